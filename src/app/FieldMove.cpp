@@ -4,7 +4,6 @@
 
 #include "app/StageField.h"
 #include "app/StageManager.h"
-#include "app/login/AccountManager.h"
 #include "core/Enums.h"
 #include "core/SceneChangeManager.h"
 #include "core/events/GameEventHandler.h"
@@ -22,6 +21,7 @@
 #include "model/field/Field.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/missions/MissionContainer.h"
+#include "platform/login/AccountManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/HistoryManager.h"

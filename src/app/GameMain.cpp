@@ -1,7 +1,6 @@
 #include "app/GameMain.h"
 
 #include "app/StartCoWorker.h"
-#include "app/login/AuthInfo.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "core/text/CodePoints.h"
@@ -26,6 +25,7 @@
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/device/ZQPlugin.h"
+#include "platform/login/AuthInfo.h"
 #include "ui/system/GUIScene.h"
 
 namespace game {

@@ -10,14 +10,6 @@ class GameMain final : public TMonoSingleton<GameMain> {
 public:
     static void describe(Class<GameMain>& c) { c.order(-30); }  // before all that lives in the game
 
-    // How troops of the field map stand and move, beside CLIENT_FIELD_SETTING.
-    enum class FormationType { BySquad, ByTier, ByCategory, ByCategoryLine, ByCategoryScale, ByTroopSkin };
-    static inline FormationType formation = FormationType::ByCategoryLine;  // of squads without a troop skin
-    static inline bool limitCategoryLine3 = true, scaleByCount = false;
-    static constexpr bool stopAtAttackLine = true;
-    static constexpr float lookTargetRatio = 0.5f;
-    static constexpr float scoutAngleStart = 45, scoutAngleEnd = 280, scoutRadius = 1.5f, scoutSpeed = 2.25f;
-
     void awake() override;
     void start() override;
     void update() override;

@@ -6,10 +6,10 @@
 //         void OnExit() override;
 //     };
 #pragma once
+#include "core/Param.h"
 #include "core/time/IntervalChecker.h"
 #include "engine/Widgets.h"
 #include "net/ePACKET_ID.h"
-#include "ui/system/Param.h"
 
 namespace game {
 

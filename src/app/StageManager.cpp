@@ -108,6 +108,9 @@ StageType GameFlow::Stage() {
 StageType GameFlow::StageBefore() {
     return StageManager::PrevStage();
 }
+StageType GameFlow::StageAhead() {
+    return StageManager::NextStage();
+}
 bool GameFlow::IsAt(StageType stage) {
     return StageManager::IsCurrentStage(stage);
 }
@@ -119,6 +122,9 @@ bool GameFlow::IsInGame() {
 }
 void GameFlow::GoTo(StageType stage) {
     StageManager::ChangeStage(stage);
+}
+void GameFlow::GoTo(StageType stage, const Param& data) {
+    StageManager::ChangeStage(stage, data);
 }
 void GameFlow::GoBack() {
     StageManager::GotoPrevStage();

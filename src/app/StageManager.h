@@ -4,10 +4,10 @@
 #pragma once
 #include <string_view>
 
+#include "core/Param.h"
 #include "core/TMonoSingleton.h"
 #include "engine/Widgets.h"
 #include "net/ePACKET_ID.h"
-#include "ui/system/Param.h"
 
 namespace game {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/StageManager.h"
-#include "app/login/NetAuthLoginJob.h"
 #include "core/QDebug.h"
 #include "core/jobs/SingleJobManager.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Device.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
+#include "platform/login/NetAuthLoginJob.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/PopupDisplay.h"

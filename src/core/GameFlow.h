@@ -3,19 +3,22 @@
 #pragma once
 
 namespace game {
+class Param;
 enum class StageType;
-}
+}  // namespace game
 
 namespace game::GameFlow {
 
 StageType Stage();  // Invalid before the first one
 StageType StageBefore();
+StageType StageAhead();  // Invalid unless this one is being left
 bool IsAt(StageType stage);
 bool HasEntered();  // that stage is ready
 bool IsInGame();    // past the title and its loading
 void GoTo(StageType stage);
-void GoBack();  // to the stage before
-void Reboot();  // to the title, whatever happens
+void GoTo(StageType stage, const Param& data);  // which that stage begins with
+void GoBack();                                  // to the stage before
+void Reboot();                                  // to the title, whatever happens
 
 bool IsInCutscene();
 void StopCutscene();

@@ -11,6 +11,7 @@ void Toast(const std::string& text);  // goes by itself; an empty one isn't show
 
 // A box, which waits until he has read it.
 void Notice(const std::string& title, const std::string& text, const std::string& button = {});
+void Notice(const std::string& title, const std::string& text, const std::string& button, std::function<void()> then);
 void NoticeAndRestart(const std::string& text);
 
 // `then` hears of any answer. It is a no, too, when he touches beside the box.
@@ -18,5 +19,8 @@ enum class Buttons { YesNo, OkCancel };
 void Ask(const std::string& title, const std::string& text, Buttons buttons, std::function<void(bool yes)> then);
 void Ask(const std::string& title, const std::string& text, const std::string& yes, const std::string& no,
          std::function<void(bool yes)> then);
+// The same, but only a button answers, and the latest such question takes the place of the one before.
+void Insist(const std::string& title, const std::string& text, const std::string& yes, const std::string& no,
+            std::function<void(bool yes)> then);
 
 }  // namespace game::PlayerMessage

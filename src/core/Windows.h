@@ -4,15 +4,13 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <typeinfo>
 #include <utility>
 
-#include "engine/ClassTable.h"
+#include "core/Param.h"
 
 namespace game {
 
 class GUIDisplayBase;
-class Param;
 
 namespace Windows {
 
@@ -26,25 +24,20 @@ inline bool IsOpen(std::string_view name) {
 }
 
 template <class D>
-const std::string& NameOf() {
-    static const std::string name = engine::plainName(typeid(D));
-    return name;
-}
-template <class D>
 D* Open(typename D::PARAM param) {
-    return dynamic_cast<D*>(Open(NameOf<D>(), Param(std::move(param))));
+    return dynamic_cast<D*>(Open(DisplayID<D>(), Param(std::move(param))));
 }
 template <class D>
 D* Open() {
-    return dynamic_cast<D*>(Open(NameOf<D>()));
+    return dynamic_cast<D*>(Open(DisplayID<D>()));
 }
 template <class D>
 D* Find() {
-    return dynamic_cast<D*>(Find(NameOf<D>()));
+    return dynamic_cast<D*>(Find(DisplayID<D>()));
 }
 template <class D>
 void Close() {
-    Close(NameOf<D>());
+    Close(DisplayID<D>());
 }
 
 // The bars of the main screen, and what floats over the world, stay hidden while anyone holds them under his key.

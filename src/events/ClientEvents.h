@@ -41,6 +41,11 @@ struct REFRESH_NETWORK_STATE {
     EnumPingState PingState = EnumPingState::Normal;
 };
 
+struct CUTSCENE_STATE_CHANGE {  // one that takes the whole view
+    static constexpr std::string_view ID = GameEvent::ID::CUTSCENE_STATE_CHANGE;
+    bool IsStarted = false;
+};
+
 struct LANGUAGE_CHANGED {
     static constexpr std::string_view ID = GameEvent::ID::LANGUAGE_CHANGED;
     std::string languageOld, languageNew;

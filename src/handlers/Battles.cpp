@@ -1,5 +1,6 @@
-#include "app/StageManager.h"
 #include "core/FieldMove.h"
+#include "core/GameFlow.h"
+#include "core/Param.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
 #include "core/events/Raise.h"
@@ -44,7 +45,7 @@ namespace game {
 // Into the battle, and back when there is none
 
 static void BackIntoGame() {
-    if (!StageManager::IsInGame()) StageManager::ChangeStage(StageType::StageTerritory);
+    if (!GameFlow::IsInGame()) GameFlow::GoTo(StageType::StageTerritory);
 }
 void OnRecvHandle::GS_BATTLE_ENTER_ACK(const proto::GS_BATTLE_ENTER_ACK*, const IPACKET_ERROR* error) {
     if (NetErrorHelper::ShowErrorMsg(error)) BackIntoGame();
@@ -60,14 +61,14 @@ void OnRecvHandle::BT_BATTLE_ENTER_NFY(const proto::BT_BATTLE_ENTER_NFY* message
     const auto init = BattleManager::GetBattleInitData(entry);
     const auto* const combat = init ? init->InitData() : nullptr;
     SceneChangeManager::PlayScreenFadeInOut(
-        {.m_MiddleCB = [entry] { StageManager::ChangeStage(StageType::StageBattle, entry); },
-         .m_ConfirmCB = [] { return StageManager::NextStage() != StageType::StageBattle; },  // there, or refused
+        {.m_MiddleCB = [entry] { GameFlow::GoTo(StageType::StageBattle, entry); },
+         .m_ConfirmCB = [] { return GameFlow::StageAhead() != StageType::StageBattle; },  // there, or refused
          .m_LoadingTextureKIND = combat ? static_cast<std::int64_t>(ObjID(combat->StoryID()).KIND()) : 0});
 }
 
 // The answer may come when he has left it himself.
 static void LeaveBattle() {
-    if (StageManager::IsCurrentStage(StageType::StageBattle)) StageManager::GotoPrevStage();
+    if (GameFlow::IsAt(StageType::StageBattle)) GameFlow::GoBack();
 }
 void OnRecvHandle::GS_BATTLE_ORDER_ACK(const proto::GS_BATTLE_ORDER_ACK*, const IPACKET_ERROR* error) {
     NetErrorHelper::ShowErrorMsg(error);
@@ -88,8 +89,7 @@ void OnRecvHandle::BT_BATTLE_SIMPLE_PROGRESS_NFY(const proto::BT_BATTLE_SIMPLE_P
 // Results
 
 static bool IsOnScreen(const proto::INFO_FIELD_BATTLE_RESULT& result) {
-    return StageManager::IsCurrentStage(StageType::StageBattle) &&
-           BattleManager::Info().FieldWorkID == ObjID(result.FieldTaskID());
+    return GameFlow::IsAt(StageType::StageBattle) && BattleManager::Info().FieldWorkID == ObjID(result.FieldTaskID());
 }
 
 static void ShowResult(const proto::INFO_FIELD_BATTLE_RESULT& result, BATTLE_FINISHI_RESULT shown) {

@@ -1,8 +1,8 @@
 // Which requests wait for their answer, and which ones a blocked account may send.
-#include "app/login/AccountManager.h"
 #include "core/Enums.h"
 #include "net/NetGame.h"
 #include "net/messages/Protocol.h"
+#include "platform/login/AccountManager.h"
 
 namespace game {
 using enum ePACKET_ID;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/login/AuthInfo.h"
 #include "core/Enums.h"
 #include "core/PlayerMessage.h"
 #include "data/local/LocalData.h"
@@ -21,6 +20,7 @@
 #include "net/request/GS_USE.h"
 #include "net/request/GS_USER.h"
 #include "net/request/GS_VIP.h"
+#include "platform/login/AuthInfo.h"
 
 namespace game {
 

@@ -1,4 +1,3 @@
-#include "app/GameMain.h"
 #include "core/jobs/Held.h"
 #include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
@@ -21,6 +20,7 @@
 #include "world/troops/FieldTroopEffectManager.h"
 #include "world/troops/LineUp.h"
 #include "world/troops/TroopBattleAgent.h"
+#include "world/troops/TroopSetting.h"
 
 namespace game {
 namespace {
@@ -243,10 +243,10 @@ TEST_F(MarchViews, StandInOtherFormationsToo) {
                             squad(EnumCategory::Soldier, 2, 900)};
     Send(GoToTarget);
     FieldTaskObj task = View()->March();
-    using enum GameMain::FormationType;
+    using enum TroopSetting::FormationType;
     const struct {
         const char* name;
-        GameMain::FormationType formation;
+        TroopSetting::FormationType formation;
         bool counts;
         int skin;
         std::vector<int> slots;
@@ -262,16 +262,16 @@ TEST_F(MarchViews, StandInOtherFormationsToo) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
-        GameMain::formation = c.formation;
-        GameMain::scaleByCount = c.counts;
+        TroopSetting::formation = c.formation;
+        TroopSetting::scaleByCount = c.counts;
         task.TroopSkinKIND = c.skin;
         std::vector<int> slots;
         for (const TroopUnit& unit : LineUp(task)) slots.push_back(unit.slot);
         EXPECT_EQ(slots, c.slots);
         EXPECT_EQ(LineUp(task).front().category, c.first);
     }
-    GameMain::formation = ByCategoryLine;
-    GameMain::scaleByCount = false;
+    TroopSetting::formation = ByCategoryLine;
+    TroopSetting::scaleByCount = false;
 }
 
 TEST_F(MarchViews, FlyWhereTheyScout) {

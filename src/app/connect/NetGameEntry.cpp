@@ -1,7 +1,5 @@
 // What lies around the login: before it the record of all servers, after it the player's data.
 #include "app/connect/NetGameConnector.h"
-#include "app/login/CorvaneLoginManager.h"
-#include "app/login/TargetServerController.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Coming.h"
@@ -28,6 +26,8 @@
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/device/Phone.h"
+#include "platform/login/CorvaneLoginManager.h"
+#include "platform/login/TargetServerController.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/servers/S3URL.h"
 #include "platform/shop/AdvertiseManager.h"

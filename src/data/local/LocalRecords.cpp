@@ -1,17 +1,9 @@
 // The parts of LocalData that are more than single values.
 #include <algorithm>
 
-#include "app/login/CorvaneLoginManager.h"
 #include "core/containers/HashMap.h"
-#include "core/text/Text.h"
-#include "core/time/RealTimer.h"
 #include "data/local/CacheValue.inl"
 #include "data/local/LocalData.h"
-#include "data/local/ShopMarks.h"
-#include "events/jobs/RewardJobs.h"
-#include "platform/sdk/QuillonPlatformAuthHelper.h"
-#include "platform/sdk/User.h"
-#include "platform/shop/PaymentManager.h"
 
 namespace game {
 
@@ -87,75 +79,8 @@ void LocalData::InitAdInfo() {
     SetAdInfo(0, 0, 0, 0, 0);
 }
 
-// Services of the platform
-
-void LocalData::RefreshServiceStatus() {
-    const std::pair<CacheValue<bool>&, std::string_view> links[] = {{UseFacebookLogin, "facebook"},
-                                                                    {UseGoogleLogin, "google"},
-                                                                    {UseAppleLogin, "sign_in_with_apple"},
-                                                                    {UseEmailLogin, "corvane"}};
-    std::vector<std::string> linked;
-    if (const auto user = Corvane::User::LocalUser()) {
-        for (const Corvane::Service& service : user->Services) {
-            if (service.Status == 1) linked.push_back(ToLower(service.ServiceType));
-        }
-    }
-    for (const auto& [isLinked, service] : links) isLinked = std::ranges::find(linked, service) != linked.end();
-    if (!CorvaneLoginManager::IsGuestUser()) {
-        for (const std::string& service : linked) QuillonPlatformAuthHelper::AddLinkFlagByString(service);
-    }
-    QuillonPlatformAuthHelper::AddLinkFlagByCorvane(1);  // a guest's login
-}
 bool LocalData::IsLinked() {
     return UseFacebookLogin || UseGoogleLogin || UseAppleLogin || UseEmailLogin;
-}
-
-// Shops
-
-void LocalData::GetKPIProductList() {
-    std::vector<ShopMarks::FlashSale> sales;
-    for (const auto& package : PaymentManager::PackageShop().GetPackageListBySubGroup(SubGroupCode::FLASH_SALE_KPI)) {
-        if (package->UserFlashSaleInfo)
-            sales.push_back({package->PackageKind, package->UserFlashSaleInfo->EndTime_UTC});
-    }
-    const std::vector<int> begun = ShopMarks::TakeNewSales(sales, DeviceNow());
-    if (begun.empty() || SubSequentJobManager::IsCurrentJob<SubSequentJob_ShopFlashSale>() ||
-        SubSequentJobManager::Waiting<SubSequentJob_ShopFlashSale>())
-        return;
-    SubSequentJobManager::Push(SubSequentJob_ShopFlashSale{.MainProductKIND = begun.front()});
-}
-void LocalData::DeleteKPIProductList() {
-    ShopMarks::ForgetSales();
-}
-
-static std::vector<int> LevelPackages() {
-    std::vector<int> kinds;
-    for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroup(GroupCode::LEVELUP_SHOP))
-        kinds.push_back(package->PackageKind);
-    return kinds;
-}
-int LocalData::GetLvShopNewmark() {
-    const std::vector<int> kinds = LevelPackages();
-    return kinds.empty() ? 0 : ShopMarks::CountNewPackages(kinds);
-}
-void LocalData::ReadLvShopNewmark() {
-    ShopMarks::ReadPackages(LevelPackages());
-}
-
-static std::vector<std::string> RunningProducts() {
-    const DateTime now = RealTimer::UtcNow();
-    std::vector<std::string> keys;
-    for (const LimitProductInfoEx& product : PaymentManager::Instance().LimitProductInfos) {
-        if (product.StartTime_UTC <= now && now <= product.EndTime_UTC)
-            keys.push_back(ShopMarks::ProductKey(product.PackageKind, product.StartTime_UTC, product.EndTime_UTC));
-    }
-    return keys;
-}
-int LocalData::GetLimitedShopNewmark() {
-    return PaymentManager::Instance().LimitProductInfos.empty() ? 0 : ShopMarks::CountNewProducts(RunningProducts());
-}
-void LocalData::ReadLimitedShopNewmark() {
-    ShopMarks::ReadProducts(RunningProducts());
 }
 
 }  // namespace game

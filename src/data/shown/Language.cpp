@@ -1,9 +1,7 @@
 #include "data/shown/Language.h"
 
-#include "app/login/CorvaneLoginManager.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
-#include "core/events/GameEventHandler.h"
 #include "core/text/Text.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/local/LocalData.h"
@@ -11,15 +9,10 @@
 #include "data/shown/Amount.h"
 #include "data/shown/CultureInfo.h"
 #include "data/shown/LocalizedText.h"
-#include "data/shown/QdtText.h"
 #include "data/tables/CLIENT_FONT_INFO.h"
 #include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "engine/Device.h"
 #include "engine/Widgets.h"
-#include "events/ClientEvents.h"
-#include "platform/shop/PaymentManager.h"
-#include "ui/controls/UIControlLocalizer.h"
-#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -62,25 +55,6 @@ std::string Language::GetLanguageFolder(eLANGUAGE_CODE code) {
     const auto name = EnumName(code);
     if (name.empty() || code == eLANGUAGE_CODE::NONE || code == eLANGUAGE_CODE::END) return {};
     return "language/" + ToLower(name) + "/";
-}
-
-bool Language::SetLanguage(eLANGUAGE_CODE code) {
-    if (code == eLANGUAGE_CODE::NONE || !COMMON_LANGUAGE_INFO::Instance().GetTABLE(code)) return false;
-    const std::string languageOld = LocalData::Language, languageNew(EnumName(code));
-    if (languageOld == languageNew) return true;
-    if (!QdtText::LoadAllMixed(code)) return false;
-
-    LocalData::Language = languageNew;
-    CorvaneLoginManager::SetGameLanguage(code);
-    LoadLanguageFont();
-    LoadLanguageCulture();
-    UIControlLocalizer::OnChangeLocalizing();
-    GameEventHandler::Instance().InvokeDispatchedEvent(LANGUAGE_CHANGED{languageOld, languageNew});
-    if (GUIScene* const scene = GUIScene::Instance()) {
-        if (scene->GetDisplay("GUI_ShopWindow")) PaymentManager::BackgroundUpdateShop();  // for its texts
-        scene->RefreshAll();
-    }
-    return true;
 }
 
 void Language::LoadLanguage() {

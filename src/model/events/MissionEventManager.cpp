@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numeric>
 
-#include "core/Windows.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/BuffText.h"
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
@@ -24,10 +23,6 @@
 #include "model/player/Requirements.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
-#include "ui/events/GUI_EventWindow.h"
-#include "ui/missions/MissionWays.h"
-#include "ui/system/HistoryManager.h"
-#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -238,33 +233,6 @@ TimeSpan MissionEventManager::CalcRemainedTime(const ScheduleObj* schedule) {
 void MissionEventManager::MoveMissionTarget(const ScheduleObj* schedule) {
     const IQDTEventData* const row = schedule ? RowOf(*schedule) : nullptr;
     if (row) MoveToTarget(row->GetMoveTarget(), schedule->MyObjID);
-}
-static std::string_view SoundOf(EnumMissionCategory condition) {
-    switch (condition) {
-        case EnumMissionCategory::HeroUpgrade:
-            return "sfx_ui_button_hero";
-        case EnumMissionCategory::KillMonster:
-        case EnumMissionCategory::KillUser:
-        case EnumMissionCategory::KillEmpire:
-            return "sfx_ui_button_change";
-        case EnumMissionCategory::ProductPurchase:
-            return "sfx_ui_button_store";
-        default:
-            return {};
-    }
-}
-void MissionEventManager::MoveToTarget(const ObjID& condition, const ObjID& event) {
-    if (condition.IsEmpty()) return;
-    Util::GotoCompleteCondition(condition, false);
-    const auto kind = condition.Category<EnumMissionCategory>();
-    if (const std::string_view sound = SoundOf(kind); !sound.empty()) SoundManager::Play_SFX(sound);
-    if (!Windows::IsOpen("GUI_EventWindow")) return;
-    const bool staysAway = kind == EnumMissionCategory::BuildingUpgrade || kind == EnumMissionCategory::KillMonster ||
-                           kind == EnumMissionCategory::GoToField;
-    if (!staysAway) {
-        HistoryManager::Instance().Push_History<GUI_EventWindow>(GUI_EventWindow::PARAM{.eventID = event});
-    }
-    Windows::Close("GUI_EventWindow");
 }
 
 // What he has done

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/FieldMove.h"
+#include "core/PlayerMessage.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -21,7 +22,6 @@
 #include "model/missions/MissionContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "requests/Guild.h"
-#include "ui/messages/MessageBox.h"
 
 namespace game::GuildManager {
 
@@ -116,16 +116,11 @@ void TryShowMoveToGuildAreaPopup_Old() {
     AskToMoveBase([cell = FieldCell{headquarters->PosX, headquarters->PosY}] { Util::ShowOnField({.cell = cell}); });
 }
 void AskToMoveBase(std::function<void()> go) {
-    MessageBox::Show({.guiID = std::string(MessageBox::GUIID_2BUTTON),
-                      .messageID = std::string(MessageBoxDefine::MSGID_CALLBACKONLY),
-                      .style = MessageBox::OkCancel,
-                      .title = Util::Text("COMMANDER_POPNAME_01"),
-                      .message = Util::Text("GUILD_UI_POPUP_MOVE_BASE_DESC"),
-                      .buttonTitles = {Util::Text("COMMON_UI_BUTTON_OK"), Util::Text("COMMON_UI_BUTTON_CANCEL")},
-                      .allowEasyToClose = false},
-                     [go = std::move(go)](const MessageBox::Feedback& answer) {
-                         if (answer.Yes() && MyGuild::Exists()) go();
-                     });
+    PlayerMessage::Insist(Util::Text("COMMANDER_POPNAME_01"), Util::Text("GUILD_UI_POPUP_MOVE_BASE_DESC"),
+                          Util::Text("COMMON_UI_BUTTON_OK"), Util::Text("COMMON_UI_BUTTON_CANCEL"),
+                          [go = std::move(go)](bool yes) {
+                              if (yes && MyGuild::Exists()) go();
+                          });
 }
 
 }  // namespace game::GuildManager

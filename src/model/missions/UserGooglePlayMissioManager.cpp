@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/login/AuthInfo.h"
 #include "core/Enums.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "data/tables/CLIENT_GOOGLEPLAY_MISSION.h"
+#include "platform/login/AuthInfo.h"
 #include "platform/sdk/PlayGame.h"
 
 namespace game {

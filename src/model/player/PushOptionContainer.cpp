@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/login/CorvaneLoginManager.h"
 #include "core/PlayerMessage.h"
 #include "core/time/Time.h"
 #include "data/shown/LocalizedText.h"
@@ -10,6 +9,7 @@
 #include "data/tables/COMMON_NOTIFICATION_INFO.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_ENVIRONMENT.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "requests/Player.h"
 
 namespace game {

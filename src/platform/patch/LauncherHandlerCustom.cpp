@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Enums.h"
+#include "core/PlayerMessage.h"
 #include "core/text/Number.h"
 #include "data/settings/NBuildSettings.h"
 #include "data/shown/LocalizedText.h"
@@ -12,7 +13,6 @@
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/servers/S3URL.h"
 #include "platform/servers/VersionCheckInfo.h"
-#include "ui/messages/MessageBox.h"
 
 namespace game::QPatch {
 
@@ -46,19 +46,13 @@ void LauncherHandlerCustom::CheckDownloadStart() {
 void LauncherHandlerCustom::Show(const char* title, const std::string& message, const char* button,
                                  std::function<void()> accept) {
     m_bShowMsgBox = true;
-    MessageBox::Show({.guiID = std::string(MessageBox::GUIID_2BUTTON),
-                      .messageID = std::string(MessageBoxDefine::MSGID_CALLBACKONLY),
-                      .style = MessageBox::OkCancel,
-                      .title = Util::Text(title),
-                      .message = message,
-                      .buttonTitles = {Util::Text(button), Util::Text("UI_COMMON_CONFIRM_CLOSE")},
-                      .allowEasyToClose = false},
-                     [self = engine::Ref<LauncherHandlerCustom>(*this), accept](const MessageBox::Feedback& answer) {
-                         if (!answer.Yes()) return engine::quitApplication();
-                         if (!self) return;
-                         self->m_bShowMsgBox = false;
-                         accept();
-                     });
+    PlayerMessage::Insist(Util::Text(title), message, Util::Text(button), Util::Text("UI_COMMON_CONFIRM_CLOSE"),
+                          [self = engine::Ref<LauncherHandlerCustom>(*this), accept](bool yes) {
+                              if (!yes) return engine::quitApplication();
+                              if (!self) return;
+                              self->m_bShowMsgBox = false;
+                              accept();
+                          });
 }
 void LauncherHandlerCustom::Show_PatchStart() {
     Show("UI_COMMON_NOTICE", Util::TextFormat("ERROR_SYSTEM_EXTRA_DOWNLOAD_NETWORK", f_PatchData_Size),

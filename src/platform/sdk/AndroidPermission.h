@@ -1,5 +1,5 @@
 // What the phone lets the game do: asks for it by its name there, "CAMERA". The commands in
-// app/login/PermissionCommands.h also explain it to the player.
+// platform/login/PermissionCommands.h also explain it to the player.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/login/CorvaneLoginManager.h"
 #include "core/PlayerMessage.h"
 #include "core/events/GameEventHandler.h"
 #include "core/text/Format.h"
@@ -13,6 +12,7 @@
 #include "events/jobs/RewardJobs.h"
 #include "events/jobs/SubSequentJobManager.h"
 #include "model/User.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/sdk/Common.h"
 #include "platform/sdk/ZQCorvaneSettings.h"

@@ -2,11 +2,11 @@
 #include <algorithm>
 
 #include "app/StartCoWorker.h"
-#include "app/login/TargetServerController.h"
 #include "core/events/GameEventHandler.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "engine/Timer.h"
+#include "platform/login/TargetServerController.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/WasCall.h"
 #include "platform/web/CustomPortraitManager.h"

@@ -21,8 +21,6 @@
 #include <array>
 #include <memory>
 
-#include "app/login/CorvaneLoginManager.h"
-#include "app/login/PermissionCommands.h"
 #include "core/BlockScreen.h"
 #include "core/system/File.h"
 #include "core/text/Base64.h"
@@ -31,6 +29,8 @@
 #include "engine/Widgets.h"
 #include "model/User.h"
 #include "platform/device/ZQPlugin.h"
+#include "platform/login/CorvaneLoginManager.h"
+#include "platform/login/PermissionCommands.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/WasCall.h"
 #include "platform/shop/records/Portraits.h"

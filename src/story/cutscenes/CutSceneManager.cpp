@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/StageManager.h"
 #include "core/GameFlow.h"
+#include "core/Param.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
 #include "core/events/GameEventHandler.h"
@@ -164,10 +164,10 @@ bool CutSceneManager::PlayCutScene(Cutscene* cutscene, bool fadeEnd) {
 void CutSceneManager::Request_Play_LargeScale_CutScene(std::string_view file, bool showLoading, bool gotoPrevStage,
                                                        Callable<void()> onExit) {
     if (showLoading) SceneChangeManager::PlayScreenChange(SceneChangeManager::ChangeMode::Loding);
-    StageManager::ChangeStage(StageType::StageCutScene, std::string(file));
+    GameFlow::GoTo(StageType::StageCutScene, std::string(file));
     Instance().Replace(nullptr, file, {.onExit = [onExit, gotoPrevStage] {
                            onExit();
-                           if (gotoPrevStage) StageManager::GotoPrevStage();
+                           if (gotoPrevStage) GameFlow::GoBack();
                        }});
 }
 

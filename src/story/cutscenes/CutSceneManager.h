@@ -18,11 +18,6 @@ class Cutscene;
 
 namespace game {
 
-struct CUTSCENE_STATE_CHANGE {  // one that takes the whole view
-    static constexpr std::string_view ID = GameEvent::ID::CUTSCENE_STATE_CHANGE;
-    bool IsStarted = false;
-};
-
 struct CutsceneCalls {
     engine::Callable<void()> onBegin = {};  // it is there, and about to play
     engine::Callable<void()> onExit = {};

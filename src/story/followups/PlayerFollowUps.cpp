@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "app/login/AccountManager.h"
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/time/RealTimer.h"
@@ -31,6 +30,7 @@
 #include "model/player/UserBaseData.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/NetGame.h"
+#include "platform/login/AccountManager.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "story/followups/FollowUps.h"
 #include "ui/items/GUI_RewardItemDirector.h"

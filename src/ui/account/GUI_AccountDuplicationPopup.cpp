@@ -1,10 +1,10 @@
 #include "ui/account/GUI_AccountDuplicationPopup.h"
 
-#include "app/login/CorvaneLoginManager.h"
 #include "core/QDebug.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "engine/Named.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/User.h"
 #include "ui/controls/Controls.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
@@ -142,10 +142,10 @@ bool GUI_ReplayResult::OnKeyDown(Key key) {
     return true;
 }
 void GUI_ReplayResult::OnClosed(bool forced) {
-    const bool isLeaving = StageManager::NextStage() != StageType::Invalid;  // the battle, whatever he does here
-    if (forced || isLeaving || !StageManager::IsCurrentStage(StageType::StageBattle)) return;
+    const bool isLeaving = GameFlow::StageAhead() != StageType::Invalid;  // the battle, whatever he does here
+    if (forced || isLeaving || !GameFlow::IsAt(StageType::StageBattle)) return;
     BattleEnd::PushHistoryData_Replay();
-    StageManager::GotoPrevStage();
+    GameFlow::GoBack();
 }
 
 static const Named<GUI_ReplayResult> s_named;

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/login/CorvaneLoginManager.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/text/Url.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_VVIP_POPUP_INFO.h"
 #include "engine/Named.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "platform/web/HttpImageDownloadManager.h"
 #include "ui/controls/Controls.h"
 

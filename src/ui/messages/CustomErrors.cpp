@@ -2,10 +2,6 @@
 #include <algorithm>
 
 #include "app/connect/NetGameConnector.h"
-#include "app/login/AccountJobs.h"
-#include "app/login/AccountManager.h"
-#include "app/login/CorvaneLoginManager.h"
-#include "app/login/LoginCommands.h"
 #include "core/EnumNames.h"
 #include "core/GameFlow.h"
 #include "core/content/Defines.h"
@@ -21,6 +17,10 @@
 #include "net/NetErrorHelper.h"
 #include "net/RuntimeData.h"
 #include "platform/device/Phone.h"
+#include "platform/login/AccountJobs.h"
+#include "platform/login/AccountManager.h"
+#include "platform/login/CorvaneLoginManager.h"
+#include "platform/login/LoginCommands.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"

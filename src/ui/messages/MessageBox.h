@@ -13,8 +13,8 @@
 
 #include "core/EnumsFwd.h"
 #include "core/ObjID.h"
+#include "core/Param.h"
 #include "engine/Callable.h"
-#include "ui/system/Param.h"
 
 namespace game {
 

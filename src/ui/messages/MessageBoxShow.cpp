@@ -1,10 +1,10 @@
 // The ready-made messages of MessageBox.h.
 #include <algorithm>
 
-#include "app/login/CorvaneLoginManager.h"
 #include "core/PlayerMessage.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "ui/controls/ResourceLack.h"
 #include "ui/messages/GUI_CheckMsgbox.h"
 #include "ui/messages/GUI_ListMsgPopup.h"
@@ -99,6 +99,10 @@ int MessageBox::Show(const std::string& title, const std::string& message, Callb
 void PlayerMessage::Notice(const std::string& title, const std::string& text, const std::string& button) {
     button.empty() ? MessageBox::Show(title, text) : MessageBox::Show(title, text, {}, {button});
 }
+void PlayerMessage::Notice(const std::string& title, const std::string& text, const std::string& button,
+                           std::function<void()> then) {
+    MessageBox::Show(title, text, [then = std::move(then)](const Feedback&) { then(); }, {button});
+}
 void PlayerMessage::NoticeAndRestart(const std::string& text) {
     MessageBox::ShowRestartNotify(text);
 }
@@ -113,6 +117,17 @@ void PlayerMessage::Ask(const std::string& title, const std::string& text, Butto
 void PlayerMessage::Ask(const std::string& title, const std::string& text, const std::string& yes,
                         const std::string& no, std::function<void(bool yes)> then) {
     MessageBox::Show(title, text, TellsYes(std::move(then)), {yes, no});
+}
+void PlayerMessage::Insist(const std::string& title, const std::string& text, const std::string& yes,
+                           const std::string& no, std::function<void(bool yes)> then) {
+    MessageBox::Show({.guiID = std::string(MessageBox::GUIID_2BUTTON),
+                      .messageID = std::string(MSGID_CALLBACKONLY),
+                      .style = eStyle::OkCancel,
+                      .title = title,
+                      .message = text,
+                      .buttonTitles = {yes, no},
+                      .allowEasyToClose = false},
+                     TellsYes(std::move(then)));
 }
 
 // Of the system

@@ -1,7 +1,7 @@
 #include "ui/settings/GUI_OpinionPopup.h"
 
-#include "app/login/CorvaneLoginManager.h"
 #include "engine/Named.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "ui/settings/GUI_OpinionSendPopup.h"
 #include "ui/system/GUIScene.h"
 

@@ -1,8 +1,5 @@
 #include "ui/settings/GUI_PreferencesWindow.h"
 
-#include "app/login/AccountCommands.h"
-#include "app/login/AuthInfo.h"
-#include "app/login/CorvaneLoginManager.h"
 #include "core/text/Format.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Language.h"
@@ -11,6 +8,9 @@
 #include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "engine/Device.h"
 #include "engine/Named.h"
+#include "platform/login/AccountCommands.h"
+#include "platform/login/AuthInfo.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "platform/sdk/Common.h"
 #include "ui/chat/GUI_UnblockPopup.h"
 #include "ui/guides/GUI_GuidebookWindow.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/login/AuthInfo.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/mail/MailContainer.h"
 #include "net/proto/GS_MAIL.h"
+#include "platform/login/AuthInfo.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Mail.h"
 #include "ui/items/ListedContent.h"

@@ -6,9 +6,9 @@
 //     OnClosed; it stays alive for its closed lifetime
 // A display that fails in one of its hooks is logged and closed; the others go on.
 #pragma once
+#include "core/Param.h"
 #include "engine/Widgets.h"
 #include "ui/system/GUIDisplaySetting.h"
-#include "ui/system/Param.h"
 
 namespace game {
 

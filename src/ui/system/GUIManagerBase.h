@@ -5,8 +5,8 @@
 #include <map>
 #include <vector>
 
+#include "core/Param.h"
 #include "engine/Widgets.h"
-#include "ui/system/Param.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "core/Param.h"
 #include "core/TMonoSingleton.h"
-#include "ui/system/Param.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "ui/title/GUI_TitleAnotherAccount.h"
 
-#include "app/login/CorvaneLoginManager.h"
-#include "app/login/LoginCommands.h"
 #include "engine/Named.h"
+#include "platform/login/CorvaneLoginManager.h"
+#include "platform/login/LoginCommands.h"
 
 namespace game {
 

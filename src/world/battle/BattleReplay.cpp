@@ -1,8 +1,9 @@
 #include "world/battle/BattleReplay.h"
 
 #include "app/GameMain.h"
-#include "app/StageManager.h"
 #include "core/BlockScreen.h"
+#include "core/GameFlow.h"
+#include "core/Param.h"
 #include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "core/system/Gzip.h"
@@ -67,7 +68,7 @@ void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes t
         QDebug::LogError("qdtData is null");
         return Refuse(proto::Error::E_BATTLE_CANT_FIND_REPLAY_QDT);
     }
-    StageManager::ChangeStage(StageType::StageBattle, entry);
+    GameFlow::GoTo(StageType::StageBattle, entry);
 }
 
 // Downloads

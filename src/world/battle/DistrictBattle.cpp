@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/StageManager.h"
+#include "core/GameFlow.h"
+#include "core/Param.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
 #include "core/time/GameTimer.h"
@@ -162,9 +163,8 @@ void DistrictBattle::Start(std::int32_t district, const Squads& squads) {
     BattleEntry entry{.PlayerDBID = User::UserID()};
     entry.EnterData = Nested<proto::BT_BATTLE_ENTER_DATA>(CreateData(district, squads));
     if (!entry.EnterData) return QDebug::LogError("CreateDistrictBattleData is Failed");
-    SceneChangeManager::PlayScreenFadeInOut(
-        {.m_MiddleCB = [entry] { StageManager::ChangeStage(StageType::StageBattle, entry); },
-         .m_ConfirmCB = [] { return StageManager::IsCurrentStage(StageType::StageBattle); }});
+    SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = [entry] { GameFlow::GoTo(StageType::StageBattle, entry); },
+                                             .m_ConfirmCB = [] { return GameFlow::IsAt(StageType::StageBattle); }});
 }
 
 static std::int64_t Tutorial() {  // 0: none

@@ -27,7 +27,6 @@
 #include "net/RuntimeData.h"
 #include "requests/Battles.h"
 #include "requests/Items.h"
-#include "story/cutscenes/CutSceneManager.h"
 #include "ui/events/GUI_WriteinfoPopup.h"
 #include "ui/modes/GUI_NoticeGuid.h"
 #include "ui/modes/GUI_Sniper.h"

@@ -5,9 +5,9 @@
 #include "engine/Bound.h"
 #include "engine/Collider.h"
 #include "engine/Named.h"
+#include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/missions/TutorialContainer.h"
-#include "story/cutscenes/CutSceneManager.h"
 #include "world/WorldPlates.h"
 #include "world/modes/MachineGunViewManager.h"
 

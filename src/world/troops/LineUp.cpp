@@ -4,17 +4,17 @@
 #include <string>
 #include <string_view>
 
-#include "app/GameMain.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "world/graphics/GraphicSetting.h"
+#include "world/troops/TroopSetting.h"
 
 namespace game {
 using enum EnumCategory;
-using enum GameMain::FormationType;
+using enum TroopSetting::FormationType;
 using Const = COMMON_CONST_INFO;
 
 // Who is there
@@ -74,8 +74,8 @@ static Army ArmyOf(const FieldTaskObj& march, const std::vector<FieldBattleSquad
 namespace {
 struct Quota {  // of a category
     int least = 0, most = 0;
-    int each = 1;                          // so many soldiers are one unit
-    bool counts = GameMain::scaleByCount;  // else each kind is one unit
+    int each = 1;                              // so many soldiers are one unit
+    bool counts = TroopSetting::scaleByCount;  // else each kind is one unit
 };
 }  // namespace
 
@@ -95,7 +95,7 @@ static int FitRow(int each, const Army& army, int width) {
     const int row = std::max(Times(Const::FIELD_USER_TROOP_SOLDIER_PER_UNIT, machines), 1) * width;
     return Times(each, std::max(static_cast<float>(most) / static_cast<float>(row), 1.0f));
 }
-static Quota QuotaOf(EnumCategory category, GameMain::FormationType formation, const FieldTaskObj& march,
+static Quota QuotaOf(EnumCategory category, TroopSetting::FormationType formation, const FieldTaskObj& march,
                      const Army& army) {
     const bool withMembers = ShowsMembers(march), isRally = march.IsRallyType();
     const float members = withMembers ? Const::FIELD_GROUP_MINMAX_MULTIPLY : 1;
@@ -112,7 +112,7 @@ static Quota QuotaOf(EnumCategory category, GameMain::FormationType formation, c
     if (!quota.counts) quota.most = TroopUnit::kRows * TroopUnit::kColumns;
     if (formation == ByCategory) quota.most = std::min(quota.most, isRally ? 14 : 7);
     if (formation == ByCategoryLine) {
-        const int rows = isRally && !GameMain::limitCategoryLine3 ? TroopUnit::kRows / categories : 1;
+        const int rows = isRally && !TroopSetting::limitCategoryLine3 ? TroopUnit::kRows / categories : 1;
         quota.most = rows * (isRally ? 7 : 5);
     }
     return quota;
@@ -162,7 +162,7 @@ std::vector<TroopUnit> LineUp(const FieldTaskObj& march) {
     if (squads.empty()) {
         return {{FieldTask, static_cast<std::int64_t>(march.FieldTaskKind()), TroopUnit::kCenter, skin}};
     }
-    const auto formation = hasSkin ? ByTroopSkin : march.IsUseTroopSkin() ? ByTier : GameMain::formation;
+    const auto formation = hasSkin ? ByTroopSkin : march.IsUseTroopSkin() ? ByTier : TroopSetting::formation;
     if (formation == ByTroopSkin) return {{squads.front().category, squads.front().kind, TroopUnit::kCenter, skin}};
 
     std::vector<TroopUnit> units;

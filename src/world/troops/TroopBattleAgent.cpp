@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameMain.h"
 #include "core/math/Random.h"
 #include "core/math/UMath3d.h"
 #include "data/loading/QdtManager.h"
@@ -16,6 +15,7 @@
 #include "world/field/WOViewField.h"
 #include "world/troops/FieldTroopEffectManager.h"
 #include "world/troops/FieldUnits.h"
+#include "world/troops/TroopSetting.h"
 
 namespace game {
 using Setting = CLIENT_FIELD_SETTING;
@@ -181,8 +181,8 @@ Routine TroopBattleAgent::FollowScout() {
         co_await nextFrame();
         const Vec3 way = m_troop->ScoutPlace() - object().localPosition;
         if (length(way) < 0.0001f) continue;
-        const float part = clamp01(GameMain::scoutSpeed * Delta());
-        m_velocity = Blend(m_velocity, way * GameMain::scoutSpeed, part);
+        const float part = clamp01(TroopSetting::scoutSpeed * Delta());
+        m_velocity = Blend(m_velocity, way * TroopSetting::scoutSpeed, part);
         Face(Blend(object().forward(), way, part));
         object().localPosition += m_velocity * Delta();
     }

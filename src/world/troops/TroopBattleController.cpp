@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameMain.h"
 #include "core/math/Random.h"
 #include "core/time/GameTimer.h"
 #include "data/assets/MakeModel.h"
@@ -23,6 +22,7 @@
 #include "world/field/WOViewField.h"
 #include "world/sound/SoundManager.h"
 #include "world/troops/TroopBattleAgent.h"
+#include "world/troops/TroopSetting.h"
 
 namespace game {
 using Setting = CLIENT_FIELD_SETTING;
@@ -145,9 +145,9 @@ void TroopBattleController::SetTarget() {
 float TroopBattleController::ArriveOffset() const {
     const EnumFieldTaskKind kind = m_march->FieldTaskKind();
     if (m_isReverse || kind == EnumFieldTaskKind::SquadSupport) return 0;
-    if (kind == EnumFieldTaskKind::Scout || kind == EnumFieldTaskKind::Transport) return GameMain::scoutRadius;
+    if (kind == EnumFieldTaskKind::Scout || kind == EnumFieldTaskKind::Transport) return TroopSetting::scoutRadius;
     const bool attacks = m_march->IsGotoWhere() || m_march->IsBattleState();
-    return GameMain::stopAtAttackLine && attacks ? Setting::TROOP_ATTACK_LINE_GAP : 0;
+    return TroopSetting::stopAtAttackLine && attacks ? Setting::TROOP_ATTACK_LINE_GAP : 0;
 }
 
 static Vec3 RightOf(Vec3 direction) {
@@ -170,12 +170,12 @@ PathPoint TroopBattleController::AttackPlace(int row, int column, float advance)
     const Vec3 place =
         m_attack.position + m_attack.direction * (advance - behind) + RightOf(m_attack.direction) * aside;
     const Vec3 toTarget = normalize(m_attack.position - place);
-    const Quat look = slerp(lookRotation(m_attack.direction), lookRotation(toTarget), GameMain::lookTargetRatio);
+    const Quat look = slerp(lookRotation(m_attack.direction), lookRotation(toTarget), TroopSetting::lookTargetRatio);
     return {place, rotate(look, {0, 0, 1})};
 }
 Vec3 TroopBattleController::ScoutPlace() const {
-    const Vec3 way = normalize(m_attack.position - m_targetCenter) * GameMain::scoutRadius;
-    const float angle = lerp(GameMain::scoutAngleStart, GameMain::scoutAngleEnd, m_progress);
+    const Vec3 way = normalize(m_attack.position - m_targetCenter) * TroopSetting::scoutRadius;
+    const float angle = lerp(TroopSetting::scoutAngleStart, TroopSetting::scoutAngleEnd, m_progress);
     return m_targetCenter + rotate(angleAxis(angle, {0, 1, 0}), way);
 }
 

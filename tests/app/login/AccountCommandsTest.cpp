@@ -1,13 +1,13 @@
 #include <mutex>
 
 #include "WebServer.h"
-#include "app/login/AccountCommands.h"
-#include "app/login/CorvaneLoginManager.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/settings/NBuildSettings.h"
 #include "engine/Plugin.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_ACCOUNT.h"
+#include "platform/login/AccountCommands.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "platform/sdk/CorvaneReferralManager.h"
 #include "platform/sdk/CorvaneTrackerEtcHelper.h"
 #include "ui/GameFixture.h"

@@ -1,5 +1,4 @@
 #include "app/StageManager.h"
-#include "app/login/AccountManager.h"
 #include "core/Enums.h"
 #include "core/time/RealTimer.h"
 #include "core/time/TimeoutTimer.h"
@@ -9,6 +8,7 @@
 #include "net/answer/GS_USER.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/GS_USER.h"
+#include "platform/login/AccountManager.h"
 #include "ui/MessageFixture.h"
 
 namespace game {

@@ -1,4 +1,3 @@
-#include "app/login/AccountJobs.h"
 #include "core/text/Text.h"
 #include "engine/Plugin.h"
 #include "model/User.h"
@@ -6,6 +5,7 @@
 #include "net/answer/INFO_USER.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/INFO_USER.h"
+#include "platform/login/AccountJobs.h"
 #include "platform/login/LoginFixture.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
 

@@ -1,9 +1,9 @@
 #include "PhonePlugins.h"
-#include "app/login/CorvaneLoginManager.h"
-#include "app/login/PermissionCommands.h"
 #include "data/LocalStore.h"
 #include "engine/Application.h"
 #include "engine/Device.h"
+#include "platform/login/CorvaneLoginManager.h"
+#include "platform/login/PermissionCommands.h"
 #include "ui/MessageFixture.h"
 
 namespace game {

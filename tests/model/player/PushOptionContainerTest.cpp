@@ -1,4 +1,3 @@
-#include "app/login/CorvaneLoginManager.h"
 #include "data/tables/COMMON_NOTIFICATION_INFO.h"
 #include "model/player/PushOptionContainer.h"
 #include "net/SessionFixture.h"
@@ -6,6 +5,7 @@
 #include "net/proto/GS_LOGIN.h"
 #include "net/proto/GS_USER.h"
 #include "net/proto/INFO_ENVIRONMENT.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "requests/Session.h"
 #include "tools/TableWriter.h"
 #include "ui/messages/MessageBox.h"

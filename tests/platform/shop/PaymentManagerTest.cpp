@@ -1,5 +1,4 @@
 #include "ShopSite.h"
-#include "app/login/TargetServerController.h"
 #include "core/events/GameEventHandler.h"
 #include "data/LocalStore.h"
 #include "data/TextFiles.h"
@@ -7,6 +6,7 @@
 #include "engine/HttpServer.h"
 #include "engine/Preferences.h"
 #include "engine/Test.h"
+#include "platform/login/TargetServerController.h"
 #include "platform/servers/S3URL.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopBlock.h"

@@ -1,6 +1,6 @@
-#include "app/login/CorvaneLoginManager.h"
 #include "data/local/LocalData.h"
 #include "engine/Plugin.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "ui/GameFixture.h"
 #include "ui/account/GUI_AccountDuplicationPopup.h"
 #include "ui/account/GUI_AccountManagementPopup.h"

@@ -1,4 +1,4 @@
-#include "app/login/TargetServerController.h"
+#include "platform/login/TargetServerController.h"
 
 #include <algorithm>
 

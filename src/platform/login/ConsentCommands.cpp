@@ -1,11 +1,11 @@
-#include "app/login/ConsentCommands.h"
+#include "platform/login/ConsentCommands.h"
 
 #include <algorithm>
 #include <utility>
 
 #include "app/StartCoWorker.h"
-#include "app/login/CorvaneLoginManager.h"
 #include "data/local/LocalData.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/Common.h"
 #include "platform/sdk/Message.h"

@@ -1,11 +1,9 @@
-#include "app/login/LoginCommands.h"
+#include "platform/login/LoginCommands.h"
 
 #include "app/StartCoWorker.h"
-#include "app/login/AccountCommands.h"
-#include "app/login/AuthInfo.h"
-#include "app/login/ConsentCommands.h"
-#include "app/login/CorvaneLoginManager.h"
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
+#include "core/Windows.h"
 #include "data/local/LocalData.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/shown/LocalizedText.h"
@@ -14,13 +12,14 @@
 #include "net/RuntimeData.h"
 #include "platform/device/Phone.h"
 #include "platform/device/Push.h"
+#include "platform/login/AccountCommands.h"
+#include "platform/login/AuthInfo.h"
+#include "platform/login/ConsentCommands.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/sdk/User.h"
 #include "platform/shop/AdvertiseManager.h"
-#include "ui/messages/MessageBox.h"
-#include "ui/system/GUIScene.h"
-#include "ui/title/GUI_TitleAnotherAccount.h"
 
 namespace game {
 using Corvane::Auth;
@@ -43,8 +42,8 @@ static void ShowLoginError(const Corvane::Result& result) {
                                  Json::Object{{"errorCode", result.ErrorCode.value_or(0)}});
 }
 static void ShowWithdrawing() {
-    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("CONNECT_WITHDRAW_INQUIRY"),
-                     [](const MessageBox::Feedback&) { Util::AppQuit(); }, {Util::Text("UI_COMMON_CONFIRM_CLOSE")});
+    PlayerMessage::Notice(Util::Text("UI_COMMON_NOTICE"), Util::Text("CONNECT_WITHDRAW_INQUIRY"),
+                          Util::Text("UI_COMMON_CONFIRM_CLOSE"), &Util::AppQuit);
 }
 
 // After every login the platform learns where to send its messages, and players of Google may enter its game service.
@@ -114,12 +113,12 @@ void Corvane_LoginByUI::Execute() {
 }
 static void OnLoginCancelled() {
     if (CorvaneLoginManager::GetExistUser()) return CorvaneLoginManager::Execute<Corvane_LoginByUI>();
-    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_CONNECT_LOGIN_CANCEL"),
-                     [](const MessageBox::Feedback& answer) {
-                         if (answer.Yes()) return CorvaneLoginManager::Execute<Corvane_Login>(Auth::GUEST);
-                         Open<GUI_TitleAnotherAccount>();
-                     },
-                     {Util::Text("COMMON_CONNECT_LOGIN_JOIN_GUEST"), Util::Text("COMMON_CONNECT_LOGIN_RETURN_LOGIN")});
+    PlayerMessage::Ask(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_CONNECT_LOGIN_CANCEL"),
+                       Util::Text("COMMON_CONNECT_LOGIN_JOIN_GUEST"), Util::Text("COMMON_CONNECT_LOGIN_RETURN_LOGIN"),
+                       [](bool asGuest) {
+                           if (asGuest) return CorvaneLoginManager::Execute<Corvane_Login>(Auth::GUEST);
+                           Windows::Open("GUI_TitleAnotherAccount");
+                       });
 }
 void Corvane_LoginByUI::OnResult(const Corvane::Result& result) {
     CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
@@ -205,11 +204,8 @@ void Corvane_CheckExistUserWithVXID::OnResult(const Corvane::Result& result, con
 }
 
 void Util::ShowCorvaneError(const std::string& msg, int nLocation) {
-    MessageBox::Show(Text("ERROR_SYSTEM_COMMON"), msg + "(" + std::to_string(nLocation) + ")",
-                     [](const MessageBox::Feedback& answer) {
-                         if (answer.Yes()) AppQuit();
-                     },
-                     {Text("UI_COMMON_CONFIRM_CLOSE")});
+    PlayerMessage::Notice(Text("ERROR_SYSTEM_COMMON"), msg + "(" + std::to_string(nLocation) + ")",
+                          Text("UI_COMMON_CONFIRM_CLOSE"), &AppQuit);
 }
 
 }  // namespace game

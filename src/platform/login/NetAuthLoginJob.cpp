@@ -1,8 +1,9 @@
-#include "app/login/NetAuthLoginJob.h"
+#include "platform/login/NetAuthLoginJob.h"
 
-#include "app/StageManager.h"
 #include "core/BlockScreen.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
+#include "core/Windows.h"
 #include "core/jobs/SingleJobManager.h"
 #include "core/text/Json.h"
 #include "data/local/LocalData.h"
@@ -18,7 +19,6 @@
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/shop/PaymentManager.h"
-#include "ui/system/GUIScene.h"
 
 namespace game {
 
@@ -93,10 +93,6 @@ static bool IsWorthAnotherTry(proto::Error result) {
     return result != proto::Error::E_SUCCCEED && !NetErrorHelper::IsCustomErrorMsg(result) &&
            NetErrorHelper::GetErrorCodeLevel(result) <= NetErrorHelper::ErrorCodeLevel::Warning;
 }
-static bool IsTitleOpen() {
-    const GUIScene* const scene = GUIScene::Instance();
-    return scene && scene->IsDisplayOpened("GUI_TitleScreen");
-}
 
 engine::Routine NetAuthLoginJob::OnExecute(Ptr<JobParams> param) {
     const auto& params = static_cast<const NetAuthLoginParams&>(*param);
@@ -104,7 +100,7 @@ engine::Routine NetAuthLoginJob::OnExecute(Ptr<JobParams> param) {
     proto::Error result{};
     Json data;
     for (int tries = 1; tries <= params.LimitedCountOfConnect; ++tries) {
-        if (StageManager::IsInGame() && !IsTitleOpen()) Util::ShowNetworkScreen();
+        if (GameFlow::IsInGame() && !Windows::IsOpen("GUI_TitleScreen")) Util::ShowNetworkScreen();
         auto request = engine::WebRequest::post(params.AuthAddress, body, "application/json");
         request.timeout = DEFAULT_TIMEOUT * tries * tries;
         request.maxSize = kMaxAnswer;
@@ -114,7 +110,7 @@ engine::Routine NetAuthLoginJob::OnExecute(Ptr<JobParams> param) {
         co_await engine::realSeconds(0.5);
     }
     if (result == proto::Error::E_SUCCCEED && std::exchange(RuntimeData::ServerMaintenance, false)) {
-        StageManager::RebootSystem();
+        GameFlow::Reboot();
     } else {
         params.FnCompleted(result, data);
     }

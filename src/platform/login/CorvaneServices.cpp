@@ -2,9 +2,6 @@
 // service, and how good a customer the player is.
 #include <algorithm>
 
-#include "app/login/AccountRecords.h"
-#include "app/login/CorvaneLoginManager.h"
-#include "app/login/PermissionCommands.h"
 #include "core/text/Number.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/settings/NBuildSettings.h"
@@ -13,6 +10,9 @@
 #include "model/User.h"
 #include "model/player/UserVIPData.h"
 #include "platform/device/Phone.h"
+#include "platform/login/AccountRecords.h"
+#include "platform/login/CorvaneLoginManager.h"
+#include "platform/login/PermissionCommands.h"
 #include "platform/sdk/AndroidPermission.h"
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/Common.h"

@@ -1,16 +1,16 @@
-#include "app/login/PermissionCommands.h"
+#include "platform/login/PermissionCommands.h"
 
 #include <memory>
 #include <optional>
 
-#include "app/login/CorvaneLoginManager.h"
+#include "core/PlayerMessage.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Device.h"
 #include "platform/device/Phone.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "platform/sdk/AndroidPermission.h"
 #include "ui/messages/MessageBox.h"
-#include "ui/messages/ToastMessage.h"
 
 namespace game {
 using Corvane::AndroidPermission;
@@ -84,7 +84,7 @@ static void OnRefused(const PermissionRequest& request, Outcome outcome) {
             CorvaneLoginManager::Execute<Corvane_ShowPermissionSnack>(request);
         } else {
             PlayerPrefsX::SetData(DontAskKey(request.permission), 1);
-            ToastMessage::Show(Util::Text("COMMON_GO_TERMS_AGREE"));
+            PlayerMessage::Toast(Util::Text("COMMON_GO_TERMS_AGREE"));
         }
     }
     Call(request.onFail);

@@ -1,14 +1,11 @@
-#include "app/login/AccountCommands.h"
+#include "platform/login/AccountCommands.h"
 
 #include <algorithm>
 
-#include "app/StageManager.h"
 #include "app/StartCoWorker.h"
-#include "app/login/AuthInfo.h"
-#include "app/login/ConsentCommands.h"
-#include "app/login/CorvaneLoginManager.h"
-#include "app/login/TargetServerController.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
+#include "core/PlayerMessage.h"
 #include "data/local/LocalData.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/settings/NBuildSettings.h"
@@ -19,6 +16,10 @@
 #include "net/RuntimeData.h"
 #include "platform/device/Phone.h"
 #include "platform/device/Push.h"
+#include "platform/login/AuthInfo.h"
+#include "platform/login/ConsentCommands.h"
+#include "platform/login/CorvaneLoginManager.h"
+#include "platform/login/TargetServerController.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/sdk/Auth.h"
@@ -29,7 +30,6 @@
 #include "platform/shop/AdvertiseManager.h"
 #include "requests/Player.h"
 #include "requests/Session.h"
-#include "ui/messages/MessageBox.h"
 
 namespace game {
 using Corvane::Auth;
@@ -163,15 +163,10 @@ void Corvane_CheckUserPolicy::Execute() {
 }
 
 static void ShowNetworkError(int place, std::function<void()> retry) {
-    MessageBox::Show(
-        {.guiID = std::string(MessageBox::GUIID_2BUTTON),
-         .messageID = std::string(MessageBoxDefine::MSGID_CALLBACKONLY),
-         .style = MessageBox::OkCancel,
-         .title = Util::Text("CONNECT_NOTICE"),
-         .message = *Format("{0}({1})", Util::Text("UI_CONFIRM_ERROR_NETWORK_CONNECTION"), place),
-         .buttonTitles = {Util::Text("UI_ACCESS_ERROR_RETRY_BUTTON"), Util::Text("UI_COMMON_CONFIRM_CLOSE")},
-         .allowEasyToClose = false},
-        [=](const MessageBox::Feedback& answer) { answer.Yes() ? retry() : Util::AppQuit(); });
+    PlayerMessage::Insist(Util::Text("CONNECT_NOTICE"),
+                          *Format("{0}({1})", Util::Text("UI_CONFIRM_ERROR_NETWORK_CONNECTION"), place),
+                          Util::Text("UI_ACCESS_ERROR_RETRY_BUTTON"), Util::Text("UI_COMMON_CONFIRM_CLOSE"),
+                          [=](bool again) { again ? retry() : Util::AppQuit(); });
 }
 
 // After the platform's login has brought no profile.
@@ -183,7 +178,7 @@ static void OnProfile(const Corvane::Result& result) {
         StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
     const bool isAgain = std::exchange(manager.ReconnetLogin, false);
     const auto user = result.Success ? Corvane::User::LocalUser() : std::nullopt;
-    if (!user) return ShowNetworkError(2002, &StageManager::RebootSystem);
+    if (!user) return ShowNetworkError(2002, &GameFlow::Reboot);
     const bool offersGameService =
         !isAgain && Util::IsGoogleLogin() && PlayerPrefsX::GetString("PGSSignIn_Denial", "none") != "yse";
     if (offersGameService) {

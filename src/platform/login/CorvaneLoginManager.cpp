@@ -1,15 +1,14 @@
-#include "app/login/CorvaneLoginManager.h"
+#include "platform/login/CorvaneLoginManager.h"
 
 #include <algorithm>
 #include <map>
 
-#include "app/StageManager.h"
 #include "app/StartCoWorker.h"
 #include "app/connect/NetGameConnector.h"
-#include "app/login/AccountCommands.h"
-#include "app/login/AuthInfo.h"
-#include "app/login/LoginCommands.h"
+#include "core/GameFlow.h"
+#include "core/PlayerMessage.h"
 #include "core/QDebug.h"
+#include "core/Windows.h"
 #include "data/local/LocalData.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/settings/NBuildSettings.h"
@@ -21,6 +20,9 @@
 #include "model/guild/MyGuild.h"
 #include "model/player/UserBaseData.h"
 #include "platform/device/ZQPlugin.h"
+#include "platform/login/AccountCommands.h"
+#include "platform/login/AuthInfo.h"
+#include "platform/login/LoginCommands.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/sdk/Auth.h"
@@ -33,9 +35,6 @@
 #include "platform/shop/AdvertiseManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "ui/account/GUI_AccountDuplicationPopup.h"
-#include "ui/messages/MessageBox.h"
-#include "ui/system/GUIScene.h"
-#include "ui/title/GUI_TitleAnotherAccount.h"
 
 namespace game {
 using Corvane::Auth;
@@ -102,9 +101,9 @@ void CorvaneLoginManager::OnPlatformLogin(bool backGroundConnect) {
         Execute<Corvane_Login>(Auth::AUTO_LOGIN);
     } else if (backGroundConnect) {
         LocalData::ResetCachedAuthKey();  // the next start asks the player
-        StageManager::RebootSystem();
+        GameFlow::Reboot();
     } else if (!GetExistUser()) {
-        Open<GUI_TitleAnotherAccount>();
+        Windows::Open("GUI_TitleAnotherAccount");
     } else {
         Execute<Corvane_LoginByUI>();
     }
@@ -123,7 +122,7 @@ void CorvaneLoginManager::ClientLogOut() {
     Instance().CancelRefreshToken();
     LocalData::ResetAccountInfo();
     QuillonPlatformAuthHelper::ClearLinkFlag();
-    StageManager::RebootSystem();
+    GameFlow::Reboot();
     AdvertiseManager::ForgetPlayer();
 }
 void CorvaneLoginManager::OnNewGame() {
@@ -133,11 +132,10 @@ void CorvaneLoginManager::OnNewGame() {
     isGuest ? Execute<Corvane_ResetGuest>() : Execute<Corvane_Logout>();
 }
 void CorvaneLoginManager::OnPlatformWithdraw() {
-    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_CONNECT_WITHDRAW_CONFIRM_NOTICE"),
-                     [](const MessageBox::Feedback& answer) {
-                         if (answer.Yes() && !answer.touchSpace) Execute<Corvane_Withdraw>();
-                     },
-                     {Util::Text("COMMON_CONNECT_WITHDRAW_OK"), Util::Text("UI_COMMON_CONFIRM_CANCEL")});
+    PlayerMessage::Ask(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_CONNECT_WITHDRAW_CONFIRM_NOTICE"),
+                       Util::Text("COMMON_CONNECT_WITHDRAW_OK"), Util::Text("UI_COMMON_CONFIRM_CANCEL"), [](bool yes) {
+                           if (yes) Execute<Corvane_Withdraw>();
+                       });
 }
 
 void CorvaneLoginManager::RefreshToken() {
@@ -159,7 +157,7 @@ bool CorvaneLoginManager::IsExistUserSave() {
 // Links
 
 void CorvaneLoginManager::OnLinkAccountInfo(const std::optional<LinkAccount>& account) {
-    Open<GUI_AccountDuplicationPopup>({.other = account});
+    Windows::Open<GUI_AccountDuplicationPopup>({.other = account});
 }
 void CorvaneLoginManager::ShowAccountConnectUI() {
     if (User::CastleLevel() == 0) return;

@@ -1,8 +1,8 @@
-#include "app/login/AccountJobs.h"
+#include "platform/login/AccountJobs.h"
 
-#include "app/StageManager.h"
-#include "app/login/CorvaneLoginManager.h"
 #include "core/BlockScreen.h"
+#include "core/GameFlow.h"
+#include "core/PlayerMessage.h"
 #include "core/text/Json.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
@@ -10,12 +10,11 @@
 #include "net/Error.h"
 #include "net/NetErrorHelper.h"
 #include "platform/device/Phone.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "platform/servers/S3URL.h"
 #include "platform/servers/VersionCheckInfo.h"
-#include "ui/messages/MessageBox.h"
 
 namespace game {
-using Feedback = MessageBox::Feedback;
 
 // Null when no answer came. The player may try again, so nothing is said.
 static engine::Routine Ask(std::string endpoint, Json::Object question, std::shared_ptr<Json> answer) {
@@ -42,19 +41,18 @@ engine::Routine AuthLeaveCountJob::OnExecute(Ptr<JobParams>) {
     co_await Ask("leavegamecount", {{"acct_no", LocalData::AccountNo.Value()}}, answer);
     if (answer->IsNull()) co_return;
     if (ResultOf(*answer) != proto::Error::E_SUCCCEED) co_return ShowError(ResultOf(*answer));
-    MessageBox::Show(Util::Text("UI_COMMON_NOTICE"),
-                     Util::TextFormat("COMMON_CONNECT_WITHDRAW_NOTICE", answer->At("Count").As<int>()),
-                     [](const Feedback& chosen) {
-                         if (chosen.Yes() && !chosen.touchSpace) CorvaneLoginManager::OnPlatformWithdraw();
-                     },
-                     {Util::Text("COMMON_CONNECT_WITHDRAW_OK"), Util::Text("UI_COMMON_CONFIRM_CANCEL")});
+    PlayerMessage::Ask(Util::Text("UI_COMMON_NOTICE"),
+                       Util::TextFormat("COMMON_CONNECT_WITHDRAW_NOTICE", answer->At("Count").As<int>()),
+                       Util::Text("COMMON_CONNECT_WITHDRAW_OK"), Util::Text("UI_COMMON_CONFIRM_CANCEL"), [](bool yes) {
+                           if (yes) CorvaneLoginManager::OnPlatformWithdraw();
+                       });
 }
 
 engine::Routine AuthLeaveReturnGameJob::OnExecute(Ptr<JobParams>) {
     const auto answer = std::make_shared<Json>();
     co_await Ask("returngame", {{"acct_no", LocalData::AccountNo.Value()}, {"platform", Util::GetPlayerPlatform()}},
                  answer);
-    if (answer->IsNull()) co_return StageManager::RebootSystem();  // to be asked again: the start waits for an account
+    if (answer->IsNull()) co_return GameFlow::Reboot();  // to be asked again: the start waits for an account
     const proto::Error result = ResultOf(*answer);
     if (result == proto::Error::E_USER_LEAVEGAME) {
         constexpr int kTooLate = 3;
@@ -63,12 +61,11 @@ engine::Routine AuthLeaveReturnGameJob::OnExecute(Ptr<JobParams>) {
     } else if (result != proto::Error::E_SUCCCEED) {
         ShowError(result);
     } else {
-        MessageBox::Show(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_CONNECT_WITHDRAW_CANCEL_RECONNECT"),
-                         [](const Feedback&) {
-                             LocalData::ResetCachedAuthKey();
-                             StageManager::RebootSystem();
-                         },
-                         {Util::Text("UI_COMMON_CONFIRM_CHECK")});
+        PlayerMessage::Notice(Util::Text("UI_COMMON_NOTICE"), Util::Text("COMMON_CONNECT_WITHDRAW_CANCEL_RECONNECT"),
+                              Util::Text("UI_COMMON_CONFIRM_CHECK"), [] {
+                                  LocalData::ResetCachedAuthKey();
+                                  GameFlow::Reboot();
+                              });
     }
 }
 

@@ -1,8 +1,7 @@
-#include "app/login/AccountManager.h"
+#include "platform/login/AccountManager.h"
 
-#include "app/StageManager.h"
-#include "app/login/CorvaneLoginManager.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/time/RealTimer.h"
 #include "core/time/TimeoutTimer.h"
@@ -12,6 +11,7 @@
 #include "model/battles/ServerInvasionManager.h"
 #include "model/player/BlockContainer.h"
 #include "platform/device/Phone.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "ui/messages/MessageBox.h"
 
 namespace game {
@@ -66,7 +66,7 @@ void AccountManager::StartLoginBlockTimer(const InfoBlock& block) {
     m_loginBlockTimer->callback.add([](TimerBase&, bool invoked) {
         if (!invoked) return;
         Instance().StopLoginBlockTimer();
-        StageManager::RebootSystem();
+        GameFlow::Reboot();
     });
     m_loginBlockTimer->Start();
 }

@@ -1,0 +1,36 @@
+// Shows all that is on the screen in another language.
+#include "core/EnumNames.h"
+#include "core/Enums.h"
+#include "core/events/Raise.h"
+#include "data/local/LocalData.h"
+#include "data/shown/Language.h"
+#include "data/shown/QdtText.h"
+#include "data/tables/COMMON_LANGUAGE_INFO.h"
+#include "events/ClientEvents.h"
+#include "platform/login/CorvaneLoginManager.h"
+#include "platform/shop/PaymentManager.h"
+#include "ui/controls/UIControlLocalizer.h"
+#include "ui/system/GUIScene.h"
+
+namespace game {
+
+bool Language::SetLanguage(eLANGUAGE_CODE code) {
+    if (code == eLANGUAGE_CODE::NONE || !COMMON_LANGUAGE_INFO::Instance().GetTABLE(code)) return false;
+    const std::string languageOld = LocalData::Language, languageNew(EnumName(code));
+    if (languageOld == languageNew) return true;
+    if (!QdtText::LoadAllMixed(code)) return false;
+
+    LocalData::Language = languageNew;
+    CorvaneLoginManager::SetGameLanguage(code);
+    LoadLanguageFont();
+    LoadLanguageCulture();
+    UIControlLocalizer::OnChangeLocalizing();
+    Raise(LANGUAGE_CHANGED{languageOld, languageNew});
+    if (GUIScene* const scene = GUIScene::Instance()) {
+        if (scene->GetDisplay("GUI_ShopWindow")) PaymentManager::BackgroundUpdateShop();  // for its texts
+        scene->RefreshAll();
+    }
+    return true;
+}
+
+}  // namespace game
