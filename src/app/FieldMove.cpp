@@ -6,7 +6,7 @@
 #include "app/StageManager.h"
 #include "core/Enums.h"
 #include "core/SceneChangeManager.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_MISSION_GROUP_INFO.h"
@@ -114,12 +114,12 @@ static Routine Show(Util::FieldPlace place) {
     FieldOrders::KeepSearching();
     const FIELD_OBJECT_TARGETING_SHOW mark{.TargetOID = place.target,
                                            .text = std::exchange(User::RaderSearchContainer().targetTalk, {})};
-    GameEventHandler::Instance().InvokeDispatchedEvent(mark);
+    Raise(mark);
     if (!place.click) co_return;
     view->OnClick();  // which takes the mark away, but one that many fight keeps it
     const bool isMonster = place.target.Category() == EnumCategory::Monster;
     if (isMonster && COMMON_MONSTER_INFO::Instance().IsEmpire(static_cast<std::int64_t>(place.target.KIND()))) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(mark);
+        Raise(mark);
     }
 }
 static RoutineHandle s_showing;  // who goes on to another place no longer waits for the last one

@@ -7,7 +7,7 @@
 #include "core/InputBlock.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/jobs/Held.h"
 #include "core/scene/GameObjectContainer.h"
 #include "core/system/MemoryHelper.h"
@@ -128,8 +128,7 @@ static Routine FadeIntoBattle() {
 
 Routine StageBattle::AfterBeginCurScene() {
     FirebaseAnalyticsManager::LogEvent("StageBattle_AfterBeginCurScene_Start");
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
-                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+    Raise(GameEvent::ID::BGM_STAGE_PLAY, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
     WBattleObjContainer::ShowAllBattleUnits(true);
     if (BattleManager::IsExploreBattle()) {
         Open<GUI_BattleSuppressionTop>();

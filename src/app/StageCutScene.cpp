@@ -1,7 +1,7 @@
 #include "app/StageCutScene.h"
 
 #include "core/BlockScreen.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "engine/Assets.h"
 #include "engine/Cutscene.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
@@ -14,7 +14,7 @@
 namespace game {
 
 static void StopMusic() {
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STOP);
+    Raise(GameEvent::ID::BGM_STOP);
 }
 
 Routine StageCutScene::OnEnter(Param customData) {

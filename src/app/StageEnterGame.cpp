@@ -2,7 +2,7 @@
 
 #include "app/StageManager.h"
 #include "app/StartCoWorker.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/system/ZQLogger.h"
 #include "data/assets/ResourcesEx.h"
 #include "events/ClientEvents.h"
@@ -43,8 +43,7 @@ void StageEnterGame::OnExit() {
     FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnExit_Start");
     NetGameDataLoader& loader = NetGameDataLoader::Instance();
     if (!loader.FailedToLoad()) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(
-            UI_TITLE_LOADING_PROGRESS{eLoadingCategory::NetLoading, 1, "NetLoading Done"});
+        Raise(UI_TITLE_LOADING_PROGRESS{eLoadingCategory::NetLoading, 1, "NetLoading Done"});
     }
     loader.AbortNetGameDataOnStartup();
     DisplayDeviceManager::Instance().RestoreDefinedFrameQuality();

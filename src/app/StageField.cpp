@@ -4,7 +4,7 @@
 
 #include "app/StageManager.h"
 #include "core/BlockScreen.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/system/MemoryHelper.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -56,8 +56,7 @@ Routine StageField::OnEnter(Param customData) {
         co_await loadSceneAsync(kScene).wait();
     }
     co_await nextFrame();
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
-                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+    Raise(GameEvent::ID::BGM_STAGE_PLAY, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
     InitCamera(info.cell);
     if (IsFrameOver()) co_await nextFrame();
     InitField(info.cell);

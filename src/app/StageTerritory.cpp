@@ -9,7 +9,7 @@
 #include "core/BlockScreen.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/jobs/Coming.h"
 #include "core/system/MemoryHelper.h"
 #include "core/text/Format.h"
@@ -69,7 +69,7 @@ static PreloadHelper& Preload() {
 }
 
 static void Report(eLoadingCategory category, float percent, std::string log) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(UI_TITLE_LOADING_PROGRESS{category, percent, std::move(log)});
+    Raise(UI_TITLE_LOADING_PROGRESS{category, percent, std::move(log)});
 }
 void StageTerritory::UpdateProgress(std::string_view log) {  // one of six steps; later entries find the bar full
     s_initProgress = std::min(s_initProgress + 1.0f / 6, 1.0f);
@@ -94,7 +94,7 @@ Routine StageTerritory::OnEnter(Param) {
     if (COMMON_CONST_INFO::CONST_SCENE_GC_COLLECT > 0) ResourcesEx::Optimize();
     while (!RuntimeData::NetDataStateInfo.GotUserContentsInfo) co_await nextFrame();
     if (GUIScene* const scene = GUIScene::Instance()) scene->SetActivateDeviceSleep(false);
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_ENTER_TERRITORY);
+    Raise(GameEvent::ID::STAGE_ENTER_TERRITORY);
     PaymentManager::RestoreItems();
     UpdateProgress("Territory Preinit");
     while (StartCoWorker::IsWorking(RscTerritory)) co_await nextFrame();
@@ -223,8 +223,7 @@ Routine StageTerritory::Process_AfterLoadingResources() {
     HistoryManager::Instance().PlayReserve();
     User::SquadContainer().ClearSquadNoticeQueueData();
     co_await nextFrame();
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
-                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+    Raise(GameEvent::ID::BGM_STAGE_PLAY, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
     while (!RuntimeData::NetDataStateInfo.GameStarted) co_await nextFrame();
     if (!User::TutorialContainer().IsCompleteFirstTutorial()) Util::sunRiseStart = true;
     Util::ClearLoadingScreen();
@@ -248,7 +247,7 @@ void StageTerritory::PostStartGame() {
 
 void StageTerritory::OnExit() {
     FirebaseAnalyticsManager::LogEvent("StageTerritory_OnExit_Start");
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_EXIT_TERRITORY);
+    Raise(GameEvent::ID::STAGE_EXIT_TERRITORY);
     GameCameraController::SaveCamPos();
     SniperViewManager::Activate(false);
     MachineGunViewManager::ResetMachineGunMode();

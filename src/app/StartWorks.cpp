@@ -4,7 +4,7 @@
 #include "app/connect/NetworkManager.h"
 #include "core/QDebug.h"
 #include "core/content/Defines.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/system/ZQLogger.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/assets/Storage.h"
@@ -140,8 +140,7 @@ Routine StartCoWorker::SystemWaitInitGUI() {
         DebugTools::OpenAtStart();
         co_await nextFrame();
     }
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(std::string(Defines::BGM_Login), 0, 0, 0.5f, true)});
+    Raise(GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(std::string(Defines::BGM_Login), 0, 0, 0.5f, true)});
     Open<GUI_TitleScreen>();
     co_await WaitUntil(me, "the title's film", &GUI_TitleScreen::IsPrepared);
     GUIScene::Instance()->InitMessageControlSystem();

@@ -3,7 +3,7 @@
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/content/Defines.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/settings/GamePath.h"
 #include "events/ClientEvents.h"
 #include "ui/system/GUIScene.h"
@@ -56,7 +56,7 @@ bool VideoManager::Play(VideoPlaySetting setting) {
     m_beginning = run(WatchBeginning());
     m_actionDelay.stop();
     if (m_setting.TurnOffBGM) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STOP);
+        Raise(GameEvent::ID::BGM_STOP);
         m_actionDelay = run(ActionDelay());
     }
     return true;
@@ -92,8 +92,7 @@ void VideoManager::OnFadeOutDone(bool CloseButtonEvent) {
     m_player->texture = nullptr;
     m_player->camera = nullptr;
     if (ended.TurnOffBGM) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_PREV_PLAY,
-                                                           USE_BGM_EVENT{BGMSound("", 1, 1, 0.5f, true)});
+        Raise(GameEvent::ID::BGM_PREV_PLAY, USE_BGM_EVENT{BGMSound("", 1, 1, 0.5f, true)});
     }
     m_isPlayVideo = false;
     if (GUIScene* const scene = GUIScene::Instance()) {

@@ -269,9 +269,8 @@ void OnRecvHandle::GS_CHATROOM_LEAVE_ACK(const proto::GS_CHATROOM_LEAVE_ACK& mes
     }
     Rooms().RemoveRoom(roomID);
     const bool wantedTo = ChatManager::Instance().TakeReservedLeave(roomID);
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        wantedTo ? GameEvent::ID::UI_CHATPOPUP_LEAVE_ROOM : GameEvent::ID::UI_CHATPOPUP_PLAYER_KICKED,
-        UI_CHATPOPUP_PLAYER_KICKED{roomID});
+    Raise(wantedTo ? GameEvent::ID::UI_CHATPOPUP_LEAVE_ROOM : GameEvent::ID::UI_CHATPOPUP_PLAYER_KICKED,
+          UI_CHATPOPUP_PLAYER_KICKED{roomID});
 }
 void OnRecvHandle::GS_CHATROOM_KICK_ACK(const proto::GS_CHATROOM_KICK_ACK& message) {
     if (message.ErrorCode() != 0) {

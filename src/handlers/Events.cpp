@@ -58,8 +58,7 @@ static void TakeSteps(const Message& message, const Steps& steps, std::string_vi
     for (const std::int32_t step : steps) User::PointRewardContainer().SuccessReceiveReward(kind, step);
     Raise(GameEvent::ID::UI_POINT_REWARD_RECEIVE);
     for (const std::int32_t step : steps) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(notice,
-                                                           UI_POINT_REWARD_RECEIVE_NOTICE{message.RewardGroup(), step});
+        Raise(notice, UI_POINT_REWARD_RECEIVE_NOTICE{message.RewardGroup(), step});
     }
 }
 void OnRecvHandle::GS_POINT_REWARD_ACK(const proto::GS_POINT_REWARD_ACK& message) {

@@ -143,9 +143,7 @@ void OnRecvHandle::GS_FIELD_MISSILE_ATTACK_NFY(const proto::GS_FIELD_MISSILE_ATT
         const FIELD_MISSILE_ATTACK attack{missile.ShooterID(), missile.OwnerID(), missile.FieldTaskID(),
                                           static_cast<EnumMissileType>(missile.Type()), missile.KIND()};
         engine::after(start, [attack] { Raise(attack); });
-        engine::after(start + 2.5, [attack] {
-            GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::FIELD_MISSILE_ATTACK_END, attack);
-        });
+        engine::after(start + 2.5, [attack] { Raise(GameEvent::ID::FIELD_MISSILE_ATTACK_END, attack); });
         start += 0.5;
     }
 }

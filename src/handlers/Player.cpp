@@ -3,7 +3,7 @@
 
 #include "core/GameFlow.h"
 #include "core/content/ObjIDAnalyzer.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/math/Random.h"
 #include "data/local/LocalData.h"
 #include "data/rows/IQDT.h"
@@ -68,7 +68,7 @@
 namespace game {
 
 static void Tell(std::string_view eventID) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(eventID);
+    Raise(eventID);
 }
 
 // What he has
@@ -125,8 +125,7 @@ void OnRecvHandle::GS_VIP_UPDATE_NFY(const proto::GS_VIP_UPDATE_NFY& message) {
 void OnRecvHandle::GS_VIP_DAILY_REWARD_ACK(const proto::GS_VIP_DAILY_REWARD_ACK& message) {
     if (!message.Info().empty()) User::UserVIPData().SetDataOnly(message.Info()[0]);
     Store(message.Assets(), message.Items(), message.NewMark());
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        DATA_BASE_INFO_VIP_DAILY_REWARD{Taken<std::vector<ObjID>>(message.Rewards())});
+    Raise(DATA_BASE_INFO_VIP_DAILY_REWARD{Taken<std::vector<ObjID>>(message.Rewards())});
 }
 
 // His profile
@@ -193,8 +192,7 @@ void OnRecvHandle::GS_USER_COMMANDER_INFO_ACK(const proto::GS_USER_COMMANDER_INF
     const auto code = static_cast<proto::Error>(error ? error->code : 0);
     if (code == proto::Error::E_USER_DORMANT || code == proto::Error::E_USER_NOT_FOUND) return;
     if (NetErrorHelper::ShowErrorMsg(error) || !message || !message->CommanderShow()) return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        UI_INFO_TARGETUSER_DATA{std::make_shared<CommanderShowObj>(*message->CommanderShow())});
+    Raise(UI_INFO_TARGETUSER_DATA{std::make_shared<CommanderShowObj>(*message->CommanderShow())});
 }
 void OnRecvHandle::GS_USER_FIND_NAME_ACK(const proto::GS_USER_FIND_NAME_ACK*, const IPACKET_ERROR*) {}
 void OnRecvHandle::GS_USER_FIND_NAME_NEW_ACK(const proto::GS_USER_FIND_NAME_NEW_ACK*, const IPACKET_ERROR*) {}
@@ -206,7 +204,7 @@ void OnRecvHandle::GS_USER_RECOMMEND_GUILD_NFY(const proto::GS_USER_RECOMMEND_GU
     const int texts = CLIENT_GUILD_INFO::Instance().GetRecommendInfoCount();
     const int index = static_cast<int>(RandomBelow(texts));
     GuildManager::SetRecommendGuild(std::make_shared<GuildBaseInfoObj>(*message), index);
-    GameEventHandler::Instance().InvokeDispatchedEvent(UI_GUILD_RECOMMEND_POPUP{.infoIndex = index});
+    Raise(UI_GUILD_RECOMMEND_POPUP{.infoIndex = index});
 }
 
 // His characters

@@ -65,7 +65,7 @@ void OnRecvHandle::GS_USER_SHOP_FLASH_SALE_NFY(const proto::GS_USER_SHOP_FLASH_S
 }
 void OnRecvHandle::GS_USER_SHOP_LIMITED_REFRESH_NFY(const proto::GS_USER_SHOP_LIMITED_REFRESH_NFY& message) {
     PaymentManager::SetLimitPackageInfo(message.PackageKind(), message.NowPurchaseCount());
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DISPATCH_USER_SHOP_LIMITED_REFRESH);
+    Raise(GameEvent::ID::DISPATCH_USER_SHOP_LIMITED_REFRESH);
 }
 void OnRecvHandle::GS_USER_SHOP_ONOFF_NFY(const proto::GS_USER_SHOP_ONOFF_NFY& message) {
     PaymentManager::SetReadyStore(message.OnOff());
@@ -78,8 +78,7 @@ void OnRecvHandle::GS_USER_PURCHASE_EVENT_REWARD_ACK(const proto::GS_USER_PURCHA
         step.CanReward = false;
         --step.CanRewardCount;
     }
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        SHOP_BONUSREWARD_REFRESH{message.Index(), message.PackageKind()});
+    Raise(SHOP_BONUSREWARD_REFRESH{message.Index(), message.PackageKind()});
 }
 void OnRecvHandle::GS_USER_PACKAGE_LOCALIZATION_ACK(const proto::GS_USER_PACKAGE_LOCALIZATION_ACK& message) {
     Global::PackageLocalizationManager().Set(message.PackageInfo());

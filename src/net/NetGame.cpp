@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/connect/NetGameConnector.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/system/ZQLogger.h"
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
@@ -52,14 +52,14 @@ void NetGame::Reset(bool clearPostProcess) {
 void NetGame::OnOpen() {
     m_pingChecker.StartAlivePacket(
         {[this] { return IsOpen(); }, &SendHandle::SendGS_USER_PING_REQ, [this] { Close(EnumClose::WithReconnect); }});
-    GameEventHandler::Instance().InvokeDispatchedEvent(NET_CONNECTION_STATE{State()});
+    Raise(NET_CONNECTION_STATE{State()});
 }
 void NetGame::OnLost() {
     m_pingChecker.StopAlivePacket();
     ProcessReceivePacket();  // what came before the loss counts
     RuntimeData::GameServerLogined = false;
     NetGameConnector::Reset(false);
-    GameEventHandler::Instance().InvokeDispatchedEvent(NET_CONNECTION_STATE{State()});
+    Raise(NET_CONNECTION_STATE{State()});
 }
 
 // Requests

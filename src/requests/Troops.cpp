@@ -1,6 +1,6 @@
 #include "requests/Troops.h"
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/text/Format.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -34,7 +34,7 @@ static bool HasUnits(std::string_view action, const ObjID& squad, const std::vec
     return false;
 }
 static void TellNothingComes() {
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::SQUAD_UPDATE_ERR);
+    Raise(GameEvent::ID::SQUAD_UPDATE_ERR);
 }
 bool SendHandle::SendGS_SQUAD_REGISTER_REQ(const ObjID& squad, const std::vector<ObjID>& units) {
     return Send(request::GS_SQUAD_REGISTER_REQ{.SquadID = squad, .SquadUnits = units});

@@ -2,6 +2,7 @@
 #include "app/connect/NetGameConnector.h"
 #include "core/QDebug.h"
 #include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/jobs/Coming.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
@@ -89,8 +90,7 @@ engine::Routine NetGameConnector::RefreshTargetServerInfo(bool firstInit) {
 // The player's data
 
 static void ReportLoading(float percent, std::string_view log) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        UI_TITLE_LOADING_PROGRESS{eLoadingCategory::NetLoading, percent, std::string(log)});
+    Raise(UI_TITLE_LOADING_PROGRESS{eLoadingCategory::NetLoading, percent, std::string(log)});
 }
 
 // It may have changed while the connection was lost.

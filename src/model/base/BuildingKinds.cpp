@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/content/ObjIDAnalyzer.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
@@ -319,7 +319,7 @@ bool PlunderBuildingObj::CanShowHarvestIcon() const {
     const bool show = User::PlunderContainer().Exists([](const PlunderObj& plunder) { return plunder.CanCollect(); });
     const bool appeared = show && !m_shown;
     m_shown = show;
-    if (appeared) GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_CHANGE_PLUNDER_ICON_STATE);
+    if (appeared) Raise(GameEvent::ID::UI_CHANGE_PLUNDER_ICON_STATE);
     return show;
 }
 

@@ -1,4 +1,4 @@
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/typed/PlayerText.h"
 #include "model/chat/ChatContainer.h"
 #include "model/chat/ChatManager.h"
@@ -8,7 +8,7 @@
 namespace game {
 
 static void Tell(const ChatObj& chat) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(CHAT_TRANSLATED{chat.ChatID});
+    Raise(CHAT_TRANSLATED{chat.ChatID});
 }
 
 // Others who read that language needn't ask the service again.

@@ -1,7 +1,7 @@
 #include "model/chat/ChatUIHelper.h"
 
 #include "core/PlayerMessage.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/text/Json.h"
 #include "data/local/LocalData.h"
 #include "data/shown/EmojiProvider.h"
@@ -21,7 +21,7 @@ void ChatUIHelper::ChangeTab(ChatTab tab, SelectFirstRoom select) {
     m_currTab = tab;
     if (tab == ChatTab::GUILD) ChatManager::Instance().ClearNewChatInfo(EnumChatType::Chat_GUILD);
     LocalData::ChatTabIdx = static_cast<int>(tab);
-    GameEventHandler::Instance().InvokeDispatchedEvent(UI_CHAT_TAB_CHANGED{tab, select == SelectFirstRoom::Yes});
+    Raise(UI_CHAT_TAB_CHANGED{tab, select == SelectFirstRoom::Yes});
 }
 void ChatUIHelper::ChangeTab(int tab) {
     constexpr int kLast = static_cast<int>(ChatTab::PERSONAL);
@@ -140,7 +140,7 @@ bool ChatUIHelper::SendChat(std::string_view text, Emoticons emoticons) {
         ChatUIHelper& window = Instance();
         if (window.CurrRoomID != kRoomToCome || window.TargetUserID != target) return;  // he reads another one by now
         window.CurrRoomID = roomID;
-        GameEventHandler::Instance().InvokeDispatchedEvent(UI_CHATROOM_CREATED{roomID});
+        Raise(UI_CHATROOM_CREATED{roomID});
     });
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Windows.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
 #include "data/loading/QdtManager.h"
@@ -62,9 +62,8 @@ static void TellOfSiege(bool begins) {
     } else {
         ToastMessage::Show(Util::Text("CITY_OPENTIME_NOTICE_03"));
     }
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        GameEvent::ID::BGM_STAGE_PLAY,
-        USE_BGM_EVENT{.displayBGMData = BGMSound("", 0.3f, 0.3f, 0.5f, true), .stageType = StageType::StageField});
+    Raise(GameEvent::ID::BGM_STAGE_PLAY,
+          USE_BGM_EVENT{.displayBGMData = BGMSound("", 0.3f, 0.3f, 0.5f, true), .stageType = StageType::StageField});
 }
 
 std::optional<SiegeEvent> FindNearSiegeWarEvent() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
@@ -196,7 +197,7 @@ void MissionScheduleContainer::GrantHotTime(const ObjID& hotTime) const {
                                                                 COMMON_MISSION_EVENT_INFO::DEFAULT_SEQUENCE)
              : nullptr;
     User::CUserBuffManager().Grant({eBuffContributor::Event, hotTime}, row ? row->lstBuffs : List<ObjID>());
-    if (runs) GameEventHandler::Instance().InvokeDispatchedEvent(START_HOT_TIME_EVENT{hotTime});
+    if (runs) Raise(START_HOT_TIME_EVENT{hotTime});
 }
 
 void MissionScheduleContainer::OnPreProcessData(const ObjID& id, DATA_BASE_INFO_MISSION_SCHEDULE*) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
 #include "model/User.h"
@@ -154,7 +155,7 @@ void PassRewardContainer::OnPostProcessData(eObjContainerProcess result, const O
             std::ranges::copy(tierOf(step).premiumRewards, std::back_inserter(event->listReward));
         }
     }
-    GameEventHandler::Instance().InvokeDispatchedEvent(*event);
+    Raise(*event);
 }
 
 }  // namespace game

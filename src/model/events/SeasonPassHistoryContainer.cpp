@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
@@ -42,7 +43,7 @@ void SeasonPassHistoryContainer::OnPostProcessData(eObjContainerProcess result, 
                                                    DATA_BASE_INFO_SEASON_PASS_HISTORY* event) {
     if (!event || result == eObjContainerProcess::PostFailed) return;
     event->DatabaseID = entry->HistoryID;
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DATA_BASE_INFO_SEASON_PASS_HISTORY, *event);
+    Raise(GameEvent::ID::DATA_BASE_INFO_SEASON_PASS_HISTORY, *event);
 }
 
 // The season

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "events/FieldEvents.h"
@@ -77,8 +78,8 @@ bool GuildBuildingContainer::AllowDispatchEvent(DATA_BASE_INFO_GUILD_BUILDING& e
         const auto before = known == event.dicPrevData.end() ? EnumGuildBuildingStatus::None : known->second.Status;
         if (before != now.Status) status.dicChangedData[id] = {before, now.Status};
     }
-    GameEventHandler::Instance().InvokeDispatchedEvent(event);
-    if (!status.dicChangedData.empty()) GameEventHandler::Instance().InvokeDispatchedEvent(status);
+    Raise(event);
+    if (!status.dicChangedData.empty()) Raise(status);
     return false;  // it has just gone out, before the other one
 }
 
@@ -204,14 +205,14 @@ void GuildBuildingContainer::ModifyHP(const ObjID& id, const proto::INFO_GUILD_B
     const auto building = Stored(id);
     if (!building || !record) return;
     building->outpostInfo = {record->HP(), record->HPMAX()};
-    GameEventHandler::Instance().InvokeDispatchedEvent(DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_HP{id});
+    Raise(DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_HP{id});
 }
 void GuildBuildingContainer::ModifyContribution(const ObjID& id,
                                                 const proto::List<proto::INFO_GUILD_CONTRIBUTION>& contributions) {
     const auto building = Stored(id);
     if (!building || contributions.empty()) return;
     building->ModifyContribution(contributions);
-    GameEventHandler::Instance().InvokeDispatchedEvent(DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_CONTRIBUTION{id});
+    Raise(DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_CONTRIBUTION{id});
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "model/guild/GuildClientNudgeContainer.h"
 
 #include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 
 namespace game {
@@ -10,7 +11,7 @@ Ptr<GuildClientNudgeContainer> GuildClientNudgeContainer::New() {
 }
 void GuildClientNudgeContainer::Set(EnumGuildClientNudgeKind kind) {
     m_removed[kind] = RealTimer::UtcNow();
-    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED{kind});
+    Raise(DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED{kind});
     GameEventHandler::Instance().AddUpdatedEvent(DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED::ID);
 }
 bool GuildClientNudgeContainer::IsExistClientNudgeRemoved(EnumGuildClientNudgeKind kind) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/text/JsonRecord.h"
 #include "core/time/TimeCheck.h"
@@ -120,7 +121,7 @@ void GuildGiftContainer::SetGuildGiftBox(const proto::INFO_GUILD_GIFTBOX* record
     if (MyGuild::Is(record->GuildID())) {
         m_giftBox = {record->KIND(), record->Level(), record->Exp(), record->DamagePoint()};
     }
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX);
+    Raise(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX);
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
@@ -181,12 +182,12 @@ void GuildMemberContainer::ModifyRank(std::uint64_t userID, EnumGuildMemberRank 
     if (!member) return;
     const DATA_BASE_INFO_GUILD_MEMBER_RANK changed{userID, member->Rank, rank};
     Modify(userID, [&](GuildMemberObj& it) { it.Rank = rank; });
-    GameEventHandler::Instance().InvokeDispatchedEvent(changed);
+    Raise(changed);
 }
 void GuildMemberContainer::ModifyMyGiftBox(std::int64_t GuildMemberObj::*field, std::int64_t value) {
     if (!MyMember()) return;
     Modify(MyMember()->MyObjID, [&](GuildMemberObj& me) { me.*field = value; });
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX);
+    Raise(GameEvent::ID::UPDATE_DATA_BASE_INFO_GUILD_GIFTBOX);
 }
 
 void GuildMemberContainer::OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id,

@@ -1,5 +1,6 @@
 #include "model/guild/GuildNoticeContainer.h"
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_GUILD.h"
@@ -34,8 +35,7 @@ void GuildNoticeContainer::SetMainNoticeID(const ObjID& id) {
     const ObjID before = MainNoticeID();
     m_mainNoticeID = id;
     if (LockedDispatchEvent()) return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        DATA_BASE_INFO_GUILD_NOTICE_SET_MAIN_NOTICE{before, MainNoticeID()});
+    Raise(DATA_BASE_INFO_GUILD_NOTICE_SET_MAIN_NOTICE{before, MainNoticeID()});
 }
 
 void GuildNoticeContainer::OnPreProcessData(const ObjID& id, DATA_BASE_INFO_GUILD_NOTICE*) {

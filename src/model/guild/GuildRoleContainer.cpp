@@ -1,5 +1,6 @@
 #include "model/guild/GuildRoleContainer.h"
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "events/UIEvents.h"
@@ -40,8 +41,7 @@ void GuildRoleContainer::OnPostProcessData(eObjContainerProcess result, const st
     const auto* const row =
         isMine ? COMMON_ROLE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(role->KIND())) : nullptr;
     User::CUserBuffManager().Grant({eBuffContributor::Guild, ObjID(id)}, row ? row->BuffReward : List<ObjID>());
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        UI_GUILD_ROLE_CHANGED{.PrevUserID = m_prevUserID, .CurUserID = role->UserID, .RoleKIND = role->KIND()});
+    Raise(UI_GUILD_ROLE_CHANGED{.PrevUserID = m_prevUserID, .CurUserID = role->UserID, .RoleKIND = role->KIND()});
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/TimeCheck.h"
 #include "data/tables/COMMON_GUILD_SUPPORT_ASSET_INFO.h"
@@ -79,7 +80,7 @@ void GuildSupportAssetContainer::OnPostProcessData(eObjContainerProcess result, 
                                                    DATA_BASE_INFO_GUILD_SUPPORT_ASSET*) {
     const bool isFirst = result == eObjContainerProcess::PostUpserted && !m_hadToReceive;
     if (isFirst && support->ReceiverID == User::UserID() && support->CanReceive()) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::ARRIVE_GUILD_SUPPORT_ASSET);
+        Raise(GameEvent::ID::ARRIVE_GUILD_SUPPORT_ASSET);
     }
 }
 

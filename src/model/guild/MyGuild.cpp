@@ -1,6 +1,7 @@
 #include "model/guild/MyGuild.h"
 
 #include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/shown/NameTag.h"
 #include "data/typed/AsWritten.h"
 #include "events/ClientEvents.h"
@@ -113,7 +114,7 @@ void MyGuild::SetData(const proto::INFO_GUILD& guild) {
     GuildSiegeWarReservationContainer().SetSchedule(guild.SiegeWarReserveSchedule());
     Fill(GuildSiegeWarReservationContainer(), guild.SiegeWarReserve());
     GrantCityBuffs();
-    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_GUILD{before, GuildID()});
+    Raise(DATA_BASE_INFO_GUILD{before, GuildID()});
 }
 void MyGuild::SetResearch(const proto::INFO_GUILD_RESEARCH* research) {
     if (!research || !Exists()) return;
@@ -135,20 +136,20 @@ void MyGuild::SetMembers(const proto::List<proto::INFO_GUILD_MEMBER>& members) {
 void MyGuild::ModifyBaseInfo(const std::function<void(GuildBaseInfoObj&)>& change) {
     if (!Exists()) return;
     change(Instance().m_contents->BaseInfo);
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DATA_BASE_INFO_GUILD_BASEINFO);
+    Raise(GameEvent::ID::DATA_BASE_INFO_GUILD_BASEINFO);
 }
 void MyGuild::SetRebuildPoint(std::int64_t point, std::int64_t time) {
     if (!Exists()) return;
     GuildBaseInfoObj& info = Instance().m_contents->BaseInfo;
     const std::int64_t before = std::exchange(info.RebuildPoint, point);
     info.RebuildPointTime = time;
-    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_GUILD_REBUILD_POINT{before, point});
+    Raise(DATA_BASE_INFO_GUILD_REBUILD_POINT{before, point});
 }
 void MyGuild::SetAllianceData(const proto::INFO_GUILD_ALLIANCE_GROUP& group) {
     if (!Exists()) return;
     Instance().m_contents->BaseInfo.SetData(group);
     GrantCityBuffs();
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DATA_BASE_INFO_GUILD_ALLIANCE);
+    Raise(GameEvent::ID::DATA_BASE_INFO_GUILD_ALLIANCE);
 }
 void MyGuild::ChangeMaster(const ObjID& from, const ObjID& to) {
     auto& members = GuildMemberContainer();

@@ -5,6 +5,7 @@
 
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
@@ -77,7 +78,7 @@ void CommanderPresetContainer::Tell(const DATA_BASE_INFO_COMMANDER_PRESET& event
         }
     }
     User::CUserBuffManager().Grant({eBuffContributor::Lab, ObjID(EnumCategory::Commander, 0)}, skills);
-    if (!LockedDispatchEvent()) GameEventHandler::Instance().InvokeDispatchedEvent(event);
+    if (!LockedDispatchEvent()) Raise(event);
     GameEventHandler::Instance().AddUpdatedEvent(event.ID);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "events/UIEvents.h"
@@ -97,8 +98,7 @@ void EquipInventoryContainer::OnPostProcessData(eObjContainerProcess result, con
     Base::OnPostProcessData(result, id, piece, event);
     if (result != eObjContainerProcess::PostUpserted || !m_before) return;
     if (m_before->level >= piece->Level && m_before->exp == piece->Exp) return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        UI_COMMANDER_EQUIPMENT_UPGRADE{id, m_before->level, m_before->exp, piece->Level, piece->Exp});
+    Raise(UI_COMMANDER_EQUIPMENT_UPGRADE{id, m_before->level, m_before->exp, piece->Level, piece->Exp});
 }
 
 }  // namespace game

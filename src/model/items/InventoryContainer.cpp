@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "core/content/ObjIDAnalyzer.h"
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -191,7 +192,7 @@ void InventoryContainer::OnPostProcessData(eObjContainerProcess result, const Ob
     GrantBuff(id);
     const ItemRow* const row = RowOf(id);
     if (row && row->Type == EnumItemType::ACCELERATOR) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UPDATE_UI_ACCELERATION_BY_INVEN);
+        Raise(GameEvent::ID::UPDATE_UI_ACCELERATION_BY_INVEN);
     }
     if (result == eObjContainerProcess::PostRemoved) return;
     if (id.Category() == EnumCategory::Treasure) FollowElements(*item);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "model/Global.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -124,7 +125,7 @@ static void LoadTimedTasks(const Data& data) {
 static void LoadInventory(const Data& data) {
     Fill<&Data::Item, &User::InventoryContainer>(data);
     User::InventoryContainer().SetTreasureDataInited();
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DATA_BASE_INFO_ITEM_CLEAR);
+    Raise(GameEvent::ID::DATA_BASE_INFO_ITEM_CLEAR);
 }
 
 static void LoadCommander(const Data& data) {

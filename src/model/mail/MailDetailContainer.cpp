@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -46,7 +47,7 @@ void MailDetailContainer::OnPostProcessData(eObjContainerProcess result, const s
                                             const Ptr<MailDetailObj>& detail, DATA_BASE_INFO_MAIL_DETAIL* event) {
     Base::OnPostProcessData(result, id, detail, event);
     if (result == eObjContainerProcess::PostFailed || detail->ScoutTarget.IsEmpty()) return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(UI_NAMETAG_SCOUNTINFO_CHANGE{detail->ScoutTarget});
+    Raise(UI_NAMETAG_SCOUNTINFO_CHANGE{detail->ScoutTarget});
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "events/PlayEvents.h"
@@ -68,8 +69,7 @@ void TutorialContainer::OnPostProcessData(eObjContainerProcess result, const std
                                           const Ptr<TutorialObj>& tutorial, DATA_BASE_INFO_TUTORIAL* event) {
     Base::OnPostProcessData(result, id, tutorial, event);
     if (result != eObjContainerProcess::PostUpserted) return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        UPDATE_FREE_TUTORIAL_DATA{static_cast<std::int64_t>(tutorial->KIND()), tutorial->Completed()});
+    Raise(UPDATE_FREE_TUTORIAL_DATA{static_cast<std::int64_t>(tutorial->KIND()), tutorial->Completed()});
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "model/player/NewMarkContainer.h"
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_NEWMARK.h"
@@ -34,9 +35,9 @@ void NewMarkContainer::OnPostProcessData(eObjContainerProcess result, const ObjI
     if (result != eObjContainerProcess::PostRemoved) return;
     constexpr std::uint64_t kHeroAchievements = 20;  // a kind of operation
     if (mark->MarkCategory() == EnumNewMark::Operation && id.KIND() == kHeroAchievements) {
-        GameEventHandler::Instance().InvokeDispatchedEvent("DISPATCH.UPDATE_UI_ACHIEVE_HERO");
+        Raise("DISPATCH.UPDATE_UI_ACHIEVE_HERO");
     } else if (mark->MarkCategory() == EnumNewMark::SiegeWarReservation) {
-        GameEventHandler::Instance().InvokeDispatchedEvent("DISPATCH.UI_NEWMARK_SIEGEWAR_RESERVATION");
+        Raise("DISPATCH.UI_NEWMARK_SIEGEWAR_RESERVATION");
     }
 }
 

@@ -1,5 +1,6 @@
 #include "model/player/RoleManager.h"
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/GameTimer.h"
 #include "data/shown/Amount.h"
@@ -53,8 +54,7 @@ std::string_view RoleManager::DefaultEventID() const {
 void RoleManager::OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<RoleObj>&,
                                     DATA_BASE_INFO_ROLE*) {
     if (result == eObjContainerProcess::PostFailed || LockedDispatchEvent()) return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        DATA_BASE_INFO_ROLE{id, result == eObjContainerProcess::PostRemoved});
+    Raise(DATA_BASE_INFO_ROLE{id, result == eObjContainerProcess::PostRemoved});
 }
 void RoleManager::GrantBuffs() const {
     const auto* const mine =

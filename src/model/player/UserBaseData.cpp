@@ -1,6 +1,7 @@
 #include "model/player/UserBaseData.h"
 
 #include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_COMMANDER.h"
@@ -16,7 +17,7 @@ void UserBaseData::ChangeUser(const Change& change) {
     } else {
         const DATA_BASE_INFO_USER event{*this};
         change();
-        GameEventHandler::Instance().InvokeDispatchedEvent(event);
+        Raise(event);
     }
     GameEventHandler::Instance().AddUpdatedEvent(DATA_BASE_INFO_USER::ID);
 }
@@ -75,7 +76,7 @@ std::uint64_t BASE_INFO_EX::GetUserPortrait(const proto::INFO_USER& user) {
 
 void UserBaseData::SetRankRewardTime(std::uint64_t time) {
     if (std::exchange(RankRewardTime, time) == time) return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY);
+    Raise(GameEvent::ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY);
 }
 bool UserBaseData::IsRecvedTodaySalary() const {
     constexpr std::uint64_t kDay = 24 * 60 * 60;

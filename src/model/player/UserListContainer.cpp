@@ -1,5 +1,6 @@
 #include "model/player/UserListContainer.h"
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_USERBASE.h"
@@ -24,8 +25,7 @@ std::uint64_t UserListContainer::ExportObjID(const proto::INFO_USERBASE& record)
 void UserListContainer::OnPostProcessData(eObjContainerProcess result, const std::uint64_t&,
                                           const Ptr<InfoUserBase>& character, DATA_BASE_INFO_USERBASE*) {
     if (result == eObjContainerProcess::PostFailed || LockedDispatchEvent()) return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        DATA_BASE_INFO_USERBASE{*character, result == eObjContainerProcess::PostRemoved});
+    Raise(DATA_BASE_INFO_USERBASE{*character, result == eObjContainerProcess::PostRemoved});
 }
 
 }  // namespace game

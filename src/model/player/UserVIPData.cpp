@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "core/time/TimeCheck.h"
 #include "data/tables/COMMON_VIP_INFO.h"
@@ -34,7 +35,7 @@ void UserVIPData::SetDataOnly(const proto::INFO_VIP& record) {
     const auto* const row = COMMON_VIP_INFO::Instance().GetTABLE(LV);
     User::CUserBuffManager().Grant({eBuffContributor::VIP}, row ? row->VIP_BUFF : List<ObjID>());
     if (receivesAll() != before) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DISPATCH_RECEIVEALL_GUILD_GIFT);
+        Raise(GameEvent::ID::DISPATCH_RECEIVEALL_GUILD_GIFT);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "model/troops/UnitStatContainer.h"
 
+#include "core/events/Raise.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_UNIT_BUFF_INFO.h"
@@ -61,7 +62,7 @@ int Util::GetUnitStatEnhanceValue(std::uint64_t targetContentID, EnumBuffCategor
 
 void UnitStatContainer::OnPostWork(eObjContainerMethod) {
     if (!AfterChangedSomething() || LockedDispatchEvent()) return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_UNIT{});
+    Raise(DATA_BASE_INFO_UNIT{});
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #include "net/connection/NetPingChecker.h"
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "engine/Clock.h"
 #include "events/ClientEvents.h"
 #include "net/RuntimeData.h"
@@ -85,13 +85,13 @@ void NetPingChecker::RefreshPingState() {
 }
 void NetPingChecker::SetPingState(EnumPingState state) {
     m_pingState = state;
-    GameEventHandler::Instance().InvokeDispatchedEvent(REFRESH_NETWORK_STATE{state});
+    Raise(REFRESH_NETWORK_STATE{state});
 }
 
 void NetPingChecker::OnConnectionCheck(RealtimeTimer&, bool timed) {
     if (!timed || !RuntimeData::NetDataStateInfo.GameStarted) return;
     if (m_connection.isConnected() && TNetFB::IsNetworkReachable()) return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(NET_CONNECTION_STATE{WebSocketStates::Closed});
+    Raise(NET_CONNECTION_STATE{WebSocketStates::Closed});
 }
 
 }  // namespace game

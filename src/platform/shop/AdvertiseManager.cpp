@@ -1,7 +1,7 @@
 #include "platform/shop/AdvertiseManager.h"
 
 #include "core/Enums.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/settings/NBuildSettings.h"
 #include "engine/Application.h"
 #include "engine/Log.h"
@@ -24,7 +24,7 @@ static bool IsOn(EnumContentState state) {
     return Global::ContentStateManager().GetContentStateActive(state);
 }
 static void Tell(std::string_view event) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(event);
+    Raise(event);
 }
 static void CountFailure(std::string_view event, const Corvane::Result& result) {
     FirebaseAnalyticsManager::LogEvent(event, result.ErrorMessage, result.ErrorCode.value_or(0));

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/PlayerMessage.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/text/Format.h"
 #include "data/local/LocalData.h"
 #include "data/settings/NBuildSettings.h"
@@ -65,7 +65,7 @@ PurchaseMode PaymentManager::CurrentPurchaseMode() {
 void PaymentManager::UpdateGemCount(std::int64_t coins) {
     if (coins == -1) return;
     const std::int64_t more = coins - std::exchange(Instance().m_CurCoin, coins);
-    if (more != 0) GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_PAYMENT{more});
+    if (more != 0) Raise(DATA_BASE_INFO_PAYMENT{more});
 }
 
 void PaymentManager::ResetCoupon() {
@@ -150,7 +150,7 @@ void PaymentManager::SetNewNotifyFlag() {
 }
 void PaymentManager::RefreshGUI() {
     SetNewNotifyFlag();
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::SHOP_CATALOGUE_CHANGED);
+    Raise(GameEvent::ID::SHOP_CATALOGUE_CHANGED);
 }
 
 bool PaymentManager::CanOpenShop() {

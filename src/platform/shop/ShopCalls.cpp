@@ -6,7 +6,7 @@
 #include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "core/Windows.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/text/Number.h"
 #include "data/local/LocalData.h"
 #include "data/local/TodayTimeChecker.h"
@@ -97,7 +97,7 @@ static engine::Routine Participate(PlatformPromotionRequest request, std::functi
         for (const std::uint64_t mail : call->mailList)
             User::MailContainer().AddMailNewFlag(static_cast<std::int64_t>(mail), EnumMailCategory::Alarm);
         if (!call->mailList.empty()) {
-            GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
+            Raise(GameEvent::ID::UI_MAIL_NEWMARK_RELOAD);
             AskForAlarmMails();
         }
     }
@@ -121,7 +121,7 @@ void PaymentManager::RequestShortcutBannerInfo() {
     Call<ShortcutBannerInfoResponse>("ShortcutBannerInfo", ShortcutBannerInfoRequest{}, [](const auto& answer) {
         Instance().ShortcutBannerInfos = answer.UserShortcutBannerInfos;
         if (answer.UserShortcutBannerInfos.empty()) return;
-        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_SHORTCUT_BANNER_SUCCESS);
+        Raise(GameEvent::ID::UI_SHORTCUT_BANNER_SUCCESS);
     });
 }
 
@@ -159,7 +159,7 @@ void PaymentManager::GetEventBanner(bool showAllBanner, BannerAnswer onSuccess, 
     if (S3URL::WasServerURL.empty()) return;  // so early the platform isn't there either
     Corvane::Common::RequestNoticeInfos([](const Corvane::Result& result, const Corvane::CorvaneNoticeInfos& notices) {
         if (result.Success) Instance().userCorvaneNoticeInfos = notices;
-        GameEventHandler::Instance().InvokeDispatchedEvent(CORVANE_NOTICES_CHANGED{});
+        Raise(CORVANE_NOTICES_CHANGED{});
     });
     if (!onSuccess) {
         onSuccess = [=](const EventBannerInfoResponse& answer) {

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "app/StartCoWorker.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "engine/Timer.h"
@@ -85,7 +85,7 @@ engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<voi
     if (done) done();
     if (!call && call->ResultCode != ErrorCode::SuccessSameData) co_return;
     if (std::exchange(m_ReadyStore, true)) co_return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DISPATCH_SHOP_REFRESH_DATA);
+    Raise(GameEvent::ID::DISPATCH_SHOP_REFRESH_DATA);
     RestoreItems();
 }
 
@@ -127,9 +127,8 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
     LimitProductInfos = shop.LimitProductInfos;
     const auto& later = shop.NotStartLimitProductInfos;
     LimitProductInfos.insert(LimitProductInfos.end(), later.begin(), later.end());
-    GameEventHandler& events = GameEventHandler::Instance();
-    events.InvokeDispatchedEvent(GameEvent::ID::DISPATCH_USER_SHOP_LIMITED_REFRESH);
-    if (isPurchase) events.InvokeDispatchedEvent(GameEvent::ID::UI_PAYMENT_COMPLETE);
+    Raise(GameEvent::ID::DISPATCH_USER_SHOP_LIMITED_REFRESH);
+    if (isPurchase) Raise(GameEvent::ID::UI_PAYMENT_COMPLETE);
 }
 
 void PaymentManager::ReservedWASUpdate(float sec) {

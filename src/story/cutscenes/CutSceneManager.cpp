@@ -6,7 +6,7 @@
 #include "core/Param.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/jobs/Coming.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
@@ -157,7 +157,7 @@ bool CutSceneManager::PlayCutScene(Cutscene* cutscene, bool fadeEnd) {
     GUI_ModelViewManager::ShowAll(false);
     GUIScene* const scene = GUIScene::Instance();
     if (scene && !std::exchange(manager.m_hidesWindows, true)) scene->HideUIGroup(kHiddenWindows);
-    GameEventHandler::Instance().InvokeDispatchedEvent(CUTSCENE_STATE_CHANGE{true});
+    Raise(CUTSCENE_STATE_CHANGE{true});
     return true;
 }
 
@@ -183,7 +183,7 @@ void CutSceneManager::ExitCutScene(bool fadeEnd) {
     setTimeScale(1);
     manager.m_isEnding = true;
     manager.m_name.clear();
-    GameEventHandler::Instance().InvokeDispatchedEvent(CUTSCENE_STATE_CHANGE{false});  // the next may begin at once
+    Raise(CUTSCENE_STATE_CHANGE{false});  // the next may begin at once
     if (!fadeEnd) return manager.EndProcess();
     if (!manager.m_begin) manager.m_end = manager.run(manager.EndBehindFade());  // else the next one's fade ends it
 }

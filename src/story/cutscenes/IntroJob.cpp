@@ -1,7 +1,7 @@
 #include "story/cutscenes/IntroJob.h"
 
 #include "core/SceneChangeManager.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/assets/Storage.h"
 #include "data/settings/GamePath.h"
@@ -26,7 +26,7 @@ static engine::Routine MeasureDuration() {
 engine::Routine IntroJob::OnExecute(Ptr<JobParams>) {
     CorvaneTrackerManager::TrackerEventFunnelKpi(100'001);
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TitleScreen>();
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STOP);
+    Raise(GameEvent::ID::BGM_STOP);
     StartCoroutine(MeasureDuration());
     const auto end = [] { RuntimeData::WatchedIntro = RuntimeData::PlayTerritoryIntro = true; };
     if (!CutSceneManager::Play_CutScene(introCutSceneName, end, false)) end();

@@ -1,5 +1,5 @@
 // The sounds of cutscenes: music, single effects, and effects that go on.
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "engine/Audio.h"
 #include "engine/Camera.h"
 #include "engine/Curve.h"
@@ -17,7 +17,7 @@ struct SoundClip : Clip {
 };
 
 static void Play(std::string_view event, const BGMSound& music) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(event, USE_BGM_EVENT{music});
+    Raise(event, USE_BGM_EVENT{music});
 }
 
 // The stage's own music comes back with the end.

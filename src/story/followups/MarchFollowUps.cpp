@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "core/GameFlow.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Frame.h"
@@ -46,8 +46,7 @@ void followups::ChangeFieldMusic(const DATA_BASE_INFO_FIELDTASK& changed) {
         return isRally || march->IsChangedTo_BattleState() || march->IsBattleResultWin() || march->IsBattleResultLose();
     };
     if (!GameFlow::IsAt(StageType::StageField) || std::ranges::none_of(changed.dicChangedData, isTurn)) return;
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
-                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+    Raise(GameEvent::ID::BGM_STAGE_PLAY, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
 
 static void Tell(Notice::State state, std::int32_t hero) {

@@ -5,7 +5,7 @@
 
 #include "core/FieldMove.h"
 #include "core/SceneChangeManager.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/jobs/Held.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
@@ -87,8 +87,7 @@ bool SubSequentJob_SectorUnlockBattle::IsReady() const {
            !SceneChangeManager::IsFadeScreenOpen();
 }
 static void PlayMusic(const std::string& name, float fadeSeconds) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(name, fadeSeconds, fadeSeconds, 0.5f, true)});
+    Raise(GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(name, fadeSeconds, fadeSeconds, 0.5f, true)});
 }
 struct MarkerWindow {  // it takes the touches
     ~MarkerWindow() {

@@ -2,6 +2,7 @@
 #include "core/GameFlow.h"
 #include "core/events/GameEventCome.h"
 #include "core/events/Hear.h"
+#include "core/events/Raise.h"
 #include "data/loading/QdtManager.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -80,8 +81,7 @@ struct Tutorial_BattleUIClip final : BattleStep {  // tells what the battle is a
         if (bHideMainUI) mainMenu.emplace({Hold::MainMenu});
         const auto type = static_cast<Mission::EnumMissionType>(UIType.value);
         if (type == Mission::EnumMissionType::SubGoal) {
-            GameEventHandler::Instance().InvokeDispatchedEvent(
-                Mission{type, static_cast<Mission::EnumNotifyType>(NotifyType.value), TextValues, WaitTriggerID});
+            Raise(Mission{type, static_cast<Mission::EnumNotifyType>(NotifyType.value), TextValues, WaitTriggerID});
         } else if (type == Mission::EnumMissionType::Main) {
             co_await Closed(Open<GUI_BattleIntro>({TextValues, length}));
         }

@@ -3,7 +3,7 @@
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/jobs/Held.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "core/text/Text.h"
@@ -182,8 +182,7 @@ Routine TutorialManager::ChangeMusic() {
         const auto left = static_cast<float>(1 - (frame().time - begin) / kFade);
         SoundManager::Set_SlateBGMOption(music.m_bgmSoundName, music.m_fOriginalVolume * left, 1, 0);
     }
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
-                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+    Raise(GameEvent::ID::BGM_STAGE_PLAY, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
 
 void TutorialManager::OnCompleted() {
@@ -241,7 +240,7 @@ bool TutorialManager::PlayFreeTutorial(std::int64_t kind, FreeTutorial wish) {
         SubSequentJobManager::Push(SubSequentJob_PlayingTutorialJobBlock{static_cast<std::uint64_t>(kind)});
     }
     manager.m_wish = std::move(wish);
-    GameEventHandler::Instance().InvokeDispatchedEvent(UPDATE_FREE_TUTORIAL_DATA{kind, false});
+    Raise(UPDATE_FREE_TUTORIAL_DATA{kind, false});
     return true;
 }
 bool TutorialManager::StopFreeTutorial(std::int64_t kind) {

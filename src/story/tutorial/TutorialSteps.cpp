@@ -2,7 +2,7 @@
 #include "core/EnumNames.h"
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
@@ -416,7 +416,7 @@ struct SendDispatchMessage final : Tutorial_EventClip {
     Setting<int> eEventType{"eEventType"};  // 1: the levels over buildings
     Setting<bool> IsShow{"IsShow"};
     Routine Run() override {
-        if (eEventType == 1) GameEventHandler::Instance().InvokeDispatchedEvent(DISPATCH_HIDE_BUILDING_LV{IsShow});
+        if (eEventType == 1) Raise(DISPATCH_HIDE_BUILDING_LV{IsShow});
         co_return;
     }
 };

@@ -5,7 +5,7 @@
 #include "core/InputBlock.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "engine/Collider.h"
 #include "engine/Curve.h"
 #include "engine/Frame.h"
@@ -207,7 +207,7 @@ private:
         ~Untraced() { Pause(false); }
         static void Pause(bool isPaused) {
             if (!GameFlow::IsAt(StageType::StageBattle)) return;
-            GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_CAMERA_PAUSE_TRACE{isPaused});
+            Raise(BATTLE_CAMERA_PAUSE_TRACE{isPaused});
         }
     };
     struct WorldBlock {

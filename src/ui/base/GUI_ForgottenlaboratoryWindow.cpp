@@ -4,7 +4,7 @@
 
 #include "core/Enums.h"
 #include "core/QDebug.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/time/TimeCheck.h"
 #include "data/shown/Amount.h"
@@ -84,13 +84,12 @@ void Me::Begin() {
 void Me::OnOpened(const Param&) {
     m_go_DailyToolTip->setActive(false);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
-    GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
+    Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
     SendHandle::SendGS_RANK_SIMPLE_REQ({RankingManager::KIND_FORGOTTENLAB});
 }
 void Me::OnClosed(bool) {
     pointReward.Show("");
-    GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_CLOSE,
-                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+    Raise(ID::GUI_CLOSE, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
 
 // Stages

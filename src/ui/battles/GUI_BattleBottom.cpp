@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/GameFlow.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/local/LocalData.h"
@@ -36,7 +36,7 @@
 namespace game {
 
 static void TellControl() {  // the camera then leaves the player alone for a while
-    GameEventHandler::Instance().InvokeDispatchedEvent(ID::BATTLE_CONTROL);
+    Raise(ID::BATTLE_CONTROL);
 }
 
 static bool IsTargetLocked() {  // until his headquarters is large enough, heroes choose their targets themselves

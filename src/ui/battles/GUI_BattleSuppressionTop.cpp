@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/QDebug.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedSprite.h"
@@ -38,7 +38,7 @@ static const auto* StageRow() {
     return COMMON_EXPLOREBATTLE_INFO::Instance().GetSTAGE(StageKind());
 }
 static void TellControl() {  // the camera then leaves the player alone for a while
-    GameEventHandler::Instance().InvokeDispatchedEvent(ID::BATTLE_CONTROL);
+    Raise(ID::BATTLE_CONTROL);
 }
 
 void GUI_BattleSuppressionTop::OnBuilt() {
@@ -257,8 +257,7 @@ static float LengthOf(const Animator& animator) {
     return length;
 }
 Routine GUI_BattleSuppressionTop::WarnOfBoss() {
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        ID::BGM_PLAY, USE_BGM_EVENT{BGMSound("bgm_battle_05", 0.3f, 0.3f, 0.5f, true)});
+    Raise(ID::BGM_PLAY, USE_BGM_EVENT{BGMSound("bgm_battle_05", 0.3f, 0.3f, 0.5f, true)});
     co_await seconds(BattleWarningDelay);
     FadeOutAll();
     Show(go_BattleWarning, true);

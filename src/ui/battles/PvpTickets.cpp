@@ -1,6 +1,6 @@
 #include "ui/battles/PvpTickets.h"
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "events/GameEvent.h"
@@ -20,7 +20,7 @@ constexpr EnumResourcePoint kTickets = EnumResourcePoint::GlobalPVPTicket;
 bool CheckPvpIsOn() {
     if (Global::ContentStateManager().GetContentStateActive(EnumContentState::GLOBAL_PVP)) return true;
     ToastMessage::Show(Util::Text("E_UNIT_CONTENTS_OFF_MESSAGE"));
-    GameEventHandler::Instance().InvokeDispatchedEvent(ID::UI_GLOBALPVP_BATTE_CONTENTOFF);
+    Raise(ID::UI_GLOBALPVP_BATTE_CONTENTOFF);
     return false;
 }
 

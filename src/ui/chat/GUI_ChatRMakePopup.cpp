@@ -1,7 +1,7 @@
 #include "ui/chat/GUI_ChatRMakePopup.h"
 
 #include "core/Enums.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "engine/Named.h"
 #include "events/UIEvents.h"
 #include "requests/Chat.h"
@@ -16,8 +16,7 @@ void GUI_ChatRMakePopup::OnBuilt() {
 
 // The bar that holds the chat opens their room.
 static void TalkTo(const FoundUser& user) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        UI_OPEN_CHATPOPUP_PERSONAL{static_cast<std::int64_t>(user.id), user.name});
+    Raise(UI_OPEN_CHATPOPUP_PERSONAL{static_cast<std::int64_t>(user.id), user.name});
 }
 void GUI_ChatRMakePopup::OnClickPrivate() {
     const auto askAgain = [](bool hasChosen) {

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
 #include "data/loading/QdtManager.h"
@@ -46,7 +46,7 @@ static void ShowHero(Label& label, const ObjID& squad) {
 void GUI_DebugBattle::OnBuilt() {
     using Me = GUI_DebugBattle;
     BindControlEvent(btnClose, [this] {
-        GameEventHandler::Instance().InvokeDispatchedEvent(ID::BATTLE_CONTROL);
+        Raise(ID::BATTLE_CONTROL);
         Close();
     });
     BindOrder(btnSpeed, &Me::OnClickSpeed);
@@ -59,7 +59,7 @@ void GUI_DebugBattle::OnBuilt() {
 }
 void GUI_DebugBattle::BindOrder(const Ref<Button>& button, void (GUI_DebugBattle::*order)()) {
     BindControlEvent(button, [this, order] {
-        GameEventHandler::Instance().InvokeDispatchedEvent(ID::BATTLE_CONTROL);
+        Raise(ID::BATTLE_CONTROL);
         (this->*order)();
         ShowPause();
     });

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/text/JsonRecord.h"
 #include "core/text/Number.h"
 #include "data/local/LocalData.h"
@@ -42,8 +42,7 @@ static std::string_view NameOf(EnumStatType stat) {
 
 static void Change(GUI_DebugBattleBuffPopup::ItemData& item, int value) {
     item.BuffValue = value;
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        DEBUG_BATTLE_BUFF_VALUE_CHANGED{item.eTeamSide, item.eStatType, value});
+    Raise(DEBUG_BATTLE_BUFF_VALUE_CHANGED{item.eTeamSide, item.eStatType, value});
 }
 
 void GUI_DebugBattleBuffPopup::OnBuilt() {

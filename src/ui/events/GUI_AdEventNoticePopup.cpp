@@ -1,6 +1,6 @@
 #include "ui/events/GUI_AdEventNoticePopup.h"
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
@@ -32,7 +32,7 @@ void GUI_AdEventNoticePopup::OnClosed(bool) {
         SendHandle::SendGS_ADVERTISE_REQ(kSeen, m_param.eAdType, m_param.nKIND, m_param.nOwnerContentID,
                                          m_param.nSubContentID, m_viewType);
     } else {
-        GameEventHandler::Instance().InvokeDispatchedEvent(ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE);
+        Raise(ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE);
     }
 }
 void GUI_AdEventNoticePopup::GiveUp() {

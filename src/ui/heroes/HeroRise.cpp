@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/jobs/Held.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/FontColor.h"
@@ -42,7 +42,7 @@ private:
     void PlayMusic(float volume) const {
         if (!m_music.isUsed) return;
         const USE_BGM_EVENT wish{BGMSound(m_music.m_bgmSoundName, 1, 1, volume, true)};
-        GameEventHandler::Instance().InvokeDispatchedEvent(ID::BGM_PLAY, wish);
+        Raise(ID::BGM_PLAY, wish);
     }
     const BGMSound m_music;
 };

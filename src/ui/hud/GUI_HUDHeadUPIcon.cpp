@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
@@ -33,7 +33,7 @@ void GUI_HUDHeadUPIcon::OnLoop() {
 void GUI_HUDHeadUPIcon::OnClickHeadUP() {
     const auto own = BattleContainer::Instance().FindHeroUnitData(BattleManager::GetPlayerTeamSide(),
                                                                   BattleManager::Info().PlayerID, m_param.squadID);
-    if (own) GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_HERO_SELECTED{m_param.squadID, false});
+    if (own) Raise(BATTLE_HERO_SELECTED{m_param.squadID, false});
 }
 
 static const Named<GUI_HUDHeadUPIcon> s_named;

@@ -1,6 +1,6 @@
 #include "ui/player/GUI_CommanderCustomPortraitPopup.h"
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/time/TimeCheck.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -68,7 +68,7 @@ void GUI_CommanderCustomPortraitPopup::OnClick_Change() {
     CustomPortraitUploadManager::UploadProfileImage([popup = Ref(this)](bool isThere) {
         if (!isThere) return;
         SendHandle::SendGS_USER_IMAGE_UPDATE_REQ(static_cast<std::uint64_t>(User::UserID()));
-        GameEventHandler::Instance().InvokeDispatchedEvent(ID::UPLOAD_COMMANDER_PORTRAIT);
+        Raise(ID::UPLOAD_COMMANDER_PORTRAIT);
         if (popup) popup->Close();
     });
 }

@@ -1,6 +1,6 @@
 #include "ui/player/GUI_CommanderInfoPopup.h"
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "engine/Named.h"
@@ -142,7 +142,7 @@ bool GUI_CommanderInfoPopup::CanKick() const {
 // What he does
 
 void GUI_CommanderInfoPopup::Chat() {
-    GameEventHandler::Instance().InvokeDispatchedEvent(UI_OPEN_CHATPOPUP_PERSONAL{m_param.userID, m_commander->Name});
+    game::Raise(UI_OPEN_CHATPOPUP_PERSONAL{m_param.userID, m_commander->Name});
     Close();
 }
 void GUI_CommanderInfoPopup::Write() {

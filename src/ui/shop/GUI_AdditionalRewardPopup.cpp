@@ -1,7 +1,7 @@
 #include "ui/shop/GUI_AdditionalRewardPopup.h"
 
 #include "core/Enums.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/rows/ItemAmount.h"
 #include "data/shown/Amount.h"
@@ -35,7 +35,7 @@ void GUI_AdditionalRewardPopup::OnRefreshed(const Param&, bool) {
     sheetRewardList->SetViewPositionToItemAt(first < 0 ? sheetRewardList->ItemCount() - 1 : first);
 }
 void GUI_AdditionalRewardPopup::OnClosed(bool) {  // the roulette shows what waits
-    GameEventHandler::Instance().InvokeDispatchedEvent(ID::UI_PAYMENT_COMPLETE);
+    Raise(ID::UI_PAYMENT_COMPLETE);
 }
 
 std::vector<GUI_AdditionalRewardPopup::Step> GUI_AdditionalRewardPopup::Steps() const {

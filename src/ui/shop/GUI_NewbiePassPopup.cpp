@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -64,7 +64,7 @@ void GUI_NewbiePassPopup::OnRefreshed(const Param&, bool) {
 }
 void GUI_NewbiePassPopup::OnClosed(bool) {
     premiumLock.Reset();
-    GameEventHandler::Instance().InvokeDispatchedEvent(UI_POPUP_CLOSE{eDynamicSlotCategory::NewbiePass});
+    Raise(UI_POPUP_CLOSE{eDynamicSlotCategory::NewbiePass});
 }
 
 void GUI_NewbiePassPopup::ShowTime() {

@@ -4,7 +4,7 @@
 
 #include "core/InputBlock.h"
 #include "core/QDebug.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -91,7 +91,7 @@ void GUI_SeasonPassWindow::OnOpened(const Param& param) {
             QDebug::LogError("{0}: the shop has no pass for season {1}.", PrefabID(), season);
         return Close();
     }
-    GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
+    Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
     SoundManager::Play_SFX("sfx_ui_button_event");
     LocalData::LastStartedSeasonpass = Season().CurrentSeason();
@@ -104,8 +104,7 @@ void GUI_SeasonPassWindow::OnOpened(const Param& param) {
     if (isJustBought) run(Unlock());
 }
 void GUI_SeasonPassWindow::OnClosed(bool) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_CLOSE,
-                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+    Raise(ID::GUI_CLOSE, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
 
 // What all pages share

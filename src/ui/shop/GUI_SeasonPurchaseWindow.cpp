@@ -2,7 +2,7 @@
 
 #include "core/QDebug.h"
 #include "core/content/ObjIDAnalyzer.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/text/Text.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -43,13 +43,12 @@ void GUI_SeasonPurchaseWindow::OnBuilt() {
     ReceiveGameEvent(ID::UI_PAYMENT_COMPLETE, &Me::OnPaid);
 }
 void GUI_SeasonPurchaseWindow::OnOpened(const Param&) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
+    Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
     GuiScene()->CloseDefaultMainScreenWindows();
     m_wasBought = SeasonPass().IsBought();
 }
 void GUI_SeasonPurchaseWindow::OnClosed(bool) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_CLOSE,
-                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+    Raise(ID::GUI_CLOSE, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
 void GUI_SeasonPurchaseWindow::Leave() {
     HistoryManager& history = HistoryManager::Instance();

@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "core/GameFlow.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
 #include "events/UIEvents.h"
@@ -133,7 +133,7 @@ void WorldGUIManager::RefreshLookup() {
 // Menus of orders
 
 static void TellSelection(const ObjID& object) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(UI_SHOW_FIELD_SELECT_MENU{object});
+    Raise(UI_SHOW_FIELD_SELECT_MENU{object});
 }
 
 void WorldGUIManager::OpenTerritoryObjectMenu(WorldTarget target, const std::vector<eWorldObjectOrder>& orders) {

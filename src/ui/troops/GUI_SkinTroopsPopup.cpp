@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/BuffText.h"
 #include "data/shown/LocalizedSprite.h"
@@ -50,7 +50,7 @@ void GUI_SkinTroopsPopup::OnClickSkin(ItemData& skin) {
     ShowSkins();
 }
 void GUI_SkinTroopsPopup::OnClickConfirm() {
-    GameEventHandler::Instance().InvokeDispatchedEvent(SQUAD_SKIN_UI_UPDATE{m_chosen});
+    Raise(SQUAD_SKIN_UI_UPDATE{m_chosen});
     Close();
 }
 

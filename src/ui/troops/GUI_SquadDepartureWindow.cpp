@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/InputBlock.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/jobs/Coming.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
@@ -92,7 +92,7 @@ void GUI_SquadDepartureWindow::OnOpened(const Param& param) {
     if (!wanted) return Close();
     m_param = *wanted;  // and it keeps to that until it closes
     if (HistoryManager::Instance().CheckPreviousWindow("GUI_ForgottenlaboratoryWindow")) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
+        Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
     }
     Begin();
 }
@@ -106,8 +106,7 @@ void GUI_SquadDepartureWindow::OnClosed(bool) {
     Util::CloseToolTip();
     m_view.reset();
     if (std::exchange(m_backdrop, Backdrop::None) == Backdrop::World) Util::BlockInputToWorld(false);
-    GameEventHandler::Instance().InvokeDispatchedEvent(ID::GUI_CLOSE,
-                                                       USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+    Raise(ID::GUI_CLOSE, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
 
 // Opening

@@ -1,6 +1,6 @@
 #include "ui/troops/GUI_UnitReinforcePopup.h"
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/text/Format.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "engine/Named.h"
@@ -37,7 +37,7 @@ void GUI_UnitReinforcePopup::OnRefreshed(const Param&, bool) {
     Close();
 }
 void GUI_UnitReinforcePopup::OnClosed(bool) {
-    if (!m_handsOver) GameEventHandler::Instance().InvokeDispatchedEvent(ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE);
+    if (!m_handsOver) Raise(ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE);
 }
 
 void GUI_UnitReinforcePopup::ShowAll() {

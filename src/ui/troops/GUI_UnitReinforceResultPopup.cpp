@@ -1,6 +1,6 @@
 #include "ui/troops/GUI_UnitReinforceResultPopup.h"
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "engine/Named.h"
@@ -23,7 +23,7 @@ void GUI_UnitReinforceResultPopup::OnRefreshed(const Param& param, bool) {
     if (!m_canConfirm) m_result = run(PlayResult());
 }
 void GUI_UnitReinforceResultPopup::OnClosed(bool) {
-    if (!m_goesOn) GameEventHandler::Instance().InvokeDispatchedEvent(ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE);
+    if (!m_goesOn) Raise(ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE);
 }
 
 void GUI_UnitReinforceResultPopup::ShowAll() {

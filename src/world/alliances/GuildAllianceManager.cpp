@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "core/events/Hear.h"
+#include "core/events/Raise.h"
 #include "core/math/Random.h"
 #include "data/assets/MakeModel.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
@@ -125,7 +126,7 @@ void GuildAllianceManager::Open(const Visit& visit) {
     s_stage = (new SceneObject("StageGuildAlliance", s_root))->add<StageGuildAlliance>();
     s_stage->visit = visit;
     s_stage->Begin();
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_ENTER_GUILDALLIANCE);
+    Raise(GameEvent::ID::STAGE_ENTER_GUILDALLIANCE);
 }
 void GuildAllianceManager::Close() {
     if (!IsOpen()) return;
@@ -140,7 +141,7 @@ void GuildAllianceManager::Close() {
         GUIScene::WorldGUIManager()->SetAllianceScreenOpen(false);
     }
     StageCover::Close(kName);
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_EXIT_GUILDALLIANCE);
+    Raise(GameEvent::ID::STAGE_EXIT_GUILDALLIANCE);
 }
 static void Forget() {
     s_alliances.clear();

@@ -4,7 +4,7 @@
 #include <span>
 
 #include "core/QDebug.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_PROJECTILE_INFO.h"
 #include "engine/Log.h"
@@ -86,10 +86,6 @@ static BattleObject* Find(const ObjID& id) {
 }
 static TeamSide SideOf(const ObjID& teamID) {
     return static_cast<TeamSide>(teamID.Sx());
-}
-template <class Event>
-static void Raise(const Event& event) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(event);
 }
 
 // Units come and go

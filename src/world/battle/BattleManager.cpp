@@ -4,7 +4,7 @@
 
 #include "core/QDebug.h"
 #include "core/Windows.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/jobs/Held.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_BATTLE_VALUE.h"
@@ -84,7 +84,7 @@ EnumCombatState BattleManager::CombatState() {
 }
 void BattleManager::ChangeCombatState(EnumCombatState state) {
     s_course.state = state;
-    GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_COMBAT_STATE{state});
+    Raise(BATTLE_COMBAT_STATE{state});
 }
 
 static std::int64_t CurrentFrame() {
@@ -188,7 +188,7 @@ std::int64_t BattleManager::GetPassedBattleTime() {
 // Pauses and speed
 
 static void TellPause(bool pause, EnumBattlePause reason) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(PAUSE_BATTLE{pause, reason});
+    Raise(PAUSE_BATTLE{pause, reason});
 }
 void BattleManager::SetPauseBattle(bool pause, EnumBattlePause reason) {
     const unsigned before = s_course.pauses, bit = 1u << static_cast<int>(reason);

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/math/Random.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/rows/IQDT.h"
@@ -198,7 +198,7 @@ static EnumUnitAnimState DieAnimationOf(std::int32_t weaponKIND) {
 void BattleObject::CheckDead(std::int32_t weaponKIND) {
     if (CurHealth < 1 && !IsDying()) {
         SetAnimState(DieAnimationOf(weaponKIND));
-        GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_UNIT_DEAD_NOTIFY{UnitID});
+        Raise(BATTLE_UNIT_DEAD_NOTIFY{UnitID});
     } else if (UnitID.Category() == EnumCategory::MagicObject && m_animState != ANIMSTATE_GET_HIT) {
         SetAnimState(ANIMSTATE_GET_HIT);
     }
@@ -282,7 +282,7 @@ void BattleObject::TellBuff(std::int32_t buffKIND, bool show) const {
     const auto hero =
         BattleContainer::Instance().FindHeroUnitDataBySquadID(static_cast<TeamSide>(TeamID.Sx()), SquadID);
     if (hero) hero->UpdateChangedBuff(changed);
-    GameEventHandler::Instance().InvokeDispatchedEvent(changed);
+    Raise(changed);
 }
 void BattleObject::GiveBuff(const BattleHit& hit, std::int32_t buffKIND, std::int64_t milliseconds,
                             std::int64_t value) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/math/Random.h"
 #include "events/BattleEvents.h"
 #include "net/RuntimeData.h"
@@ -57,7 +57,7 @@ static void MarkSquad(const ObjID& squadID, bool isSelected, bool focus = false)
     if (focus && inFocus) GameCameraController::SetTargetPos(inFocus->Position());
 }
 static void TellSelected(const ObjID& squadID) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_HERO_SELECTED{squadID, false});
+    Raise(BATTLE_HERO_SELECTED{squadID, false});
 }
 
 void BattleOrders::ClearPlayerSelected(bool keepUnit) {

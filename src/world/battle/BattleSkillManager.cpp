@@ -6,7 +6,7 @@
 #include <span>
 #include <vector>
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "engine/Frame.h"
@@ -89,8 +89,7 @@ bool BattleSkillManager::PlaySkillPrepareEffect() {
     if (!s_aiming.controller || IsInstance(s_aiming.controller->Skill)) return false;
     const BattleSkillRow& skill = s_aiming.controller->Skill;
     BattleDarkness::Fade(skill.EnvDarkness);
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        BATTLE_SKILL_SELECT_CHANGED{s_aiming.controller->HeroID, true, skill.KIND});
+    Raise(BATTLE_SKILL_SELECT_CHANGED{s_aiming.controller->HeroID, true, skill.KIND});
     if (s_aiming.controller) s_aiming.controller->ShowAim();
     return true;
 }
@@ -103,8 +102,7 @@ static Routine ClearLater(float delay, std::weak_ptr<SkillController> fired) {
 
 void BattleSkillManager::ClearSkillController(float deferredDestroySeconds) {
     if (s_aiming.controller) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(
-            BATTLE_SKILL_SELECT_CHANGED{s_aiming.controller->HeroID, false, 0});
+        Raise(BATTLE_SKILL_SELECT_CHANGED{s_aiming.controller->HeroID, false, 0});
         Util::CloseToolTip();
         if (deferredDestroySeconds > 0) {
             BattleManager::Instance().run(ClearLater(deferredDestroySeconds, s_aiming.controller));
@@ -142,8 +140,7 @@ static void Fire() {
     s_aiming.isFired = true;
     ++BattleSkillManager::UsedSkills;
     BattleManager::SetPauseBattle(false, EnumBattlePause::PAUSE_SKILL);
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        BATTLE_SKILL_USE_NOTIFY{static_cast<std::int64_t>(controller.HeroID.KIND()), controller.HeroID});
+    Raise(BATTLE_SKILL_USE_NOTIFY{static_cast<std::int64_t>(controller.HeroID.KIND()), controller.HeroID});
     if (s_aiming.controller == kept) {
         BattleSkillManager::ClearSkillController(controller.Skill.DeferrdControllerDestroy);
     }
@@ -243,7 +240,7 @@ bool BattleSkillManager::HaveSkillRemainCoolTime(const ObjID& squadID, std::int3
 
 std::string_view BattleSkillManager::Press(const BattleUnitData& hero) {
     if (!BattleManager::IsPlaying()) return {};
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BATTLE_CONTROL);
+    Raise(GameEvent::ID::BATTLE_CONTROL);
     if (ExploreStage::IsExplore() || !IsPauseCombatAutoSkill() || SkillProgressing()) return {};
     if (HasSkillData()) {
         if (!IsBlockInputCancel) ClearSkillController();

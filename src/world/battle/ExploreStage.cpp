@@ -1,6 +1,6 @@
 #include "world/battle/ExploreStage.h"
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_WAVE_INFO.h"
 #include "events/BattleEvents.h"
@@ -56,8 +56,7 @@ static void Tell(std::int32_t wave, EnumStageState state, std::int32_t posGroup,
     s_state.StageState = state;
     s_state.WaveIndex = wave;
     s_state.PosGroupIndex = posGroup;
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        BATTLE_EXPLOREBATTLE_WAVE_NOTIFY{state, wave, posGroup, isStart});
+    Raise(BATTLE_EXPLOREBATTLE_WAVE_NOTIFY{state, wave, posGroup, isStart});
 }
 void ExploreStage::NotifyStageJobStart(std::int32_t wave, EnumStageState state, std::int32_t posGroup) {
     Tell(wave, state, posGroup, true);
@@ -66,9 +65,7 @@ void ExploreStage::NotifyStageJobStart(std::int32_t wave, EnumStageState state, 
     auto* const view = dynamic_cast<CamComponent_Battle*>(GameCameraController::CurCamComponet());
     if (!view) return;
     s_state.IsBossWave = true;
-    const auto tell = [](bool isStarted) {
-        GameEventHandler::Instance().InvokeDispatchedEvent(BATTLE_CAM_ANIM_STATE{isStarted});
-    };
+    const auto tell = [](bool isStarted) { Raise(BATTLE_CAM_ANIM_STATE{isStarted}); };
     tell(true);
     view->SetCamIndex(row->CamIndex);
     view->SetForceRotation();

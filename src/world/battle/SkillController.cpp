@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/QDebug.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
 #include "engine/Touch.h"
@@ -51,11 +51,10 @@ bool SkillController::CanUse() const {
 }
 
 void SkillController::TellRepeat() const {
-    GameEventHandler::Instance().InvokeDispatchedEvent(
-        BATTLE_SKILL_REPEAT_CHANGED{.UnitID = HeroID,
-                                    .SkillKind = static_cast<std::int32_t>(Skill.KIND),
-                                    .MaxCount = Skill.Repeat,
-                                    .CurCount = static_cast<std::int32_t>(Pairs.size())});
+    Raise(BATTLE_SKILL_REPEAT_CHANGED{.UnitID = HeroID,
+                                      .SkillKind = static_cast<std::int32_t>(Skill.KIND),
+                                      .MaxCount = Skill.Repeat,
+                                      .CurCount = static_cast<std::int32_t>(Pairs.size())});
 }
 
 std::optional<Vec3> SkillController::UnderPointer() {

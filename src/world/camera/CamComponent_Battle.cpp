@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/content/Defines.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "events/GameEvent.h"
 #include "world/battle/BattleManager.h"
@@ -126,7 +126,7 @@ void CamComponent_Battle::CamAnimation_BossAppear(std::string_view animation, Ca
 
 static bool TakesTouch() {
     if (!BattleManager::IsPlaying()) return false;
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BATTLE_CONTROL);
+    Raise(GameEvent::ID::BATTLE_CONTROL);
     return true;
 }
 

@@ -5,7 +5,7 @@
 #include "core/Enums.h"
 #include "core/QDebug.h"
 #include "core/Windows.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "core/scene/LeanTweenSequence.h"
 #include "core/time/RealTimer.h"
 #include "data/assets/ResourcesEx.h"
@@ -97,7 +97,7 @@ void EarthMap::Close(const Callable<void()>& then) {
         StageCover::Close(kName);
     }
     then();
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::STAGE_EXIT_EARTH);
+    Raise(GameEvent::ID::STAGE_EXIT_EARTH);
 }
 void EarthMap::ClearWorldMap() {
     if (IsOpen()) Close();

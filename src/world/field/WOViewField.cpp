@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Windows.h"
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -172,7 +172,7 @@ bool WOViewField::TakeClick() {
     if (!CanClick()) return false;
     WFieldObjContainer::HideTarget();
     WOFViewCellCluster::Remove();
-    GameEventHandler::Instance().InvokeDispatchedEvent(UI_CLICK_FIELDOBJECT{OID()});
+    Raise(UI_CLICK_FIELDOBJECT{OID()});
     PlayClickSound();
     return true;
 }

@@ -7,8 +7,8 @@
 #include "core/TMonoSingleton.h"
 #include "core/Windows.h"
 #include "core/content/Defines.h"
-#include "core/events/GameEventHandler.h"
 #include "core/events/Hear.h"
+#include "core/events/Raise.h"
 #include "core/jobs/Coming.h"
 #include "core/math/Random.h"
 #include "data/assets/MakeModel.h"
@@ -207,11 +207,9 @@ void MachineGunMode::SetSurroundings(bool isOpen) {
     if (!isOpen) Windows::Close("GUI_MachineGun");
     Windows::HideMainMenu(kHider, isOpen);
     Windows::HidePlates(kHider, isOpen);
-    auto& events = GameEventHandler::Instance();
     const char* const music = isOpen ? "sfx_direct_amb_helicopter" : "";
-    events.InvokeDispatchedEvent(isOpen ? GameEvent::ID::GUI_OPEN : GameEvent::ID::GUI_CLOSE,
-                                 USE_BGM_EVENT{{music, 0.3f, 0.3f, 0.5f, true}});
-    events.InvokeDispatchedEvent(GameEvent::ID::UI_MACHINEGUN_OPEN_STATE);
+    Raise(isOpen ? GameEvent::ID::GUI_OPEN : GameEvent::ID::GUI_CLOSE, USE_BGM_EVENT{{music, 0.3f, 0.3f, 0.5f, true}});
+    Raise(GameEvent::ID::UI_MACHINEGUN_OPEN_STATE);
 }
 
 void MachineGunViewManager::InitMachiGunView(std::int64_t kind, std::function<void()> left) {

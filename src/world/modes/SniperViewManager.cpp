@@ -9,8 +9,8 @@
 #include "core/Windows.h"
 #include "core/content/BuffValue.h"
 #include "core/content/Defines.h"
-#include "core/events/GameEventHandler.h"
 #include "core/events/Hear.h"
+#include "core/events/Raise.h"
 #include "data/assets/MakeModel.h"
 #include "data/settings/GamePath.h"
 #include "data/shown/LocalizedText.h"
@@ -177,9 +177,9 @@ static void SetSurroundings(bool isSniping) {
     isSniping ? scene->HideMainMenuGroup(kHider) : scene->ShowMainMenuGroup(kHider);
     scene->Workspace()->TurnOnDummyDragCamera(isSniping);
     const char* const music = isSniping ? "sfx_direct_amb_sniper_daytime" : "";
-    GameEventHandler::Instance().InvokeDispatchedEvent(isSniping ? GameEvent::ID::GUI_OPEN : GameEvent::ID::GUI_CLOSE,
-                                                       USE_BGM_EVENT{{music, 0.3f, 0.3f, 0.5f, true}});
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_SNIPERVIEW_OPEN_STATE);
+    Raise(isSniping ? GameEvent::ID::GUI_OPEN : GameEvent::ID::GUI_CLOSE,
+          USE_BGM_EVENT{{music, 0.3f, 0.3f, 0.5f, true}});
+    Raise(GameEvent::ID::UI_SNIPERVIEW_OPEN_STATE);
 }
 // Until he is used to it, he is told what to do.
 static void OpenGuide() {

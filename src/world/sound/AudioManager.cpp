@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/events/GameEventHandler.h"
+#include "core/events/Raise.h"
 #include "engine/Audio.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
@@ -41,15 +41,14 @@ void AudioManager::StopSFX(const std::string& name) {
     SoundManager::Stop_SFX(name, object());
 }
 void AudioManager::PlayBGM_FadeIn(const std::string& name) {
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_PLAY,
-                                                       USE_BGM_EVENT{BGMSound(name, 1, 1, 0.5f, true)});
+    Raise(GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(name, 1, 1, 0.5f, true)});
 }
 void AudioManager::StopBGM() {
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STOP);
+    Raise(GameEvent::ID::BGM_STOP);
 }
 void AudioManager::SetMuteBGM(const bool& mute) {
     using namespace GameEvent;
-    GameEventHandler::Instance().InvokeDispatchedEvent(mute ? ID::BGM_PAUSE : ID::BGM_UNPAUSE);
+    Raise(mute ? ID::BGM_PAUSE : ID::BGM_UNPAUSE);
 }
 void AudioManager::StopCV() {
     SoundManager::Stop_AllCV();

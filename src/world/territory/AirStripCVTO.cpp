@@ -7,6 +7,7 @@
 #include "core/PlayerMessage.h"
 #include "core/Windows.h"
 #include "core/events/Hear.h"
+#include "core/events/Raise.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/text/Format.h"
 #include "data/assets/MakeModel.h"
@@ -138,8 +139,7 @@ void AirStripCVTO::PlayMusic() const {
     if (GameFlow::IsInFilm() || Windows::IsOpen("GUI_StoryCutScene")) {
         SoundManager::SetPrevBGM(BGMSound(SoundManager::BGM_Territory(), 0.3f, 0.3f, 0.5f, true));
     } else {
-        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_STAGE_PLAY,
-                                                           USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
+        Raise(GameEvent::ID::BGM_STAGE_PLAY, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
     }
 }
 

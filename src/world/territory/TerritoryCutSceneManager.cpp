@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/events/Hear.h"
+#include "core/events/Raise.h"
 #include "core/math/Random.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/assets/MakeModel.h"
@@ -67,9 +68,7 @@ void TerritoryCutSceneManager::Bring(TerritoryScene scene) {
             MakeModel(eAssetType::UNIT_TERRITORY, std::exchange(truck, "guild_present_truck_off"), *place);
         }
     }
-    const auto tellArrival = [] {
-        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::CUTSCENE_REFRESH_GUILD_GFITS);
-    };
+    const auto tellArrival = [] { Raise(GameEvent::ID::CUTSCENE_REFRESH_GUILD_GFITS); };
     playing->onMessage.add([tellArrival](std::string_view key, int) {
         if (key == "ArrivedGift") tellArrival();
     });
