@@ -13,6 +13,7 @@ void GUI_AccelerationInfoPopup::OnBuilt() {
     TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll);
     BindControlEvent(m_btnUse, &Me::OnClickUse);
+    BindControlToOnPlaySfx(m_tgCheck, kClickSound);
 }
 
 void GUI_AccelerationInfoPopup::Begin() {
@@ -22,6 +23,7 @@ void GUI_AccelerationInfoPopup::ShowAll() {
     std::vector<ItemData> rows;
     for (const ObjID& item : m_param.plan.Items()) rows.push_back({item});
     m_sheetItem->SetItems<Block>(std::move(rows));
+    m_sheetItem->SetViewPositionToItemAt(0);
     m_lblTime->text = Util::TextFormat("COMMON_UI_BUTTON_WORK_BUNDLE_SPEED_UP_04",
                                        Util::TimeSpanSecToDigitalString(m_param.plan.Seconds()));
 }

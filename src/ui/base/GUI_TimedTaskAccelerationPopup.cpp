@@ -63,7 +63,7 @@ bool GUI_TimedTaskAccelerationPopup::DoOpenByCondition(std::int64_t timedTaskID)
 
 void GUI_TimedTaskAccelerationPopup::OnBuilt() {
     using Me = GUI_TimedTaskAccelerationPopup;
-    TakeParam(m_param);
+    TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll);
     SetCaption(Util::Text("COMMON_UI_POPUP_TITLE_ACCELERATOR"));
     m_sheetItem->m_selectStyle = UISheet::eStyle::SingleSelect;
@@ -76,9 +76,12 @@ void GUI_TimedTaskAccelerationPopup::OnBuilt() {
     ReceivePacket(&Me::OnAccelerated);
 }
 
-void GUI_TimedTaskAccelerationPopup::OnOpened(const Param& param) {
+void GUI_TimedTaskAccelerationPopup::Begin() {
     m_selected.reset();
     m_usedCount = 0;
+    m_sheetItem->ClearAllItems();  // with the choice of a row
+}
+void GUI_TimedTaskAccelerationPopup::OnOpened(const Param& param) {
     const PARAM_FAKE* const fake = param.As<PARAM_FAKE>();
     m_isFake = fake != nullptr;
     if (fake) return ShowFake(*fake);

@@ -79,6 +79,7 @@ protected:
     void OnClosed(bool forced) override;
 
 private:
+    void Begin();
     void ShowAll();
     Ptr<const UserTimedTaskObj> Task() const;  // null once it is over
     EnumAcceleration Group() const;            // of the items that work on it

@@ -97,6 +97,17 @@ TEST_F(Acceleration, ProposesWhatItTakes) {
     }
 }
 
+TEST_F(Acceleration, BeginsAnewEachTime) {
+    Have(0, 2);
+    Popup& popup = OpenPopup();
+    popup.count.Select(1);
+    EXPECT_EQ(OpenPopup().count.Count(), 2) << "while it is open";
+    popup.count.Select(1);
+    popup.Close();
+    OpenPopup().m_btnAcceleration->click();  // it hadn't gone yet
+    EXPECT_EQ(ObjID(Asked<proto::GS_TIMEDTASK_ACCELERATION_REQ>()->AccelItem()[0]).Value1(), 2);
+}
+
 TEST_F(Acceleration, SpendsOnceForATap) {
     Have(20, 0);
     Popup& popup = OpenPopup();
