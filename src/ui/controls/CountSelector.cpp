@@ -18,7 +18,8 @@ CountSelector::CountSelector(const Names& names)
       m_sliderRoundsDown(names.sliderRoundsDown),
       m_stepsClick(names.stepsClick),
       m_clearedIsLeast(names.clearedIsLeast),
-      m_zeroIsNone(names.zeroIsNone) {}
+      m_zeroIsNone(names.zeroIsNone),
+      m_tooManyIsRefused(names.tooManyIsRefused) {}
 
 void CountSelector::BindControls(GUIDisplay& window) {
     BindStep(window, m_minus, -1);
@@ -99,6 +100,7 @@ void CountSelector::OnInput() {
 }
 void CountSelector::TakeTyped() {
     const std::int64_t typed = Typed();
+    if (m_tooManyIsRefused && (typed < 0 || typed > m_most)) return ShowCount();
     typed == 0 && m_zeroIsNone ? Take(0) : Change(typed);
 }
 

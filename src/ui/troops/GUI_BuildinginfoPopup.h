@@ -25,7 +25,8 @@ public:
                          .minus = "goSlider/btnMinus",
                          .plus = "goSlider/btnPlus",
                          .input = "goSlider/inptCount",
-                         .zeroIsNone = true}};
+                         .zeroIsNone = true,
+                         .tooManyIsRefused = true}};
 
 protected:
     void OnBuilt() override;

@@ -7,6 +7,7 @@
 #include "events/GameEvent.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/troops/SquadContainer.h"
 #include "model/troops/UnitOrder.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/troops/GUI_BuildinginfoPopup.h"
@@ -16,6 +17,9 @@
 #include "world/camera/TerritoryFocus.h"
 
 namespace game {
+
+static constexpr TerritoryFocus kAtOnce{.showHUD = false, .setTargetPos = false};  // behind the next window
+
 EnumCategory GUI_BuildinginfoWindow22::Units() const {
     return UnitOrder::UnitsIn(m_param.buildingKind);
 }
@@ -47,19 +51,19 @@ void GUI_BuildinginfoWindow22::OnRefreshed(const Param&, bool) {
 void GUI_BuildinginfoWindow22::ShowAll() {
     const auto factory = User::BuildingContainer().FindBuilding(Factory());
     const BuildingRow* const last = factory ? factory->GetFinalStepQDT() : nullptr;
-    std::int64_t owned = 0, inSquads = 0;
+    std::int64_t waiting = 0, inSquads = 0;
     std::vector<ItemData> rows;
     for (const ObjID& product : last ? last->Products : List<ObjID>()) {
         const ObjID unit(Units(), product.KIND());
         const UnitStock stock = StockOf(unit);
-        owned += stock.All();
-        inSquads += stock.inSquads;
+        waiting += stock.waiting;
         rows.push_back({unit, stock.All(), stock.isOpen});
     }
     sheetUnit->ShowItems<Block>(std::move(rows), &ItemData::unit);
+    for (const auto& [id, squad] : User::SquadContainer().Repository()) inSquads += squad->GetCount(Units());
 
     const auto amount = [](std::int64_t count) { return Util::MakeAmountString(count, {.fullset = true}); };
-    const std::int64_t capacity = UnitOrder::RoomOf(Factory()).capacity;
+    const std::int64_t owned = waiting + inSquads, capacity = UnitOrder::RoomOf(Factory()).capacity;
     lblInfoTitle->text = MainTitle();
     lblPossesion->text = HousingText(Units(), "03");
     lblSquadUnit->text = HousingText(Units(), "04");
@@ -70,7 +74,7 @@ void GUI_BuildinginfoWindow22::ShowAll() {
     lblPossesionValue->text =
         (owned > capacity ? "[D7433E]" + amount(owned) + "[-]" : amount(owned)) + " / " + amount(capacity);
     lblSquadUnitValue->text = amount(inSquads);
-    lblWaitingValue->text = amount(owned - inSquads);
+    lblWaitingValue->text = amount(waiting);
     prgPossesion->value = capacity > 0 ? static_cast<float>(owned) / static_cast<float>(capacity) : 0;
 }
 void GUI_BuildinginfoWindow22::Block::OnUpdatedBlock(const ItemData& item) {
@@ -91,13 +95,13 @@ void GUI_BuildinginfoWindow22::OnClickUnit(ItemData& item) {
 void GUI_BuildinginfoWindow22::OnClickSquads() {
     Close();
     Open<GUI_HeroCampWindow2>();
-    Util::MovToTerritoryBuildingPosition(eBuildingKind::HEROCAMP, {.showHUD = false});
+    Util::MovToTerritoryBuildingPosition(eBuildingKind::HEROCAMP, kAtOnce);
 }
 void GUI_BuildinginfoWindow22::OnClickProduce() {
     const eBuildingKind factory = Factory();
     Close();
     Open<GUI_UnitProductWindow>({.buildingKind = factory});
-    Util::MovToTerritoryBuildingPosition(factory, {.showHUD = false});
+    Util::MovToTerritoryBuildingPosition(factory, kAtOnce);
 }
 
 static const Named<GUI_BuildinginfoWindow22> s_named;

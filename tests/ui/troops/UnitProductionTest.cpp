@@ -400,9 +400,14 @@ TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
 
 TEST_F(UnitProduction, ListsThoseAtHomeAndDismissesSome) {
     Own(30);
+    const ObjID foreign(EnumCategory::Soldier, 9);  // that no barrack makes
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Squads = {{.GameObjID = ObjID(EnumCategory::Squad, 1, 1),
+                    .Units = {{.ContentID = static_cast<std::int64_t>(foreign.ContentID()), .Count = 4}}}}});
     const Ref window = Open<GUI_BuildinginfoWindow22>({.buildingKind = eBuildingKind::INN});
     step();
-    EXPECT_EQ(window->lblPossesionValue->text, "30 / 100");
+    EXPECT_EQ(window->lblPossesionValue->text, "34 / 100");
+    EXPECT_EQ(window->lblSquadUnitValue->text + " " + window->lblWaitingValue->text, "4 30");
     const auto* const later = window->sheetUnit->GetItemData<GUI_BuildinginfoWindow22::ItemData>(1);
     EXPECT_FALSE(later->isOpen);
     const Ref locked = Open<GUI_BuildinginfoPopup>({.unit = ObjID(EnumCategory::Soldier, 2)});
@@ -415,7 +420,10 @@ TEST_F(UnitProduction, ListsThoseAtHomeAndDismissesSome) {
     own->btnKick->click();
     step();
     const Ref popup = Opened<GUI_BuildinginfoPopup>();
-    popup->count.Select(12);
+    Input& field = *popup->object().find("goSlider/inptCount")->get<Input>();
+    field.value = "12";
+    field.value = "120";  // more than he has
+    EXPECT_EQ(*field.value, "12");
     popup->btnProduce->click();
     popup->btnProduce->click();
     EXPECT_EQ(Asked<proto::GS_BUILDING_FIRE_REQ>()->Count(), 12);
@@ -428,7 +436,7 @@ TEST_F(UnitProduction, ListsThoseAtHomeAndDismissesSome) {
         .Units = {{.ContentID = static_cast<std::int64_t>(kRecruit.ContentID()), .Count = 18}}});
     step();
     EXPECT_FALSE(Opened<GUI_BuildinginfoPopup>() || Opened<GUI_BuildinginfoSelectPopup>());
-    EXPECT_EQ(window->lblPossesionValue->text, "18 / 100");
+    EXPECT_EQ(window->lblPossesionValue->text, "22 / 100");
 }
 
 }  // namespace
