@@ -148,8 +148,13 @@ public:
         return std::move(m_lines);
     }
     std::vector<BuildingLine> OfNewLevel() && {
-        if (!m_now || !m_new) return {};
+        if (!m_new) return {};
         m_told = ToldOf::NewLevel;
+        if (!m_now) {  // it has just been built
+            AddNewSets();
+            AddNewUnits();
+            return std::move(m_lines);
+        }
         AddProperties();
         AddOwnTable();
         AddOutput();
@@ -182,8 +187,8 @@ private:
                    std::string (*text)(std::int64_t) = Whole) {
         const std::int64_t change = m_compares ? next - now : 0;
         Add(key, text(now),
-            change > 0   ? "(+" + text(change) + ")"
-            : change < 0 ? "(-" + text(-change) + ")"
+            change > 0   ? "(+" + Whole(change) + ")"
+            : change < 0 ? "(-" + Whole(-change) + ")"
                          : "",
             text(next));
     }
@@ -339,6 +344,7 @@ private:
         const bool makes = m_kind == HEAD_QUARTER || m_kind == EQUIPMENT_FACTORY || m_kind == DEPOT ||
                            (m_kind == MARKET && !m_compares);
         if (!makes) return;
+        const bool isMarked = m_kind != HEAD_QUARTER || !m_compares || m_told == ToldOf::NewLevel;
         std::set<std::uint64_t> known;
         for (const ObjID& product : NewProducts()) {
             const auto* const craft =
@@ -346,9 +352,10 @@ private:
             if (!craft || !known.insert(product.KIND()).second) continue;
             for (const ObjID& id : craft->Product) {
                 const auto* const item = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
-                if (id.Category() == Thing::Item && item) {
-                    AddNew("BASE_UI_COMMON_CRAFT_NEW_ITEM", CraftText(*item, product.Value1()));
-                }
+                if (id.Category() != Thing::Item || !item) continue;
+                m_lines.push_back({.title = Util::Text("BASE_UI_COMMON_CRAFT_NEW_ITEM"),
+                                   .value = CraftText(*item, product.Value1()),
+                                   .isNew = isMarked});
             }
         }
     }

@@ -18,8 +18,8 @@ static CameraObjectController* MarkIn(IWorldObjUI* building, std::string_view ma
     return at ? &at->getOrAdd<CameraObjectController>() : nullptr;
 }
 
-void BuildingView::Enter(const GUIDisplay& window, const ObjID& building, std::string_view mark) {
-    constexpr float kZoom = 350;  // where a building has no mark
+void BuildingView::Enter(const GUIDisplay& window, const ObjID& building, std::string_view mark, Unmarked unmarked) {
+    constexpr float kZoom = 350;
     if (m_building.IsEmpty()) {
         GUIScene::Instance()->HideHUDGroup(window.PrefabID());
         SniperViewManager::Tween_CloseSinperHeadup();
@@ -31,8 +31,9 @@ void BuildingView::Enter(const GUIDisplay& window, const ObjID& building, std::s
     m_mark = mark;
     IWorldObjUI* const object = WorldObjectManager::FindWorldObject(building);
     if (auto* const controller = MarkIn(object, mark)) return controller->ZoomIn();
-    const auto* const plate =
-        object ? GUIScene::WorldGUIManager()->FindHUD<GUI_HUDTerritoryNamePlate>(object) : nullptr;
+    const auto* const plate = object && unmarked == Unmarked::GoesToPlate
+                                  ? GUIScene::WorldGUIManager()->FindHUD<GUI_HUDTerritoryNamePlate>(object)
+                                  : nullptr;
     if (!plate) return;
     GameCameraController::SetTargetZoom(kZoom);
     GameCameraController::SetTargetPos(plate->object().position(), {.height = HeightCorrection::CALCULATE});

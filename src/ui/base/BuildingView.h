@@ -15,8 +15,10 @@ class GUIDisplay;
 
 class BuildingView {
 public:
+    enum class Unmarked { Stays, GoesToPlate };  // the view, where a building has no such mark
     // To the mark of this name inside the building's view.
-    void Enter(const GUIDisplay& window, const ObjID& building, std::string_view mark);
+    void Enter(const GUIDisplay& window, const ObjID& building, std::string_view mark,
+               Unmarked unmarked = Unmarked::Stays);
     void Leave(const GUIDisplay& window);
     void StayAtBuilding() { m_before.reset(); }  // it won't go back to where it was
 

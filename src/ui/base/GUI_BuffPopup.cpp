@@ -79,9 +79,11 @@ void GUI_BuffPopup::ShowTabs() {
     }
     std::ranges::sort(tabs, {}, &TabData::group);
     const auto own = std::ranges::find(tabs, Group(), &TabData::group);
-    const auto tab = own == tabs.end() ? 0 : own - tabs.begin();
+    const int tab = own == tabs.end() ? 0 : static_cast<int>(own - tabs.begin());
     sheetTabButtons->ShowItems<TabBlock>(std::move(tabs), &TabData::group);
-    if (!sheetTabButtons->IsSelectedAt(static_cast<int>(tab))) sheetTabButtons->SelectItemAt(static_cast<int>(tab));
+    if (sheetTabButtons->IsSelectedAt(tab)) return;
+    sheetTabButtons->SelectItemAt(tab);
+    sheetTabButtons->SetViewPositionToItemAt(tab, EnumScrollMode::Instant, EnumScrollPlace::Inside);
 }
 void GUI_BuffPopup::OnTab(TabData& tab) {
     m_param.SelectGroup = static_cast<std::int32_t>(tab.group);

@@ -44,7 +44,8 @@ void GUI_BuildingDetailWindow::OnOpened(const Param&) {
 }
 void GUI_BuildingDetailWindow::OnRefreshed(const Param&, bool) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .fullScreen = false, .baseParam = m_param});
-    m_view.Enter(*this, BuildingContainer::IDOf(m_param.kind, m_param.position), "DM_Cam");
+    m_view.Enter(*this, BuildingContainer::IDOf(m_param.kind, m_param.position), "DM_Cam",
+                 BuildingView::Unmarked::GoesToPlate);
 }
 void GUI_BuildingDetailWindow::OnClosed(bool) {
     m_view.Leave(*this);

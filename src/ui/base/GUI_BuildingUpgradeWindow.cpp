@@ -113,6 +113,7 @@ void GUI_BuildingUpgradeWindow::ShowAll() {
     ShowSubLevels();
     ShowNextLevel();
     ShowDiscounts();
+    GuideAnew();
     if (const auto* const bar = GuiScene()->GetDisplay<GUI_WindowTitleMenuBar>(); bar && bar->IsOpened()) {
         Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .justRefresh = true});
     }
@@ -171,7 +172,7 @@ void GUI_BuildingUpgradeWindow::ShowRequirements() {
     m_sheetRequirements->ShowItems<RequirementBlock>(std::move(rows), &Requirement::id);
     if (!isOtherStep) return;  // the list stays where the player has moved it
     const int lack = m_sheetRequirements->FindItemIndexByData<Requirement>([](const auto& row) { return !row.ok; });
-    m_sheetRequirements->SetViewPositionToItemAt(std::max(lack, 0), EnumScrollMode::Instant, EnumScrollPlace::Inside);
+    m_sheetRequirements->SetViewPositionToItemAt(std::max(lack, 0));
 }
 SceneObject* GUI_BuildingUpgradeWindow::GetRequirementFailObject() const {
     const int lack = m_sheetRequirements->FindItemIndexByData<Requirement>([](const auto& row) { return !row.ok; });
@@ -228,10 +229,6 @@ StepPrice GUI_BuildingUpgradeWindow::PriceNow() const {
 
 void GUI_BuildingUpgradeWindow::ShowPrice() {
     const StepPrice price = PriceNow();
-    const auto* const guided = MissionGuideManager::CurrentStep();
-    if (!price.acceptable && guided && guided->type != MissionGuideStep::Type::BackButton) {
-        MissionGuideManager::ClearResetStep();
-    }
     SetUsable(m_btnCompleteNow, price.acceptable && price.gold > 0);
     m_lblCompleteGold->text =
         price.gold < 1 ? Util::Text("COMMON_UI_FREE_TIME") : Util::MakeAmountString(price.gold, {.fullset = true});
@@ -247,6 +244,12 @@ void GUI_BuildingUpgradeWindow::ShowPrice() {
     m_hint.stop();
     Show(go_AutoResourceUse_Tooltip, false);
     if (price.acceptable && price.boxes && !price.boxes->empty()) m_hint = run(ShowBoxHint());
+}
+// A guide that points at a button which can't be used begins from its start.
+void GUI_BuildingUpgradeWindow::GuideAnew() {
+    const auto* const guided = MissionGuideManager::CurrentStep();
+    const bool isStuck = NextStep() && !PriceNow().acceptable;
+    if (isStuck && guided && guided->type != MissionGuideStep::Type::BackButton) MissionGuideManager::ClearResetStep();
 }
 Routine GUI_BuildingUpgradeWindow::ShowBoxHint() {  // boxes are opened along with it
     Show(go_AutoResourceUse_Tooltip, true);

@@ -85,6 +85,7 @@ private:
     void ShowRequirements();
     void ShowSubLevels();
     void ShowPrice();
+    void GuideAnew();
     void ShowNextLevel();
     void ShowDiscounts();
     Routine ShowBoxHint();

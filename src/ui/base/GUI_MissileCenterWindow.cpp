@@ -163,7 +163,7 @@ void GUI_MissileCenterWindow::ShowTime() {
     if (work && work->WorkingKind == m_kind && work->EndTime != 0) {
         m_lblExecTime->text = Util::GameTimeSpanToDigitalString(work->EndTime, {.absolutely = true});
     } else if (row) {
-        const std::int64_t seconds = BuffContents::Missile(row->Tier).GetBuffedTime(
+        const std::int64_t seconds = BuffContents::Unit(row->Tier).GetBuffedTime(
             EffectID(Buff::TimeProduct, EnumCategory::Missile), row->Properties);
         m_lblExecTime->text = Util::TimeSpanSecToDigitalString(seconds, {.absolutely = true});
     }

@@ -13,11 +13,13 @@
 
 namespace game {
 
+Ptr<const UserTimedTaskObj> Util::UpgradeOf(const ObjID& building) {
+    return User::UserTimedTaskManager().First(
+        building, [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Upgrade; });
+}
 static bool CanUpgrade(const BuildingObj& building) {
-    const auto isUpgrade = [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Upgrade; };
     const BuildingRow* const next = building.GetNextStepQDT();
-    return next && building.BuildingStatus == eBuildingStatus::Enable &&
-           !User::UserTimedTaskManager().First(building.MyObjID, isUpgrade) &&
+    return next && building.BuildingStatus == eBuildingStatus::Enable && !Util::UpgradeOf(building.MyObjID) &&
            Util::VerifyRequirements(next->Requirements);
 }
 Ptr<const BuildingObj> Util::FindUpgradeBuilding() {

@@ -5,12 +5,14 @@
 
 namespace game {
 struct BuildingObj;
+struct UserTimedTaskObj;
 
 namespace Util {
 
-Ptr<const BuildingObj> FindUpgradeBuilding();            // null for none
-void GotoUpgradeBuilding();                              // shows it to him with its menu
-void GotoBuildingView(const ObjID& building, bool tap);  // nothing happens without a view
+Ptr<const BuildingObj> FindUpgradeBuilding();                  // null for none
+Ptr<const UserTimedTaskObj> UpgradeOf(const ObjID& building);  // that goes on; null for none
+void GotoUpgradeBuilding();                                    // shows it to him with its menu
+void GotoBuildingView(const ObjID& building, bool tap);        // nothing happens without a view
 
 }  // namespace Util
 }  // namespace game

@@ -42,8 +42,7 @@ void Util::GotoBuildingUpgrade(eBuildingKind building) {
 
 // What goes on already can be sped up; of several buildings the highest counts.
 static void UpgradeOrSpeedUp(eBuildingKind kind, const ObjID& highest) {
-    const auto isUpgrade = [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Upgrade; };
-    const auto upgrade = User::UserTimedTaskManager().First(highest, isUpgrade);
+    const auto upgrade = Util::UpgradeOf(highest);
     if (!upgrade) return OpenUpgrade(kind);
     GUI_TimedTaskAccelerationPopup::DoOpenByCondition(upgrade->MyObjID);
     GUIScene::Instance()->CloseDisplay<GUI_BuildingUpgradeWindow>();

@@ -13,6 +13,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "ui/controls/Controls.h"
 #include "ui/shop/GUI_PurchaseConfirmationPopup.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -40,6 +41,7 @@ UsableItem Usable(std::int64_t itemKind) {
 }
 
 bool UseOrBuy(std::int64_t itemKind) {
+    SoundManager::Play_SFX(kClickSound);
     const auto [canUse, error, kind] = Util::ConfirmToUseItem(itemKind, 1, true);
     const bool costsGold = error == proto::Error::E_BUILDING_CONSUMPTIONS;
     if (!canUse) return !costsGold;

@@ -1,14 +1,17 @@
 #include "core/time/GameTimer.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_BUILDING_CATSLE_BUFF_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "handlers/Receive.h"
 #include "model/Holdings.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_INVEN.h"
+#include "net/answer/GS_USER.h"
 #include "net/proto/GS_INVEN.h"
 #include "net/proto/GS_USER.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/base/GUI_BuffLogPopup.h"
 #include "ui/base/GUI_BuffPopup.h"
 #include "ui/shop/GUI_PurchaseConfirmationPopup.h"
 
@@ -70,11 +73,28 @@ TEST_F(BuffItems, AreUsedOrBoughtAndLeadToGoldAndBack) {
     Row(*popup, 0).btn_use->click();
     EXPECT_EQ(Asked<proto::GS_INVEN_USE_BUFF_REQ>()->ItemKIND(), 2);
 
-    popup->sheetTabButtons->SelectItemAt(1);
+    EXPECT_TRUE(tap(*popup->sheetTabButtons->FindBlockGameObjectAt(1)));
     step();
     EXPECT_EQ(Listed(*popup), "Marches Heroes 3");
     Row(*popup, 0).btn_buy->click();
     EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
+}
+
+TEST_F(BuffItems, TellOfEarlierShields) {
+    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Name\n7 Peace\n8 Truce");
+    const std::int64_t now = RealTimer::Now().time_since_epoch() / 1s;
+    Receive(answer::GS_USER_SHIELD_LOG_NFY{
+        .ShieldLog = {
+            {.ShieldID = 1, .ShieldKIND = 7, .BeginTime = now - 9'000, .EndTime = now - 1'800, .IntervalTime = 7'200},
+            {.ShieldID = 2, .ShieldKIND = 8, .BeginTime = now - 60, .EndTime = now + 90'000, .IntervalTime = 90'060}}});
+    const auto& log = *Open<GUI_BuffLogPopup>();
+    step();
+    const auto name = [&](int row) {
+        return log.sheet_Log->GetSheetBlockHandler<GUI_BuffLogPopup::Block>(row)->lbl_Name->text;
+    };
+    EXPECT_EQ(name(0),
+              Util::TextFormat("COMMON_BUFFLOG_USEBUFF_USETYPE", GUI_BuffLogPopup::IntervalText(90'060), "Truce"));
+    EXPECT_EQ(name(1), Util::TextFormat("COMMON_BUFFLOG_USEBUFF_TYPE", GUI_BuffLogPopup::IntervalText(7'200), "Peace"));
 }
 
 TEST_F(BuffItems, AskForTheNewDaysPricesOnce) {

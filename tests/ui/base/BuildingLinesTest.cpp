@@ -31,6 +31,8 @@ struct LinesOfBuildings : testing::Test {
             8     2      -                    -                     (LimitLevel.402:BASE:4)
             200   1      -                    (Soldier.1)           (QuantityProduct.0:BASE:1500)
             200   2      -                    (Soldier.1)           (QuantityProduct.0:BASE:1500)
+            300   1      -                    (Resource.1)          (OutTurnPerTime.601:BASE:1500),(Capacity.601:BASE:9000)
+            300   2      -                    (Resource.1)          (OutTurnPerTime.601:BASE:3030),(Capacity.601:BASE:9000)
             304   1      -                    -                     -
             304   2      -                    -                     -
             400   1      -                    -                     (Capacity.0:BASE:4))");
@@ -71,12 +73,13 @@ TEST_F(LinesOfBuildings, TellALevelOrTheWayToTheNext) {
         const char *first, *second, *change;
     } cases[] = {
         {"castle", eBuildingKind::HEAD_QUARTER, "9,000, 18, +5", "9,500, 30, +5, +5!, Steel 0!",
-         "9,000 (+500), 18 (+12), +5!, Steel 0!"},
+         "9,000 (+500), 18 (+12), +5!, Steel 0"},
         {"radar, whose skill only grows", eBuildingKind::RADARBASE, "3, +5", "5, +9, +5!", "3 (+2), +9, +5!"},
         {"missiles", eBuildingKind::MISSILE_CENTER, "4", "Rocket!, 3", "Rocket!, 4 (-1)"},
         {"safe", eBuildingKind::SECRETSAFE, "3", "4, Crown!", "3 (+1), Crown!"},
         {"barrack", eBuildingKind::BARRACK, "1,500", "1,500", "1,500"},
         {"depot", eBuildingKind::DEPOT, "5,000", "4,500", "5,000 (-500)"},
+        {"farm", eBuildingKind::FARM, "1.5K, 9K", "3K, 9K", "1.5K (+1,530), 9K"},
         {"one that does nothing to tell of", eBuildingKind::GUILD_MARKET, "", "", ""},
     };
     for (const auto& c : cases) {
@@ -99,9 +102,9 @@ TEST_F(LinesOfBuildings, TellOnceWhatIsNewAtALevel) {
 }
 
 TEST_F(LinesOfBuildings, TellWhatANewLevelHasBrought) {
-    const auto text = [](eBuildingKind kind) {
+    const auto text = [](eBuildingKind kind, int level = 2) {
         std::string all;
-        for (const BuildingLine& line : NewLevelLines(kind, 2))
+        for (const BuildingLine& line : NewLevelLines(kind, level))
             all += line.value + (line.isNew ? "! " : " > " + line.after + " ");
         return all;
     };
@@ -119,6 +122,7 @@ TEST_F(LinesOfBuildings, TellWhatANewLevelHasBrought) {
         SCOPED_TRACE(c.name);
         EXPECT_EQ(text(c.kind), c.lines);
     }
+    EXPECT_NE(text(eBuildingKind::BARRACK, 1).find("! "), std::string::npos) << "it has just been built";
     LoadSample<COMMON_BUFF_INFO>(R"(
         [TABLE]
         KIND  Type     Properties

@@ -1,9 +1,11 @@
 #include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "model/Holdings.h"
+#include "model/buffs/CUserBuffManager.h"
 #include "net/answer/INFO_TIMEDTASK.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_INVEN.h"
@@ -136,6 +138,15 @@ TEST_F(Builders, AreHiredForAWhileOrForGood) {
     step();
     Opened<GUI_PurchaseConfirmationPopup>()->btn_Buy->click();
     EXPECT_EQ(Asked<proto::GS_INVEN_USE_BUFF_REQ>()->ItemKIND(), 10);
+    EXPECT_TRUE(popup->IsOpened());
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget  Properties
+        1     Passive  Own        (Building)  (CapacityTask.101:ADD:2))");
+    User::CUserBuffManager().Grant({eBuffContributor::VIP}, std::vector{ObjID(EnumCategory::Buff, 1)});
+    Work(3, ObjID(EnumCategory::Item, 10), EnumAcceleration::ItemBuff, 30 * 60'000);
+    step(), step();
+    EXPECT_FALSE(popup->IsOpened()) << "he has as many as he can";
 
     PaymentManager::PackageShop().GetbyKind(55)->bBuyItem = true;
     EXPECT_FALSE(GUI_ConstructionSlotNewPopup::OpenUI()) << "he has him";

@@ -1,11 +1,13 @@
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_MISSILE_PRODUCT_INFO.h"
 #include "model/Holdings.h"
+#include "model/buffs/CUserBuffManager.h"
 #include "net/answer/INFO_BUILDING.h"
 #include "net/answer/INFO_TIMEDTASK.h"
 #include "net/proto/GS_BUILDING.h"
@@ -173,6 +175,17 @@ TEST_F(Missiles, AreMadeOneAtATimeWhileThereIsRoom) {
         EXPECT_EQ(window.m_btnExec->isEnabled(), c.usable);
         EXPECT_EQ(window.m_lblExecTime->text, c.time);
     }
+}
+
+TEST_F(Missiles, TakeTheTimeOfUnitsOfTheirTier) {
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget   Properties
+        1     Passive  Own        (Unit.1)     (TimeProduct.510:ADD:-20)
+        2     Passive  Own        (Missile.1)  (TimeProduct.510:ADD:-7))");
+    User::CUserBuffManager().Grant({eBuffContributor::VIP},
+                                   std::vector{ObjID(EnumCategory::Buff, 1), ObjID(EnumCategory::Buff, 2)});
+    EXPECT_EQ(Open<GUI_MissileCenterWindow>()->m_lblExecTime->text, "00:40");
 }
 
 TEST_F(Missiles, AreAskedForOnceAndRemembered) {

@@ -4,6 +4,8 @@
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_TIMEDTASK.h"
 #include "platform/servers/S3URL.h"
+#include "ui/base/GUI_BuildingDetailWindow.h"
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDTerritoryNamePlate.h"
 #include "ui/hud/GUI_HUDTimedTaskNotice.h"
@@ -58,6 +60,31 @@ TEST_F(TerritoryFixture, AnOrderFromTheMenuLeadsToItsWindow) {
         scene->GetDisplay(window)->Close();
         pass(1);
     }
+}
+
+TEST_F(TerritoryFixture, ItsWindowsBringTheViewCloseAndBack) {
+    using Cameras = GameCameraController;
+    BuildingCVTO& barrack = Stand(BARRACK);
+    Build(BARRACK, 3);
+    Cameras::SetTargetZoom(60);
+    pass(2);
+    const auto closeUp = [&](const char* window, const Param& param) {
+        GUIDisplayBase* const display = scene->OpenDisplay(window, param);
+        pass(2);
+        const float zoom = Cameras::Zoom().target;
+        display->Close();
+        pass(2);
+        EXPECT_FLOAT_EQ(Cameras::Zoom().target, 60) << window;
+        return zoom;
+    };
+    const GUI_BuildingUpgradeWindow::PARAM upgrade{.buildingPosition = static_cast<std::int32_t>(BARRACK)};
+    const GUI_BuildingDetailWindow::PARAM details{.kind = BARRACK};
+    EXPECT_FLOAT_EQ(closeUp("GUI_BuildingUpgradeWindow", upgrade), 60) << "without a mark it stays";
+    EXPECT_FLOAT_EQ(closeUp("GUI_BuildingDetailWindow", details), Cameras::Zoom().max)
+        << "or goes to the building's name";
+    auto& mark = *new SceneObject("DM_Cam_Upgrade", &barrack.object());
+    mark.setPosition(Cameras::GetTargetPos() + Vec3(0, 20, 0));
+    EXPECT_NEAR(closeUp("GUI_BuildingUpgradeWindow", upgrade), 20, 1);
 }
 
 TEST_F(TerritoryFixture, ALockedBuildingIsPutUpOnceTheServerAgrees) {
