@@ -7,7 +7,6 @@
 #include "ui/controls/RewardProgress.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/main/GUI_ResourceDirector.h"
-#include "ui/tooltips/ToolTip.h"
 
 namespace game {
 using enum AchievementRewardState;
@@ -25,14 +24,22 @@ void PointStepRow::OnClick() {
     const PointStep* const step = GetItemData();
     if (!step) return;
     if (step->state == Completed) return SendEventToSheet(&itemSlot.object(), 0);
-    Util::OpenToolTip(step->reward, (*itemSlot)->object(), {.positionOffset = {0, m_hintHeight}});
+    Util::OpenToolTip(step->reward, (*itemSlot)->object(), m_hint);
+}
+void PointStepRow::Glow(const PointStep& step, std::string_view effect, std::string_view state) {
+    GUI_ItemSlot& slot = itemSlot->wrapper->SLOT();
+    const SceneObject* const root = slot.GetEffectRoot();
+    const bool waits = step.state == Completed, isNew = waits && root && root->children().empty();
+    slot.SetEffect(waits);
+    if (!isNew) return;
+    slot.BindEffect(effect);
+    const auto animators = root->getAll<Animator>(true);
+    if (!state.empty() && !animators.empty()) animators[0]->play(state);
 }
 
-void GlowingStep::Glow(const PointStep& step, std::string_view effect) {
-    GUI_ItemSlot& slot = itemSlot->wrapper->SLOT();
-    slot.SetChecked(step.state == Finished);
-    if (step.state == Completed) slot.BindEffect(effect);
-    slot.SetEffect(step.state == Completed);
+void GlowingStep::ShowMark(const PointStep& step) {
+    Glow(step, m_effect);
+    (*itemSlot)->SetChecked(step.state == Finished);
 }
 
 void PlayingStep::OnStateAppeared() {

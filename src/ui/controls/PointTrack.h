@@ -6,6 +6,7 @@
 #include "model/events/EventPoints.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
+#include "ui/tooltips/ToolTip.h"
 
 namespace game {
 
@@ -23,8 +24,10 @@ protected:
     void OnInitialized() override;
     void OnUpdatedBlock(const PointStep& step) override;
     virtual void ShowMark(const PointStep& step) = 0;
+    // While it waits. The effect begins with its usual state unless one is named.
+    void Glow(const PointStep& step, std::string_view effect, std::string_view state = {});
 
-    float m_hintHeight = 20;  // above the tile that a touch explains
+    Util::ToolTipPlace m_hint{.positionOffset = {0, 20}};  // from the tile that a touch explains
 
 private:
     void OnClick();
@@ -33,6 +36,7 @@ private:
 class PlayingStep final : public PointStepRow {
 protected:
     void OnStateAppeared() override;
+    void onDisable() override { OnStateAppeared(); }
     void ShowMark(const PointStep& step) override;
 
 private:
@@ -42,11 +46,15 @@ private:
 // It glows while it waits, and is ticked once it is taken.
 class GlowingStep : public PointStepRow {
 public:
-    GlowingStep() { m_hintHeight = 30; }
+    explicit GlowingStep(std::string_view effect = "FX_UI_DAILY_MISSION_REWARD") : m_effect(effect) {
+        m_hint.positionOffset.y = 30;
+    }
 
 protected:
-    void ShowMark(const PointStep& step) override { Glow(step, "FX_UI_DAILY_MISSION_REWARD"); }
-    void Glow(const PointStep& step, std::string_view effect);
+    void ShowMark(const PointStep& step) override;
+
+private:
+    std::string_view m_effect;
 };
 
 struct PointTrack {

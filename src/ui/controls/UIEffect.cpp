@@ -39,7 +39,7 @@ engine::SceneObject* Util::CreateUIEffect(std::string_view effectKey, engine::Sc
     return effect;
 }
 
-engine::Routine PlayUIEffect(engine::Ref<engine::SceneObject> at, std::string key) {
+engine::Routine PlayUIEffect(engine::Ref<engine::SceneObject> at, std::string key, std::string state) {
     const struct Effect {
         ~Effect() {
             if (object) ResourcesEx::Destroy(object);
@@ -47,10 +47,11 @@ engine::Routine PlayUIEffect(engine::Ref<engine::SceneObject> at, std::string ke
         engine::Ref<engine::SceneObject> object;
     } effect{Util::UIEffectTo(key, at)};
     if (!effect.object) co_return;
+    if (state.empty()) state = Util::GetUIEffectName(key);
     float length = 0;
     for (engine::Animator* const animator : effect.object->getAll<engine::Animator>()) {
         animator->ignoresTimeScale = true;
-        animator->play(Util::GetUIEffectName(key));
+        animator->play(state);
         length = std::max(length, animator->state().length);
     }
     for (engine::ParticleSystem* const particles : effect.object->getAll<engine::ParticleSystem>()) {

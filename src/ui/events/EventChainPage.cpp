@@ -43,6 +43,11 @@ const SceneObject* EventChainPage::PlaceOfReward(std::int64_t mission) const {
     return block ? &block->m_btnBox->object() : nullptr;
 }
 
+void EventChainPage::Block::OnStateAppeared() {
+    m_waited = false;
+    m_opening.stop();
+    effect.Show("");
+}
 void EventChainPage::Block::OnUpdatedBlock(const ListedMission& mission) {
     const auto amount = [](std::int64_t count) { return Util::MakeAmountString(count, {.fullset = true}); };
     const bool isTaken = mission.state == EnumMissionState::MissionFinished;
@@ -55,7 +60,7 @@ void EventChainPage::Block::OnUpdatedBlock(const ListedMission& mission) {
     m_lblMission->text = Util::Text(mission.row->ActionGroupTextKey) + mission.KindForDevelopers() + "\n" +
                          amount(mission.count) + "/" + amount(mission.most);
     if (isTaken && m_waited) {
-        run(Open());
+        m_opening = run(Open());
     } else if (mission.Waits() && effect.Show("FX_UI_EVENTWINDOW_BOXOPEN")) {
         for (Animator* each : effect.at->getAll<Animator>(true)) each->play("fx_ui_eventwindow_boxopen_ready");
     } else if (!isTaken && !mission.Waits()) {

@@ -17,11 +17,13 @@ public:
 
     protected:
         void OnInitialized() override { NotifyOnClick(m_btnBox); }
-        void OnStateAppeared() override { m_waited = false; }
+        void OnStateAppeared() override;
+        void onDisable() override { OnStateAppeared(); }
         void OnUpdatedBlock(const ListedMission& mission) override;
 
     private:
         Routine Open();
+        RoutineHandle m_opening;
         bool m_waited = false;
     };
 

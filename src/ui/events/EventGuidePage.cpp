@@ -2,6 +2,7 @@
 
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_MISSION_INFO.h"
 
 namespace game {
 
@@ -22,6 +23,7 @@ void EventGuidePage::Draw(bool) {
     if (!missions.empty()) {
         m_last = missions.back();
         last->Show(m_last);
+        Util::TextTo(last->m_lblMissionName, m_last.row->NameTextKey);  // not how far he is
         missions.pop_back();
     }
     sheetMission->ShowItems<EventMissionLine::Block>(std::move(missions), &ListedMission::Kind);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/COMMON_ACHIEVEMENT_INFO.h"
@@ -85,15 +84,15 @@ void EventLadderPage::Block::OnInitialized() {
     NotifyOnClick(premium->btnSelect, true);
 }
 void EventLadderPage::Block::OnUpdatedBlock(const ItemData& step) {
-    lblLevel->text = std::to_string(step.level);
+    lblLevel->text = step.level > 0 ? std::to_string(step.level) : "";
     normal->Show(step.normal);
     premium->Show(step.premium);
-    const ItemData before = std::exchange(m_shown, step);
-    const auto play = [&](const TrackView& view, const Track& was, const Track& now, const char* taken) {
-        if (ChangedItem() || was.state != now.state) run(PlayMark(view.mark, was.state, now.state, taken));
-    };
-    play(*normal, before.normal, step.normal, "fx_ui_event_command_check1");
-    play(*premium, before.premium, step.premium, "fx_ui_event_command_check");
+    normal->mark.Show(*this, step.normal.state, {.taken = "fx_ui_event_command_check1"});
+    premium->mark.Show(*this, step.premium.state, {.taken = "fx_ui_event_command_check"});
+}
+void EventLadderPage::Block::OnStateAppeared() {
+    normal->mark.Forget();
+    premium->mark.Forget();
 }
 void EventLadderPage::Block::TrackView::Show(const Track& track) const {
     for (std::size_t i = 0; i < slots.size(); ++i) {
@@ -102,13 +101,6 @@ void EventLadderPage::Block::TrackView::Show(const Track& track) const {
         slots[i]->SetDimmed(track.state == Finished);
         slots[i]->SetCollider(track.state != Completed);  // else the touch takes it
     }
-}
-Routine EventLadderPage::Block::PlayMark(Ref<Animator> mark, AchievementRewardState before, AchievementRewardState now,
-                                         std::string taken) {
-    game::Show(mark, now == Completed || (before == Completed && now == Finished));
-    if (before != Completed || now != Finished) co_return;
-    co_await Play(mark, taken);
-    game::Show(mark, false);
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
 // The levels of the headquarters as a ladder: each gives a reward, and a second one to who has bought the event's
 // package.
 #pragma once
-#include "engine/Animator.h"
+#include "ui/controls/RewardMark.h"
 #include "ui/events/EventPage.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 
@@ -25,7 +25,7 @@ public:
         struct TrackView {
             BoundGroups<ItemSlot> slots{"slot", 3};
             Bound<Button> btnSelect{"btnSelect"};  // below its slots
-            Bound<Animator> mark{"mark"};          // of what waits
+            RewardMark mark{"mark"};
             void Show(const Track& track) const;
         };
         Bound<Label> lblLevel{"lblLevel"};
@@ -33,13 +33,9 @@ public:
 
     protected:
         void OnInitialized() override;
-        void OnStateAppeared() override { m_shown = {}; }
+        void OnStateAppeared() override;
+        void onDisable() override { OnStateAppeared(); }
         void OnUpdatedBlock(const ItemData& step) override;
-
-    private:
-        Routine PlayMark(Ref<Animator> mark, AchievementRewardState before, AchievementRewardState now,
-                         std::string taken);
-        ItemData m_shown;
     };
 
     Bound<Label> m_lblTitle{"m_lblTitle"}, m_lblDesc{"m_lblDesc"}, m_lblUnLockInfo{"m_goLock/m_lblUnLockInfo"};

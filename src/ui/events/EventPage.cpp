@@ -8,6 +8,7 @@
 #include "requests/Missions.h"
 #include "ui/messages/GUI_NoticePopup.h"
 #include "ui/missions/MissionWays.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -35,9 +36,12 @@ void EventPage::GoToTarget() const {
     MissionEventManager::MoveToTarget(m_event.target, m_event.id);
 }
 void EventPage::BindMissions(const Ref<UISheet>& sheet) {
-    ListenToRows<ListedMission>(
-        Window(), sheet, eSheetEvent::ItemNotify,
-        [this](const ListedMission& mission, int wish) { wish == kGo ? GoTo(mission) : Take(mission); });
+    ListenToRows<ListedMission>(Window(), sheet, eSheetEvent::ItemNotify,
+                                [this](const ListedMission& mission, int wish) {
+                                    if (wish == kGo) return GoTo(mission);
+                                    SoundManager::Play_SFX(kClickSound);
+                                    Take(mission);
+                                });
 }
 void EventPage::Take(const ListedMission& mission) const {
     AskOnce<proto::GS_MISSION_REWARD_ACK>(Window(), SendHandle::SendGS_MISSION_REWARD_REQ, {mission.id});

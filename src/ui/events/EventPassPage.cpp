@@ -75,11 +75,12 @@ void EventPassPage::ShowTiers(bool isChosen) {
     const Pass pass = PassOf(Event());
     if (isChosen && pass.tiers.empty()) QDebug::LogError("Nobody knows the tiers of the pass {0}.", Event().id.KIND());
     std::vector<PassTierState> tiers = StatesOf(pass, pass.IsBought());
-    const bool goesOn =
-        static_cast<std::ptrdiff_t>(tiers.size()) > std::ranges::count(pass.tiers, false, &PassTier::isAfter);
+    const auto schedule = MissionEventManager::Get_ScheduleObj(Event().id);
+    const bool hasAll =
+        User::PassRewardContainer().Get_PassEventCompleted(EnumPassCategory::Battle, schedule.get(), false);
     const bool hasMore = std::ssize(tiers) > m_SheetRewardItem->ItemCount();
     m_SheetRewardItem->ShowItems<PassTierRow>(std::move(tiers), &PassTierState::number);
-    if (goesOn && (isChosen || hasMore)) {
+    if (hasAll && (isChosen || hasMore)) {
         m_SheetRewardItem->SetViewPositionToItemAt(m_SheetRewardItem->ItemCount() - 1, EnumScrollMode::Animated);
     } else if (isChosen) {
         m_SheetRewardItem->SetViewPositionToItemAt(std::max(FirstOpenTier(*m_SheetRewardItem), 0));

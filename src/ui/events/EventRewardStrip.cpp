@@ -8,12 +8,14 @@
 #include "requests/Events.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/main/GUI_ResourceDirector.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 using enum AchievementRewardState;
 
 void EventRewardStrip::Bind(GUIDisplay& window) {
     ListenToRows<PointStep>(window, track.sheet, eSheetEvent::ItemNotify, [this, &window](const PointStep& step) {
+        SoundManager::Play_SFX(kClickSound);
         AskOnce<proto::GS_POINT_REWARD_ACK>(window, SendHandle::SendGS_POINT_REWARD_REQ,
                                             static_cast<std::int32_t>(m_points), static_cast<std::int32_t>(step.group),
                                             static_cast<std::int32_t>(step.step));
@@ -31,7 +33,8 @@ const PointStep* EventRewardStrip::Next() const {
         track.sheet->FindItemIndexByData<PointStep>([](const PointStep& step) { return step.state == Processing; }));
 }
 
-void EventRewardStrip::LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted, std::vector<ObjID> rewards) const {
+void EventRewardStrip::LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted, std::vector<ObjID> rewards,
+                              const RewardFlight& flight) const {
     const int row = track.sheet->FindItemIndexByData<PointStep>(
         [&](const PointStep& step) { return step.group == granted.groupID && step.step == granted.serialID; });
     const PointStep* const step = track.sheet->GetItemData<PointStep>(row);
@@ -42,7 +45,7 @@ void EventRewardStrip::LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted, std
         if (reward.Category() == EnumCategory::Resource)
             GUI_ResourceDirector::ReserveResourceDirector(reward, block ? &block->itemSlot.object() : nullptr);
     }
-    GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards), {.immediately = true});  // the others
+    GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards), flight);  // the others
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/controls/PointTrack.h"
+#include "ui/items/RewardItemDirector.h"
 
 namespace game {
 struct UI_POINT_REWARD_RECEIVE_NOTICE;
@@ -19,7 +20,8 @@ public:
         if (isChosen) track.GoToWaiting();
     }
     // Without `rewards` the one that the step's tile shows. Steps that aren't here are another event's.
-    void LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted, std::vector<ObjID> rewards = {}) const;
+    void LetFly(const UI_POINT_REWARD_RECEIVE_NOTICE& granted, std::vector<ObjID> rewards = {},
+                const RewardFlight& flight = {.immediately = true}) const;
     const PointStep* Next() const;  // the first that he hasn't reached; null for none
 
 private:

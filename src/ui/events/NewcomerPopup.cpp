@@ -101,11 +101,13 @@ void NewcomerPopup::Choose(const Days& days) {
     }
     if (!m_hasChosen) return;  // it is chosen once there is a day
     most = 0;
-    for (const auto& [group, missions] :
-         Schedules::Get_PriorityMissionList(days[static_cast<std::size_t>(m_tab)]->Missions)) {
-        const int waiting = Schedules::Get_RewardCountFromMissionList(missions);
+    const std::vector<ObjID>& missions = days[static_cast<std::size_t>(m_tab)]->Missions;
+    auto groups = Schedules::Get_PriorityMissionList(missions);
+    for (const ObjID& mission : missions) {  // of two groups with as many the one that the day begins with
+        const auto* const row = COMMON_MISSION_INFO::Instance().GetTABLE(static_cast<std::int64_t>(mission.KIND()));
+        const int waiting = row ? Schedules::Get_RewardCountFromMissionList(groups[row->Priority]) : 0;
         if (waiting <= most) continue;
-        m_subTab = group - 1;
+        m_subTab = row->Priority - 1;
         most = waiting;
     }
     if (most > 0) return;
@@ -240,15 +242,19 @@ void NewcomerPopup::OnMissionRewarded(const UI_MISSION_REWARD_RECEIVE& received)
     const int row = sheet_missionList->FindItemIndexByData<ListedMission>(
         [&](const ListedMission& mission) { return mission.Kind() == received.KIND; });
     const auto* const block = sheet_missionList->GetSheetBlockHandler<MissionBlock>(row);
-    if (block) run(PlayUIEffect(block->go_FXRoot, "FX_UI_NEWPLAYER_EVENT_GET_REWARD"));
+    if (block) run(PlayUIEffect(block->go_FXRoot, "FX_UI_NEWPLAYER_EVENT_GET_REWARD", "fx_ui_sheetMission"));
     m_goesOn = true;
 }
 
 // Points
 
 namespace {
-class NewcomerStep final : public GlowingStep {
-    void ShowMark(const PointStep& step) override { Glow(step, "FX_UI_MAILSHOP_SLOT"); }
+class NewcomerStep final : public PointStepRow {
+public:
+    NewcomerStep() { m_hint.direction = Util::TIP_DIRECTION::RIGHT; }
+
+private:
+    void ShowMark(const PointStep& step) override { Glow(step, "FX_UI_MAILSHOP_SLOT", "fx_ui_itemslot_mailshop"); }
 };
 }  // namespace
 void NewcomerPopup::ShowPoints() {
@@ -263,7 +269,8 @@ void NewcomerPopup::ShowPoints() {
 void NewcomerPopup::OnStepRewarded(const UI_POINT_REWARD_RECEIVE_NOTICE& granted) {
     const auto* const row = COMMON_POINT_REWARD_INFO::Instance().GetREWARD(granted.groupID, granted.serialID);
     pointReward->LetFly(granted,
-                        row ? std::vector<ObjID>(row->Rewards.begin(), row->Rewards.end()) : std::vector<ObjID>());
+                        row ? std::vector<ObjID>(row->Rewards.begin(), row->Rewards.end()) : std::vector<ObjID>(),
+                        RewardFlight());  // after those that still do
     m_goesOn = true;
 }
 void NewcomerPopup::ShowTime() {

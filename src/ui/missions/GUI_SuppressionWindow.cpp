@@ -186,17 +186,7 @@ Routine Me::Bounce() {
 // What all stars bring
 
 struct StarStep final : PointStepRow {
-    void ShowMark(const PointStep& step) override {
-        GUI_ItemSlot& slot = itemSlot->wrapper->SLOT();
-        const SceneObject* const root = slot.GetEffectRoot();
-        const bool waits = step.state == AchievementRewardState::Completed;
-        const bool isNew = waits && root && root->children().empty();
-        slot.SetEffect(waits);
-        if (!isNew) return;
-        slot.BindEffect("FX_UI_MAILSHOP_SLOT");
-        const auto animators = root->getAll<Animator>(true);
-        if (!animators.empty()) animators[0]->play("fx_ui_itemslot_mailshop");
-    }
+    void ShowMark(const PointStep& step) override { Glow(step, "FX_UI_MAILSHOP_SLOT", "fx_ui_itemslot_mailshop"); }
 };
 static AchievementRewardState StateOfStep(std::int64_t kind) {
     switch (User::SuppressionContainer().GetPointRewardState(static_cast<std::int32_t>(kind))) {

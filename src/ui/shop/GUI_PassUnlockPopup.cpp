@@ -13,6 +13,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "ui/controls/WebPicture.h"
 #include "ui/items/GUI_ItemListBasicPopup.h"
+#include "ui/shop/PassTierRow.h"
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
 
@@ -79,7 +80,7 @@ void GUI_PassUnlockPopup::OnClickDetail() {  // and back
     const Pass pass = PassOf(m_param.EventID);
     const auto package = pass.Package();
     std::vector<ObjID> rewards;
-    for (const PassTier& tier : pass.tiers)
+    for (const PassTierState& tier : StatesOf(pass, pass.IsBought()))  // that he sees in the list
         rewards.insert(rewards.end(), tier.premiumRewards.begin(), tier.premiumRewards.end());
     Close();
     Open<GUI_ItemListBasicPopup>({.m_ItemIDList = std::move(rewards),

@@ -285,7 +285,7 @@ void GUI_SeasonPassWindow::OnMissionsChanged(const DATA_BASE_INFO_MISSION& chang
                              User::MissionContainer().GetState(kind) == EnumMissionState::MissionFinished;
         if (!isTaken) continue;
         if (const auto* const row = list.GetSheetBlockHandler<SeasonMissionRow>(i)) {
-            run(PlayUIEffect(row->go_FXRoot, "FX_UI_NEWPLAYER_EVENT_GET_REWARD"));
+            run(PlayUIEffect(row->go_FXRoot, "FX_UI_NEWPLAYER_EVENT_GET_REWARD", "fx_ui_sheetMission"));
             FlyPoints(row->btn_receive->object(), mission.Points());
         } else {
             PlayLanding();
@@ -306,9 +306,11 @@ void GUI_SeasonPassWindow::FlyPoints(const SceneObject& from, std::int64_t point
         window->PlayLanding();
     };
     const std::shared_ptr<void> flight(nullptr, land);  // also when it is broken off
-    GUI_ResourceDirector::Fly(
-        from, *spr_Point,
-        {.content = ObjID(EnumCategory::Resource, SeasonPass().points, points), .landed = [flight] {}});
+    GUI_ResourceDirector::Fly(from, *spr_Point,
+                              {.content = ObjID(EnumCategory::Resource, SeasonPass().points, points),
+                               .icons = 1,
+                               .shrinks = true,
+                               .landed = [flight] {}});
 }
 
 // The steps of the day
@@ -328,7 +330,7 @@ void GUI_SeasonPassWindow::ShowDailySteps() {
     steps.Show<DailyStep>(std::move(rows), User::ResourcePointContainer().GetAmount(points));
 }
 void GUI_SeasonPassWindow::DailyStep::ShowMark(const PointStep& step) {
-    Glow(step, "FX_UI_MAILSHOP_SLOT");
+    GlowingStep::ShowMark(step);
     (*itemSlot)->SetSelected(step.state == AchievementRewardState::Completed);
 }
 void GUI_SeasonPassWindow::OnTakeStep(PointStep& step) {

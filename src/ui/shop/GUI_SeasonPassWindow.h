@@ -21,6 +21,10 @@ public:
     static constexpr int kWeeks = 4;
 
     class DailyStep final : public GlowingStep {  // a reward for so many of the day's points
+    public:
+        DailyStep() : GlowingStep("FX_UI_MAILSHOP_SLOT") {}
+
+    private:
         void ShowMark(const PointStep& step) override;
     };
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Enums.h"
-#include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedText.h"
 #include "model/User.h"
 #include "model/events/PassRewardContainer.h"
@@ -53,7 +52,11 @@ std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought) {
     for (const PassTier& tier : pass.tiers) (tier.isAfter ? after : rows).push_back(StateOf(pass, tier, isBought));
     if (after.empty()) return rows;
     const bool isOfSeason = ObjID::GetCategory<EnumPassCategory>(pass.contentID) == EnumPassCategory::Season;
-    isOfSeason ? AddAfterSeason(rows, after) : AddAfterAll(rows, after);
+    if (isOfSeason) {
+        AddAfterSeason(rows, after);
+    } else if (pass.IsOffered()) {  // else nobody could take them all
+        AddAfterAll(rows, after);
+    }
     return rows;
 }
 int FirstOpenTier(const UISheet& tiers) {
@@ -84,20 +87,22 @@ void PassTierRow::OnInitialized() {
     NotifyOnClick(normal->button, false);
     NotifyOnClick(special->button, true);
 }
-void PassTierRow::OnUpdatedBlock(const PassTierState& tier) {
-    const AchievementRewardState premium = tier.isBought ? tier.premiumState : None;
-    m_lblPoint->text = tier.label;
-    ShowTrack(*normal, tier.rewards, tier.state, m_shown.normal);
-    ShowTrack(*special, tier.premiumRewards, premium, m_shown.premium);
-    Show(m_goLockUI_Special, !tier.isBought);
-    if (!tier.isBought && tier.premiumState == Completed) {  // what he would have
-        for (const ItemSlot& slot : special->slots) slot->SetEffect(true);
-    }
-    m_shown = {tier.state, premium};
+void PassTierRow::OnStateAppeared() {
+    normal->mark.Forget();
+    special->mark.Forget();
+    unlockEffect.Show("");
 }
-void PassTierRow::ShowTrack(const Track& track, const std::vector<ObjID>& rewards, AchievementRewardState state,
-                            AchievementRewardState before) {
-    const bool glows = ObjID::GetCategory<EnumPassCategory>(GetItemData()->passID) != EnumPassCategory::Battle;
+void PassTierRow::OnUpdatedBlock(const PassTierState& tier) {
+    m_lblPoint->text = tier.label;
+    ShowTrack(*normal, tier.rewards, tier.state, tier.state == Completed);
+    // Who hasn't bought the pass sees what he would have.
+    ShowTrack(*special, tier.premiumRewards, tier.isBought ? tier.premiumState : None, tier.premiumState == Completed);
+    Show(m_goLockUI_Special, !tier.isBought);
+}
+void PassTierRow::ShowTrack(Track& track, const std::vector<ObjID>& rewards, AchievementRewardState state,
+                            bool isReached) {
+    const bool glows =
+        isReached && ObjID::GetCategory<EnumPassCategory>(GetItemData()->passID) != EnumPassCategory::Battle;
     Show(track.cover, state == Finished || state == None || rewards.empty());
     for (std::size_t i = 0; i < track.slots.size(); ++i) {
         const ItemSlot& slot = track.slots[i];
@@ -107,23 +112,11 @@ void PassTierRow::ShowTrack(const Track& track, const std::vector<ObjID>& reward
         slot->SetDimmed(state == Finished);
         slot->SetLock(state == Finished, state == Finished ? Util::Text("COMMON_UI_MISSION_BUTTON_COMPLETE") : "");
         slot->SetCollider(state != Completed);  // the touch goes to the button below
-        if (!glows) continue;
-        slot->BindEffect("FX_UI_PASS_SLOT");
-        slot->SetEffect(state == Completed);
+        if (glows) slot->BindEffect("FX_UI_PASS_SLOT");
+        slot->SetEffect(glows);
     }
-    if (!ChangedItem() && before == state) return;  // what plays goes on
-    run(PlayMark(track.mark, rewards.empty() ? None : state, before != None));
-}
-Routine PassTierRow::PlayMark(Ref<Animator> mark, AchievementRewardState state, bool hasChanged) {
-    const bool isTaken = state == Finished && hasChanged;
-    Show(mark, state == Completed || isTaken);
-    if (isTaken) {
-        co_await Play(mark, "fx_ui_passevent_end");
-        Show(mark, false);
-    } else if (state == Completed) {
-        if (hasChanged) co_await Play(mark, "fx_ui_passevent_start");
-        AnimatorExtension::Play(mark, "fx_ui_passevent_idle", false);
-    }
+    track.mark.Show(*this, rewards.empty() ? None : state,
+                    {"fx_ui_passevent_start", "fx_ui_passevent_idle", "fx_ui_passevent_end"});
 }
 
 }  // namespace game

@@ -3,9 +3,9 @@
 //     BindSheetEvent(sheet, eSheetEvent::ItemNotify, &GUI_X::OnTake);  // void OnTake(PassTierState& tier, int premium)
 //     sheet->ShowItems<PassTierRow>(StatesOf(pass, pass.IsBought()), &PassTierState::number);
 #pragma once
-#include "engine/Animator.h"
 #include "model/events/Pass.h"
 #include "ui/controls/KeptUIEffect.h"
+#include "ui/controls/RewardMark.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_ItemSlotWrapper.h"
 
@@ -38,7 +38,7 @@ public:
         Bound<Button> button{""};  // below its slots
         BoundGroups<ItemSlot> slots{"slot", kSlots};
         Bound<SceneObject> cover{"cover"};  // of what he has taken, or can't
-        Bound<Animator> mark{"mark"};
+        RewardMark mark{"mark"};
     };
     BoundGroup<Track> normal{"normal"}, special{"special"};
     Bound<SceneObject> m_goLockUI_Special{"m_goLockUI_Special"};
@@ -47,17 +47,12 @@ public:
 
 protected:
     void OnInitialized() override;
-    void OnStateAppeared() override { m_shown = {}; }
+    void OnStateAppeared() override;
+    void onDisable() override { OnStateAppeared(); }
     void OnUpdatedBlock(const PassTierState& tier) override;
 
 private:
-    void ShowTrack(const Track& track, const std::vector<ObjID>& rewards, AchievementRewardState state,
-                   AchievementRewardState before);
-    Routine PlayMark(Ref<Animator> mark, AchievementRewardState state, bool hasChanged);
-
-    struct States {
-        AchievementRewardState normal{}, premium{};
-    } m_shown;  // None: it has just begun to show this tier
+    void ShowTrack(Track& track, const std::vector<ObjID>& rewards, AchievementRewardState state, bool isReached);
 };
 
 }  // namespace game

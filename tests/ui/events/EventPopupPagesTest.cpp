@@ -94,8 +94,20 @@ TEST_F(PassPage, ShowsWhatItBringsOnceItIsBought) {
     GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_PAYMENT_COMPLETE);
     step();
     EXPECT_FALSE(Page().m_goSpecialLock->active());
+    EXPECT_EQ(Row(0).special->mark.animator->state().name, "fx_ui_passevent_start") << "it waits from now on";
     Row(1).special->button->click();
     EXPECT_TRUE(Asked<proto::GS_PASS_REWARD_REQ>()->IsPremium());
+}
+TEST_F(PassPage, EndsItsEffectsWithThePopup) {
+    const auto hasMark = [&] { return Row(0).normal->mark.animator->active(); };
+    EXPECT_TRUE(hasMark());
+    Take({1});
+    EXPECT_TRUE(hasMark()) << "it plays";
+    popup->Close();
+    step();
+    popup = Open<GUI_EventPopup>();
+    step();
+    EXPECT_FALSE(hasMark());
 }
 TEST_F(PassPage, GoesOnAfterItsLastTier) {
     const auto shown = [&] { return Page().m_SheetRewardItem->ItemCount(); };

@@ -1,4 +1,5 @@
 #include "data/local/LocalData.h"
+#include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/COMMON_ACHIEVEMENT_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
@@ -7,6 +8,7 @@
 #include "data/tables/COMMON_MISSION_USER_SCHEDULE_INFO.h"
 #include "data/tables/COMMON_POINT_REWARD_INFO.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
+#include "engine/Named.h"
 #include "model/Holdings.h"
 #include "model/player/UserBaseData.h"
 #include "net/answer/GS_ACHIEVEMENT.h"
@@ -43,7 +45,7 @@ struct EventWindow : GameFixture {
             11    9            1                   HERO_1       -                   (Building.1:0:5)   (Resource.1:50)
             12    9            1                   HERO_2       -                   (Building.1:0:5)   (Resource.1:70)
             21    9            1                   GUIDE_1      -                   (Building.1:0:5)   (Resource.1:50)
-            22    9            1                   GUIDE_2      -                   (Building.1:0:1)   (Resource.1:70)
+            22    9            1                   GUIDE_2      -                   (Building.1:0:5)   (Resource.1:70)
             31    9            1                   -            CHAIN_1             (Building.1:0:5)   (Resource.1:50)
             32    9            1                   -            CHAIN_2             (Building.1:0:5)   (Resource.1:70)
         )");
@@ -242,6 +244,26 @@ TEST_F(EventWindow, ShowsHowFarAChainOfMissionsIs) {
     EXPECT_TRUE(HistoryManager::Instance().CheckPreviousWindow<Window>()) << "the way back leads here";
 }
 
+struct BoxGlow : Animator {};
+const Named<BoxGlow> s_glow;
+
+TEST_F(EventWindow, LeavesNoEffectOnABoxThatIsTaken) {
+    LoadSample<CLIENT_EFFECT_UI_INFO>("[TABLE]\nEffectKey AssetName\nFX_UI_EVENTWINDOW_BOXOPEN BoxGlow");
+    Set(31, MissionCompleted, 5);
+    OpenAt(30);
+    const auto glows = [&] {
+        const auto& box = *window->Step3Event->sheetMission->GetSheetBlockHandler<EventChainPage::Block>(0);
+        return !box.effect.at->children().empty();
+    };
+    EXPECT_TRUE(glows());
+    Set(31, MissionFinished, 5);
+    step();
+    EXPECT_TRUE(glows()) << "while it opens";
+    window->Close();
+    OpenAt(30);
+    EXPECT_FALSE(glows());
+}
+
 TEST_F(EventWindow, EndsAGuideWithItsLastMission) {
     Set(22, MissionCompleted);
     OpenAt(20);
@@ -250,7 +272,7 @@ TEST_F(EventWindow, EndsAGuideWithItsLastMission) {
     const auto& line = *page.sheetMission->GetSheetBlockHandler<EventMissionLine::Block>(0);
     EXPECT_EQ(line.mission->m_lblMissionName->text, "GUIDE_1\n(0/5)");
     EXPECT_FALSE(line.mission->m_btnAquire->active());
-    EXPECT_EQ(page.last->m_lblMissionName->text, "GUIDE_2");
+    EXPECT_EQ(page.last->m_lblMissionName->text, "GUIDE_2") << "without its count";
     page.last->m_btnAquire->click();
     EXPECT_TRUE(Asked<proto::GS_MISSION_REWARD_REQ>());
     line.mission->m_btnGotoMission->click();

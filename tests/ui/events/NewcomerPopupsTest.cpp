@@ -128,9 +128,18 @@ struct NewcomerPopups : GameFixture {
         const UISheet* const track = &*popup->pointReward->track.sheet;
         EXPECT_EQ(track->GetItemData<PointStep>(0)->state, AchievementRewardState::Completed);
         EXPECT_EQ(track->GetItemData<PointStep>(1)->state, AchievementRewardState::Processing);
-        GameEventHandler::Instance().InvokeDispatchedEvent(UI_POINT_REWARD_RECEIVE_NOTICE{.groupID = 8, .serialID = 1});
+        for (const int step : {1, 0, 0})
+            tap(*(*track->GetSheetBlockHandler<PointStepRow>(step)->itemSlot)->btnItemSlot);
+        const auto* const asked = Asked<proto::GS_POINT_REWARD_REQ>();
+        EXPECT_EQ(std::tuple(asked->KIND(), asked->RewardGroup(), asked->SerialID()),
+                  std::tuple(static_cast<int>(points), 7, 1));
+        EXPECT_TRUE(HasAskedNothing());
+        const auto grant = [&](int group) {
+            Answer(answer::GS_POINT_REWARD_ACK{.KIND = static_cast<int>(points), .RewardGroup = group, .SerialID = 1});
+        };
+        grant(8);
         EXPECT_FALSE(Opened<GUI_RewardItemDirector>()) << "another event's";
-        GameEventHandler::Instance().InvokeDispatchedEvent(UI_POINT_REWARD_RECEIVE_NOTICE{.groupID = 7, .serialID = 1});
+        grant(7);
         engine::pass(0.5);
         EXPECT_EQ(Opened<GUI_RewardItemDirector>()->object().template getAll<GUI_ItemSlotWrapper>().size(), 2);
 

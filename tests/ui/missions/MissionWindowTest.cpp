@@ -1,6 +1,8 @@
+#include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_POINT_REWARD_INFO.h"
+#include "engine/Named.h"
 #include "handlers/Receive.h"
 #include "model/Holdings.h"
 #include "net/answer/GS_MISSION.h"
@@ -105,7 +107,11 @@ TEST_F(UsualMissions, GiveEachRewardOnceAndFromItsOwnRow) {
     EXPECT_TRUE(Asked<proto::GS_MISSION_REWARD_REQ>()) << "a refusal doesn't lock it";
 }
 
+struct StepEffect : Animator {};
+const Named<StepEffect> s_effect;
+
 TEST_F(UsualMissions, BringPointsForMoreRewards) {
+    LoadSample<CLIENT_EFFECT_UI_INFO>("[TABLE]\nEffectKey AssetName\nFX_UI_MISSION_POINT_REWARD StepEffect");
     Take({Mission(4, MissionProcessing)});
     Give(EnumResourcePoint::MissionAchievementPoint, 250);
     const Ref window = Open<Window>();
@@ -129,6 +135,15 @@ TEST_F(UsualMissions, BringPointsForMoreRewards) {
     EXPECT_EQ(HeldBack::Of(HeldBack::PointType::Food), 20);
     touch(1);
     EXPECT_TRUE(HasAskedNothing());
+    const auto mark = [&] {
+        return window->points.sheet->GetSheetBlockHandler<PointStepRow>(1)->itemSlot->wrapper->SLOT().GetEffectRoot();
+    };
+    EXPECT_TRUE(mark()->active()) << "it plays";
+    window->Close();
+    Open<Window>();
+    window->tabs.Select(Window::Achievements);
+    step();
+    EXPECT_FALSE(mark()->active());
 
     // The day has steps of the same numbers, of which the second can be taken.
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{

@@ -1,8 +1,10 @@
 #include "core/events/GameEventHandler.h"
 #include "core/time/RealTimer.h"
+#include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_PASS_NEWBIE_INFO.h"
 #include "data/tables/COMMON_REWARDS_INFO.h"
+#include "engine/Named.h"
 #include "handlers/Receive.h"
 #include "net/answer/GS_PASS.h"
 #include "net/answer/GS_SCHEDULE.h"
@@ -74,6 +76,21 @@ TEST_F(NewbiePass, GivesWhatWaits) {
     row->special->button->click();  // he hasn't bought the pass
     row->normal->button->click();
     EXPECT_EQ(Asked<proto::GS_PASS_REWARD_REQ>()->PassTier(), 2);
+}
+
+struct PassGlow : Animator {};
+const Named<PassGlow> s_glow;
+
+TEST_F(NewbiePass, ShowsWhatHeWouldHave) {
+    LoadSample<CLIENT_EFFECT_UI_INFO>("[TABLE]\nEffectKey AssetName\nFX_UI_PASS_SLOT PassGlow");
+    Give(kPoints, 10);
+    const Ref popup = Open<GUI_NewbiePassPopup>();
+    const auto glows = [&](int row) {
+        const PassTierRow& tier = *popup->sheet_Reward->GetSheetBlockHandler<PassTierRow>(row);
+        return !tier.special->slots[0]->GetEffectRoot()->children().empty();
+    };
+    EXPECT_TRUE(glows(0));
+    EXPECT_FALSE(glows(1)) << "he hasn't got so far";
 }
 
 TEST_F(NewbiePass, UnlocksOnceItIsBought) {

@@ -142,13 +142,14 @@ TEST_F(SeasonPass, GivesEachRewardOnce) {
         .PassReward = answer::INFO_PASS_REWARD{
             .ContentID = static_cast<std::int64_t>(FindPass(EnumPassCategory::Season, 1).contentID), .Rewards = {2}}});
     engine::pass(0.2);
-    const float played = row->normal->mark->state().normalizedTime;
+    const float played = row->normal->mark.animator->state().normalizedTime;
     EXPECT_GT(played, 0);
     window->Refresh();
     step();
-    EXPECT_GT(row->normal->mark->state().normalizedTime, played) << "its mark plays on, whatever else is drawn";
+    EXPECT_GT(row->normal->mark.animator->state().normalizedTime, played)
+        << "its mark plays on, whatever else is drawn";
     engine::pass(6);
-    EXPECT_FALSE(row->normal->mark->active());
+    EXPECT_FALSE(row->normal->mark.animator->active());
 }
 
 TEST_F(SeasonPass, EndsByTheClock) {
@@ -331,6 +332,7 @@ TEST_F(SeasonPass, OtherPassesGoOnOnceAllIsTaken) {
         7     3         25         (Item.3:1)  (Item.13:1)     0          1
         7     4         40         (Item.4:1)  (Item.14:1)     0          1
         7     5         50         (Item.5:1)  (Item.15:1)     0          1)");
+    PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = 55}});
     const Pass battles = FindPass(EnumPassCategory::Battle, 7);
     const struct {
         const char* name;
@@ -353,6 +355,8 @@ TEST_F(SeasonPass, OtherPassesGoOnOnceAllIsTaken) {
         for (const PassTierState& row : StatesOf(battles, c.isBought)) labels += row.label + " ";
         EXPECT_EQ(labels, c.labels);
     }
+    PaymentManager::PackageShop().AllClear();
+    EXPECT_EQ(StatesOf(battles, false).size(), 2u) << "the pass isn't sold any more";
 }
 
 }  // namespace

@@ -1,0 +1,31 @@
+// The mark over a reward in a row. It shows while the reward waits, and plays as it comes and as it is taken.
+//     RewardMark mark{"mark"};
+//     mark.Show(*this, row.state, {.taken = "fx_ui_passevent_end"});  // in OnUpdatedBlock
+//     mark.Forget();                                                  // in OnStateAppeared and onDisable
+#pragma once
+#include <optional>
+#include <string_view>
+
+#include "core/EnumsFwd.h"
+#include "engine/Animator.h"
+#include "engine/Bound.h"
+#include "engine/Routine.h"
+
+namespace game {
+
+struct RewardMark {
+    struct Plays {  // states of its animator
+        std::string_view comes = {}, waits = {}, taken = {};
+    };
+    engine::Bound<engine::Animator> animator;
+
+    explicit RewardMark(const char* node) : animator(node) {}
+    void Show(engine::Component& row, AchievementRewardState state, const Plays& plays);  // None: he can't have it
+    void Forget();  // what comes next is another reward, or seen for the first time
+
+private:
+    std::optional<AchievementRewardState> m_shown;
+    engine::RoutineHandle m_playing;
+};
+
+}  // namespace game
