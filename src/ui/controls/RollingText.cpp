@@ -32,7 +32,7 @@ void RollingText::Begin() {
     const float length = isUp ? text.y : text.x, room = isUp ? window.viewSize().y : window.viewSize().x;
     m_text = label->text;
     m_begins = false;
-    m_covered = m_rested = m_distance = 0;
+    m_covered = m_waited = m_rested = m_distance = 0;
     if (!moves) {
         m_from = home;
     } else if (way == Way::LeftToItsEnd) {
@@ -53,6 +53,10 @@ void RollingText::lateUpdate() {
     if (!IsRolling()) return;
     constexpr float kRest = 2;
     const auto passed = static_cast<float>(frame().delta);
+    if (m_waited < rest) {
+        m_waited += passed;
+        return;
+    }
     if (m_covered < m_distance) {
         m_covered += speed * passed;
     } else {

@@ -19,6 +19,7 @@ public:
     };
     Setting<Way> way{"way", Way::Up};
     Setting<float> speed{"speed", 10};  // units each second
+    Setting<float> rest{"rest", 0};     // seconds before it first moves
     Bound<Label> label{""};
     Watched<bool> moves{this, &RollingText::Begin, true};  // off: it rests at its own place, however long it is
 
@@ -37,7 +38,7 @@ private:
     std::string m_text;                               // for which it was measured
     std::optional<Vec3> m_home;                       // where the layout has put it
     float m_from = 0, m_distance = 0, m_covered = 0;  // 0: it rests
-    float m_rested = 0;                               // seconds, at its end
+    float m_waited = 0, m_rested = 0;                 // seconds, at its beginning and at its end
     bool m_begins = true;
 };
 

@@ -6,20 +6,29 @@
 namespace game {
 using namespace engine;
 
-static HttpImageDownloadManager::OnImage Wait(TextureWidget& target, const std::string& name, SceneObject* loading) {
+static HttpImageDownloadManager::OnImage Wait(TextureWidget& target, const std::string& name, SceneObject* loading,
+                                              bool fits = false) {
     target.texture = {};
     target.textureName = name;
     target.object().setActive(false);
     if (loading) loading->setActive(true);
-    return {target, [&target, name, wait = Ref(loading)](Texture* texture, const std::string&) {
+    return {target, [&target, name, fits, wait = Ref(loading)](Texture* texture, const std::string&) {
                 if (target.textureName != name) return;
                 target.texture = texture;
+                if (texture && fits) Util::FitHeight(target, *texture);
                 target.object().setActive(texture != nullptr);
                 if (wait) wait->setActive(false);
             }};
 }
 void Util::SetTexture(TextureWidget* target, const std::string& url, SceneObject* loading) {
     if (target) HttpImageDownloadManager::Instance().DownloadUrl(url, Wait(*target, url, loading));
+}
+void Util::SetWholeTexture(TextureWidget* target, const std::string& url, SceneObject* loading) {
+    if (target) HttpImageDownloadManager::Instance().DownloadUrl(url, Wait(*target, url, loading, true));
+}
+void Util::FitHeight(TextureWidget& target, const Texture& texture) {
+    if (texture.width > 0) target.height = target.width * texture.height / texture.width;
+    target.resizeCollider();
 }
 void Util::SetTexture(TextureWidget* target, const std::string& url, const std::string& name, const std::string& folder,
                       SceneObject* loading) {

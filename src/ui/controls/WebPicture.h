@@ -11,6 +11,9 @@ namespace Util {
 // Nothing is shown until it has come; `loading` is what shows meanwhile. A later picture for the same widget counts.
 void SetTexture(engine::TextureWidget* target, const std::string& url,
                 engine::SceneObject* loading);  // a whole address
+void SetWholeTexture(engine::TextureWidget* target, const std::string& url, engine::SceneObject* loading);
+// As high as the picture's shape asks for, so that it isn't distorted. SetWholeTexture does it.
+void FitHeight(engine::TextureWidget& target, const engine::Texture& texture);
 void SetTexture(engine::TextureWidget* target, const std::string& url, const std::string& name,
                 const std::string& folder, engine::SceneObject* loading = nullptr);
 void TextureFromPackageShopData(engine::TextureWidget* target, engine::SceneObject* loading, const ShopProduct& product,

@@ -28,7 +28,7 @@ void BannerBoard::Turn(std::size_t page) {
         const int slot = static_cast<int>(banner->BannerID);
         if (!EventNoticeImageUploadTime::IsKnown(slot, info.m_nBannerImageSaveDate))  // it may be a new one
             HttpImageDownloadManager::Instance().ReleaseTexture(info.m_nBannerImageURL);
-        Util::SetTexture(m_picture, info.m_nBannerImageURL, m_loading);
+        Util::SetWholeTexture(m_picture, info.m_nBannerImageURL, m_loading);
     }
     m_onTurned();
 }

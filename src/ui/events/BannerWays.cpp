@@ -128,8 +128,7 @@ bool FollowBanner(const UserEventBannerInfo& banner) {
         {BannerType::RANK, &GoToRankings},
     };
     const auto way = std::ranges::find(kWays, banner.BannerType, [](const auto& each) { return each.type; });
-    if (way == std::end(kWays)) return true;
-    if (!RuntimeData::IsInAwayServer() && way->go(banner.BannerInfo)) return true;
+    if (!RuntimeData::IsInAwayServer() && (way == std::end(kWays) || way->go(banner.BannerInfo))) return true;
     ToastMessage::Show(Util::Text("E_COMMON_BANNER_SHORTCUT_MESSAGE"));
     return false;
 }

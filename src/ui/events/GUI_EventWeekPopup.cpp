@@ -13,6 +13,7 @@
 #include "model/User.h"
 #include "model/base/AchievementContainer.h"
 #include "net/proto/GS_COMMANDER.h"
+#include "platform/sdk/Common.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopRules.h"
 #include "requests/FunnelLog.h"
@@ -274,9 +275,9 @@ void GUI_EventWeekPopup::OnClickBanner(int index) {
     if (static_cast<std::size_t>(index) >= banners.size()) return;
     const UserEventBannerInfo banner = banners[static_cast<std::size_t>(index)];
     Close();
-    if (banner.BannerType == BannerType::URL) FollowBanner(banner);
-    if (banner.BannerType == BannerType::PRODUCT)
-        OpenShop<GUI_ShopWindow>({.PackageKind = ProductInShop(banner.BannerInfo)});
+    const std::string& page = banner.BannerInfo.m_nBanner_ClickURL;
+    if (banner.BannerType == BannerType::URL && !page.empty()) Corvane::Common::ShowWebviewByUI(true, page, {});
+    if (banner.BannerType == BannerType::PRODUCT) GUI_ShopWindow::OpenPackage(ProductInShop(banner.BannerInfo));
 }
 
 static const Named<GUI_EventWeekPopup> s_named;

@@ -28,6 +28,8 @@ void GUI_WriteinfoPopup::OnBuilt() {
     using Me = GUI_WriteinfoPopup;
     BindControlEvent(btn_ReviewOK, &Me::OnReviewOK);
     BindControlEvent(btn_ReviewNO, &Me::OnReviewNO);
+    m_closeButtons = {btn_Close};
+    lbl_Rolling->rest = 1;
     lbl_Rolling->way = RollingText::Way::UpFromHere;
     lbl_Rolling->speed = CLIENT_DISPLAY_INFO::TEXT_ROLLING_SPEED;
 }

@@ -14,6 +14,7 @@ public:
     static bool CheckReviewPopupCondition(CONDITION_TYPE type);  // he has been asked after that one
 
     Bound<UIButtonEx> btn_ReviewOK{"btn_ReviewOK"}, btn_ReviewNO{"btn_ReviewNO"};
+    Bound<Button> btn_Close{"btn_Close"};  // he is asked another time
     Bound<RollingText> lbl_Rolling{"lbl_Rolling"};
 
 protected:

@@ -11,6 +11,7 @@
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/web/HttpImageDownloadManager.h"
 #include "ui/controls/Controls.h"
+#include "ui/controls/WebPicture.h"
 
 namespace game {
 
@@ -42,7 +43,7 @@ bool GUI_VVIPnoticePopup::UpdateBanner() {
 void GUI_VVIPnoticePopup::OnImage(Texture* texture, const std::string&) {
     if (!IsOpened() && !IsOpening()) return;
     if (texture && texture->width > 0) {
-        tex_PopupImage->height = tex_PopupImage->width * texture->height / texture->width;
+        Util::FitHeight(*tex_PopupImage, *texture);
         tex_PopupImage->texture = Ref<Texture>(texture);
     }
     const auto* const row = CLIENT_VVIP_POPUP_INFO::Instance().GetTABLE(m_param.grade);

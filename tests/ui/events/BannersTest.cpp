@@ -68,6 +68,17 @@ TEST_F(Banners, LeadToAProduct) {
     EXPECT_FALSE(popup->IsOpened());
 }
 
+TEST_F(Banners, LeadNowhereFromAnotherServer) {
+    constexpr int kOnlyTells = 99;
+    const Ref popup = Open<GUI_EventNoticePopup>({.banners = {Banner(1, kOnlyTells)}});
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID() + 1;
+    popup->btn_shortcut->click();
+    EXPECT_EQ(Toast(), "E_COMMON_BANNER_SHORTCUT_MESSAGE");
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID();
+    popup->btn_shortcut->click();
+    EXPECT_FALSE(popup->IsOpened());
+}
+
 // An advert for which no film can be shown.
 struct AdvertsWithoutAFilm : Banners {
     AdvertsWithoutAFilm() {
@@ -190,6 +201,10 @@ TEST_F(Reviews, AreAskedForOnceAfterEachSuccessUntilHeAnswers) {
     popup->Close();
     EXPECT_FALSE(Review::OpenReview(Review::STEP_01));
     EXPECT_TRUE(Review::OpenReview(Review::STEP_02));
+    step();
+    Opened<Review>()->btn_Close->click();
+    EXPECT_FALSE(Opened<Review>());
+    EXPECT_TRUE(Review::OpenReview(Review::STEP_04)) << "he hasn't answered";
     step();
     Opened<Review>()->btn_ReviewNO->click();
     EXPECT_TRUE(Opened<GUI_OpinionSendPopup>());
