@@ -150,7 +150,9 @@ Routine GUI_BattleBottom::TellGains() {
             const auto charge = [button] {
                 if (button) button->PlayGain(true);
             };
-            GUI_ResourceDirector::Fly(*notice->goFxRoot, *button->spr_skill, {.shrinks = true, .landed = charge});
+            const std::string_view skill = button->GetItemData()->hero->Skill()->SpriteKey;
+            GUI_ResourceDirector::Fly(*notice->goFxRoot, *button->spr_skill,
+                                      {.sprite = skill, .shrinks = true, .landed = charge});
         }
         after(notice ? kFlight : 0, [unit = gain.UnitID] {
             if (auto* const skill = BattleContainer::Instance().GetSkillInfo(unit)) skill->DequeReserveLP();

@@ -12,7 +12,6 @@
 #include "model/User.h"
 #include "model/events/MissionEventManager.h"
 #include "model/events/ScheduleObj.h"
-#include "model/items/InventoryContainer.h"
 #include "model/player/Prices.h"
 #include "model/player/ResourcePointContainer.h"
 #include "ui/items/GUI_ItemExchangePopup.h"
@@ -22,11 +21,6 @@
 
 namespace game {
 
-static std::int64_t Held(const ObjID& content) {
-    return content.Category() == EnumCategory::Resource
-               ? User::ResourcePointContainer().GetAmount(static_cast<EnumResourcePoint>(content.KIND()))
-               : User::InventoryContainer().GetItemCount(content.ContentID());
-}
 static std::vector<EventExchangePage::Offer> OffersOf(const LiveEvent& event) {
     std::vector<EventExchangePage::Offer> offers;
     const auto schedule = MissionEventManager::Get_ScheduleObj(event.id);
@@ -43,7 +37,11 @@ static std::vector<EventExchangePage::Offer> OffersOf(const LiveEvent& event) {
                           .limit = item.Limit,
                           .isPayable = Util::VerifyConsumptionsNew(needs),
                           .isCollection = isCollection});
-        for (const ObjID& need : needs) offers.back().held.push_back(Held(need));
+        for (const ObjID& need : needs) {
+            const Util::ConsumptionState state = Util::GetConsumptionState(need);
+            offers.back().held.push_back(state.Current);
+            offers.back().isEnough.push_back(state.IsEnough);
+        }
         offers.back().needs = std::move(needs);
     }
     return offers;
@@ -97,10 +95,9 @@ void EventExchangePage::Block::OnUpdatedBlock(const Offer& offer) {
         needs[i].slot->Show(isNeeded ? offer.needs[i] : ObjID());
         needs[i].lblCount->text = "";
         if (!isNeeded) continue;
-        const std::int64_t wanted = offer.needs[i].Value1();
         needs[i].lblCount->text =
-            (offer.isCollection ? std::to_string(offer.held[i]) + "/" : "") + std::to_string(wanted);
-        Util::LabelColorTo(needs[i].lblCount, offer.held[i] >= wanted ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1);
+            (offer.isCollection ? std::to_string(offer.held[i]) + "/" : "") + std::to_string(offer.needs[i].Value1());
+        Util::LabelColorTo(needs[i].lblCount, offer.isEnough[i] ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1);
     }
     m_lblLimitCount->text = std::to_string(offer.limit - offer.made) + "/" + std::to_string(offer.limit);
     game::Show(m_go_soldOut, !offer.IsLeft());

@@ -13,6 +13,7 @@ public:
         std::vector<ObjID> needs = {};
         std::int64_t made = 0, limit = 0;
         std::vector<std::int64_t> held = {};  // of each need
+        std::vector<bool> isEnough = {};
         bool isPayable = false, isCollection = false;
 
         bool IsLeft() const { return made < limit; }

@@ -31,7 +31,7 @@ void EventWarPage::Bind(GUIDisplay& window) {
         SoundManager::Play_SFX("sfx_ui_button_ranking");
         game::Open<GUI_EventRewardPopup>({.rankingKind = m_ranking.kind, .rewardKind = m_ranking.rewardKind});
     };
-    Listen(window, ranking->m_btnRanking, openRewards);
+    Listen(window, ranking->m_btnRanking, openRewards, "");
 }
 
 void EventWarPage::Draw(bool isChosen) {

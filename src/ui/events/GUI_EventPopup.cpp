@@ -8,6 +8,7 @@
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
 #include "events/UIEvents.h"
+#include "model/base/AchievementContainer.h"
 #include "model/events/MissionEventManager.h"
 #include "requests/Player.h"
 #include "ui/messages/ToastMessage.h"
@@ -19,22 +20,22 @@ using enum EnumEvent_UIType;
 void GUI_EventPopup::OnBuilt() {
     using Me = GUI_EventPopup;
     TakeParam(m_param, &Me::Begin);
-    Draws(&Me::ShowEvents,
-          {ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_MISSION_USER_SCHEDULE, ID::DATA_BASE_INFO_MISSION,
-           ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_POINTREWARD,
-           ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_NEWMARK, ID::UI_PAYMENT_COMPLETE,
-           ID::UI_EXCHANGE_EVENT_UPDATE, ID::DATA_BASE_INFO_PAYMENT, ID::SHOP_CATALOGUE_CHANGED});
+    Draws(&Me::ShowEvents, {ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_MISSION_USER_SCHEDULE,
+                            ID::DATA_BASE_INFO_ACHIEVEMENT_EVENT, ID::DATA_BASE_INFO_MISSION,
+                            ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_POINTREWARD,
+                            ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_NEWMARK, ID::UI_PAYMENT_COMPLETE,
+                            ID::UI_EXCHANGE_EVENT_UPDATE, ID::DATA_BASE_INFO_PAYMENT, ID::SHOP_CATALOGUE_CHANGED});
     m_closeButtons = {m_ExitButton};
     for (EventPage* const page : object().getAll<EventPage>(true)) {
         page->Bind(*this);
         page->Hide();
     }
     BindSheetEvent(m_sheetMenu, eSheetEvent::ItemClicked, &Me::OnTapRow);
+    ReceiveGameEvent(&Me::OnAchievementRewarded);
     Every(500ms, &Me::Tick);
 }
 void GUI_EventPopup::OnOpened(const Param&) {
     m_shown = {};
-    SoundManager::Play_SFX("sfx_ui_button_event");
 }
 void GUI_EventPopup::OnClosed(bool) {
     if (m_page) m_page->Hide();
@@ -55,6 +56,7 @@ void GUI_EventPopup::ShowEvents() {
         ToastMessage::Show(Util::Text("E_EVENT_END_TIME"));
         return Close();
     }
+    if (m_shown.IsEmpty()) SoundManager::Play_SFX("sfx_ui_button_event");  // it has just been opened
     const LiveEvent* event = FindEvent(events, std::exchange(m_wanted, {}));
     if (!event) event = FindEvent(events, m_shown);
     if (!event) {  // what holds a reward, else the first
@@ -79,6 +81,9 @@ void GUI_EventPopup::ShowEvents() {
 void GUI_EventPopup::OnTapRow(const Row& row) {
     m_wanted = row.event.id;
     ShowEvents();
+}
+void GUI_EventPopup::OnAchievementRewarded(const DATA_BASE_INFO_ACHIEVEMENT_EVENT& changed) {
+    if (!changed.listReward.empty()) SoundManager::Play_SFX("sfx_ui_newmail");
 }
 void GUI_EventPopup::Tick() {
     if (m_page) m_page->Tick();

@@ -7,6 +7,7 @@
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
+struct DATA_BASE_INFO_ACHIEVEMENT_EVENT;
 
 class GUI_EventPopup final : public PopupDisplay {
 public:
@@ -45,6 +46,7 @@ private:
     EventPage* PageOf(EnumEvent_UIType look) const;
     void ShowEvents();
     void OnTapRow(const Row& row);
+    void OnAchievementRewarded(const DATA_BASE_INFO_ACHIEVEMENT_EVENT& changed);
     void Tick();
 
     PARAM m_param;

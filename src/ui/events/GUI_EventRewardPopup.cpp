@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/shown/Amount.h"
+#include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_GUILD_INVADER_EVENT_INFO.h"
 #include "engine/Named.h"
@@ -14,6 +15,8 @@
 #include "requests/Battles.h"
 
 namespace game {
+
+static constexpr std::string_view kPlaceSprites = "SPR_COMMON_TOP_RANK_ICON_0{0}";
 
 static std::vector<RankReward> RoundRewards() {
     const auto defense = MyGuild::GuildInvaderEventContainer().Defense();
@@ -74,16 +77,25 @@ void GUI_EventRewardPopup::ShowAll() {
     Show(lbl_MyRanking, isRanking && m_hasRankers);
     Show(sheet_Reward, !isRanking);
     if (isRanking) return ShowRankers();
-    sheet_Reward->SetItems<RankReward::Block>(!isOfGuild             ? RankRewards(m_param.rewardKind)
+    sheet_Reward->SetItems<RankReward::Block>(!isOfGuild             ? RankRewards(m_param.rewardKind, kPlaceSprites)
                                               : tabs.Selected() == 0 ? RoundRewards()
                                                                      : PersonalRewards());
 }
+
+namespace {
+class RankerRow final : public RankerView::Block {
+    void OnUpdatedBlock(const Ranker& shown) override {
+        Block::OnUpdatedBlock(shown);
+        if (shown.rank <= 3) Util::SpriteTo(ranker->sprRank, *Format(kPlaceSprites, shown.rank));
+    }
+};
+}  // namespace
 void GUI_EventRewardPopup::ShowRankers() {
     std::vector<Ranker> rankers = RankersOf(m_param.rankingKind);
     const auto own = std::ranges::find(rankers, static_cast<std::uint64_t>(User::UserID()), &Ranker::id);
     lbl_MyRanking->text = own == rankers.end() ? Util::Text("MISSION_EVENT_MISSION_OUT_OF_RANKING")
                                                : Util::TextFormat("MISSION_EVENT_MISSION_MY_RANKING", own->rank);
-    sheet_Ranking->SetItems<RankerView::Block>(std::move(rankers));
+    sheet_Ranking->SetItems<RankerRow>(std::move(rankers));
 }
 void GUI_EventRewardPopup::OnTab(int) {
     ShowAll();

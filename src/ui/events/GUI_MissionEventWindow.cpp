@@ -8,6 +8,7 @@
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 #include "engine/Named.h"
 #include "model/Global.h"
@@ -19,6 +20,7 @@
 #include "model/missions/MissionContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
+#include "net/proto/GS_BASE.h"
 #include "requests/Battles.h"
 #include "requests/Player.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
@@ -57,6 +59,7 @@ void GUI_MissionEventWindow::OnBuilt() {
     Draws(&Me::ShowRankers, {ID::UPDATE_DATA_BASE_INFO_RANKING, ID::DATA_BASE_INFO_USER_RANK});
     BindControlEvent(normal->btnRewards, &Me::OnClickRewards, kNormal);
     BindControlEvent(limited->btnRewards, &Me::OnClickRewards, kLimited);
+    ReceivePacket(&Me::OnGameStarted);
     Every(1s, &Me::ShowTimes);
 }
 void GUI_MissionEventWindow::OnOpened(const Param&) {
@@ -67,6 +70,9 @@ void GUI_MissionEventWindow::OnOpened(const Param&) {
                                   .style = countsForPass ? eWindowTitleMenuBarStyle::PassPointOnly
                                                          : eWindowTitleMenuBarStyle::ResourcePointOnly});
     m_new = User::MissionScheduleContainer().Get_NewMissionEventCount();  // marked as long as he is here
+    DeleteNewMarks();
+}
+void GUI_MissionEventWindow::DeleteNewMarks() {
     const auto marks = User::MissionScheduleContainer().Get_NewMissionEventList();
     if (!marks.empty()) SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(marks);
 }
@@ -105,7 +111,8 @@ static void ShowPoints(const GUI_MissionEventWindow::Half& half, const Kind& kin
         half.lblSteps[i]->text = i < steps.size() ? shown(steps[i]) : "";
     half.lblPoints->text = Util::Text("MISSION_TITLE_EVENT_POINT") + " " + shown(held);
     Util::LabelColorTo(half.lblPoints, FONT_COLOR::ORANGE_1);
-    half.progress->value = Util::RewardProgress(steps, held);
+    const float places = static_cast<float>(steps.size()) / static_cast<float>(GUI_MissionEventWindow::kSteps);
+    half.progress->value = Util::RewardProgress(steps, held) * (reached < steps.size() ? places : 1);
     Show(half.stepEffect, reached > 0);
     if (reached > 0) half.stepEffect->localPosition = half.steps[reached - 1]->localPosition;
     Show(half.complete, reached == GUI_MissionEventWindow::kSteps);
@@ -121,10 +128,8 @@ static void ShowHalf(const GUI_MissionEventWindow::Half& half, const Kind& kind,
     Show(half.lblRemainTime, isRunning);
     Show(half.newMark, isRunning && newEvents > 0);
     std::string buffs;
-    for (const auto& schedule : User::MissionScheduleContainer().OfGroup(kind.category)) {
-        const std::string lines = Util::GetRoleBuffText(schedule->GetBuffs());
-        buffs += (buffs.empty() || lines.empty() ? "" : "\n") + lines;
-    }
+    for (const std::uint64_t buff : User::MissionScheduleContainer().Get_ContainBuffKinds(kind.category))
+        buffs += Util::BuffFullString(COMMON_BUFF_INFO::Instance().GetBuffTable(buff)) + "\n";
     half.lblBuffs->text = buffs;
     ShowMission(half, kind);
     ShowPoints(half, kind);
@@ -141,6 +146,10 @@ void GUI_MissionEventWindow::ShowTimes() {
     }
 }
 
+void GUI_MissionEventWindow::OnGameStarted(const proto::GS_BASE_GAMESTART_ACK&) {
+    AskForRankers();
+    DeleteNewMarks();
+}
 void GUI_MissionEventWindow::AskForRankers() {
     SendHandle::SendGS_RANK_SIMPLE_REQ({kNormal.ranking, kLimited.ranking});
 }

@@ -6,6 +6,9 @@
 #include "ui/player/RankerView.h"
 
 namespace game {
+namespace proto {
+struct GS_BASE_GAMESTART_ACK;
+}
 
 class GUI_MissionEventWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
@@ -40,6 +43,8 @@ private:
     void ShowRankers();
     void ShowTimes();
     void AskForRankers();
+    static void DeleteNewMarks();
+    void OnGameStarted(const proto::GS_BASE_GAMESTART_ACK& answer);  // he is back after the connection was lost
     void OnClickRewards(const Kind& kind);
 
     std::pair<int, int> m_new;  // events of both halves that he hasn't seen before

@@ -7,14 +7,16 @@
 namespace game {
 
 struct RankReward {
-    std::string name = {};   // who gets them; else
-    std::int64_t place = 0;  // one of the first, which has a mark
+    std::string name = {};    // who gets them; else
+    std::int64_t place = 0;   // one of the first, which has a mark; or
+    std::string sprite = {};  // a picture for it
     std::vector<ObjID> rewards = {};
     bool isOwn = false;  // what the player would get now
 
     class Block;
 };
-std::vector<RankReward> RankRewards(std::int64_t rewardKind);
+// A single place has its mark or, where they are named, a sprite of its own: "SPR_PLACE_{0}".
+std::vector<RankReward> RankRewards(std::int64_t rewardKind, std::string_view sprites = {});
 
 class RankReward::Block final : public UISheetBlock<RankReward> {
 public:

@@ -15,7 +15,7 @@ Routine GUI_BoxReward::Reward() {
     constexpr float kInterval = 0.1f;  // seconds, from one to the next
     co_await seconds(1);
     const auto rewards = std::exchange(m_waiting, {});
-    GUI_RewardItemDirector::ReserveResourceDirectorShowALL(rewards, {.startInterval = kInterval});
+    GUI_RewardItemDirector::ReserveResourceDirectorShowALL(rewards, {.startInterval = kInterval, .oneByOne = false});
     co_await seconds(0.5f + kInterval * static_cast<float>(rewards.size()));
     Close();
 }

@@ -1,5 +1,6 @@
 #include "ui/main/GUI_ResourceDirector.h"
 
+#include "data/shown/LocalizedSprite.h"
 #include "data/tables/CLIENT_SOUND_INFO.h"
 #include "engine/Camera.h"
 #include "engine/Frame.h"
@@ -49,7 +50,9 @@ Routine GUI_ResourceDirector::FlyAll(FlyingIcon::Path path, Flight flight) {
 }
 Routine GUI_ResourceDirector::FlyOne(FlyingIcon::Path path, Flight flight, bool isLast) {
     const ObjID content = flight.content;
-    co_await FlyingIcon::Make(*Root_Resource, content).Fly(path);
+    FlyingIcon& icon = FlyingIcon::Make(*Root_Resource, content);
+    Util::SpriteTo(icon.sprite, flight.sprite);
+    co_await icon.Fly(path);
     const bool isBasic = content.Category() == EnumCategory::Resource && content.KIND() >= 1 && content.KIND() <= 4;
     if (!flight.sfxID.empty()) {
         SoundManager::Play_SFX(flight.sfxID);

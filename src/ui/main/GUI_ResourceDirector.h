@@ -21,7 +21,8 @@ public:
     static void FlyToCounter(const ObjID& gain, Vec3 from, bool grows = false);  // from a place of the windows
 
     struct Flight {
-        ObjID content;                      // whose picture flies
+        ObjID content = {};                 // whose picture flies
+        std::string_view sprite = {};       // instead of it
         int icons = 3;                      // one after the other
         bool shrinks = false;               // to nothing, not to the size of what it flies to
         std::string_view sfxID = {};        // as each of them lands

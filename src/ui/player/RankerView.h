@@ -35,7 +35,7 @@ struct RankerView {
     class Block;
 };
 
-class RankerView::Block final : public UISheetBlock<Ranker> {
+class RankerView::Block : public UISheetBlock<Ranker> {
 public:
     BoundGroup<RankerView> ranker{"ranker"};
 

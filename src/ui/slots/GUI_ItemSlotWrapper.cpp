@@ -44,7 +44,7 @@ void GUI_ItemSlotWrapper::Show(const ObjID& content, const ItemSlotOptions& opti
     SLOT().BindButtonEvent({this, &GUI_ItemSlotWrapper::OpenToolTip});
 }
 void GUI_ItemSlotWrapper::OpenToolTip() {
-    Util::OpenToolTip(m_content, SLOT().object());
+    Util::OpenToolTip(m_content, SLOT().object(), {.positionOffset = {0, 30}});  // above what he touches
 }
 
 std::string_view GUI_ItemSlotWrapper::GetSlotType(EnumCategory category, const ItemSlotOptions& options) {

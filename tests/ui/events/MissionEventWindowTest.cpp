@@ -14,10 +14,47 @@
 namespace game {
 namespace {
 
-using MissionEvents = GameFixture;
+constexpr auto kPoints = static_cast<int>(EnumResourcePoint::MissionEventNormalPoint);
 
+struct MissionEvents : GameFixture {
+    MissionEvents() { RuntimeData::HomeServerID = RuntimeData::CurrServerID(); }
+    static void Tell(int points) {  // of the usual event, which runs
+        game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .Assets = {{.KIND = kPoints, .Value = points}},
+            .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::EventNormal),
+                                 .KIND = 1,
+                                 .Serial = 1,
+                                 .DataBaseID = 1,
+                                 .EndTime = 9'000'000'000,
+                                 .ResourceKIND = kPoints,
+                                 .RewardKIND = 5,
+                                 .Missions = {11}}}});
+        step();
+    }
+};
+
+TEST_F(MissionEvents, FillTheirBarUpToTheMarks) {
+    const struct {
+        const char* steps;
+        int points;
+        float part;  // a mark stands at each third
+    } cases[] = {
+        {"5 1 100 (Resource.1:5)", 50, 1 / 6.f},
+        {"5 1 100 (Resource.1:5)\n5 2 200 (Resource.1:5)", 100, 1 / 3.f},
+        {"5 1 100 (Resource.1:5)\n5 2 200 (Resource.1:5)", 200, 1},
+        {"5 1 100 (Resource.1:5)\n5 2 200 (Resource.1:5)\n5 3 400 (Resource.1:5)", 300, 2.5f / 3},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.part);
+        LoadSample<COMMON_POINT_REWARD_INFO>(std::string("[REWARD]\nKIND Step Point Rewards\n") + c.steps);
+        Tell(c.points);
+        const Ref<GUI_MissionEventWindow> window = GUI_MissionEventWindow::OpenUI();
+        step();
+        EXPECT_FLOAT_EQ(window->normal->progress->value, c.part);
+        window->Close();
+    }
+}
 TEST_F(MissionEvents, ShowTheirPointsAndWhoLeads) {
-    RuntimeData::HomeServerID = RuntimeData::CurrServerID();
     LoadSample<COMMON_POINT_REWARD_INFO>(
         "[REWARD]\nKIND Step Point Rewards\n5 1 100 (Resource.1:5)\n5 2 200\n5 3 400\n5 4 900");
     LoadSample<COMMON_MISSION_EVENT_INFO>(R"(
@@ -32,21 +69,7 @@ TEST_F(MissionEvents, ShowTheirPointsAndWhoLeads) {
         7     1         HUNT
     )");
     LoadSample<COMMON_MISSION_INFO>("[TABLE]\nKIND\n11");
-    constexpr auto kPoints = static_cast<int>(EnumResourcePoint::MissionEventNormalPoint);
-    const auto tell = [&](int points) {
-        game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
-            .Assets = {{.KIND = kPoints, .Value = points}},
-            .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::EventNormal),
-                                 .KIND = 1,
-                                 .Serial = 1,
-                                 .DataBaseID = 1,
-                                 .EndTime = 9'000'000'000,
-                                 .ResourceKIND = kPoints,
-                                 .RewardKIND = 5,
-                                 .Missions = {11}}}});
-        step();
-    };
-    tell(150);
+    Tell(150);
     const ObjID mark(EnumNewMark::Event, 1, 0);
     game::Receive(answer::GS_USER_NEWMARK_UPDATE_NFY{.NewMark = {{.NewMarkID = mark, .Value = 1}}});
     const Ref<GUI_MissionEventWindow> window = GUI_MissionEventWindow::OpenUI();
@@ -61,7 +84,7 @@ TEST_F(MissionEvents, ShowTheirPointsAndWhoLeads) {
     step();
     EXPECT_TRUE(half.newMark->active()) << "as long as he looks at it";
     EXPECT_TRUE(window->limited->cover->active()) << "that one doesn't run";
-    tell(400);
+    Tell(400);
     EXPECT_TRUE(half.complete->active());
 
     EXPECT_TRUE(Asked<proto::GS_RANK_SIMPLE_REQ>());

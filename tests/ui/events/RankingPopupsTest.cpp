@@ -1,4 +1,5 @@
 #include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_GUILD_INVADER_EVENT_INFO.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
 #include "model/player/UserBaseData.h"
@@ -42,15 +43,18 @@ struct RankingPopups : GameFixture {
 };
 
 TEST_F(RankingPopups, TellOfAnEventsPlacesAndTheirRewards) {
+    LoadSample<CLIENT_SPRITE_INFO>("[SPRITE]\nSpriteKey SpriteName\nSPR_COMMON_TOP_RANK_ICON_01 Crown");
     const auto& popup = *Open<GUI_EventRewardPopup>({.rankingKind = 77, .rewardKind = 5});
     EXPECT_EQ(Asked<proto::GS_RANK_LIST_REQ>()->RankKIND(), 77);
     EXPECT_FALSE(popup.lbl_MyRanking->active()) << "nobody has told yet";
     TellRankers();
     EXPECT_EQ(NameAt(popup.sheet_Ranking, 0), "Kim");
+    EXPECT_EQ(popup.sheet_Ranking->GetSheetBlockHandler<RankerView::Block>(0)->ranker->sprRank->spriteName, "Crown");
     EXPECT_EQ(popup.lbl_MyRanking->text, Util::TextFormat("MISSION_EVENT_MISSION_MY_RANKING", 2)) << "not his namesake";
     popup.tabs.Tab(1)->click();
     step();
     ASSERT_EQ(popup.sheet_Reward->ItemCount(), 2);
+    EXPECT_EQ(popup.sheet_Reward->GetSheetBlockHandler<RankReward::Block>(0)->spr_Rank->spriteName, "Crown");
     EXPECT_FALSE(popup.sheet_Ranking->active());
 }
 
