@@ -93,6 +93,9 @@ std::string Make(double amount, const AmountLook& look, const NumGroup& group) {
 std::string MakeAmountString(std::int64_t amount, const AmountLook& look) {
     return Make(amount, look, culture);
 }
+std::string WholeAmount(std::int64_t amount) {
+    return MakeAmountString(amount, {.fullset = true});
+}
 std::string MakeAmountStringF(double amount, const AmountLook& look) {
     return Make(amount, look, culture);
 }

@@ -1,6 +1,6 @@
 // Amounts as players read them: 12.3K, or 12,345 in full. Each language has its own units and signs.
 //     lblGold->text = Util::MakeAmountString(gold);
-//     lblPower->text = Util::MakeAmountString(power, {.fullset = true});
+//     lblPower->text = Util::WholeAmount(power);
 #pragma once
 #include <cstdint>
 #include <string>
@@ -21,6 +21,7 @@ struct AmountLook {
 };
 
 std::string MakeAmountString(std::int64_t amount, const AmountLook& look = {});
+std::string WholeAmount(std::int64_t amount);  // fullset
 std::string MakeAmountStringF(double amount, const AmountLook& look = {});
 // With K, M, B and T in every language.
 std::string MakeAmountStringInvariant(std::int64_t amount, const AmountLook& look = {});

@@ -95,9 +95,6 @@ static const KeyOf* Find(List<KeyOf> keys, eBuildingKind kind) {
     return found == keys.end() ? nullptr : &*found;
 }
 
-static std::string Whole(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 static std::string Short(std::int64_t amount) {
     return Util::MakeAmountString(amount);
 }
@@ -184,11 +181,11 @@ private:
     }
     // How it is now, and by how much the next step changes it.
     void AddNumber(std::string_view key, std::int64_t now, std::int64_t next,
-                   std::string (*text)(std::int64_t) = Whole) {
+                   std::string (*text)(std::int64_t) = Util::WholeAmount) {
         const std::int64_t change = m_compares ? next - now : 0;
         Add(key, text(now),
-            change > 0   ? "(+" + Whole(change) + ")"
-            : change < 0 ? "(-" + Whole(-change) + ")"
+            change > 0   ? "(+" + Util::WholeAmount(change) + ")"
+            : change < 0 ? "(-" + Util::WholeAmount(-change) + ")"
                          : "",
             text(next));
     }
@@ -364,7 +361,7 @@ private:
         const std::string times = Util::TextFormat("COMMON_BUFF_DISPLAY_AMOUNT", count);
         const bool isPlain = item.Properties.empty() || item.Properties.front().IsEmpty();
         if (isPlain) return name + (m_kind == DEPOT && m_told == ToldOf::Steps ? times : std::to_string(count));
-        return name + Whole(item.Properties.front().Value1()) + " " + times;
+        return name + Util::WholeAmount(item.Properties.front().Value1()) + " " + times;
     }
 
     void AddProtection() {

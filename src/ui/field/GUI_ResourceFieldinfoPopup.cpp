@@ -127,9 +127,6 @@ static std::string_view IconOf(const ObjID& resource) {
     return resource.Category() == EnumCategory::Resource && 1 <= kind && kind <= std::size(kIcons) ? kIcons[kind - 1]
                                                                                                    : "";
 }
-static std::string Whole(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 void GUI_ResourceFieldinfoPopup::ShowAll() {
     FindGatherers();
     const Place place = Look();
@@ -140,7 +137,7 @@ void GUI_ResourceFieldinfoPopup::ShowAll() {
 
     lbl_LeftAmountState->text =
         Util::TextFormat("COMMON_UI_RESOURCE_STATUS", Util::GetIsleResourceAmountStateText(place.whole, place.amount));
-    if (!place.IsGold()) lbl_AssetCount->text = Whole(std::min(place.mostAmount, place.amount));
+    if (!place.IsGold()) lbl_AssetCount->text = Util::WholeAmount(std::min(place.mostAmount, place.amount));
     const bool isHidden = place.held == Held::ByMonster || place.held == Held::ByEnemy;
     const bool isOurs = place.held == Held::ByAlly || place.held == Held::ByMe;
     lbl_UserCount->text = isHidden ? "?" : std::to_string(m_gatherers.size()) + "/" + std::to_string(place.mostUsers);
@@ -174,7 +171,8 @@ void GUI_ResourceFieldinfoPopup::PassTime() {
     const std::string left = Util::GameTimeSpanToDigitalString(resource->TaskEndTime);
     lbl_TimeLeft->text = Util::Text("MISSION_TIME_LIMIT") + ": " + left;
     const Place place = Look();
-    lbl_AssetCount->text = place.held == Held::Free ? Whole(std::min(place.mostAmount, place.amount)) : left;
+    lbl_AssetCount->text =
+        place.held == Held::Free ? Util::WholeAmount(std::min(place.mostAmount, place.amount)) : left;
 }
 
 void GUI_ResourceFieldinfoPopup::Block::OnUpdatedBlock(const Gatherer& gatherer) {
@@ -200,7 +198,7 @@ void GUI_ResourceFieldinfoPopup::Block::OnUpdatedBlock(const Gatherer& gatherer)
         progress_time->value = 0;
     }
     const auto gathered = static_cast<std::int64_t>(progress_time->value * static_cast<float>(whole));
-    lbl_CollectAmount->text = Whole(gathered) + "/" + Whole(whole);
+    lbl_CollectAmount->text = Util::WholeAmount(gathered) + "/" + Util::WholeAmount(whole);
     const std::int64_t seconds = march.Duration() / 1000;
     const double perMinute = seconds > 0 ? static_cast<double>(whole) / static_cast<double>(seconds) * 60 : 0;
     lbl_CollectSpeed->text = Util::TextFormat("COMMON_UI_RESOURCE_GATHER_SPEED", *Format("{0:#,0.#}", perMinute));

@@ -53,9 +53,6 @@ static bool IsCompleted(const GuildFestivalMissionObj& slot) {
 static std::int64_t Amount(EnumResourcePoint point) {
     return User::ResourcePointContainer().GetAmount(point);
 }
-static std::string Whole(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 static void Refuse(std::string_view textKey) {
     ToastMessage::Show(Util::Text(textKey));
 }
@@ -144,10 +141,10 @@ void GUI_GuildFestivalWindow::ShowRank() {
     lbl_Rank->text = std::to_string(festival.rank);
     lbl_NextRank->text =
         std::to_string(festival.rank == Festivals::Instance().GetMaxRank() ? festival.rank : festival.rank + 1);
-    lbl_RankPoint->text = Whole(festival.point) + "/" + Whole(most);
+    lbl_RankPoint->text = Util::WholeAmount(festival.point) + "/" + Util::WholeAmount(most);
     prog_RankPoint->value = most > 0 ? static_cast<float>(festival.point) / static_cast<float>(most) : 0;
-    lbl_TotalPoint->text = Whole(MyGuild::GuildFestivalContainer().Get_TotalPoint());
-    lbl_MyPoint->text = Whole(Amount(EnumResourcePoint::GuildFestivalPoint));
+    lbl_TotalPoint->text = Util::WholeAmount(MyGuild::GuildFestivalContainer().Get_TotalPoint());
+    lbl_MyPoint->text = Util::WholeAmount(Amount(EnumResourcePoint::GuildFestivalPoint));
     Util::SetCountIconUI(go_PointNew, lbl_PointNew, User::GuildFestivalPointRewardContainer().GetNewMarkCount());
 
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
@@ -225,7 +222,7 @@ void GUI_GuildFestivalWindow::ShowMissions() {
     }
     std::ranges::sort(rows, {}, &MissionData::Number);
     sheetMissions->ShowItems<MissionBlock>(std::move(rows), &MissionData::Number);
-    lbl_TryCount->text = Whole(Amount(EnumResourcePoint::GuildFestivalTryCount));
+    lbl_TryCount->text = Util::WholeAmount(Amount(EnumResourcePoint::GuildFestivalTryCount));
     const auto held = Held();
     Show(btn_Reward, held && IsCompleted(*held));
 }
@@ -238,10 +235,11 @@ void GUI_GuildFestivalWindow::MissionBlock::OnUpdatedBlock(const MissionData& ro
     if (mission)
         Util::SpriteTo(spr_Icon, Util::GetGuildFestivalMissionIconSpriteKey(mission->CompleteCondition.ContentID()));
     game::Show(spr_Icon, mission && !isWaiting);
-    lbl_Point->text = isWaiting ? "" : Whole(PointsOf(mission));
+    lbl_Point->text = isWaiting ? "" : Util::WholeAmount(PointsOf(mission));
     lbl_User->text = slot.UserName;
     const auto& own = slot.UserMission;
-    lbl_Progress->text = own ? Whole(own->CurrProgressCount) + "/" + Whole(own->MaxProgressCount) : "";
+    lbl_Progress->text =
+        own ? Util::WholeAmount(own->CurrProgressCount) + "/" + Util::WholeAmount(own->MaxProgressCount) : "";
     time.Show(slot.State == FMProcessing || isWaiting);
     time.Update(slot.BeginTime * 1000, slot.EndTime * 1000);
     game::Show(go_Selected, row.isSelected);

@@ -40,9 +40,6 @@ using enum EnumResourcePoint;
 static const GiftRow* RowOf(const GuildGiftObj& gift) {
     return COMMON_GUILD_GIFT_INFO::Instance().GetTABLE(static_cast<std::int64_t>(gift.MyObjID.KIND()), gift.value);
 }
-static std::string Whole(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 static bool IsOn(EnumContentState state) {
     return Global::ContentStateManager().GetContentStateActive(state);
 }
@@ -167,8 +164,8 @@ void GUI_GuildGiftWindow::Block::OnUpdatedBlock(const ItemData& item) {
     time.Update(begin, begin + COMMON_GUILD_GIFT_INFO::GIFT_EXPIRE_HOUR * kHour);
     game::Show(btn_Receive, !gift.RewardFlag);
     game::Show(go_Received, gift.RewardFlag);
-    lbl_Exp->text = Whole(PointsOf(*row, GuildGiftExp));
-    lbl_Bullet->text = Whole(PointsOf(*row, GuildGiftBulletPoint));
+    lbl_Exp->text = Util::WholeAmount(PointsOf(*row, GuildGiftExp));
+    lbl_Bullet->text = Util::WholeAmount(PointsOf(*row, GuildGiftBulletPoint));
 }
 
 // Receiving
@@ -274,12 +271,12 @@ void GUI_GuildGiftWindow::ShowBox() {
     const bool isHighest = row->MaxExp == 0;
     Show(go_MaxLevel, isHighest);
     Show(lbl_BoxExp, !isHighest);
-    lbl_BoxExp->text = Whole(box.Exp) + "/" + Whole(row->MaxExp);
+    lbl_BoxExp->text = Util::WholeAmount(box.Exp) + "/" + Util::WholeAmount(row->MaxExp);
     prog_BoxExp->value = isHighest ? 1 : PartOf(box.Exp, row->MaxExp);
     const std::int64_t left = std::max<std::int64_t>(RoomInBox() - m_burst.points, 0);
-    lbl_BoxDamage->text = Whole(left) + "/" + Whole(row->MaxDamagePoint);
+    lbl_BoxDamage->text = Util::WholeAmount(left) + "/" + Util::WholeAmount(row->MaxDamagePoint);
     prog_BoxDamage->value = PartOf(left, row->MaxDamagePoint);
-    lbl_Bullet->text = Whole(std::max<std::int64_t>(me->GiftBoxBulletPoint - m_burst.points, 0));
+    lbl_Bullet->text = Util::WholeAmount(std::max<std::int64_t>(me->GiftBoxBulletPoint - m_burst.points, 0));
     Util::SetCountIconUI(go_BoxNew, lbl_BoxNew, me->GiftBoxCount);
 }
 void GUI_GuildGiftWindow::OnClickBox() {

@@ -27,9 +27,6 @@
 
 namespace game {
 using GuildManager::FailedReason;
-static std::string Whole(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 
 std::string GUI_GuildRaidWindow::MainTitle() const {
     return Util::Text("COMMON_UI_RAID_TITLE");
@@ -97,7 +94,7 @@ void GUI_GuildRaidWindow::ShowStatus() {
     lbl_status_processing_round->text =
         round ? Util::TextFormat("GUILD_UI_NPCDEFENCE_EVENTSTEP_DESC", round->UIRank) : "-";
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
-    lbl_status_cur_user_point->text = Whole(me ? me->RaidPoint : 0);
+    lbl_status_cur_user_point->text = Util::WholeAmount(me ? me->RaidPoint : 0);
 }
 static GuildBuildingContainer::Building FindDevice() {
     const auto& buildings = MyGuild::GuildBuildingContainer();
@@ -135,7 +132,7 @@ void GUI_GuildRaidWindow::ShowRewards() {
         Util::Text(m_showsPersonal ? "GUILD_UI_RAID_SOLOREWARDINFO_TITLE" : "GUILD_UI_RAID_REWARDINFO_TITLE");
     sheetRewards->ShowItems<InvaderReward::Block>(RaidRoundRewards("GUILD_UI_NPCDEFENCE_EVENTSTEP_DESC"),
                                                   &InvaderReward::kind);
-    sheetPersonalRewards->ShowItems<InvaderReward::Block>(RaidPointRewards(Whole), &InvaderReward::kind);
+    sheetPersonalRewards->ShowItems<InvaderReward::Block>(RaidPointRewards(Util::WholeAmount), &InvaderReward::kind);
 }
 void GUI_GuildRaidWindow::OnClickToggle() {
     m_showsPersonal = !m_showsPersonal;

@@ -35,9 +35,6 @@ static const auto& Table() {
 static const auto& Buildings() {
     return MyGuild::GuildBuildingContainer();
 }
-static std::string Whole(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 static std::string PlaceOf(const GuildBuildingObj& building) {
     return *Format("X:{0}, Y:{1}", building.PosX, building.PosY);
 }
@@ -190,7 +187,7 @@ void GuildBuildingBlock::OnUpdatedBlock(const GuildBuildingRow& row) {
 
     switch (offer) {
         case BuildingOffer::Rebuild:
-            lbl_rebuildpoint->text = Whole(Table().GetTABLE(kind, building->Level)->RebuildPoint);
+            lbl_rebuildpoint->text = Util::WholeAmount(Table().GetTABLE(kind, building->Level)->RebuildPoint);
             ShowText(Util::Text(look->Desc));
             break;
         case BuildingOffer::Build:
@@ -234,7 +231,7 @@ void GuildBuildingBlock::ShowText(const std::string& text) {
 void GuildBuildingBlock::ShowBar(std::string_view titleKey, std::int64_t part, std::int64_t whole, float filled) {
     Show(go_Desc_Slider, true);
     lbl_Desc_Slider_Title->text = Util::Text(titleKey);
-    lbl_Desc_Slider_Value->text = Whole(part) + " / " + Whole(whole);
+    lbl_Desc_Slider_Value->text = Util::WholeAmount(part) + " / " + Util::WholeAmount(whole);
     bar_Desc_Slider->value = filled;
 }
 void GuildBuildingBlock::ShowPrice(Kind kind) {
@@ -242,7 +239,7 @@ void GuildBuildingBlock::ShowPrice(Kind kind) {
     for (const ObjID& price : Buildings().GetConsumptions(kind, 1)) {
         const auto place = price.KIND() - static_cast<std::uint64_t>(EnumResourcePoint::GuildTaxFood);
         if (price.Category() != EnumCategory::Resource || place >= lbl_resource.size()) continue;
-        lbl_resource[place]->text = Whole(ObjIDAnalyzer::GetConsumptionValue(price));
+        lbl_resource[place]->text = Util::WholeAmount(ObjIDAnalyzer::GetConsumptionValue(price));
     }
 }
 
@@ -274,7 +271,8 @@ void GuildBuildingBlock::ShowGains(const GuildBuildingObj& building) {
         Show(go_Desc_IconValue, true);
         Util::SetIcon(spr_Desc_IconValue,
                       ObjID(EnumCategory::Resource, static_cast<EnumResourcePoint>(building.resourceInfo.KIND)));
-        lbl_Desc_IconValue->text = Whole(building.resourceInfo.Remain()) + " / " + Whole(building.resourceInfo.Total);
+        lbl_Desc_IconValue->text =
+            Util::WholeAmount(building.resourceInfo.Remain()) + " / " + Util::WholeAmount(building.resourceInfo.Total);
     } else if (kind == Kind::Turret || Util::IsBuffBuilding(kind)) {
         Show(go_Desc_BuffValue, true);
         lbl_Desc_BuffValue->text = GainOf(*Table().GetTABLE(static_cast<std::int64_t>(kind), building.Level));

@@ -32,9 +32,6 @@
 
 namespace game {
 
-static std::string Whole(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 static bool IsHighest(const HeroObj& hero) {
     return hero.Level >= COMMON_HERO_INFO::Instance().GetHeroMaxLevel(hero.Kind());
 }
@@ -76,7 +73,7 @@ void HeroStatePanel::ShowLevelUp() {
     const std::int64_t missing = Util::GetMissingEXP(*m_hero);
     const std::int64_t held = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderOfficerExpPoint);
     const FONT_COLOR color = missing < 1 ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1;
-    normal.lblEXP->text = Util::MakeLabelColorBBCodeText(Whole(held), color) + " / " + Whole(missing + held);
+    normal.lblEXP->text = Util::MakeLabelColorBBCodeText(Util::WholeAmount(held), color) + " / " + Util::WholeAmount(missing + held);
     if (IsHighest(*m_hero)) normal.lblEXP->text = "MAX";
 
     const bool canRise = Util::CanRise(*m_hero), hasAll = missing < 1;
@@ -84,7 +81,7 @@ void HeroStatePanel::ShowLevelUp() {
     game::Show(normal.levelUp.button, canRise && hasAll);
     game::Show(normal.btnLevelUp_UseGem, takesGems);
     game::Show(normal.btnLevelUp_Disable, !(canRise && hasAll) && !takesGems);
-    normal.lblNeedGem->text = Whole(Util::AssetToGem(EnumResourcePoint::CommanderOfficerExpPoint, missing));
+    normal.lblNeedGem->text = Util::WholeAmount(Util::AssetToGem(EnumResourcePoint::CommanderOfficerExpPoint, missing));
     const std::string discount =
         MissionEventManager::CalcPriceDiscountEventValue(BuffContents::TargetID(EnumCategory::Unit, 0), kPrice);
     normal.lbl_Discount->text = discount;

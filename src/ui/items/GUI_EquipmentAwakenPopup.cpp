@@ -56,9 +56,6 @@ GUI_EquipmentAwakenPopup::Awakening GUI_EquipmentAwakenPopup::Look() const {
     return awakening;
 }
 
-static std::string Whole(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 static std::vector<Util::BuffLine> TextsOf(const EquipmentAwakenRow& row) {
     return row.AwakenLV < 1 ? Util::GetSkillText(row.Skills)
                             : Util::GetAwakenOptionText(row.Skills, row.Skills, static_cast<std::int32_t>(row.AwakenLV),
@@ -79,8 +76,8 @@ void GUI_EquipmentAwakenPopup::ShowAll() {
     ShowGrades(piece->AwakenLv, !at.next);
     for (const Ref<Sprite>& icon : m_IconSprite)
         if (!at.now->RefundItem.empty()) Util::SetIcon(icon, at.now->RefundItem.front());
-    lblHaveResourceNumber->text = Whole(Util::GetConsumptionState(at.now->CanUse()).Current);
-    lblNeedResourceNumber->text = at.next ? Whole(at.now->Consume01Count) : "MAX";
+    lblHaveResourceNumber->text = Util::WholeAmount(Util::GetConsumptionState(at.now->CanUse()).Current);
+    lblNeedResourceNumber->text = at.next ? Util::WholeAmount(at.now->Consume01Count) : "MAX";
     const std::string chance = *Format("{0}%", at.now->Rate / 100.0);
     lblUpgradePercent->text = Util::Text("COMMON_EQUIP_CMD_AWAKEN_CHANCE") + " : " +
                               Util::MakeLabelColorBBCodeText(chance, FONT_COLOR::ORANGE_1);

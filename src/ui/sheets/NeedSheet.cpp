@@ -31,9 +31,6 @@
 
 namespace game {
 
-static std::string Whole(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 static int HighestLevel(std::uint64_t kind) {
     return User::BuildingContainer().GetBuildingHighestLevel(static_cast<eBuildingKind>(kind));
 }
@@ -64,7 +61,7 @@ static void AskGrade(Need& need, const HeroObj* hero) {
     need.held = hero ? hero->GradeLevel : 0;
     need.met = hero && Util::VerifyRequirement(need.id, hero->MyObjID);
     need.name = GradeText(step);
-    if (need.name.empty()) need.name = Whole(need.needed) + Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_04");
+    if (need.name.empty()) need.name = Util::WholeAmount(need.needed) + Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_04");
 }
 
 // All skills that the step asks for have to be as far as the step before allows.
@@ -149,7 +146,7 @@ Need NeedOfCost(const ObjID& consumption, const BuffQuery& discount) {
     } else {
         need.held = User::InventoryContainer().GetItemCount(consumption.ContentID());
         need.name = Util::Text(item->Name);
-        need.amount = Whole(need.held) + "/ " + Whole(need.needed);
+        need.amount = Util::WholeAmount(need.held) + "/ " + Util::WholeAmount(need.needed);
     }
     return need;
 }
@@ -157,7 +154,7 @@ Need NeedOfCost(const ObjID& consumption, const BuffQuery& discount) {
 Need NeedOfPieces(const ObjID& consumption, const BuffQuery& discount, bool passes) {
     Need need = NeedOfCost(consumption, discount);
     need.passes = need.met || passes;
-    need.amount = Whole(need.held) + "/" + Whole(need.needed);
+    need.amount = Util::WholeAmount(need.held) + "/" + Util::WholeAmount(need.needed);
     return need;
 }
 Need NeedOfCombinePieces(const ObjID& piece, const ObjID& replaced, bool passes) {
@@ -169,7 +166,8 @@ Need NeedOfCombinePieces(const ObjID& piece, const ObjID& replaced, bool passes)
     need.met = need.passes = passes;
     need.hasArrow = false;
     if (item) need.name = Util::Text(item->Name);
-    need.amount = lack > 0 ? Whole(need.held) + "/" + Whole(lack) : Whole(need.held);
+    need.amount =
+        lack > 0 ? Util::WholeAmount(need.held) + "/" + Util::WholeAmount(lack) : Util::WholeAmount(need.held);
     return need;
 }
 
@@ -183,7 +181,7 @@ Need HeldOf(const ObjID& content, const HeroObj* hero) {
         case EnumCategory::Awaken:
         case EnumCategory::AwakenEx:
             need.held = hero ? hero->GradeLevel : 0;
-            need.name = Whole(need.held) + Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_04");
+            need.name = Util::WholeAmount(need.held) + Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_04");
             break;
         case EnumCategory::Resource:
             need.held = HeldResource(content);
@@ -192,7 +190,7 @@ Need HeldOf(const ObjID& content, const HeroObj* hero) {
         case EnumCategory::Item:
             need.held = User::InventoryContainer().GetItemCount(content.ContentID());
             if (COMMON_ITEM_INFO::Instance().GetTABLE(content.KIND())) need.name = Util::GetNameFrom(content);
-            need.amount = Whole(need.held);
+            need.amount = Util::WholeAmount(need.held);
             break;
         case EnumCategory::Hero:
             need.held = hero ? hero->Level : 0;

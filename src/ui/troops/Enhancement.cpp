@@ -61,11 +61,8 @@ static std::string TitleOf(const ObjID& unit, EnumBuffCategory stat) {
     return Util::TextFormat("COMMON_UNIT_UPGRADE_POPUP_TITLE", Util::TextFormat(key, Util::GetNameFrom(unit)));
 }
 
-static std::string Whole(std::uint32_t value) {
-    return Util::MakeAmountString(value, {.fullset = true});
-}
 static std::string OrNothing(std::uint32_t value) {
-    return value ? Whole(value) : Util::Text("COMMON_UI_EMPTY");
+    return value ? Util::WholeAmount(value) : Util::Text("COMMON_UI_EMPTY");
 }
 
 using Buffs = std::vector<std::pair<std::string, std::string>>;  // names with values
@@ -111,10 +108,11 @@ Enhancement::Enhancement(const ObjID& unit, EnumBuffCategory stat, std::uint32_t
         const bool isOneForAll = stat == CriticalDamage && unit.Category() == EnumCategory::Aircraft;
         if (!now || (isOneForAll && !figures.empty())) continue;
         const std::uint32_t then = next ? next->EnhanceValue : 0;
-        figures.push_back({Util::Text(NameOf(target, stat, unit.Category())),
-                           Util::TextFormat("COMMON_UNIT_UPGRADE_PRESENT_BUFF_VALUE", OrNothing(now->EnhanceValue)),
-                           Util::TextFormat("COMMON_UNIT_UPGRADE_NEXT_BUFF_VALUE", OrNothing(then)),
-                           Util::TextFormat("COMMON_UNIT_UPGRADE_PRESENT_BUFF_VALUE", Whole(now->EnhanceValue))});
+        figures.push_back(
+            {Util::Text(NameOf(target, stat, unit.Category())),
+             Util::TextFormat("COMMON_UNIT_UPGRADE_PRESENT_BUFF_VALUE", OrNothing(now->EnhanceValue)),
+             Util::TextFormat("COMMON_UNIT_UPGRADE_NEXT_BUFF_VALUE", OrNothing(then)),
+             Util::TextFormat("COMMON_UNIT_UPGRADE_PRESENT_BUFF_VALUE", Util::WholeAmount(now->EnhanceValue))});
     }
     const Step* const next = StepOf(targets[0], stat, grade + 1);
     rate = next ? next->Rate : 0;
