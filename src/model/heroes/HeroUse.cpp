@@ -104,20 +104,25 @@ bool Util::CanHeal(const HeroObj& hero) {
 }
 std::int64_t Util::HealCost(const HeroObj& hero) {
     const HeroLevelRow* const row = hero.GetQDTTABLE();
-    const auto task = User::UserTimedTaskManager().First(EnumAcceleration::Repair, [&](const UserTimedTaskObj& each) {
-        return each.TargetObjID.ContentID() == hero.MyObjID.ContentID();
-    });
+    const auto task = HealingOf(hero.MyObjID);
     if (hero.HeroState != EnumHeroState::Wounded || !row || row->RecoveryCost.empty() || !task) return 0;
     const auto left = static_cast<double>(GameTimer::GetTimeSpanFrom(task->EndTime).count());
-    if (left <= 0 || task->Duration() <= 0) return 0;
     constexpr auto kRepair = BuffContents::EffectID(EnumBuffCategory::TimeRepair, EnumCategory::Hero);
     const auto price = BuffContents::Unit().GetBuffedAssetConsumption(kRepair, ContentValue(row->RecoveryCost.front()));
     const std::int64_t part = std::llrint(left / static_cast<double>(task->Duration()) * BuffValue::BP);
     return BuffValue::REQUIREMENT(BuffValue::BPToREAL(part) * static_cast<double>(price.Value));
 }
+static bool IsHealing(const UserTimedTaskObj& task) {  // what is finished at once stays for another moment
+    return task.IsRunning() && !task.FinishedByAccel();
+}
+Ptr<const UserTimedTaskObj> Util::HealingOf(const ObjID& hero) {
+    return User::UserTimedTaskManager().First(EnumAcceleration::Repair, [&](const UserTimedTaskObj& task) {
+        return IsHealing(task) && task.TargetObjID.ContentID() == hero.ContentID();
+    });
+}
 bool Util::HasWoundedHero() {
     return User::UserTimedTaskManager().First(EnumAcceleration::Repair, [](const UserTimedTaskObj& task) {
-        const auto hero = task.IsRunning() ? User::HeroContainer().GetData(task.TargetObjID) : nullptr;
+        const auto hero = IsHealing(task) ? User::HeroContainer().GetData(task.TargetObjID) : nullptr;
         return hero && CanHeal(*hero);
     }) != nullptr;
 }

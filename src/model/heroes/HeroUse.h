@@ -13,6 +13,7 @@
 
 namespace game {
 struct HeroObj;
+struct UserTimedTaskObj;
 
 namespace EnumHeroUseStateFlag {
 enum Flag : std::uint64_t {
@@ -60,10 +61,11 @@ struct DeckRule {
 };
 bool CanRegistToDeck(const HeroObj& hero, const DeckRule& rule);
 std::vector<Ptr<const HeroObj>> QueryRegisterableHeroes(std::span<const ObjID> excluded, const ObjID& host);
-bool CanUseSuppressionBattleHero(const HeroObj& hero);  // he has a body for explore battles
-bool CanHeal(const HeroObj& hero);                      // he is wounded, and at home
-std::int64_t HealCost(const HeroObj& hero);             // at once, in dollars: less with each minute that has passed
-bool HasWoundedHero();                                  // who is at home, in hospital
+bool CanUseSuppressionBattleHero(const HeroObj& hero);     // he has a body for explore battles
+bool CanHeal(const HeroObj& hero);                         // he is wounded, and at home
+std::int64_t HealCost(const HeroObj& hero);                // at once, in dollars: less with each minute that has passed
+bool HasWoundedHero();                                     // who is at home, in hospital
+Ptr<const UserTimedTaskObj> HealingOf(const ObjID& hero);  // as long as it goes on; null without any
 }  // namespace Util
 
 }  // namespace game

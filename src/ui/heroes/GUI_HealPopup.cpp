@@ -19,9 +19,11 @@
 
 namespace game {
 
-static std::vector<Ptr<const HeroObj>> WoundedHeroes() {  // who are at home
+// Who are at home, and still need their time. The server tells first that this is over, and only then that they are
+// well.
+static std::vector<Ptr<const HeroObj>> WoundedHeroes() {
     std::vector<Ptr<const HeroObj>> heroes = User::HeroContainer().GetHeroes(EnumHeroState::Wounded);
-    std::erase_if(heroes, [](const auto& hero) { return !Util::CanHeal(*hero); });
+    std::erase_if(heroes, [](const auto& hero) { return !Util::CanHeal(*hero) || !Util::HealingOf(hero->MyObjID); });
     return heroes;
 }
 
@@ -132,10 +134,11 @@ void GUI_HealPopup::OnClickHeal() {
     });
     std::vector<std::int64_t> tasks;
     for (const ObjID& hero : heroes) {
-        const auto task = User::UserTimedTaskManager().First(
-            EnumAcceleration::Repair,
-            [&](const UserTimedTaskObj& each) { return each.TargetObjID.ContentID() == hero.ContentID(); });
-        if (task) tasks.push_back(task->MyObjID);
+        if (const auto task = Util::HealingOf(hero)) tasks.push_back(task->MyObjID);
+    }
+    if (!heroes.empty() && tasks.empty()) {  // they have just got well by themselves
+        ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_HERO_RECOVERY_SELECT_ALL"));
+        return Close();
     }
     AskOnce<proto::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK>(SendHandle::SendGS_TIMEDTASK_FINISH_HERO_HEAL_REQ, tasks,
                                                       m_refills);

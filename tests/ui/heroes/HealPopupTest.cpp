@@ -1,6 +1,4 @@
-#include "core/time/GameTimer.h"
 #include "model/heroes/HeroUse.h"
-#include "net/answer/GS_TIMEDTASK.h"
 #include "ui/heroes/GUI_HealPopup.h"
 #include "ui/troops/SquadsFixture.h"
 
@@ -22,17 +20,6 @@ struct HealPopup : SquadsFixture {
             3     Soldier)");
         const auto hurt = EnumHeroState::Wounded;
         Own({{.state = hurt}, {.level = 9, .state = hurt}, {.level = 5}});
-        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {Repair(1, 0.5), Repair(2, 0.5)}});
-    }
-    static answer::INFO_TIMEDTASK Repair(int hero, double left) {  // of ten hours
-        constexpr std::int64_t kTime = 36'000'000;
-        const std::int64_t end = GameTimer::Now().count() + std::llrint(left * kTime);
-        return {.TaskUID = hero,
-                .GameObjID = Hero(hero),
-                .BeginTime = end - kTime,
-                .EndTime = end,
-                .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Repair),
-                .Count = 1};
     }
 };
 
@@ -42,7 +29,7 @@ TEST_F(HealPopup, AsksLessTheLongerAHeroHasRested) {
         std::int64_t cost;
     } cases[] = {{1, 1000}, {0.5, 500}, {1 / 3.0, 334}, {0, 0}};
     for (const auto& c : cases) {
-        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {Repair(1, c.left)}});
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {Healing(1, c.left)}});
         EXPECT_EQ(Util::HealCost(HeroOf(1)), c.cost) << c.left;
     }
     EXPECT_EQ(Util::HealCost(HeroOf(3)), 0) << "he is well";
@@ -63,12 +50,13 @@ TEST_F(HealPopup, HealsWhomThePlayerPicks) {
     popup.btn_Heal->click();
     popup.btn_Heal->click();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ), 1);
-    Own({{}, {.level = 9, .state = EnumHeroState::Wounded}, {.level = 5}});
-    Answer(answer::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK{});
-    step();
-    EXPECT_EQ(popup.sheet_List->ItemCount(), 1) << "the other one still is";
-    Own({{}, {.level = 9}, {.level = 5}});
-    step();
+    pass(5);  // until nobody reads of the lack any more
+    Answer(Healed(1));
+    EXPECT_EQ(Toast(), "COMMON_SYSTEM_MESSAGE_HERO_RECOVERY_SELECT");
+    EXPECT_EQ(popup.sheet_List->ItemCount(), 1) << "the other one still is wounded";
+    pass(5);
+    Answer(Healed(2));
+    EXPECT_EQ(Toast(), "COMMON_SYSTEM_MESSAGE_HERO_RECOVERY_SELECT_ALL");
     EXPECT_FALSE(scene->IsDisplayOpened<GUI_HealPopup>());
 }
 

@@ -1,5 +1,6 @@
 // A player with three heroes at home, who lead soldiers, vehicles and nothing, and with soldiers in reserve.
 #pragma once
+#include "core/time/GameTimer.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
@@ -7,6 +8,7 @@
 #include "data/tables/COMMON_UNIT_VEHICLE_INFO.h"
 #include "model/Holdings.h"
 #include "model/heroes/HeroContainer.h"
+#include "net/answer/GS_TIMEDTASK.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 
@@ -49,6 +51,7 @@ struct SquadsFixture : GameFixture {
     }
     static void Own(const std::vector<Leader>& leaders) {
         std::vector<answer::INFO_SQUAD> squads;
+        std::vector<answer::INFO_TIMEDTASK> healing;
         int number = 0;
         for (const Leader& leader : leaders) {
             ++number;
@@ -64,11 +67,26 @@ struct SquadsFixture : GameFixture {
                                           .SquadID = number}},
                               .Units = units,
                               .DefensiveSlot = leader.defenceSlot});
+            if (leader.state == EnumHeroState::Wounded) healing.push_back(Healing(number, 0.5));
         }
-        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
-            .Squads = squads,
-            .Units = {{.ContentID = static_cast<std::int64_t>(kVeteran), .Count = 20},
-                      {.ContentID = static_cast<std::int64_t>(kRecruit), .Count = 4}}});
+        Receive(
+            answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = squads,
+                                             .Units = {{.ContentID = static_cast<std::int64_t>(kVeteran), .Count = 20},
+                                                       {.ContentID = static_cast<std::int64_t>(kRecruit), .Count = 4}},
+                                             .TimedTask = healing});
+    }
+    static answer::INFO_TIMEDTASK Healing(int hero, double left) {  // of ten hours
+        constexpr std::int64_t kTime = 36'000'000;
+        const std::int64_t end = GameTimer::Now().count() + std::llrint(left * kTime);
+        return {.TaskUID = hero,
+                .GameObjID = Hero(hero),
+                .BeginTime = end - kTime,
+                .EndTime = end,
+                .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Repair),
+                .Count = 1};
+    }
+    static answer::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK Healed(int hero) {  // at once; his new state comes later
+        return {.TimeStamp = GameTimer::Now().count(), .TimedTask = {Healing(hero, 0)}};
     }
     static ObjID Squad(int hero) { return ObjID(EnumCategory::Squad, 0, hero); }
     static ObjID Hero(int hero) { return ObjID(EnumCategory::Hero, hero); }
