@@ -9,6 +9,7 @@
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/SkillLook.h"
+#include "data/tables/CLIENT_SKILL_TOOLTIP_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "events/ClientEvents.h"
@@ -50,14 +51,15 @@ private:
 void HeroRise::Bind(GUIDisplay& window) {
     Listen(window, panel->btnGradeUpOk, [this] { m_isConfirmed = true; });
     for (int skill = 0; skill < kSkills; ++skill) {
-        Listen(window, panel->GradeUpSkills[static_cast<std::size_t>(skill)].button, [this, skill] { Explain(skill); });
+        Listen(window, panel->GradeUpSkills[static_cast<std::size_t>(skill)].button,
+               [this, skill] { Explain(skill, Told::WithLimit); });
     }
 }
 
 Routine HeroRise::Show(Ptr<const HeroObj> hero, Util::HeroStep from, Ref<GUI_ModelView> model) {
     using enum GUI_ModelView::AnimationType;
     constexpr double kUntilSkillsGrow = 0.5;  // seconds
-    const RiseSound sound;
+    std::optional<RiseSound> sound(std::in_place);
     m_hero = hero;
     m_isConfirmed = false;
     Fill(*hero, from);
@@ -72,6 +74,7 @@ Routine HeroRise::Show(Ptr<const HeroObj> hero, Util::HeroStep from, Ref<GUI_Mod
     co_await seconds(kUntilSkillsGrow);
     ShowGains();
     co_await until([this] { return m_isConfirmed; });
+    sound.reset();
     const Held held{Hold::Touches};
     if (model) model->PlayGradeupEndEffect();
     co_await Play(panel->animator, "gui_herocamp_gradeup_end");
@@ -101,6 +104,7 @@ std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Uti
     std::vector<Change> changes;
     for (auto& now : GradeSkillSheet::Rows(hero, to, {})) {
         if (now.isLimitSkill && now.skill.IsEmpty()) now.isLocked = true;  // until one is drawn
+        if (now.isLimitSkill && to.Grade <= Grades::HERO_LIMITSKILL_UNLOCK_GRADE) continue;
         const bool isFarOff = now.isLocked && now.newAddedGrade > Grades::DEFAULT_GRADE_LEVEL;
         if (isFarOff && to.Grade <= Grades::DEFAULT_GRADE_LEVEL) continue;
         const auto same = std::ranges::find_if(before, [&](const auto& row) {
@@ -126,17 +130,22 @@ std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Uti
 static std::string LevelText(const ObjID& skill) {
     return "Lv." + std::to_string(skill.Value1());
 }
-// How far a skill may be enhanced now; a single piece promises what the grade will allow.
-static std::string MostEnhanced(const HeroObj& hero, const GradeSkillSheet::ItemData& shown) {
-    const bool isHighest = shown.isLimitSkill || hero.GetSkillEnhance(shown.skill) >=
-                                                     Util::GetMaxEnhance(shown.skill, hero, Util::SkillLimit::OfSkill);
-    if (isHighest || !Util::IsHeroLimitGrade(hero.GradeLevel, hero.GradePiece)) return "";
+// How far a skill may be enhanced now; a single piece promises what the grade will allow. 0 for one that never is.
+static int MostEnhanced(const HeroObj& hero, const GradeSkillSheet::ItemData& shown) {
+    const bool grows = !shown.isLimitSkill && Util::GetMaxEnhance(shown.skill, hero, Util::SkillLimit::OfSkill) != 0;
+    if (!grows || !Util::IsHeroLimitGrade(hero.GradeLevel, hero.GradePiece)) return 0;
     const bool isWhole = hero.GradePiece == Grades::DEFAULT_GRADE_PIECE;
     const auto* const row = COMMON_HERO_INFO::Instance().GetGRADE(hero.Kind(), hero.GradeLevel + (isWhole ? 0 : 1),
                                                                   Grades::DEFAULT_GRADE_PIECE);
-    return row ? Util::MakeLabelColorBBCodeText("(+" + std::to_string(row->MaxSkillLevel) + ")",
-                                                FONT_COLOR::TOOLTIP_ORANGE_1)
-               : "";
+    return row ? static_cast<int>(row->MaxSkillLevel) : 0;
+}
+static std::string LimitText(const HeroObj& hero, const GradeSkillSheet::ItemData& shown) {  // unless it is there
+    const int most = MostEnhanced(hero, shown);
+    const bool isThere =
+        hero.GetSkillEnhance(shown.skill) >= Util::GetMaxEnhance(shown.skill, hero, Util::SkillLimit::OfSkill);
+    return most < 1 || isThere
+               ? ""
+               : Util::MakeLabelColorBBCodeText("(+" + std::to_string(most) + ")", FONT_COLOR::TOOLTIP_ORANGE_1);
 }
 void HeroRise::Fill(const HeroObj& hero, const Util::HeroStep& from) {
     m_changes = ChangesOf(hero, from);
@@ -151,7 +160,7 @@ void HeroRise::Fill(const HeroObj& hero, const Util::HeroStep& from) {
         game::Show(skill.lblChange, false);
         skill.lblLevelVal->text = LevelText(change.before.isLocked ? change.now.skill : change.before.skill);
         const bool keepsLevel = change.gain == Gain::None || change.gain == Gain::MayGrow;
-        if (keepsLevel && !change.now.isLocked) skill.lblLevelVal->text += MostEnhanced(hero, change.now);
+        if (keepsLevel && !change.now.isLocked) skill.lblLevelVal->text += LimitText(hero, change.now);
     }
     const bool isLimit = Util::IsHeroLimitGrade(hero.GradeLevel, hero.GradePiece);
     const bool isWhole = hero.GradePiece == Grades::DEFAULT_GRADE_PIECE;
@@ -163,7 +172,7 @@ void HeroRise::Fill(const HeroObj& hero, const Util::HeroStep& from) {
     if (isLimit && !isWhole && !gains) {
         ExplainPiece();
     } else if (gains || isLimit) {
-        Explain(static_cast<int>(first - m_changes.begin()));
+        Explain(static_cast<int>(first - m_changes.begin()), gains ? Told::Itself : Told::WithLimit);
     }
 
     const HeroGradeRow* const row = hero.GetQDTGRADE();
@@ -189,19 +198,21 @@ void HeroRise::ShowGains() const {
         if (change.gain != Gain::MayGrow) skill.lblLevelVal->text = LevelText(change.now.skill);
     }
 }
-void HeroRise::Explain(int skill) {
+void HeroRise::Explain(int skill, Told told) {
     if (!m_hero || skill >= static_cast<int>(m_changes.size())) return;
     const GradeSkillSheet::ItemData& shown = m_changes[static_cast<std::size_t>(skill)].now;
     const auto look = Util::GetSkillViewData(shown.skill);
     if (!look || shown.isLocked) return;
     game::Show(panel->sprUnLockSkill, true);
     Util::SpriteTo(panel->sprUnLockSkill, look->icon);
-    panel->lblUnLockSkillName->text = Util::Text(look->name) + MostEnhanced(*m_hero, shown);
+    const bool withLimit = told == Told::WithLimit;
+    panel->lblUnLockSkillName->text = Util::Text(look->name) + (withLimit ? LimitText(*m_hero, shown) : "");
     panel->lblUnLockSkillDesc->text = Util::DescribeSkill({.skill = shown.skill,
-                                                           .enhance = shown.enhance,
+                                                           .enhance = withLimit ? MostEnhanced(*m_hero, shown) : 0,
                                                            .heroKind = m_hero->Kind(),
                                                            .heroLevel = m_hero->Level,
-                                                           .isExplore = shown.isExplore});
+                                                           .isExplore = shown.isExplore},
+                                                          SkillLevels::Hidden);
     panel->goUnLockSkill->setActive(false);  // it appears anew
     panel->goUnLockSkill->setActive(true);
 }

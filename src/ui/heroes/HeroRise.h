@@ -56,7 +56,8 @@ private:
     static std::vector<Change> ChangesOf(const HeroObj& hero, const Util::HeroStep& from);
     void Fill(const HeroObj& hero, const Util::HeroStep& from);
     void ShowGains() const;
-    void Explain(int skill);
+    enum class Told { Itself, WithLimit };  // also how far it may be enhanced from now on
+    void Explain(int skill, Told told);
     void ExplainPiece();
 
     Ptr<const HeroObj> m_hero;

@@ -4,6 +4,7 @@
 #include "data/shown/Icons.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/CLIENT_SKILL_TOOLTIP_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "model/heroes/HeroContainer.h"
@@ -119,7 +120,8 @@ void SuppressionDeckEditor::Details::Show(const HeroObj& hero) const {
                                               .enhance = static_cast<int>(hero.GetSkillEnhance(grade->GetSkillID(0))),
                                               .heroKind = hero.Kind(),
                                               .heroLevel = hero.Level,
-                                              .isExplore = true});
+                                              .isExplore = true},
+                                             SkillLevels::Shown);
 }
 
 }  // namespace game

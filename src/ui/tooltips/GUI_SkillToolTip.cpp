@@ -28,18 +28,19 @@ static std::string Title(const Util::SkillLook& look, int enhance) {
     const std::string title = "[545454]" + Util::Text(look.name) + "[-]";
     return enhance > 0 ? title + " [E88011][+" + std::to_string(enhance) + "][-]" : title;
 }
-static std::string Description(const Util::SkillLook& look, const ShownSkill& shown) {
+static std::string Description(const Util::SkillLook& look, const ShownSkill& shown,
+                               SkillLevels levels = SkillLevels::Shown) {
     const auto* const row = CLIENT_SKILL_TOOLTIP_INFO::Instance().GetTABLE(look.desc);
     if (!row) return shown.more;
     SkillState state{.enhance = shown.enhance};
     if (shown.heroKind)
         state.skillRevise = COMMON_HERO_INFO::Instance().GetSkillRevise(shown.heroKind, shown.heroLevel);
     if (shown.enhance > 0) state.qdtBattleSkill = BattleSkillOf(shown.skill);
-    return row->GetSkillDesc(state, SkillLevels::Shown) + shown.more;
+    return row->GetSkillDesc(state, levels) + shown.more;
 }
-std::string Util::DescribeSkill(const ShownSkill& skill) {
+std::string Util::DescribeSkill(const ShownSkill& skill, SkillLevels levels) {
     const auto look = GetSkillViewData(skill.skill);
-    return look ? Description(*look, skill) : "";
+    return look ? Description(*look, skill, levels) : "";
 }
 static std::string TypeText(EnumSkillModeType mode, bool isExplore) {
     const bool isPassive = mode == EnumSkillModeType::Passive;

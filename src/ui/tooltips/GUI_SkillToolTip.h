@@ -5,6 +5,7 @@
 #include "ui/tooltips/GUI_ToolTip.h"
 
 namespace game {
+enum class SkillLevels;
 
 struct ShownSkill {
     ObjID skill;                               // as the hero's grade lists it: its level is in Value1
@@ -43,7 +44,8 @@ private:
 
 namespace Util {
 
-std::string DescribeSkill(const ShownSkill& skill);  // what it does; empty for no such skill
+// What it does; empty for no such skill. With or without what it does at its other levels.
+std::string DescribeSkill(const ShownSkill& skill, SkillLevels levels);
 
 struct SkillToolTipPlace {
     Vec2 position{}, positionOffset{};
