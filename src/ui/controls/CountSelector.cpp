@@ -17,6 +17,7 @@ CountSelector::CountSelector(const Names& names)
       m_sliderFromLeast(names.sliderFromLeast),
       m_sliderRoundsDown(names.sliderRoundsDown),
       m_stepsClick(names.stepsClick),
+      m_sliderSounds(names.sliderSounds),
       m_clearedIsLeast(names.clearedIsLeast),
       m_zeroIsNone(names.zeroIsNone),
       m_tooManyIsRefused(names.tooManyIsRefused) {}
@@ -26,7 +27,7 @@ void CountSelector::BindControls(GUIDisplay& window) {
     BindStep(window, m_plus, 1);
     Listen(window, m_max, [this] { Change(m_most); });
     Listen(
-        window, m_slider, [this] { OnSlider(); }, "sfx_ui_button_slider");
+        window, m_slider, [this] { OnSlider(); }, m_sliderSounds ? "sfx_ui_button_slider" : "");
     Listen(
         window, m_input, [this] { OnInput(); }, "");
     if (m_input) m_input->onSubmit.add({window, [this] { TakeTyped(); }});

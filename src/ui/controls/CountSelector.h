@@ -16,7 +16,8 @@ public:
         std::int64_t step = 1;
         bool sliderFromLeast = false;  // its left end is the least count, else 0
         bool sliderRoundsDown = false;
-        bool stepsClick = true;         // minus and plus make a sound
+        bool stepsClick = true;  // minus and plus make a sound
+        bool sliderSounds = true;
         bool clearedIsLeast = false;    // an empty field is the least count, else what was chosen before
         bool zeroIsNone = false;        // a typed 0 chooses nothing at all, else the least count
         bool tooManyIsRefused = false;  // typed, it changes nothing, else it is as many as may be
@@ -64,8 +65,8 @@ private:
     Callable<void(std::int64_t)> m_onCount;
     std::int64_t m_step, m_least = 1, m_most = 1, m_count = 1;
     std::optional<std::int64_t> m_base;
-    bool m_sliderFromLeast, m_sliderRoundsDown, m_stepsClick, m_clearedIsLeast, m_zeroIsNone, m_tooManyIsRefused,
-        m_orNone = false;
+    bool m_sliderFromLeast, m_sliderRoundsDown, m_stepsClick, m_sliderSounds, m_clearedIsLeast, m_zeroIsNone,
+        m_tooManyIsRefused, m_orNone = false;
 };
 
 }  // namespace game

@@ -73,7 +73,8 @@ void HeroStatePanel::ShowLevelUp() {
     const std::int64_t missing = Util::GetMissingEXP(*m_hero);
     const std::int64_t held = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderOfficerExpPoint);
     const FONT_COLOR color = missing < 1 ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1;
-    normal.lblEXP->text = Util::MakeLabelColorBBCodeText(Util::WholeAmount(held), color) + " / " + Util::WholeAmount(missing + held);
+    normal.lblEXP->text =
+        Util::MakeLabelColorBBCodeText(Util::WholeAmount(held), color) + " / " + Util::WholeAmount(missing + held);
     if (IsHighest(*m_hero)) normal.lblEXP->text = "MAX";
 
     const bool canRise = Util::CanRise(*m_hero), hasAll = missing < 1;

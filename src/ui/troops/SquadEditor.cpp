@@ -10,6 +10,7 @@
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadRules.h"
 #include "ui/troops/GUI_UnitSelectionPopup.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -99,6 +100,7 @@ void SquadEditor::OnNotice(const SheetNotice& notice) {
     } else if (notice.param == Block::kRemoveOrChoose) {
         Change([=](SquadEditData& squad) { squad.Remove(unit); });
     } else if (notice.param != row->count && m_squad->IsValidForChangeValue(unit, notice.param)) {
+        SoundManager::Play_SFX("sfx_ui_button_slider");  // whatever he has changed it with
         Change([=, count = notice.param](SquadEditData& squad) { squad.SetCount(unit, count); });
     }
 }

@@ -38,6 +38,8 @@ public:
                              .minus = "btnMinus",
                              .plus = "btnPlus",
                              .input = "inputCount",
+                             .stepsClick = false,
+                             .sliderSounds = false,
                              .clearedIsLeast = true}};
         Bound<UIButtonEx> btnUnitRemove{"btnUnitRemove"};
 
