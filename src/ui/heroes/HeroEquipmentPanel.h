@@ -16,12 +16,17 @@ class HeroEquipmentPanel : WindowPart {
 public:
     struct Panel {
         Bound<Label> lblItemName{"lblItemName"}, lblOptionName{"lblOptionName"}, lblOptionValue{"lblOptionValue"};
-        Bound<Label> lblOptionValueNext{"lblOptionValueNext"}, lblBarValue{"lblBarValue"}, lblDiscount{"lblDiscount"};
+        Bound<Label> lblOptionValueNext{"lblOptionValueNext"}, lblBarValue{"lblBarValue"};
+        Bound<SceneObject> goOptionNextArrow{"goOptionNextArrow"}, goBarUpgradeLevel{"goBarUpgradeLevel"};
+        Bound<SceneObject> goDiscount{"goDiscount"};
+        Bound<Label> lblDiscount{"goDiscount/lblDiscount"};
         BoundGroup<ItemSlot> itemSlotONE{"itemSlotONE"};
-        CountSelector levels{{.slider = "barUpgradeLevel", .minus = "btnBarMinus", .plus = "btnBarPlus"}};
+        CountSelector levels{{.slider = "goBarUpgradeLevel/barUpgradeLevel",
+                              .minus = "goBarUpgradeLevel/btnBarMinus",
+                              .plus = "goBarUpgradeLevel/btnBarPlus"}};
         NeedSheet needs{"sheetRequirements"};
         Bound<UIButtonEx> btnExec{"btnExec"}, btnClose{"btnClose"};
-        Bound<Animator> fxSlotPart{"itemSlotONE/fxSlotPart"};
+        Bound<Animator> fxSlotPart{"itemSlotONE/fxSlotPart"}, fxLabelPart{"fxLabelPart"};
     };
 
     explicit HeroEquipmentPanel(const char* name) : panel(name) {}
@@ -40,11 +45,15 @@ private:
     void BindControls(GUIDisplay& window, const Callable<void()>& onClose, std::function<Param()> wayBack);
     std::int64_t MostAllowed(std::int64_t levels) const;
     void OnLevels(std::int64_t levels);
+    void ShowOptions();
+    Routine TellRaised();
+    void EndEffects();
     void Upgrade();
 
     Ref<GUIDisplay> m_window;
     ObjID m_hero, m_piece;
     std::int64_t m_level = 0;  // of the piece, as it was shown
+    RoutineHandle m_telling;   // that it has been raised; its values change a little later
 };
 
 }  // namespace game
