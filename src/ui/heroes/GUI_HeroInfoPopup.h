@@ -27,7 +27,7 @@ public:
         std::int64_t userDatabaseID = 0;
         std::optional<ShownHero> offer;
     };
-    static constexpr int kEquipments = 6;
+    static constexpr int kEquipments = 3;
 
     Bound<Sprite> spr_Type{"spr_Type"}, spr_Portrait{"m_goPortrait/spr_Portrait"};
     Bound<Label> lbl_Name{"lbl_Name"}, lbl_Piece{"lbl_Piece"}, lbl_Level{"m_goLevel/lbl_Level"};

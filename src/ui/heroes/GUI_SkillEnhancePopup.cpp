@@ -40,11 +40,11 @@ void GUI_SkillEnhancePopup::Begin() {
 std::vector<GUI_SkillEnhancePopup::SkillItemData> GUI_SkillEnhancePopup::Skills() const {
     const auto hero = User::HeroContainer().GetData(m_param.heroID);
     if (!hero) return {};
-    const HeroGradeRow* const whole = COMMON_HERO_INFO::Instance().GetGRADE(hero->Kind(), hero->GradeLevel, 0);
+    const HeroGradeRow* const own = hero->GetQDTGRADE();
     const auto* const explorer = COMMON_EXPLORE_HERO_INFO::Instance().GetGRADE(hero->Kind(), hero->GradeLevel);
-    if (!whole || !explorer || !hero->GetQDTGRADE()) return {};
+    if (!own || !explorer) return {};
     std::vector<SkillItemData> rows;
-    for (const List<ObjID> skills : {explorer->BattleSkills, whole->Skills}) {
+    for (const List<ObjID> skills : {explorer->BattleSkills, own->Skills}) {
         for (const ObjID& skill : skills) {
             rows.push_back({.SkillID = skill,
                             .enhance = hero->GetSkillEnhance(skill),
