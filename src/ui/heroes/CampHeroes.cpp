@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "data/shown/FontColor.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "model/User.h"
 #include "model/heroes/HeroContainer.h"
@@ -25,7 +26,9 @@ CampHero::CampHero(const HeroObj& hero)
       squad(UnitsOf(hero)),
       isNew(std::ranges::any_of(User::NewMarkContainer().GetCollection(EnumNewMark::Hero),
                                 [&](const ObjID& mark) { return mark.KIND() == hero.MyObjID.KIND(); })),
-      canGradeUp((Util::CanUpgradeHero(hero.MyObjID) & ~std::int64_t{Util::UpgradeHero::CanCombine}) == 0) {}
+      canGradeUp((Util::CanUpgradeHero(hero.MyObjID) & ~std::int64_t{Util::UpgradeHero::CanCombine}) == 0) {
+    squad.most = hero.GetMaxCommandPoint();  // also of one who leads nothing yet
+}
 
 std::vector<CampHero> CampHeroes() {
     struct Keyed {
@@ -69,6 +72,7 @@ void CampHeroBlock::OnUpdatedBlock(const CampHero& hero) {
     (*heroSlot)->ShowNudgeUpgrade(hero.canGradeUp);
     (*heroSlot)->SetSelect(hero.isSelected);
     units.Show(hero.squad);
+    Util::LabelColorTo(units.m_lblCC, FONT_COLOR::WHITE_1);  // here a squad may well have room
 }
 
 }  // namespace game

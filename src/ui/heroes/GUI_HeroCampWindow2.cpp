@@ -20,6 +20,8 @@
 #include "model/items/EquipInventoryContainer.h"
 #include "model/player/ContentStateManager.h"
 #include "model/player/NewMarkContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadContainer.h"
 #include "net/proto/GS_HERO.h"
 #include "net/proto/GS_USER.h"
 #include "requests/Heroes.h"
@@ -56,7 +58,7 @@ void GUI_HeroCampWindow2::OnBuilt() {
     for (int i = 0; i < static_cast<int>(m_EquipmentSlotUIs.size()); ++i) {
         const ItemSlot& slot = m_EquipmentSlotUIs[static_cast<std::size_t>(i)];
         slot->SetCollider(true);
-        slot->BindButtonEvent({*this, [this, i] { OnClickEquipment(i); }});
+        slot->BindButtonEvent({*this, [this, i] { OnTapEquipment(i); }});
     }
     coreView.Bind(*this, {this, &Me::ShowPanels}, {this, &Me::OnTapCores});
     rise.Bind(*this);
@@ -64,6 +66,7 @@ void GUI_HeroCampWindow2::OnBuilt() {
     BindControlEvent(btnShowCutscene, &Me::OnClickCutscene);
 
     ReceiveGameEvent(&Me::OnHeroChanged);
+    ReceiveGameEvent(&Me::OnTaskChanged);
     ReceiveGameEvent(&Me::OnEquipmentRaised);
     ReceivePacket(&Me::OnSkillDrawn);
     Every(1s, &Me::Tick);
@@ -77,8 +80,9 @@ void GUI_HeroCampWindow2::Begin() {
     m_tab = m_param.tab;
     m_isAtCores = false;
     coreView.Show(nullptr, false);  // what still grew as it closed stands as it will be
-    Show(goStory, false);
-    for (std::size_t i = 0; i < gains.size(); ++i) gains.objectAt(i).setActive(false);
+    ShowStory(false);
+    Show(goOriLevelUpStat, false);
+    for (const Ref<Gain>& gain : m_gains) Show(gain, false);
     Select(User::HeroContainer().GetData(m_param.hero) ? m_param.hero : WhoNeedsHim(CampHeroes()));
     const int row = sheetHeroList->FindItemIndexByData<CampHero>([&](const auto& each) { return each.id == m_hero; });
     sheetHeroList->SetViewPositionToItemAt(std::max(row, 0));
@@ -206,10 +210,12 @@ void GUI_HeroCampWindow2::ShowModel() {
     constexpr float kBlend = 0.2f;  // seconds
     const auto hero = Hero();
     if (!hero) return;
-    const bool isHurt = Util::CanHeal(*hero) || hero->HeroState == EnumHeroState::Imprisoned;
+    const bool isAway = User::SquadContainer().IsUsingSquad(hero->SquadID);  // on his feet, then
+    const bool isHurt =
+        !isAway && (hero->HeroState == EnumHeroState::Wounded || hero->HeroState == EnumHeroState::Imprisoned);
     const Pose pose{m_hero, isHurt ? hero->HeroState : EnumHeroState::Usual};
     if (pose == m_pose) return;
-    const bool isHealed = m_pose == Pose{m_hero, EnumHeroState::Wounded} && !isHurt;
+    const bool isHealed = m_pose == Pose{m_hero, EnumHeroState::Wounded} && hero->HeroState == EnumHeroState::Usual;
     m_pose = pose;
     m_model = GUI_ModelViewManager::LoadFromQDT(*this, ObjID(EnumCategory::Hero, hero->Kind()));
     if (!m_model) return;
@@ -242,12 +248,19 @@ void GUI_HeroCampWindow2::OnClickHero(CampHero& hero) {
     });
 }
 void GUI_HeroCampWindow2::OnTapTab(int tab) {
-    if (tab == m_tab && equipment.Piece().IsEmpty()) return;
+    const bool stays = tab == m_tab && equipment.Piece().IsEmpty();
     if (tab == Core && !Util::AreCoresOpen()) {
         return void(
             ToastMessage::Show(Util::TextFormat("BASE_UI_HERO_CAMP_DETAIL_DESC_13", COMMON_HERO_CORE_INFO::CORE_OPEN)));
     }
-    Leave([this, tab] { tabs.Select(tab); });
+    Leave([this, tab, stays] {
+        EndRise();
+        if (!stays) tabs.Select(tab);
+    });
+}
+void GUI_HeroCampWindow2::OnTapEquipment(int slot) {
+    SoundManager::Play_SFX(kClickSound);
+    if (!m_unlocking) OnClickEquipment(slot);
 }
 void GUI_HeroCampWindow2::OnClickEquipment(int slot) {
     const auto hero = Hero();
@@ -271,7 +284,7 @@ void GUI_HeroCampWindow2::OnTab(int tab) {
     EndSlotEffects();
     equipment.Show(m_hero, {});
     squad.Edit(m_tab == Squad ? m_hero : ObjID());
-    if (m_tab == Core) Show(goStory, false);
+    if (m_tab == Core) ShowStory(false);
     ShowAll();
     if ((m_tab == Core) == m_isAtCores) return;
     m_turning.stop();
@@ -279,6 +292,7 @@ void GUI_HeroCampWindow2::OnTab(int tab) {
 }
 Routine GUI_HeroCampWindow2::TurnToCores() {
     const Held held{Hold::Touches};
+    if (m_tab == Core) Show(coreView.goThirdCore, true);  // they move in
     co_await Play(aniCoreActive, m_tab == Core ? "core_tab_in" : "core_tab_out");
     m_isAtCores = m_tab == Core;
     ShowAll();
@@ -288,6 +302,7 @@ void GUI_HeroCampWindow2::Select(const ObjID& hero) {
     EndEffects();
     grades.Show(Hero());
     tabs.Select(m_tab);
+    svStory->resetPosition();
     if (const auto chosen = Hero()) SoundManager::Play_CV(chosen->Kind());
     if (const auto chosen = Hero(); chosen && chosen->HeroState == EnumHeroState::Imprisoned && m_tab != Core) {
         Util::OpenHint(Util::Text("BASE_UI_POWCAMP_DETAIL_DESC_19"), state.panel->prison.object());
@@ -295,8 +310,12 @@ void GUI_HeroCampWindow2::Select(const ObjID& hero) {
 }
 
 void GUI_HeroCampWindow2::EndEffects() {
-    m_rising.stop();
+    EndRise();
     m_unlocking.stop();
+    aniEquipmentSlotUnlock->play("fx_ui_equipment_open_idle");
+}
+void GUI_HeroCampWindow2::EndRise() {
+    m_rising.stop();
     rise.Hide();
 }
 
@@ -370,17 +389,31 @@ Routine GUI_HeroCampWindow2::TellLevel(std::int32_t from, std::int32_t to) {
         }
         m_model->PlayLevelupEffect();
     }
-    const std::size_t place = m_nextGain++ % gains.size();
+    Gain& gain = FreeGain();
     std::size_t line = 0;
     for (const EnumBuffCategory stat : {CP, MaxLife, BaseDamage, Defense}) {
         const std::string more = Util::GetLevelUpStatValueText(*Hero(), from, to, stat);
-        if (!more.empty()) gains[place].lblStats[line++]->text = Util::GetLevelUpStatDescText(stat) + " " + more;
+        if (!more.empty()) gain.lblStats[line++]->text = Util::GetLevelUpStatDescText(stat) + " " + more;
     }
     if (line == 0) co_return;
-    for (std::size_t i = 0; i < gains[place].lblStats.size(); ++i) Show(gains[place].lblStats[i], i < line);
-    gains.objectAt(place).setActive(true);
-    co_await Play(gains[place].animator, "fx_ui_hero_levelup");
-    gains.objectAt(place).setActive(false);
+    for (std::size_t i = 0; i < gain.lblStats.size(); ++i) Show(gain.lblStats[i], i < line);
+    Show(&gain, true);
+    co_await Play(gain.animator, "fx_ui_hero_levelup");
+    Show(&gain, false);
+}
+GUI_HeroCampWindow2::Gain& GUI_HeroCampWindow2::FreeGain() {
+    const auto free = std::ranges::find_if(m_gains, [](const auto& gain) { return !gain->object().activeSelf(); });
+    if (free != m_gains.end()) return **free;
+    const SceneObject& original = goOriLevelUpStat->object();
+    return *m_gains.emplace_back(original.clone(original.parent()).getOrAdd<Gain>());
+}
+
+// With his wounds healed at once he may have got other units, too.
+void GUI_HeroCampWindow2::OnTaskChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
+    const bool isHealed = changed.taskFinishedByAccel && changed.accel == EnumAcceleration::Repair;
+    if (isHealed && squad.Edited() && changed.targetObjID.ContentID() == squad.Hero().ContentID()) {
+        squad.Edit(squad.Hero());
+    }
 }
 
 void GUI_HeroCampWindow2::OnEquipmentRaised(const UI_EQUIPMENT_UPGRADE& raised) {
@@ -405,8 +438,9 @@ void GUI_HeroCampWindow2::OnSkillDrawn(const proto::GS_HERO_SKILL_RANDOM_ACK& an
 
 // His story, and hints for who is new here
 
-void GUI_HeroCampWindow2::OnClickStory() {
-    Show(goStory, !goStory->activeSelf());
+void GUI_HeroCampWindow2::ShowStory(bool shown) {
+    Show(goStory, shown);
+    if (shown) svStory->resetPosition();
 }
 void GUI_HeroCampWindow2::OnClickCutscene() {
     const auto hero = Hero();

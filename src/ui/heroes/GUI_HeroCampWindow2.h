@@ -2,6 +2,7 @@
 // him.
 //     Open<GUI_HeroCampWindow2>({.hero = hero});  // or who needs the player most
 #pragma once
+#include "engine/ScrollView.h"
 #include "ui/heroes/CampHeroes.h"
 #include "ui/heroes/HeroCorePanel.h"
 #include "ui/heroes/HeroCoreView.h"
@@ -15,6 +16,7 @@
 #include "ui/troops/SquadEditor.h"
 
 namespace game {
+struct DATA_BASE_INFO_USER_TIMEDTASK;
 struct UI_EQUIPMENT_UPGRADE;
 namespace proto {
 struct GS_HERO_SKILL_RANDOM_ACK;
@@ -29,7 +31,7 @@ public:
         Tab tab = Skill;
         ObjID equipment = {};  // that he wears, instead of the tab
     };
-    struct Gain {  // of a new level
+    struct Gain : Component {  // of a new level
         Bound<Animator> animator{""};
         BoundList<Label> lblStats{"lblStats", 4};
     };
@@ -50,10 +52,11 @@ public:
     Bound<SceneObject> goCoreTapLock{"goCoreTapLock"};
     Bound<Animator> aniCoreActive{"aniCoreActive"};
     HeroRise rise{"aniGradeUp"};
-    BoundGroups<Gain> gains{"LevelUpStats", 3};  // in turn, since the next level may come before the last is told
+    Bound<Gain> goOriLevelUpStat{"rootLevelUpStat/goOriLevelUpStat"};  // copied while the last level is still told
     Bound<Button> btnStoryUI{"btnStoryUI"}, btnShowCutscene{"btnShowCutscene"};
     Bound<SceneObject> goStory{"goStory"};
-    Bound<Label> lblStory{"goStory/lblStory"};
+    Bound<ScrollView> svStory{"goStory/svStory"};
+    Bound<Label> lblStory{"goStory/svStory/lblStory"};
 
     // He has risen in grade: what else there is to tell waits until the last star has gone.
     bool IsRising() const { return m_isRising; }
@@ -89,20 +92,25 @@ private:
     void OnTapCores() { OnTapTab(Core); }
     Routine TurnToCores();  // or back from there
     void OnTab(int tab);
+    void OnTapEquipment(int slot);
     void OnClickEquipment(int slot);
     void OnClickEquipmentClose() { OnTab(m_tab); }
     void Select(const ObjID& hero);
     void EndEffects();  // that are about the hero who was shown
+    void EndRise();
     void GoBack();
 
     void OnHeroChanged(const DATA_BASE_INFO_HERO& changed);
     Routine TellRise(Util::HeroStep from);
     Routine TellLevel(std::int32_t from, std::int32_t to);
+    Gain& FreeGain();
     Routine TellUnlocked();
+    void OnTaskChanged(const DATA_BASE_INFO_USER_TIMEDTASK& changed);
     void OnEquipmentRaised(const UI_EQUIPMENT_UPGRADE& raised);
     void EndSlotEffects();
     void OnSkillDrawn(const proto::GS_HERO_SKILL_RANDOM_ACK& answer);
-    void OnClickStory();
+    void ShowStory(bool shown);
+    void OnClickStory() { ShowStory(!goStory->activeSelf()); }
     void OnClickCutscene();
     Routine Guide();
 
@@ -120,7 +128,7 @@ private:
     bool m_isAtCores = false;   // which stand where else he does
     bool m_isRising = false;
     bool m_isTelling = false;  // of the new grade, which nothing may disturb; the panels stay as they were
-    std::size_t m_nextGain = 0;
+    std::vector<Ref<Gain>> m_gains;
     RoutineHandle m_leaving, m_turning, m_rising, m_unlocking;
 };
 

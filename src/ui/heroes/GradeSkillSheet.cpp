@@ -88,10 +88,14 @@ std::vector<ItemData> GradeSkillSheet::Rows(const Hero& hero, const Util::HeroSt
 }
 
 void GradeSkillSheet::Show(const Hero& hero, const Util::HeroStep& step, const Look& look) {
+    Refresh(hero, step, look);
+    sheet->SetViewPositionToItemAt(0);
+}
+void GradeSkillSheet::Refresh(const Hero& hero, const Util::HeroStep& step, const Look& look) {
     m_hero = hero;
     m_step = step;
-    sheet->SetItems<Block>(Rows(hero, step, look));
-    sheet->SetViewPositionToItemAt(0);
+    const auto key = [](const ItemData& row) { return std::tuple(row.isLimitSkill, row.isExplore, row.skill.KIND()); };
+    sheet->ShowItems<Block>(Rows(hero, step, look), key);
 }
 
 void GradeSkillSheet::Bind(GUIDisplay& window, Callable<void()> onLimitSkill) {

@@ -5,6 +5,7 @@
 //     skills.Bind(*this, {this, &GUI_X::OnRollLimitSkill});     // where a touch on that draws a new one
 //     skills.Show(*hero, {grade, piece});
 //     skills.Show(*hero, next, {.marksNew = true, .hidesLockedLevels = true});
+//     skills.Refresh(*hero, next, look);                        // as the game goes on: the player reads on
 #pragma once
 #include "model/heroes/HeroContainer.h"
 #include "ui/sheets/UISheet.h"
@@ -41,6 +42,7 @@ public:
         bool isNew = false, isLocked = false, isExplore = false, isLimitSkill = false;
         bool showsLevel = false;
         std::int64_t newAddedGrade = 0;  // that opens it
+        bool operator==(const ItemData&) const = default;
     };
     class Block : public UISheetBlock<ItemData> {
     public:
@@ -56,6 +58,7 @@ public:
     void Bind(GUIDisplay& window, Callable<void()> onLimitSkill = {});
     void Show(const Hero& hero, const Util::HeroStep& step, const Look& look);
     void Show(const Hero& hero, const Util::HeroStep& step) { Show(hero, step, Look()); }
+    void Refresh(const Hero& hero, const Util::HeroStep& step, const Look& look);
     static std::vector<ItemData> Rows(const Hero& hero, const Util::HeroStep& step, const Look& look);
 
     Bound<UISheet> sheet;

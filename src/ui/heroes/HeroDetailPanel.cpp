@@ -9,6 +9,7 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroRules.h"
 #include "ui/tooltips/ToolTip.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -23,7 +24,8 @@ void HeroDetailPanel::Bind(GUIDisplay& window) {
         m_isExplore = !m_isExplore;
         ShowStats();
     });
-    Listen(window, panel->btnLevel, [this] { ExplainLevel(); });
+    Listen(
+        window, panel->btnLevel, [this] { ExplainLevel(); }, "");
 }
 
 void HeroDetailPanel::Show(const HeroObj& hero, const Util::HeroStep& looked) {
@@ -100,6 +102,7 @@ void HeroDetailPanel::ExplainLevel() {
     if (!hero || Util::HeroMaxGradeByRequirement(hero->Kind()) == Util::HeroStep{hero->GradeLevel, hero->GradePiece}) {
         return;
     }
+    SoundManager::Play_SFX(kClickSound);
     Util::OpenHint(Util::Text("BASE_HERO_UPGRADE_MAX_LEVEL_LIMIT_DESC"), panel->btnLevel->object(), 3);
 }
 

@@ -27,7 +27,7 @@ namespace Reason = Util::UpgradeHero;
 void HeroGradePanel::BindControls(GUIDisplay& window, std::function<Param()> wayBack) {
     m_window = window;
     panel->browser.Bind(window, {window, [this] {
-                                     Refresh();
+                                     ShowFromStart();
                                      m_onLooked();
                                  }});
     panel->skills.Bind(window, {window, [this] { OnRollLimitSkill(); }});
@@ -42,9 +42,15 @@ void HeroGradePanel::BindControls(GUIDisplay& window, std::function<Param()> way
 void HeroGradePanel::Show(const Ptr<const HeroObj>& hero) {
     m_hero = hero;
     if (!hero) return;
-    panel->browser.Begin(hero->Kind(), {hero->GradeLevel, hero->GradePiece},
-                         Util::HeroMaxGradeByRequirement(hero->Kind()));
+    const Util::HeroStep own{hero->GradeLevel, hero->GradePiece},
+        next = Util::GetHeroGrade(hero->Kind(), own), allowed = Util::HeroMaxGradeByRequirement(hero->Kind());
+    panel->browser.Begin(hero->Kind(), own, {std::min(next.Grade, allowed.Grade), std::min(next.Piece, allowed.Piece)});
+    ShowFromStart();
+}
+void HeroGradePanel::ShowFromStart() {
     Refresh();
+    panel->skills.sheet->SetViewPositionToItemAt(0);
+    panel->needs.sheet->SetViewPositionToItemAt(0);
 }
 
 bool HeroGradePanel::CanEnhance() const {
@@ -60,7 +66,7 @@ void HeroGradePanel::Refresh() {
                                                       : CLIENT_HERO_INFO::NORMAL_HERO_GRADE_COLOR);
     panel->m_labelStep->text = GradeText(Looked());
     if (color) panel->m_labelStep->color = *color;
-    panel->skills.Show(*m_hero, Looked(), {.marksNew = true, .hidesLockedLevels = true});
+    panel->skills.Refresh(*m_hero, Looked(), {.marksNew = true, .hidesLockedLevels = true});
     game::Show(panel->m_goGradeUpTilte, !enhances);
     game::Show(panel->m_btnGradeUp, !enhances);
     game::Show(panel->m_goSkillEnhanceTilte, enhances);
@@ -100,7 +106,9 @@ std::vector<Need> HeroGradePanel::NeedsOf(const HeroGradeRow& row, std::int64_t 
         if (isItem) pieces = price;
         hasAllPieces = hasAllPieces && (!isItem || needs.back().met);
     }
-    if (!hasAllPieces) needs.push_back(NeedOfCombinePieces(row.CombineConsumption, pieces, combines));
+    if (!hasAllPieces && !row.CombineConsumption.IsEmpty()) {
+        needs.push_back(NeedOfCombinePieces(row.CombineConsumption, pieces, combines));
+    }
     bool hasSkills = false;  // one line tells of all of them
     for (const ObjID& requirement : row.Requirements) {
         const bool isSkill = requirement.Category() == EnumCategory::HeroSkill;
@@ -160,8 +168,10 @@ void HeroGradePanel::ShowEnhancement() {
     if (row) {
         for (const ObjID& price : row->Consumptions) held.push_back(HeldOf(price, m_hero.get()));
         for (Need& need : held) need.leads = can;
-        held.push_back(HeldOf(row->CombineConsumption, m_hero.get()));
-        held.back().leads = false;
+        if (!row->CombineConsumption.IsEmpty()) {
+            held.push_back(HeldOf(row->CombineConsumption, m_hero.get()));
+            held.back().leads = false;
+        }
     }
     panel->needs.Show(std::move(held), NeedOrder::EquipmentLevelUp);
 }

@@ -2,7 +2,7 @@
 // ones, his skills can be enhanced instead.
 //     HeroGradePanel grades{"skillUI"};
 //     grades.Bind(this, &GUI_X::OnLooked, [this] { return Param(WayBack()); });  // in OnBuilt
-//     grades.Show(hero);                 // his next grade, if he may take it
+//     grades.Show(hero);                 // his next grade, if he may take it, from its first skill and price on
 //     grades.Refresh();                  // whenever he or what he takes has changed; the player goes on looking there
 #pragma once
 #include "core/Ptr.h"
@@ -39,6 +39,7 @@ public:
 
 private:
     void BindControls(GUIDisplay& window, std::function<Param()> wayBack);
+    void ShowFromStart();
     bool CanEnhance() const;  // he has the grade that is looked at, and it lets him
     void ShowGradeUp();
     void ShowEnhancement();

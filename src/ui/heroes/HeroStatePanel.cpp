@@ -73,8 +73,8 @@ void HeroStatePanel::ShowLevelUp() {
     const std::int64_t missing = Util::GetMissingEXP(*m_hero);
     const std::int64_t held = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderOfficerExpPoint);
     const FONT_COLOR color = missing < 1 ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1;
-    normal.lblEXP->text =
-        Util::MakeLabelColorBBCodeText(Util::WholeAmount(held), color) + " / " + Util::WholeAmount(missing + held);
+    normal.lblEXP->text = Util::MakeLabelColorBBCodeText(Util::WholeAmount(held), color) + " / " +
+                          Util::WholeAmount(std::max<std::int64_t>(missing + held, 0));
     if (IsHighest(*m_hero)) normal.lblEXP->text = "MAX";
 
     const bool canRise = Util::CanRise(*m_hero), hasAll = missing < 1;
@@ -133,28 +133,29 @@ void HeroStatePanel::OpenHeal() const {
 
 // Prison
 
-std::int64_t HeroStatePanel::Ransom() const {
+std::optional<std::int64_t> HeroStatePanel::Ransom() const {
     const auto* const row = COMMON_BUILDING_POWCAMP_INFO::Instance().GetTABLE(m_hero->Rare(), m_hero->Level);
-    return row ? row->ParoleValue : 0;
+    if (!row) return {};
+    return row->ParoleValue;
 }
 void HeroStatePanel::ShowPrison() {
     const Prison& prison = *panel->prison;
     const HeroObj::Prison& captor = m_hero->Warder;
     Util::SetPortraitRound(prison.m_sprPortrait, prison.m_customPortrait, captor.Image);
     Util::SetCommanderRankUI(prison.wrapper_Rank, captor.Rank);
-    prison.lbl_CaptiveInfo->text = Util::MakeNameTagText("", captor.GuildName, captor.Name);
+    prison.lbl_CaptiveInfo->text = (captor.GuildName.empty() ? "" : "[" + captor.GuildName + "] ") + captor.Name;
     prison.lbl_CaptiveLV->text = std::to_string(captor.CastleLv);
     prison.lbl_CaptiveCoord->text = "X : " + std::to_string(captor.PosX) + " Y : " + std::to_string(captor.PosY);
-    ShowCost(prison.lbl_CaptiveCost, Ransom(), EnumResourcePoint::Dollar);
+    ShowCost(prison.lbl_CaptiveCost, Ransom().value_or(0), EnumResourcePoint::Dollar);
 }
 
 static std::string RansomQuestion(const HeroObj& hero) {
     return Util::TextFormat("BASE_UI_POWCAMP_DETAIL_DESC_10", Util::GameTimeSpanToDigitalString(hero.Warder.EndTime));
 }
 void HeroStatePanel::BuyFree() {
-    const std::int64_t ransom = m_hero ? Ransom() : 0;
-    if (ransom < 1 || m_hero->HeroState != EnumHeroState::Imprisoned) return;
-    if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Dollar, ransom)) {
+    const auto ransom = m_hero && m_hero->HeroState == EnumHeroState::Imprisoned ? Ransom() : std::nullopt;
+    if (!ransom) return;
+    if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Dollar, *ransom)) {
         return MessageBox::ShowGotoResourceRequirement(EnumResourcePoint::Dollar, {},
                                                        {{m_window->PrefabID(), m_wayBack()}});
     }

@@ -51,7 +51,7 @@ private:
     void ShowPrison();
     void LevelUp(int repeats);
     void AskForLevelUp(bool useGem) const;
-    std::int64_t Ransom() const;  // in dollars
+    std::optional<std::int64_t> Ransom() const;  // in dollars; none: he can't be bought free
     void BuyFree();
     void SearchCaptor();
 

@@ -9,23 +9,9 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "model/buffs/BuffContents.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/heroes/HeroGrowth.h"
 
 namespace game {
-
-std::string_view HeroStatTitleKey(EnumBuffCategory stat) {
-    switch (stat) {
-        case EnumBuffCategory::BaseDamage:
-            return "BATTLE_STAT_INFORMATION_032";
-        case EnumBuffCategory::Defense:
-            return "BATTLE_STAT_INFORMATION_033";
-        case EnumBuffCategory::MaxLife:
-            return "BATTLE_STAT_INFORMATION_031";
-        case EnumBuffCategory::CP:
-            return "BATTLE_STAT_INFORMATION_001";
-        default:
-            return {};
-    }
-}
 
 std::string HeroStatValue(EnumBuffCategory stat, std::int64_t heroKind, std::int64_t level) {
     const auto* const row = COMMON_HERO_INFO::Instance().GetTABLE(heroKind, level);
@@ -61,7 +47,7 @@ HeroStatParts PartsOf(EnumBuffCategory stat, const HeroObj& hero) {
 }
 
 void HeroStat::Show(EnumBuffCategory stat, std::int64_t heroKind, std::int64_t level) const {
-    lblTitle->text = Util::Text(HeroStatTitleKey(stat));
+    lblTitle->text = Util::GetLevelUpStatDescText(stat);
     lblValue->text = HeroStatValue(stat, heroKind, level);
     Util::SetIcon(sprIcon, stat);
 }

@@ -9,7 +9,6 @@ namespace game {
 struct HeroGradeRow;
 struct HeroObj;
 
-std::string_view HeroStatTitleKey(EnumBuffCategory stat);  // of MaxLife, BaseDamage, Defense and CP; else empty
 std::string HeroStatValue(EnumBuffCategory stat, std::int64_t heroKind, std::int64_t level);
 
 struct HeroStatParts {

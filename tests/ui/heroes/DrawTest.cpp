@@ -190,11 +190,21 @@ TEST_F(DrawOfHeroes, SellsTheTicketsThatAreShown) {
 TEST_F(DrawOfHeroes, ListWhatTheyCanBring) {
     LoadSample<COMMON_PACKAGE_INFO>(
         "[TABLE]\nKIND Properties\n5 "
-        "(Item.90:1:50)(Item.70:1:10)(Item.71:1:10)(Item.71:1:50)(Item.999:1:1)(Item.91:1:1)");
-    const std::vector<GUI_GachaListPopup::Contents> rows = GUI_GachaListPopup::RowsOf(5);
-    ASSERT_EQ(rows.size(), 1u) << "no empty one follows a full one";
-    EXPECT_EQ(rows[0],
-              (GUI_GachaListPopup::Contents{Item(71, 50), Item(71, 10), Item(70, 10), Item(90, 50), Item(91, 1)}));
+        "(Item.90:1:50)(Item.70:1:10)(Item.71:1:10)(Item.71:1:50)(Item.999:1:1)(Item.91:1:1)\n6 (Item.90:1:7)");
+    const auto& sheet = *Open<GUI_GachaListPopup>()->rewardSheet;
+    step();
+    std::string shown;
+    for (int row = 0; row < sheet.ItemCount(); ++row) {
+        if (auto* const title = sheet.GetSheetBlockHandler<GUI_GachaListPopup::TitleBlock>(row)) {
+            shown += title->titleLabel->text + ":";
+        } else if (auto* const block = sheet.GetSheetBlockHandler<GUI_GachaListPopup::ItemBlock>(row)) {
+            for (const ItemSlot& slot : block->itemSlotList) {
+                shown += " " + (slot.wrapper->active() ? slot->Layout().lblCount->text : "-");
+            }
+            shown += "\n";
+        }
+    }
+    EXPECT_EQ(shown, "COMMON_UI_RECRUIT_GET_LIST_01: 50 10 10 50 1\nCOMMON_UI_RECRUIT_GET_LIST_02: 7 - - - -\n");
 }
 
 }  // namespace

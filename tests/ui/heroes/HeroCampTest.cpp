@@ -2,18 +2,29 @@
 #include <regex>
 
 #include "core/jobs/Held.h"
+#include "core/time/GameTimer.h"
+#include "data/TextFiles.h"
+#include "data/tables/CLIENT_EFFECT_UI_INFO.h"
+#include "data/tables/CLIENT_SKILL_TOOLTIP_INFO.h"
 #include "data/tables/CLIENT_SPRITE_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
+#include "data/tables/COMMON_BUILDING_POWCAMP_INFO.h"
 #include "data/tables/COMMON_HERO_CORE_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_SKILL_INFO.h"
+#include "engine/Named.h"
+#include "model/Global.h"
+#include "model/player/ContentStateManager.h"
 #include "net/answer/GS_CRAFT.h"
 #include "net/answer/GS_HERO.h"
+#include "net/answer/INFO_CONTENTSTATE.h"
 #include "net/proto/GS_CRAFT.h"
+#include "net/proto/INFO_CONTENTSTATE.h"
 #include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/tooltips/GUI_ToolTip.h"
 #include "ui/troops/SquadsFixture.h"
 
@@ -21,6 +32,9 @@ namespace game {
 namespace {
 
 using Window = GUI_HeroCampWindow2;
+
+struct HeroIsWell : Component {};
+const Named<HeroIsWell> s_well;
 
 struct HeroCamp : SquadsFixture {
     HeroCamp() {
@@ -50,6 +64,10 @@ struct HeroCamp : SquadsFixture {
     }
     static answer::INFO_HERO Ann(int level, int grade) {
         return {.HeroID = Hero(1), .LV = level, .AwakenLV = grade, .SquadID = 1};
+    }
+    std::string Hint() const {
+        const auto* const hint = scene->FindDisplay<GUI_ToolTip>([](const auto& each) { return each.IsOpened(); });
+        return hint ? hint->lbl_contents->text : "";
     }
     void GivePieces(int count) { Give(ObjID(EnumCategory::Item, 70, 1), count); }
     void Tap(int hero) {
@@ -100,8 +118,9 @@ TEST_F(HeroCamp, GoesOnWhileAStarIsLitForAPieceOfAGrade) {
 TEST_F(HeroCamp, ExplainsWhatAGradeBrings) {
     LoadSample<COMMON_HERO_GRADE_INFO>("[CONST]\nDEFAULT_GRADE_LEVEL 5\nMAX_PIECE_COUNT 4");
     LoadSample<COMMON_SKILL_INFO>(
-        "[TABLE]\nKIND SkillType LinkSkills\n1 BattleSkill (BattleSkill.11),(BattleSkill.11)");
+        "[TABLE]\nKIND SkillType LinkSkills\n1 BattleSkill (BattleSkill.11),(BattleSkill.11),(BattleSkill.11)");
     LoadSample<COMMON_BATTLE_SKILL_INFO>("[TABLE]\nKIND Name Desc MaxEnhance\n11 Shot SHOT 9");
+    LoadSample<CLIENT_SKILL_TOOLTIP_INFO>("[TABLE]\nTooltipKey Desc\nSHOT \"It hurts.\"");
     LoadSample<COMMON_HERO_INFO>(R"(
         [TABLE]
         KIND  LV  EXPMAX
@@ -116,7 +135,8 @@ TEST_F(HeroCamp, ExplainsWhatAGradeBrings) {
         1     3        0           0              (HeroSkill.1:2)
         1     5        0           0              (HeroSkill.1:2)
         1     5        1           0              (HeroSkill.1:2)
-        1     6        0           4              (HeroSkill.1:2))");
+        1     6        0           4              (HeroSkill.1:2)
+        1     7        0           5              (HeroSkill.1:3))");
     const struct {
         const char* name;
         Util::HeroStep from, to;
@@ -126,6 +146,7 @@ TEST_F(HeroCamp, ExplainsWhatAGradeBrings) {
         {"a skill grows", {2, 0}, {3, 0}, "Shot"},
         {"a piece beyond the usual grades", {5, 0}, {5, 1}, "BASE_HERO_UPGRADE_LIMIT_BREAK_REQUIREMENT_01_02"},
         {"such a grade", {5, 1}, {6, 0}, "Shot(+4)"},
+        {"one with which a skill grows", {6, 0}, {7, 0}, "Shot"},
     };
     const auto have = [](const Util::HeroStep& step) {
         answer::INFO_HERO ann = Ann(1, step.Grade);
@@ -140,6 +161,7 @@ TEST_F(HeroCamp, ExplainsWhatAGradeBrings) {
         step();
         const std::string name = std::regex_replace(panel.lblUnLockSkillName->text, std::regex(R"(\[[^\]]*\])"), "");
         EXPECT_EQ(panel.goUnLockSkill->active() ? name : "", c.explained);
+        if (name == "Shot") EXPECT_EQ(panel.lblUnLockSkillDesc->text, "It hurts.");
         scene->CloseDisplay<Window>();
         step();
     }
@@ -168,9 +190,7 @@ TEST_F(HeroCamp, TellsWhatAHeroLacksWhoIsChosen) {
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {Ann(1, 1)}}}});
     Open<Window>({.hero = Hero(2)});
     Tap(1);
-    const auto* const hint = scene->FindDisplay<GUI_ToolTip>([](const GUI_ToolTip& each) { return each.IsOpened(); });
-    ASSERT_TRUE(hint);
-    EXPECT_EQ(hint->lbl_contents->text, "BASE_HERO_UPGRADE_LIMIT_DESC");
+    EXPECT_EQ(Hint(), "BASE_HERO_UPGRADE_LIMIT_DESC");
     Open<Window>({.hero = Hero(3)});
     EXPECT_EQ(Shown(), "Ann") << "whom he looks at";
 }
@@ -208,7 +228,8 @@ TEST_F(HeroCamp, AsksBeforeAChangedSquadIsLeft) {
          [](HeroCamp& test) { return test.Shown() == "Bob"; }},
         {"another tab", [](HeroCamp&, Window& camp) { camp.tabs.Tab(Window::Skill)->click(); },
          [](HeroCamp& test) { return !test.Opened<Window>()->squad.Edited(); }},
-        {"the way back", [](HeroCamp&, Window& camp) { camp.OnGoBackFromTitleMenu(); },
+        {"the way back",
+         [](HeroCamp& test, Window&) { tap(*test.Opened<GUI_WindowTitleMenuBar>()->m_btnMenuBarGoBack); },
          [](HeroCamp& test) { return !test.scene->IsDisplayOpened<Window>(); }},
     };
     const struct {
@@ -276,11 +297,11 @@ TEST_F(HeroCamp, RaisesWhatAHeroWearsBySeveralLevelsAtOnce) {
     LoadSample<COMMON_CONST_INFO>("[CONST]\nEQUIPMENT_UPGRADE_ONCE_LEVEL_MAX 5\n");
     LoadSample<COMMON_ITEM_EQUIP_INFO>(R"(
         [TABLE]
-        KIND  LV  Pos  Consumptions                 Requirements
-        8     1   1    -                            -
-        8     2   1    (Resource.1:10)              -
-        8     3   1    (Resource.1:20),(Item.70:1)  -
-        8     4   1    (Resource.1:30)              (Building.2:9))");
+        KIND  LV  Pos  Consumptions                 Requirements    Properties
+        8     1   1    -                            -               (MaxLife.0:MUL:100)
+        8     2   1    (Resource.1:10)              -               (MaxLife.0:MUL:200)
+        8     3   1    (Resource.1:20),(Item.70:1)  -               (MaxLife.0:MUL:300)
+        8     4   1    (Resource.1:30)              (Building.2:9)  (MaxLife.0:MUL:400))");
     const ObjID boots(EnumCategory::Equipment, 8, 81);
     answer::INFO_HERO ann = Ann(1, 1);
     ann.Equipments = {boots};
@@ -302,17 +323,24 @@ TEST_F(HeroCamp, RaisesWhatAHeroWearsBySeveralLevelsAtOnce) {
     panel.levels.Select(3);
     EXPECT_FALSE(panel.btnExec->isEnabled()) << "the third needs a larger castle";
     panel.levels.Select(1);
-    camp.equipment.panel.object().find("barUpgradeLevel")->get<Slider>()->value = 1;
+    camp.equipment.panel.object().find("goBarUpgradeLevel/barUpgradeLevel")->get<Slider>()->value = 1;
     EXPECT_EQ(panel.lblBarValue->text, "2/3") << "where the slider comes to rest";
     EXPECT_EQ(panel.needs.sheet->ItemCount(), 2) << "a row for each thing, whatever the levels";
     panel.btnExec->click();
     panel.btnExec->click();
     EXPECT_EQ(Asked<proto::GS_CRAFT_EQUIP_UPGRADE_REQ>()->AddLevel(), 2);
     EXPECT_TRUE(HasAskedNothing());
+    const std::string before = panel.lblOptionValue->text;
     Answer(answer::GS_CRAFT_EQUIP_UPGRADE_ACK{.Item = {worn(3)}});
     step();
     EXPECT_EQ(panel.lblBarValue->text, "1/1");
     EXPECT_FALSE(panel.btnExec->isEnabled());
+    EXPECT_EQ(panel.lblOptionValue->text, before) << "it changes under the player's eyes";
+    pass(0.7);
+    EXPECT_NE(panel.lblOptionValue->text, before);
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {worn(4)}});
+    pass(0.7);
+    EXPECT_FALSE(panel.goBarUpgradeLevel->active() || panel.goOptionNextArrow->active()) << "there is no other level";
     for (const UIButtonEx* const way : {panel.btnClose.get(), camp.tabs.Tab(Window::Skill)}) {
         EXPECT_FALSE(camp.grades.panel.object().active());
         way->onClick();
@@ -321,6 +349,168 @@ TEST_F(HeroCamp, RaisesWhatAHeroWearsBySeveralLevelsAtOnce) {
         EXPECT_TRUE(tap(camp.m_EquipmentSlotUIs[0]->object()));
         step();
     }
+}
+
+TEST_F(HeroCamp, TellsFromWhichLevelOnAHeroWearsWhatHeHas) {
+    WriteResource("ui/GUI_ToolTip_One.json", R"({"components": ["GUI_ToolTip"]})");
+    LoadSample<COMMON_HERO_INFO>(R"(
+        [TABLE]
+        KIND  LV
+        1     1
+        1     2
+        [DEFAULT]
+        KIND  Rare
+        1     1
+        [EQUIPMENTSLOT]
+        Rare  UnlockLV
+        1     2)");
+    answer::INFO_HERO ann = Ann(1, 1);
+    ann.Equipments = {ObjID(EnumCategory::Equipment, 8, 81)};
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {ann}}}});
+    Window& camp = *Open<Window>({.hero = Hero(1)});
+    EXPECT_TRUE(tap(camp.m_EquipmentSlotUIs[0]->object()));
+    step();
+    EXPECT_EQ(Hint(), "BASE_UI_HERO_CAMP_DETAIL_DESC_11");
+    EXPECT_FALSE(camp.equipment.panel.object().active());
+    EXPECT_TRUE(camp.goEquipmentSlotLock->active());
+    ann.LV = 2;
+    const ObjID mark(EnumNewMark::HeroEquipmentUnlock, 1);
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {ann}}}});
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.NewMarks = {{.NewMarkID = mark, .Value = 1}}});
+    step();
+    for (const bool opens : {false, true}) {
+        EXPECT_TRUE(tap(camp.m_EquipmentSlotUIs[0]->object()));
+        step();
+        EXPECT_EQ(camp.equipment.panel.object().active(), opens) << "first he sees the lock spring open";
+        pass(1.1);
+    }
+}
+
+TEST_F(HeroCamp, FoldsWhatItTellsInDetail) {
+    Window& camp = *Open<Window>({.hero = Hero(1)});
+    const auto isUnfolded = [&] { return camp.details.panel->exploreDetail.object().active(); };
+    EXPECT_TRUE(tap(*camp.details.panel->btnInfoDetail));
+    step();
+    EXPECT_TRUE(isUnfolded());
+    pass(9.5);
+    EXPECT_TRUE(isUnfolded());
+    pass(1);
+    EXPECT_FALSE(isUnfolded());
+    EXPECT_TRUE(tap(*camp.details.panel->btnInfoDetail));
+    step();
+    tap(*camp.btnStoryUI);
+    step();
+    EXPECT_FALSE(isUnfolded()) << "any touch does it";
+}
+
+struct HeroCampInWords : HeroCamp, TextFiles {};
+TEST_F(HeroCampInWords, BuysACaptiveFree) {
+    LoadSample<COMMON_BUILDING_POWCAMP_INFO>("[TABLE]\nRare Level ParoleValue\n1 1 500");
+    answer::INFO_HERO ann = Ann(1, 1);
+    ann.OperationState = static_cast<std::int32_t>(EnumHeroState::Imprisoned);
+    ann.Description = ToBytes(answer::INFO_HERO_PRISONER{.UserInfo = answer::INFO_USER{.UserID = 8, .Name = "Eve"},
+                                                         .EndTime = GameTimer::Now().count() + 90'500});
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {ann}}}});
+    LoadTexts("BASE_UI_POWCAMP_DETAIL_DESC_10\t{0} left\n");
+    const auto& prison = *Open<Window>({.hero = Hero(1)})->state.panel->prison;
+    EXPECT_EQ(prison.lbl_CaptiveInfo->text, "Eve");
+    Give(EnumResourcePoint::Dollar, 499);
+    step();
+    EXPECT_TRUE(tap(*prison.btn_CaptiveCost));
+    EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_RESOURCE_CHARGE_DOLLAR_SHOP");
+    Escape();
+    Give(EnumResourcePoint::Dollar, 500);
+    step();
+    EXPECT_TRUE(tap(*prison.btn_CaptiveCost));
+    EXPECT_EQ(Box(), "01:30 left");
+    pass(10);
+    EXPECT_EQ(Box(), "01:20 left");
+    Press("UI_COMMON_CONFIRM_CHECK");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_PLUNDER_BAIL_REQ), 1);
+}
+
+TEST_F(HeroCamp, ShowsThatAHeroIsWellAgain) {
+    LoadSample<CLIENT_EFFECT_UI_INFO>("[TABLE]\nEffectKey AssetName\nFX_UI_RECOVERY_ICON HeroIsWell");
+    const auto healed = [&](int hero) {
+        auto& sheet = *Opened<Window>()->sheetHeroList;
+        const int row =
+            sheet.FindItemIndexByData<CampHero>([&](const CampHero& each) { return each.id == Hero(hero); });
+        const auto& slot = sheet.GetSheetBlockHandler<CampHeroBlock>(row)->heroSlot;
+        return std::pair(row, (*slot)->goEffectRareRoot->getAll<HeroIsWell>().size() == 1);
+    };
+    for (const auto state : {EnumHeroState::Wounded, EnumHeroState::Imprisoned}) {
+        SCOPED_TRACE(static_cast<int>(state));
+        Own({{.state = state}, {.level = 9}, {.level = 5}});
+        Open<Window>({.hero = Hero(2)});
+        step();
+        EXPECT_EQ(healed(1), std::pair(0, false));
+        Own({{}, {.level = 9}, {.level = 5}});
+        step();
+        EXPECT_EQ(healed(1), std::pair(2, state == EnumHeroState::Wounded)) << "in his new place";
+        scene->CloseDisplay<Window>();
+        step();
+    }
+}
+
+TEST_F(HeroCamp, TellsOfEachLevelWhileTheLastOneIsStillTold) {
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {Ann(1, 2)}}}});
+    Window& camp = *Open<Window>({.hero = Hero(1)});
+    const auto told = [&] {
+        std::vector<std::string> texts;
+        for (const SceneObject* const gain : camp.goOriLevelUpStat->object().parent()->children()) {
+            if (gain->active()) texts.push_back(gain->find("lblStats0")->get<Label>()->text);
+        }
+        return texts;
+    };
+    for (const int level : {2, 3}) {
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {Ann(level, 2)}}}});
+        pass(0.2);
+    }
+    EXPECT_EQ(told().size(), 2u);
+    pass(0.25);
+    EXPECT_EQ(told().size(), 1u) << "each for its own time";
+    pass(1);
+    EXPECT_TRUE(told().empty());
+}
+
+TEST_F(HeroCamp, DropsAChangedSquadOnceItsHeroIsHealedAtOnce) {
+    Own({{.state = EnumHeroState::Wounded, .units = {ObjID(kVeteran, 2)}}, {.level = 9}, {.level = 5}});
+    Window& camp = *Open<Window>({.hero = Hero(1), .tab = Window::Squad});
+    camp.squad.panel->m_sheetSquadEdit->GetSheetBlockHandler<SquadEditor::Block>(0)->SendEventToSheet(nullptr, 1);
+    step();
+    EXPECT_EQ(camp.squad.panel->m_lblStatCC->text, "30/100");
+    Answer(Healed(1));
+    pass(1.5);
+    EXPECT_EQ(camp.squad.panel->m_lblStatCC->text, "60/100");
+}
+
+TEST_F(HeroCamp, LetsThePlayerReadOnWhateverHappens) {
+    std::string skills, rows;
+    for (int skill = 1; skill <= 10; ++skill) {
+        skills += (skill > 1 ? ",(HeroSkill." : "(HeroSkill.") + std::to_string(skill) + ":1)";
+        rows += "\n" + std::to_string(skill) + " BattleSkill (BattleSkill.11)";
+    }
+    LoadSample<COMMON_SKILL_INFO>("[TABLE]\nKIND SkillType LinkSkills" + rows);
+    LoadSample<COMMON_HERO_GRADE_INFO>(
+        "[CONST]\nDEFAULT_GRADE_LEVEL 5\nMAX_PIECE_COUNT 0\nHERO_LIMITSKILL_UNLOCK_GRADE 1");
+    const auto limitSkills = ToBytes(answer::INFO_CONTENTSTATE{
+        .ContentStateID = static_cast<std::uint32_t>(EnumContentState::ENABLE_HEROLIMITSKILL)});
+    Global::ContentStateManager().Upsert(*static_cast<const proto::INFO_CONTENTSTATE*>(Root(limitSkills)));
+    LoadSample<COMMON_HERO_INFO>(
+        "[DEFAULT]\nKIND UnitType\n1 Soldier\n[GRADE]\nKIND GradeLV GradePiece Skills\n1 1 0 " + skills + "\n1 2 0 " +
+        skills);
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {{.GameObjID = Squad(1), .Heroes = {Ann(1, 1)}}}});
+    Window& camp = *Open<Window>({.hero = Hero(1)});
+    UISheet& sheet = *camp.grades.panel->skills.sheet;
+    sheet.SetViewPosition(0, 1);
+    const float place = sheet.GetViewPositionVertical();
+    Give(EnumResourcePoint::Food, 5);
+    step();
+    EXPECT_GT(place, 0);
+    EXPECT_FLOAT_EQ(sheet.GetViewPositionVertical(), place);
+    camp.grades.panel->browser.m_btnGradePrev->click();
+    step();
+    EXPECT_FLOAT_EQ(sheet.GetViewPositionVertical(), 0) << "another grade";
 }
 
 TEST_F(HeroCamp, LetsCoresGrowBeforeThePlayersEyes) {
