@@ -63,9 +63,7 @@ void GUI_CustomizingWindow::OnBuilt() {
 void GUI_CustomizingWindow::OnOpened(const Param&) {
     SoundManager::Play_SFX("sfx_ui_button_event");
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
-    if (GameFlow::IsAt(StageType::StageField)) return;
-    GraphicSetting::SetShadowOption(GraphicSetting::sceneState::FIELD, true);  // for which the models are made
-    GraphicSetting::FieldSettingPostEnter();
+    if (!GameFlow::IsAt(StageType::StageField)) GraphicSetting::ShowFieldLook();  // for which the models are made
 }
 void GUI_CustomizingWindow::OnClosed(bool) {
     if (!GameFlow::IsAt(StageType::StageField)) GraphicSetting::RefreshStageSetting();

@@ -160,6 +160,11 @@ static State StateOfStage(State now) {
 void GraphicSetting::RefreshStageSetting() {
     SetShadowOption(StateOfStage(CurrentState()), true);
 }
+// The stage stays what it is, else the next frame would bring its own look back.
+void GraphicSetting::ShowFieldLook() {
+    TellLook(*LookOf(State::FIELD));
+    FieldSettingPostEnter();
+}
 void GraphicSetting::FieldSettingPostEnter() {
     Tell({{"_G_FieldDarkValue", Vec4(-10, SeamlessManager::ShowsModels() ? 0 : 1, 0, 0)}});
 }

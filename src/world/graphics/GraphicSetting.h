@@ -35,6 +35,7 @@ public:
     static void SetShadowOption(sceneState state, bool force = false);
     static sceneState CurrentState();
     static void RefreshStageSetting();                 // after a cutscene: as the stage wants it
+    static void ShowFieldLook();                       // elsewhere, until RefreshStageSetting
     static void FieldSettingPostEnter();               // the field shows models, or icons
     static void SetGroundCam(engine::Camera* camera);  // the shaders' ground is in its middle; null: in the view's
     static engine::Rect FieldScreenRect();      // a little more than the screen: what lies in it is shown on the field

@@ -5,6 +5,8 @@
 #include "data/tables/CLIENT_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "engine/Renderer.h"
+#include "events/ClientEvents.h"
 #include "model/Holdings.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/heroes/CustomizingContainer.h"
@@ -19,6 +21,7 @@
 #include "ui/player/CustomizingSource.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/system/HistoryManager.h"
+#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 namespace {
@@ -95,6 +98,21 @@ TEST_F(CustomizingWindow, PutsOnWhatHeOwns) {
     EXPECT_FALSE(window.skins->m_btnConfirm->isEnabled());
 }
 
+TEST_F(CustomizingWindow, ShowsItsModelsAsTheFieldDoes) {
+    StageManager::ChangeStage(StageType::StageTerritory);
+    pass(1, 0.1);
+    GraphicSetting::RefreshStageSetting();
+    const auto isAtHome = [] {
+        pass(0.1);
+        return globalShaderValues["_G_InTerritory"] == ShaderValues::mapped_type(1.0f);
+    };
+    EXPECT_TRUE(isAtHome());
+    const Ref window = Open<Window>();
+    EXPECT_FALSE(isAtHome());
+    window->Close();
+    EXPECT_TRUE(isAtHome());
+}
+
 TEST_F(CustomizingWindow, LeadsToWhatHeLacksAndBack) {
     Open<Window>({.CustomizingType = IsleSkin, .KIND = 5})->skins->m_btnHowToGet->click();
     EXPECT_EQ(Toast(), "E_SPECIAL_EVENT_NONE");
@@ -141,6 +159,10 @@ TEST_F(CustomizingWindow, KnowsWhereThingsAreToBeHad) {
         {NewbiePass, "", "E_SPECIAL_EVENT_NONE"},
         {SeasonPass, "", "COMMON_UI_SEASON_END_1"},
         {Honor, "GUI_CommanderHonorMainPopup", ""},
+        {Skin_GlobalPVP, "", "E_SPECIAL_EVENT_NONE"},
+        {ExchangeEvent, "", "E_SPECIAL_EVENT_NONE"},
+        {TotalWar, "", "E_SPECIAL_EVENT_NONE"},
+        {ServerInvasion, "", "E_SPECIAL_EVENT_NONE"},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(EnumText(c.link));
