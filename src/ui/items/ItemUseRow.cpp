@@ -41,7 +41,6 @@ UsableItem Usable(std::int64_t itemKind) {
 }
 
 bool UseOrBuy(std::int64_t itemKind) {
-    SoundManager::Play_SFX(kClickSound);
     const auto [canUse, error, kind] = Util::ConfirmToUseItem(itemKind, 1, true);
     const bool costsGold = error == proto::Error::E_BUILDING_CONSUMPTIONS;
     if (!canUse) return !costsGold;
@@ -55,8 +54,10 @@ bool UseOrBuy(std::int64_t itemKind) {
 }
 
 void ItemUseRow::OnInitialized() {
-    NotifyOnClick(btn_use);
-    NotifyOnClick(btn_buy);
+    for (const Ref<Button>& button : {Ref<Button>(btn_use), Ref<Button>(btn_buy)}) {
+        NotifyOnClick(button);
+        button->onClick.add({*this, [] { SoundManager::Play_SFX(kClickSound); }});
+    }
 }
 void ItemUseRow::OnUpdatedBlock(const UsableItem& item) {
     const ItemRow* const row = COMMON_ITEM_INFO::Instance().GetTABLE(item.kind);
