@@ -7,6 +7,7 @@
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
 #include "model/User.h"
+#include "model/base/BuildingContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/events/MissionEventManager.h"
 #include "model/player/Prices.h"
@@ -26,6 +27,10 @@ static std::int64_t PriceBeforeEvent(const ContentValue& price) {
     return BuffValue::REQUIREMENT(buffs.Buff(static_cast<double>(price.Value)));
 }
 
+bool HasWorkshop() {
+    const auto workshop = User::BuildingContainer().FindBuilding(eBuildingKind::EQUIPMENT_FACTORY);
+    return workshop && workshop->BuildingStatus == eBuildingStatus::Enable;
+}
 Crafting LookAtCraft(std::int64_t kind) {
     const auto* const recipe = COMMON_ITEM_CRAFT_INFO::Instance().GetTABLE(kind);
     if (!recipe || !COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(kind, 0)) return {};

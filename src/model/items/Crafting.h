@@ -23,6 +23,7 @@ struct Crafting {
     bool LacksOnlyMoney() const { return isKnown && canBeMade && isUnlocked && hasMaterials && !canPay; }
     bool CanBegin() const { return isKnown && canBeMade && isUnlocked && hasMaterials && canPay; }
 };
+bool HasWorkshop();                       // without it nothing can be made
 Crafting LookAtCraft(std::int64_t kind);  // of the equipment, which its recipe shares
 
 // The highest tier of a set at which he could make the piece for a place, had he the money and the materials; else its

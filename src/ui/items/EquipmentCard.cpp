@@ -35,7 +35,7 @@ bool EquipmentCard::Show(const ShownEquipment& piece, Util::AwakenText awakened)
     m_lblTitle->text = Util::GetEquipmentName(row->KIND);
     m_lblTitleTier->text = Util::MakeEquipmentLVText(piece.level, true);
     const EquipmentLevels levels(row->KIND);
-    levels.ShowNames(m_arrTierName);
+    levels.ShowNames(m_arrTierName, m_arrTierBar);
     levels.ShowExp(piece.level, piece.exp, m_lblTierCurr, m_lblTierNext, m_barExp);
     levels.Select(piece.level, m_arrTierSelected);
     ShowOptions(*m_SheetOption, OptionsOf(piece, awakened));

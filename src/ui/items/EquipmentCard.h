@@ -31,6 +31,7 @@ struct EquipmentCard {
     Bound<Label> m_lblTierCurr{"m_lblTierCurr"}, m_lblTierNext{"m_lblTierNext"};
     Bound<ProgressBar> m_barExp{"m_barExp"};
     BoundList<Label> m_arrTierName{"m_arrTierName", kLevels};
+    BoundList<Sprite> m_arrTierBar{"m_arrTierBar", kLevels};
     BoundList<SceneObject> m_arrTierSelected{"m_arrTierSelected", kLevels};
     Bound<UISheet> m_SheetOption{"m_SheetOption"}, m_SheetSetOption{"m_SheetSetOption"};
 

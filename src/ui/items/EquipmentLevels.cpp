@@ -26,8 +26,9 @@ int EquipmentLevels::PlateOf(std::int64_t level) const {
     return level >= m_first && level < m_first + m_count ? static_cast<int>(level - m_first) : -1;
 }
 
-void EquipmentLevels::ShowNames(const Plates<Label>& names) const {
+void EquipmentLevels::ShowNames(const Plates<Label>& names, const Plates<Sprite>& bars) const {
     if (m_count == 0) return;
+    for (int i = 0; i < std::ssize(bars); ++i) bars[static_cast<std::size_t>(i)]->object().setActive(i < m_count);
     for (int i = 0; i < std::ssize(names); ++i) {
         Label& name = *names[static_cast<std::size_t>(i)];
         name.object().setActive(i < m_count);

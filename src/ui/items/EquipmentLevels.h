@@ -1,6 +1,6 @@
 // The plates that show the levels of a commander's piece side by side: their names, chances, and which one it has.
 //     const EquipmentLevels levels(piece.Kind());
-//     levels.ShowNames(lblLevels);
+//     levels.ShowNames(lblLevels, sprBars);
 //     levels.Select(piece.Level, goSelected);
 #pragma once
 #include <cstdint>
@@ -15,10 +15,9 @@ public:
     template <class T>
     using Plates = std::vector<engine::Ref<T>>;  // a BoundList; the first is for the lowest level
 
-    explicit EquipmentLevels(std::int64_t kind);
-    int Count() const { return m_count; }  // 0: nothing below changes anything
+    explicit EquipmentLevels(std::int64_t kind);  // of one without levels nothing below changes anything
 
-    void ShowNames(const Plates<engine::Label>& names) const;
+    void ShowNames(const Plates<engine::Label>& names, const Plates<engine::Sprite>& bars) const;
     void ShowExp(std::int64_t level, std::int64_t exp, engine::Label* current, engine::Label* next,
                  engine::ProgressBar* bar) const;
     void Select(std::int64_t level, const Plates<engine::SceneObject>& marks) const;

@@ -220,10 +220,8 @@ void Workshop::OnClickEffects() {
 void Workshop::ShowPiece() {
     const std::int64_t kind = Kind();
     const EquipmentLevels levels(kind);
-    levels.ShowNames(m_arrTierName);
+    levels.ShowNames(m_arrTierName, m_arrTierBar);
     levels.ShowRates(m_arrTierRate);
-    for (int i = 0; i < std::ssize(m_arrTierBar); ++i)
-        Show(m_arrTierBar[static_cast<std::size_t>(i)], i < levels.Count());
     std::vector<OptionGroup> groups;
     for (const auto& row : COMMON_ITEM_EQUIP_INFO::Instance().GetCollectTABLE(kind)) {
         const std::string title =

@@ -34,7 +34,7 @@ void GUI_EquipmentProductionInfo::OnBuilt() {
     btnAwaken->allowOnClickEventWhenDisabled = true;
     ReceiveGameEvent(&Me::OnLocked);
     ReceiveGameEvent(&Me::OnItems);
-    ReceiveGameEvent(ID::DATA_BASE_INFO_EQUIPMENT_SLOT, &Me::OnSlots);
+    ReceiveGameEvent(&Me::OnSlots);
 }
 void GUI_EquipmentProductionInfo::OnOpened(const Param&) {
     m_end = End::Left;
@@ -103,6 +103,10 @@ void GUI_EquipmentProductionInfo::OnLocked(const UPDATE_COMMANDER_EQUIPLOCK& cha
 void GUI_EquipmentProductionInfo::OnItems(const DATA_BASE_INFO_EQUIPITEM& changed) {
     const auto own = changed.updatedItemDic.find(m_param.piece);
     if (own != changed.updatedItemDic.end() && own->second) EndWith(End::Sold);
+}
+// One that he wears may only have grown.
+void GUI_EquipmentProductionInfo::OnSlots(const DATA_BASE_INFO_EQUIPMENT_SLOT& changed) {
+    if (changed.eStateEquip != DATA_BASE_INFO_EQUIPMENT_SLOT::State::NONE) EndWith(End::Worn);
 }
 
 // A new one

@@ -8,6 +8,7 @@
 namespace game {
 
 struct DATA_BASE_INFO_EQUIPITEM;
+struct DATA_BASE_INFO_EQUIPMENT_SLOT;
 struct EquipmentItemObj;
 struct UPDATE_COMMANDER_EQUIPLOCK;
 
@@ -45,7 +46,7 @@ private:
     void OnClickLock();
     void OnLocked(const UPDATE_COMMANDER_EQUIPLOCK& changed);
     void OnItems(const DATA_BASE_INFO_EQUIPITEM& changed);
-    void OnSlots() { EndWith(End::Worn); }
+    void OnSlots(const DATA_BASE_INFO_EQUIPMENT_SLOT& changed);
 
     PARAM m_param;
     End m_end = End::Left;

@@ -14,7 +14,7 @@
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
-#include "model/base/BuildingContainer.h"
+#include "model/items/Crafting.h"
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/EquipmentSlotContainer.h"
 #include "model/items/InventoryContainer.h"
@@ -191,10 +191,6 @@ static constexpr FunctionButtons kButtons[] = {
     {ItemFunction::Customize, kUse | kChange, "INVENTORY_UI_BUTTON_ACTIVATE"},
     {ItemFunction::Exchange, kEvent},
 };
-static bool HasFactory() {
-    const auto factory = User::BuildingContainer().GetBuildingHighest(eBuildingKind::EQUIPMENT_FACTORY);
-    return factory && factory->BuildingStatus == eBuildingStatus::Enable;
-}
 void GUI_InventoryWindow::ShowButtons() {
     const auto* const found = std::ranges::find(kButtons, m_chosen.function, &FunctionButtons::function);
     FunctionButtons buttons = found == std::end(kButtons) ? kButtons[0] : *found;
@@ -211,7 +207,7 @@ void GUI_InventoryWindow::ShowButtons() {
     btn_Make->SetTitleText(Util::Text(buttons.make));
     btn_Change->SetTitleText(Util::Text("INVENTORY_UI_BUTTON_CHANGE_NOW"));
     btn_Event->SetTitleText(Util::Text("COMMON_PASS_SHORTCUT"));
-    SetUsable(btn_Make, buttons.function != ItemFunction::Craft || HasFactory());
+    SetUsable(btn_Make, buttons.function != ItemFunction::Craft || HasWorkshop());
     SetUsable(btn_Event, !FindExchange(m_chosen.id).IsEmpty());
 }
 void GUI_InventoryWindow::ShowTimes() {
@@ -257,7 +253,7 @@ void GUI_InventoryWindow::OnClickChange() {
 void GUI_InventoryWindow::OnClickMake() {
     const bool isMixed = m_chosen.function == ItemFunction::Mix || m_chosen.function == ItemFunction::UseOrMix;
     if (isMixed) return void(Open<GUI_ItemMixPopup>({.selectItem = m_chosen.id}));
-    if (!HasFactory()) {
+    if (!HasWorkshop()) {
         return void(Util::OpenHint(Util::Text("COMMON_ITEM_CRAFT_ERROR_DESC"), btn_Make->object()));
     }
     SoundManager::Play_SFX("sfx_facility_workshop");

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "core/QDebug.h"
 #include "core/jobs/Held.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
+#include "core/system/ZQLogger.h"
 #include "data/local/LocalData.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedSprite.h"
@@ -16,7 +18,7 @@
 #include "events/PlayEvents.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
-#include "model/base/BuildingContainer.h"
+#include "model/items/Crafting.h"
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/EquipmentGrowth.h"
 #include "model/items/EquipmentNames.h"
@@ -58,7 +60,18 @@ void GUI_CommanderWindow::BindEquipment() {
           {ID::DATA_BASE_INFO_EQUIPITEM, ID::DATA_BASE_INFO_EQUIPMENT_SLOT, ID::UPDATE_COMMANDER_EQUIPLOCK,
            ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_BUILDING});
 }
+// What he wears is among what he has; else something has gone wrong.
+static void ReportMissing() {
+    for (const auto& [id, worn] : User::EquipmentSlotContainer().Repository()) {
+        if (User::EquipInventoryContainer().Contains(id)) continue;
+        QDebug::LogError("Commander Equipment Exist In Slot, Not In Inven : {0}", id.ToString());
+        ZQLogger::Warn(
+            "Commander Equipment Exist In Slot, Not In Inven",
+            {{"User ID", std::to_string(User::UserID())}, {"EquipmentID", id.ToString()}, {"ExistInInven", "false"}});
+    }
+}
 void GUI_CommanderWindow::BeginEquipment() {
+    ReportMissing();
     m_hasSelectedAll = m_isUpgraded = false;
     if (!CanGrow(m_at.upgraded)) m_at.upgraded = {};
     if (IsUpgrading()) equipment.upgrade->m_animator->play("gui_commanderwindow_equip_idle", 0, 0.001f);
@@ -77,8 +90,16 @@ void GUI_CommanderWindow::ShowEquipment() {
 
 // What he could put on, or use up
 
-static bool Contains(const std::vector<ObjID>& ids, const ObjID& id) {
-    return std::ranges::find(ids, id) != ids.end();
+static ObjID MarkOf(const ObjID& piece) {
+    return NewMarkContainer::MakeNewMarkID(EnumNewMark::CommanderEquipment, static_cast<std::int64_t>(piece.KIND()),
+                                           piece.DatabaseID());
+}
+static void ForgetMarksOf(const std::vector<ObjID>& pieces) {
+    std::vector<ObjID> marks;
+    for (const ObjID& piece : pieces) {
+        if (User::NewMarkContainer().Contains(MarkOf(piece))) marks.push_back(MarkOf(piece));
+    }
+    if (!marks.empty()) SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(marks);
 }
 
 void GUI_CommanderWindow::ShowPieces() {
@@ -89,14 +110,13 @@ void GUI_CommanderWindow::ShowPieces() {
         const auto* const row = COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(held->Kind(), held->Level);
         Equipment::Piece piece{.id = id, .look = ItemSlotEquipment::Of(id), .place = held->Pos};
         piece.sortKey = row ? row->GetSortKey() : 0;
-        piece.isMaterial = Contains(m_at.materials, id);
+        piece.isMaterial = std::ranges::count(m_at.materials, id) > 0;
         piece.isSelected = piece.isMaterial || id == m_at.piece;
         piece.isDimmed = IsUpgrading() ? piece.isMaterial || held->Locked || id == m_at.upgraded
                                        : m_at.place != 0 && piece.place != m_at.place;
         piece.isBetter = !IsUpgrading() && !piece.isDimmed && row &&
                          inventory.IsRecommendEquipment(piece.place, row->RECOMMEND_VALUE);
-        piece.isNew =
-            User::NewMarkContainer().GetData(EnumNewMark::CommanderEquipment, held->Kind(), id.DatabaseID()) != nullptr;
+        piece.isNew = User::NewMarkContainer().Contains(MarkOf(id));
         rows.push_back(std::move(piece));
     }
     std::ranges::stable_sort(rows, std::greater(), [&](const Equipment::Piece& piece) {
@@ -114,14 +134,10 @@ void Equipment::PieceBlock::OnUpdatedBlock(const Piece& piece) {
     slot.SetNewMark(piece.isNew);
 }
 
-static bool HasFactory() {
-    const auto factory = User::BuildingContainer().FindBuilding(eBuildingKind::EQUIPMENT_FACTORY);
-    return factory && factory->BuildingStatus == eBuildingStatus::Enable;
-}
 void GUI_CommanderWindow::ShowPieceButtons() {
     const Equipment::Pieces& pieces = *equipment.pieces;
     Show(pieces.m_btnMakeEquipment, !IsUpgrading());
-    SetUsable(pieces.m_btnMakeEquipment, HasFactory());
+    SetUsable(pieces.m_btnMakeEquipment, HasWorkshop());
     Show(pieces.m_btnOpenFilter, IsUpgrading());
     Show(pieces.m_objCheckPoint, LocalData::SaveEquipmentFilterTier != 0 || LocalData::SaveEquipmentFilterClass != 0 ||
                                      LocalData::SaveEquipmentFilterSet != 0);
@@ -134,16 +150,14 @@ void GUI_CommanderWindow::ShowPieceButtons() {
 void GUI_CommanderWindow::OnClickPiece(Equipment::Piece& piece) {
     const ObjID id = piece.id;
     if (id == m_at.upgraded) return;
-    if (piece.isNew) {
-        SendHandle::SendGS_USER_NEWMARK_DELETE_REQ(NewMarkContainer::MakeNewMarkID(
-            EnumNewMark::CommanderEquipment, static_cast<std::int64_t>(id.KIND()), id.DatabaseID()));
+    if (IsUpgrading() && !CanBeUsedUp(id)) {
+        return void(ToastMessage::Show(Util::Text("E_EQUIP_CMD_CONSUME_IMPOSSIBLE")));
     }
+    ForgetMarksOf({id});
     if (!IsUpgrading()) {
         OpenPiece(id);
     } else if (std::erase(m_at.materials, id) > 0) {
         m_hasSelectedAll = false;
-    } else if (!CanBeUsedUp(id)) {
-        ToastMessage::Show(Util::Text("E_EQUIP_CMD_CONSUME_IMPOSSIBLE"));
     } else if (GrowthOf(m_at.upgraded, m_at.materials).isFull) {
         ToastMessage::Show(Util::Text("EQUIPMENT_COMMAMDER_UPGRADE_FULLGAUGE_ER"));
     } else if (std::ssize(m_at.materials) < COMMON_CONST_INFO::EQUIPMENT_UPGRADE_MATERIAL_COUNT_MAX) {
@@ -194,6 +208,7 @@ void GUI_CommanderWindow::OnClickSelectAll() {
         if (GrowthOf(m_at.upgraded, m_at.materials).isFull) break;
         m_at.materials.push_back(piece->MyObjID);
     }
+    ForgetMarksOf(m_at.materials);
     ShowEquipment();
 }
 void GUI_CommanderWindow::OnClickFilter() {
@@ -205,7 +220,7 @@ void GUI_CommanderWindow::OnFilterClosed(bool isReset) {
     ShowEquipment();
 }
 void GUI_CommanderWindow::OnClickMake() {
-    if (!HasFactory()) {
+    if (!HasWorkshop()) {
         return void(
             Util::OpenHint(Util::Text("COMMON_ITEM_CRAFT_ERROR_DESC"), equipment.pieces->m_btnMakeEquipment->object()));
     }
@@ -330,7 +345,7 @@ void GUI_CommanderWindow::ShowGrowth() {
 
     const EquipmentGrowth growth = GrowthOf(piece->MyObjID, m_at.materials);
     const EquipmentLevels levels(piece->Kind());
-    levels.ShowNames(panel.m_arrTierName);
+    levels.ShowNames(panel.m_arrTierName, panel.m_arrTierBar);
     levels.Select(piece->Level, panel.m_arrTierSelected);
     levels.ShowExp(piece->Level, piece->Exp, nullptr, nullptr, panel.m_barExpOrigin);
     levels.ShowExp(growth.level, growth.exp, panel.m_lblTierCurr, panel.m_lblTierNext, panel.m_barExpAdd);

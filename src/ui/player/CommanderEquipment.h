@@ -101,6 +101,7 @@ struct CommanderEquipment {
         Bound<Label> m_lblTierCurr{"m_lblTierCurr"}, m_lblTierNext{"m_lblTierNext"};
         Bound<ProgressBar> m_barExpOrigin{"m_barExpOrigin"}, m_barExpAdd{"m_barExpAdd"};
         BoundList<Label> m_arrTierName{"m_arrTierName", kLevels};
+        BoundList<Sprite> m_arrTierBar{"m_arrTierBar", kLevels};
         BoundList<SceneObject> m_arrTierSelected{"m_arrTierSelected", kLevels};
         Bound<UISheet> m_sheetMaterials{"m_sheetMaterials"};
         Bound<UIButtonEx> m_btnCancel{"m_btnCancel"}, m_btnUpgrade{"m_btnUpgrade"};

@@ -11,6 +11,7 @@ namespace {
 struct LevelPlates : GuiFixture {
     EquipmentLevels::Plates<Label> labels;
     EquipmentLevels::Plates<SceneObject> marks;
+    EquipmentLevels::Plates<Sprite> bars;
     LevelPlates() {
         LoadSample<CLIENT_ITEM_EQUIP_INFO>("[COMMANDERLV]\nKIND  Name\n1     One\n2     Two\n3     Three");
         LoadSample<COMMON_ITEM_EQUIP_INFO>(R"(
@@ -23,15 +24,17 @@ struct LevelPlates : GuiFixture {
         for (int i = 0; i < 4; ++i) {
             labels.emplace_back((new SceneObject("label"))->add<Label>());
             marks.emplace_back(*new SceneObject("mark"));
+            bars.emplace_back((new SceneObject("bar"))->add<Sprite>());
         }
     }
 };
 
 TEST_F(LevelPlates, ShowTheLevelsOfAPiece) {
     const EquipmentLevels levels(7);
-    levels.ShowNames(labels);
+    levels.ShowNames(labels, bars);
     EXPECT_EQ(labels[2]->shownText(), "Three");
-    EXPECT_FALSE(labels[3]->object().active());
+    EXPECT_FALSE(labels[3]->object().active() || bars[3]->object().active());
+    EXPECT_TRUE(bars[2]->object().active());
     levels.Select(2, marks);
     EXPECT_TRUE(marks[1]->active());
     EXPECT_FALSE(marks[0]->active());
@@ -50,7 +53,7 @@ TEST_F(LevelPlates, ShowTheLevelsOfAPiece) {
         EXPECT_EQ(labels[1]->text, row.to);
         EXPECT_EQ(bar.value, row.part);
     }
-    EquipmentLevels(8).ShowNames(labels);  // there is no such piece
+    EquipmentLevels(8).ShowNames(labels, bars);  // there is no such piece
     EXPECT_EQ(labels[0]->text, "Two");
 }
 

@@ -233,6 +233,23 @@ TEST_F(Awakening, FillsTheGaugeWhenItFails) {
     EXPECT_FALSE(popup->btnDoAwaken->isEnabled()) << "he lacks steel";
     EXPECT_TRUE(scene->IsDisplayOpened<GUI_EquipmentProductionInfo>()) << "it lies below";
 }
+TEST_F(Awakening, OfAPieceThatHeWearsLeavesItOpen) {
+    const auto wear = [](bool isOn) {
+        Receive(answer::GS_COMMANDER_INVEN_EQUIP_ACK{.Equipments = {{.ItemID = kHelmet, .Installed = isOn}}});
+        step();
+    };
+    wear(true);
+    const Ref piece = Open<GUI_EquipmentProductionInfo>({.piece = kHelmet});
+    Answer(answer::GS_COMMANDER_EQUIP_AWAKEN_ACK{
+        .AwakenSucceed = true,
+        .Equipments = {{.ItemID = kHelmet,
+                        .Count = 1,
+                        .Description = ToBytes(answer::INFO_ITEM_DESC_EQUIPMENT{.AwakenLV = 1, .Installed = 1})}}});
+    step();
+    EXPECT_TRUE(piece->IsOpened());
+    wear(false);
+    EXPECT_FALSE(piece->IsOpened()) << "he has taken it off";
+}
 TEST_F(Awakening, EndsWithTheLastGrade) {
     const GUI_EquipmentAwakenPopup& popup = *Open<GUI_EquipmentAwakenPopup>({.ItemID = kHelmet});
     Tell(2, 0, true);

@@ -55,6 +55,14 @@ struct CommanderWindow : GameFixture {  // helmets of three levels and boots of 
     static void Have(std::vector<answer::INFO_ITEM> pieces) {
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = std::move(pieces)});
     }
+    static void Mark(const std::vector<ObjID>& pieces) {  // as new
+        std::vector<answer::INFO_NEWMARK> marks;
+        for (const ObjID& piece : pieces) {
+            marks.push_back(
+                {.NewMarkID = ObjID(EnumNewMark::CommanderEquipment, piece.KIND(), piece.DatabaseID()), .Value = 1});
+        }
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.NewMarks = std::move(marks)});
+    }
     static ObjID Helmet(int number) { return ObjID(EnumCategory::Equipment, 1, number); }
     static inline const ObjID kBoots{EnumCategory::Equipment, 2, 50}, kRing{EnumCategory::Equipment, 3, 60};
 
@@ -145,8 +153,10 @@ TEST_F(CommanderWindow, UpgradesAPieceOutOfOthers) {
     Window& window = *Open<Window>({.upgraded = Helmet(1)});
     const Equipment::Upgrade& panel = *window.equipment.upgrade;
     EXPECT_FALSE(panel.m_btnUpgrade->isEnabled());
+    Mark({kRing});
     Tap(window, kRing);
     EXPECT_EQ(Toast(), "E_EQUIP_CMD_CONSUME_IMPOSSIBLE");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_USER_NEWMARK_DELETE_REQ), 0) << "it is locked, and stays new";
     Tap(window, Helmet(2));
     Tap(window, kBoots);
     EXPECT_EQ(Shown(window), "1~ 2! 3 50! 60~");
@@ -181,6 +191,7 @@ TEST_F(CommanderWindow, SelectsManyPiecesAsTheFilterSays) {
     std::vector<answer::INFO_ITEM> pieces = {Piece(kBoots), Piece(kRing, 0, 0, 1, true)};
     for (int i = 1; i <= 9; ++i) pieces.push_back(Piece(Helmet(i)));
     Have(std::move(pieces));
+    Mark({kBoots, Helmet(9)});
     Window& window = *Open<Window>({.upgraded = Helmet(1)});
     const auto select = [&](int tiers, int levels) {
         LocalData::SaveEquipmentFilterTier = tiers;
@@ -190,6 +201,7 @@ TEST_F(CommanderWindow, SelectsManyPiecesAsTheFilterSays) {
         return Shown(window);
     };
     EXPECT_EQ(select(0, 0), "1~ 2! 3! 4! 5! 6! 7 8 9 50! 60~") << "until it is at its last level";
+    EXPECT_EQ(Asked<proto::GS_USER_NEWMARK_DELETE_REQ>()->NewMarkID().size(), 1u) << "that of the boots";
     EXPECT_EQ(select(0, 0), "1~ 2 3 4 5 6 7 8 9 50 60~") << "taken back";
     EXPECT_EQ(select(2, 0), "1~ 2 3 4 5 6 7 8 9 50! 60~") << "the second tier";
     Tap(window, kBoots);
