@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "core/QDebug.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/tables/CLIENT_COMMANDER_PORTRAIT_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
 #include "model/User.h"
@@ -55,7 +57,13 @@ static std::vector<CommanderCard::WornSet> SetsOf(const CommanderShowObj& comman
 }
 static std::vector<CommanderCard::Hero> HeroesOf(const CommanderShowObj& commander) {
     std::vector<CommanderCard::Hero> rows;
+    const auto& heroes = COMMON_HERO_INFO::Instance();
     for (const HeroSimpleObj& hero : commander.Heroes) {
+        const auto kind = static_cast<std::int64_t>(hero.MyObjID.KIND());
+        if (!heroes.GetTABLE(kind, hero.Level) || !heroes.GetDEFAULT(kind)) {
+            QDebug::LogError("There is no hero {0} of level {1}", kind, hero.Level);
+            continue;
+        }
         rows.push_back(
             {static_cast<std::int64_t>(commander.MyObjID.DatabaseID()), hero.MyObjID, hero, hero.BattlePower});
     }

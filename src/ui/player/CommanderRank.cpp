@@ -84,10 +84,12 @@ void GUI_CommanderWindow::BeginRank() {
     if (next >= 0) rank->sheet_Ranks->SetViewPositionToItemAt(std::min(next, count - 1));
     rank->sheet_Reward->SetItems<CommanderRank::RewardBlock>(
         own ? std::vector<ObjID>(own->Rewards.begin(), own->Rewards.end()) : std::vector<ObjID>());
+    rank->sheet_Reward->SetViewPositionToItemAt(0);
 }
 void GUI_CommanderWindow::OnChooseRank(CommanderRank::RankRow& row) {
     m_rank = row.kind;
     ShowRequirements();
+    rank->sheet_Require->SetViewPositionToItemAt(0);
 }
 
 static std::vector<CommanderRank::Requirement> RequirementsOf(const Ranks::tagTABLE& row) {

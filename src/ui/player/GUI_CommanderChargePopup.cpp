@@ -103,7 +103,7 @@ void Me::OnSelect(const Source& source) {
     if (!isNew) return OnCount(count.Count());
     const std::int64_t needed = source.amount < 1 || Lack() < 1 ? 0 : (Lack() - 1) / source.amount + 1;
     const std::int64_t most = std::min(needed, source.held);
-    count.SetRange(std::min<std::int64_t>(most, 1), most);
+    count.SetRange(1, most);
     count.Select(most);
     OnCount(most);
 }

@@ -50,9 +50,10 @@ void GUI_CommanderInfoPopup::OnBuilt() {
     TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowActions, {ID::DATA_BASE_INFO_GUILD, ID::DATA_BASE_INFO_GUILD_BASEINFO,
                              ID::DATA_BASE_INFO_GUILD_MEMBER_RANK, ID::DATA_BASE_INFO_CHAT_BLOCK});
+    m_closeButtons = {m_BtnClose};
     card->Bind(*this);
     card->tabs.Bind(this, &Me::OnTab);
-    BindSheetEvent(m_sheetButtons, eSheetEvent::ItemNotify, &Me::OnAction);
+    BindSheetEvent(m_sheetButtons, eSheetEvent::ItemClicked, &Me::OnAction);
     BindControlEvent(m_btnGuild, &Me::OnClickGuild);
     ReceiveGameEvent(&Me::OnLoaded);
     ReceivePacket(&Me::OnRefused);

@@ -32,10 +32,11 @@ public:
         Bound<SceneObject> go_GreenImage{"btn/go_GreenImage"}, go_RedImage{"btn/go_RedImage"};
 
     protected:
-        void OnInitialized() override { NotifyOnClick(btn); }
+        void OnInitialized() override { m_interactionButtons = {btn}; }
         void OnUpdatedBlock(const Action* const& action) override;
     };
 
+    Bound<UIButtonEx> m_BtnClose{"m_BtnClose"};
     Bound<SceneObject> goLoaded{"goLoaded"}, goLoading{"goLoading"};
     BoundGroup<CommanderCard> card{"goLoaded/card"};
     Bound<UIButtonEx> m_btnGuild{"goLoaded/m_btnGuild"};

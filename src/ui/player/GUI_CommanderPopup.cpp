@@ -7,10 +7,10 @@ namespace game {
 
 void GUI_CommanderPopup::OnBuilt() {
     using Me = GUI_CommanderPopup;
+    m_closeButtons = {m_BtnClose};
     card->Bind(*this);
     card->tabs.Bind(this, &Me::OnTab);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_USER, ID::DATA_BASE_INFO_GUILD_BASEINFO});
-    BindControlEvent(m_BtnClose, [this] { Close(); });
 }
 void GUI_CommanderPopup::ShowAll() {
     const CommanderShowObj own = CommanderShowObj::Own();

@@ -113,9 +113,10 @@ void GUI_CommanderTacticsWindow::OnClickReset() {
             if (cost.ContentID() == gold.ContentID()) price = cost;
         }
     }
+    const bool isGold = price.Category() == EnumCategory::Resource;
     MessageBox::ShowItemCountConfirm(Util::Text("COMMANDER_POPNAME_03"), Util::Text("COMMANDER_POPSTRING_03"),
-                                     Util::GetIconSpriteKey(price.ContentID()), price.Value1(),
-                                     {this, &GUI_CommanderTacticsWindow::OnReset}, true);
+                                     isGold ? "SPR_REQUIERMENT_GOLD" : Util::GetIconSpriteKey(price.ContentID()),
+                                     price.Value1(), {this, &GUI_CommanderTacticsWindow::OnReset}, true);
 }
 void GUI_CommanderTacticsWindow::OnReset(const MessageBox::Feedback& answer) {
     if (!answer.Yes() || !IsOpened()) return;

@@ -4,9 +4,14 @@
 #include "model/Holdings.h"
 #include "net/Error.h"
 #include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_USER.h"
+#include "net/proto/GS_GUILD.h"
+#include "net/proto/GS_USER.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/guild/GUI_GuildInfoWindow.h"
+#include "ui/mail/GUI_MailWritePopup.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/player/GUI_CommanderInfoPopup.h"
 #include "ui/player/GUI_CommanderPopup.h"
@@ -22,6 +27,7 @@ struct OtherCommanders : GameFixture {
             .CommanderShow = answer::INFO_COMMANDER_SHOW{
                 .UserID = ObjID(EnumCategory::User, 0, userID),
                 .Name = name,
+                .GuildID = ObjID(EnumCategory::Guild, 0, 31),
                 .HeadquarterLv = 30,
                 .HeadquarterSubLv = 2,
                 .Equipments = {{.ItemID = ObjID(EnumCategory::Equipment, 2, 5),
@@ -49,6 +55,27 @@ TEST_F(OtherCommanders, AreToldApart) {
     Tell(9, "Late");
     EXPECT_TRUE(popup.goLoaded->active());
     EXPECT_EQ(popup.card->m_lblName->text + " " + popup.card->m_lblHeadQuarter->text, "Late 30-2");
+}
+
+TEST_F(OtherCommanders, AreWrittenToAndLeadToTheirGuildAndBack) {
+    const Ref popup = Open<Popup>({.userID = 8});
+    Tell(8, "Kim");
+    popup->m_btnGuild->click();
+    EXPECT_TRUE(Asked<proto::GS_GUILD_BASE_INFO_REQ>());
+    Answer(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo =
+                                              answer::INFO_GUILD_BASE{.GuildID = ObjID(EnumCategory::Guild, 0, 31)}});
+    step();
+    EXPECT_FALSE(popup->IsOpened());
+    Opened<GUI_GuildInfoWindow>()->OnGoBackFromTitleMenu();
+    step();
+    EXPECT_EQ(Asked<proto::GS_USER_COMMANDER_INFO_REQ>()->UserDataBaseID(), 8) << "he is asked for anew";
+    Tell(8, "Kim");
+    popup->m_sheetButtons->GetSheetBlockHandler<Popup::ActionBlock>(1)->btn->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_MailWritePopup>());
+    EXPECT_FALSE(popup->IsOpened());
+    Open<Popup>({.userID = 8})->m_BtnClose->click();
+    EXPECT_FALSE(popup->IsOpened()) << "he needn't wait until it is there";
 }
 
 TEST_F(OtherCommanders, ShowWhatTheyWearByItsPlace) {

@@ -170,6 +170,10 @@ TEST_F(CommanderPopups, FillUpPoints) {
     Give(EnumResourcePoint::CommanderHaviorPoint, 90);
     step();
     EXPECT_EQ(popup.m_lblItemCount->text, "1/1") << "less is lacking now";
+    Give(EnumResourcePoint::CommanderHaviorPoint, 100);
+    step();
+    EXPECT_EQ(popup.m_lblItemCount->text, "--");
+    EXPECT_FALSE(popup.m_goUseItemUI->child("m_btnIncrease")->get<UIButtonBase>()->isEnabled()) << "they are full";
     Give(EnumResourcePoint::Gold, 500);
     step();
     EXPECT_EQ(popup.m_sheetItem->GetSelectedItemIndex(), 1) << "gold is a way, too, and comes first";
