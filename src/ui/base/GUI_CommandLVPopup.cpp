@@ -2,6 +2,7 @@
 
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Named.h"
@@ -24,7 +25,7 @@ void GUI_CommandLVPopup::ShowAll() {
     if (!row) return;
     m_lblTitle->text = Util::Text("COMMON_UI_COMMAND_POST_UPGRADE_TITLE");
     m_lblLV->text = std::to_string(m_param.buildingLV);
-    m_lblContents->text = Util::TextFormat(row->LevelUpDesc, User::UserBaseData().UserName);
+    m_lblContents->text = Util::TextFormat(row->LevelUpDesc, Util::MakeTextNameTagOnly(User::UserBaseData().UserName));
     Show(m_goBuff, !row->PopUpTextKey.empty());
     m_lblBuff->text = Util::Text(row->PopUpTextKey);
 }

@@ -8,6 +8,7 @@
 #include "data/shown/FontColor.h"
 #include "data/shown/GuildMark.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 #include "data/tables/COMMON_RANKING_INFO.h"
@@ -193,7 +194,8 @@ void Me::HolderView::Show(const Holder& holder) const {
         Util::SetPortraitRound(spr_UserImg, customPortrait, ranker.ImageID);
     }
     Util::SetCommanderRankUI(wrapper_Rank, isGuild ? 0 : ranker.CommanderRank);
-    lbl_Name->text = (ranker.GuildNick.empty() ? "" : "[" + ranker.GuildNick + "] ") + ranker.FullName;
+    lbl_Name->text = (ranker.GuildNick.empty() ? "" : Util::MakeTextGuildNickTagOnly(ranker.GuildNick) + " ") +
+                     Util::MakeTextNameTagOnly(ranker.FullName);
     Util::LabelColorTo(lbl_Name, holder.isOwn ? FONT_COLOR::ORANGE_1 : FONT_COLOR::WHITE_1);
     lbl_Power->text = Util::RankPointText(holder.ranking, ranker.Point);
     lbl_Rank->text = std::to_string(ranker.Rank);

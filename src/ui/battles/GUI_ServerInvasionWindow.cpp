@@ -4,6 +4,7 @@
 
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/tables/COMMON_SERVER_MATCH_INFO.h"
@@ -65,7 +66,7 @@ void GUI_ServerInvasionWindow::ShowChief() {
     const auto role = Global::RoleManager().FindRoleByKIND(COMMON_ROLE_INFO::SERVER_GENERAL_KIND);
     if (!role) return;
     Util::SetPortraitRound(m_chiefSlot->sprChief, m_chiefSlot->customPortrait, role->PortraitID);
-    m_chiefSlot->lblName->text = role->UserName;
+    m_chiefSlot->lblName->text = Util::MakeTextNameTagOnly(role->UserName);
     m_chiefSlot->lblLV->text = role->UserLevel;
     m_chiefSlot->lblPower->text = role->BattlePower;
     m_chiefSlot->lblGuild->text = role->GuildNick;
@@ -91,7 +92,7 @@ void GUI_ServerInvasionWindow::ShowButtons() {
 }
 void GUI_ServerInvasionWindow::UserBlock::OnUpdatedBlock(const Invader& user) {
     Util::SetPortraitRound(sprPortrait, customPortrait, user.portrait);
-    lblName->text = user.name;
+    lblName->text = Util::MakeTextNameTagOnly(user.name);
     lblLV->text = std::to_string(user.level);
     lblPower->text = Util::MakeAmountString(user.battlePower, {.fullset = true});
     lblGuild->text = user.guildNick;

@@ -2,6 +2,7 @@
 
 #include "data/shown/BuffLines.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "engine/Named.h"
@@ -119,7 +120,7 @@ void GUI_UserTitleWindow::PassTime() {
 
 void GUI_UserTitleWindow::HolderView::Show(const Holder& holder) const {
     Util::SetPortraitRound(spr_Portrait, cp_Portrait, holder.portrait);
-    lbl_UserName->text = holder.name;
+    lbl_UserName->text = Util::MakeTextNameTagOnly(holder.name);
     lbl_Level->text = holder.level;
     lbl_GuildNick->text = holder.guildNick;
     lbl_BattlePower->text = holder.battlePower;

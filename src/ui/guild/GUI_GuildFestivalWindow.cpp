@@ -236,7 +236,7 @@ void GUI_GuildFestivalWindow::MissionBlock::OnUpdatedBlock(const MissionData& ro
         Util::SpriteTo(spr_Icon, Util::GetGuildFestivalMissionIconSpriteKey(mission->CompleteCondition.ContentID()));
     game::Show(spr_Icon, mission && !isWaiting);
     lbl_Point->text = isWaiting ? "" : Util::WholeAmount(PointsOf(mission));
-    lbl_User->text = slot.UserName;
+    lbl_User->text = Util::MakeTextNameTagOnly(slot.UserName);
     const auto& own = slot.UserMission;
     lbl_Progress->text =
         own ? Util::WholeAmount(own->CurrProgressCount) + "/" + Util::WholeAmount(own->MaxProgressCount) : "";

@@ -143,7 +143,9 @@ void HeroStatePanel::ShowPrison() {
     const HeroObj::Prison& captor = m_hero->Warder;
     Util::SetPortraitRound(prison.m_sprPortrait, prison.m_customPortrait, captor.Image);
     Util::SetCommanderRankUI(prison.wrapper_Rank, captor.Rank);
-    prison.lbl_CaptiveInfo->text = (captor.GuildName.empty() ? "" : "[" + captor.GuildName + "] ") + captor.Name;
+    prison.lbl_CaptiveInfo->text =
+        (captor.GuildName.empty() ? "" : Util::MakeTextGuildNickTagOnly(captor.GuildName) + " ") +
+        Util::MakeTextNameTagOnly(captor.Name);
     prison.lbl_CaptiveLV->text = std::to_string(captor.CastleLv);
     prison.lbl_CaptiveCoord->text = "X : " + std::to_string(captor.PosX) + " Y : " + std::to_string(captor.PosY);
     ShowCost(prison.lbl_CaptiveCost, Ransom().value_or(0), EnumResourcePoint::Dollar);
