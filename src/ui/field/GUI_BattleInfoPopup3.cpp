@@ -77,7 +77,11 @@ GUI_BattleInfoPopup3::End GUI_BattleInfoPopup3::FindEnd() const {
     }
     const auto* const march = std::get_if<FieldDeparture>(&departure);
     const auto* const rally = std::get_if<RallyDeparture>(&departure);
-    End end{.id = march ? march->targetID : rally ? rally->meetingID : ObjID(), .mustExist = march != nullptr};
+    End end{.id = march   ? march->targetID
+                  : rally ? rally->meetingID
+                          : ObjID(),
+            .isAlly = false,
+            .mustExist = march != nullptr};
     const auto object = Field::FieldObjectContainer().GetData(end.id);
     if (!object) return end;
     end.cell = object->Cell();
@@ -117,10 +121,8 @@ static void AddReward(std::vector<GUI_BattleInfoPopup3::Reward>& rewards, const 
 std::vector<GUI_BattleInfoPopup3::Reward> GUI_BattleInfoPopup3::FindRewards(const End& end) const {
     using Type = COMMON_REWARDS_INFO::RewardType;
     if (end.id.Category() != EnumCategory::Monster) return {};
-    const auto marches = Field::FieldTaskContainer().GetDataByTargetID(end.id);
-    const bool isAttacked = std::ranges::any_of(marches, [](const auto& march) { return Util::IsMyFieldTask(*march); });
     const auto* const monster = COMMON_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(end.id.KIND()));
-    if (isAttacked || !monster) return {};
+    if (!monster || Util::GetFieldWorkByTargetMonster(end.id, true)) return {};
 
     const auto& table = COMMON_REWARDS_INFO::Instance();
     std::vector<ObjID> big = table.GetRewardByType(monster->Rewards, Type::COREBIG);
@@ -142,7 +144,7 @@ void GUI_BattleInfoPopup3::RewardBlock::OnUpdatedBlock(const Reward& reward) {
     if (reward.id.Category() != EnumCategory::Resource) slot.SetCount(false);
     if (reward.isBig) slot.BindEffect("FX_UI_MAILSHOP_SLOT");
     slot.SetEffect(reward.isBig);
-    slot.SetBuffText(reward.isKillBonus, Util::Text("COMMON_UI_EMPIREKILL_TITLE"));
+    if (reward.isKillBonus) slot.SetBuffText(true, Util::Text("COMMON_UI_EMPIREKILL_TITLE"));
 }
 
 // Where they come from

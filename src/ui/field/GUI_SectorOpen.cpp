@@ -34,6 +34,11 @@ void GUI_SectorOpen::OnClosed(bool) {
 }
 
 void GUI_SectorOpen::ShowAll() {
+    for (const Sector& sector : m_ListSectorData) {  // there may be more places than districts
+        Show(sector.go_Lock, true);
+        for (SceneObject* const mark : {sector.go_Open.get(), sector.go_Select.get()}) Show(mark, false);
+        sector.lbl_OpenTitle->text = sector.lbl_LockTitle->text = "";
+    }
     for (const auto& row : COMMON_DISTRICT_INFO::Instance().GetDISTRICT()) {
         if (row.KIND == 0) continue;
         if (row.KIND > kSectors) break;

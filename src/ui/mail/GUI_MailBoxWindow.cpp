@@ -450,8 +450,8 @@ void GUI_MailBoxWindow::RewardBlock::OnUpdatedBlock(const Reward& reward) {
     itemSlot->Show(reward.reward);
     constexpr std::int64_t kOfKill = 1, kOfDefence = 2;  // what it was given for
     const std::int64_t reason = reward.reward.Value2();
-    (*itemSlot)->SetBuffText(reason == kOfKill || reason == kOfDefence,
-                             Util::Text(reason == kOfKill ? "COMMON_UI_EMPIREKILL_TITLE" : "MAIL_BATTLE_ITEM_DEFENCE"));
+    if (reason == kOfKill) (*itemSlot)->SetBuffText(true, Util::Text("COMMON_UI_EMPIREKILL_TITLE"));
+    if (reason == kOfDefence) (*itemSlot)->SetBuffText(true, Util::Text("MAIL_BATTLE_ITEM_DEFENCE"));
     (*itemSlot)->SetDimmed(reward.isTaken);
     (*itemSlot)->SetChecked(reward.isTaken);
 }

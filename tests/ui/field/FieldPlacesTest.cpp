@@ -1,15 +1,20 @@
 // What the player learns of a place on the field map before he sends anybody there.
+#include "data/tables/CLIENT_ITEM_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_ISLE_RESOURCE_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
+#include "data/tables/COMMON_REWARDS_INFO.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/proto/GS_FIELD.h"
 #include "tools/TableWriter.h"
 #include "ui/field/DepartureMap.h"
 #include "ui/field/FieldPlayer.h"
+#include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/field/GUI_ResourceFieldinfoPopup.h"
 #include "ui/field/GUI_ScoutPopup.h"
 #include "ui/field/GUI_SectorOpen.h"
+#include "ui/troops/OpenDeparture.h"
 
 namespace game {
 namespace {
@@ -87,6 +92,43 @@ TEST_F(FieldPlaces, AreScoutedFromTheNearestFinishedOne) {
     EXPECT_FALSE(popup->IsOpened());
 }
 
+TEST_F(FieldPlaces, TellWhatAMonsterBringsUntilHeAttacksIt) {
+    LoadSample<COMMON_MONSTER_INFO>(R"(
+        [TABLE]
+        KIND  Type  Level  Rewards
+        1     1     1      (Rewards.1)
+        2     3     1      (Rewards.1))");
+    LoadSample<COMMON_REWARDS_INFO>("[TABLE]\nKIND Core UI_KillBonus\n1 (Item.1:1) (Item.1:1)");
+    LoadSample<CLIENT_ITEM_INFO>("[TABLE]\nKIND ITEM_VOLUME_VALUE ITEM_VOLUME_STRING\n1 30 min");
+    const struct {
+        const char* name;
+        int monster;
+        std::optional<EnumFieldTaskState> march;
+        int rewards;
+    } cases[] = {{"nobody is there", 1, {}, 2},
+                 {"his squads are on their way", 1, EnumFieldTaskState::GoToTarget, 0},
+                 {"they come home", 1, EnumFieldTaskState::ComebackHome, 2},
+                 {"an empire's can be attacked by several", 2, EnumFieldTaskState::GoToTarget, 2}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        const ObjID monster(EnumCategory::Monster, c.monster, 50);
+        Stand({.GameObjID = monster, .Pos_X = 160, .Pos_Y = 100});
+        Field::FieldTaskContainer().Clear();
+        if (c.march) March({.state = *c.march, .from = base, .to = monster});
+        OpenDeparture(FieldDeparture{.targetID = monster, .kind = EnumFieldTaskKind::Move});
+        step();
+        const auto popup = Opened<GUI_BattleInfoPopup3>();
+        ASSERT_EQ(popup->sheetRewards->ItemCount(), c.rewards);
+        if (c.rewards == 0) continue;
+        const auto textOf = [&](int row) {
+            const auto& block = *popup->sheetRewards->GetSheetBlockHandler<GUI_BattleInfoPopup3::RewardBlock>(row);
+            const Label& text = *block.itemSlotWrapper->wrapper->SLOT().Layout().lblBuffText;
+            return text.active() ? text.text : "";
+        };
+        EXPECT_EQ(textOf(0) + ", " + textOf(1), "30min, COMMON_UI_EMPIREKILL_TITLE");
+    }
+}
+
 TEST_F(FieldPlaces, AtHomeHaveToBeOpenedInTheirOrder) {
     LoadSample<COMMON_DISTRICT_INFO>(R"(
         [DISTRICT]
@@ -101,6 +143,7 @@ TEST_F(FieldPlaces, AtHomeHaveToBeOpenedInTheirOrder) {
     step();
     EXPECT_EQ(popup.m_lbl_SelectName->text, "SECTOR 2");
     EXPECT_EQ(popup.m_Sheet_Reward->ItemCount(), 2);
+    EXPECT_FALSE(popup.m_ListSectorData[5].go_Open->active()) << "there is no sixth";
     popup.m_btn_Attack->click();
     EXPECT_EQ(Box(), Util::TextFormat("BASE_UI_DISTRICT_DETAIL_DESC_06", 1)) << "the first can't be opened yet either";
     EXPECT_FALSE(popup.IsOpened());
