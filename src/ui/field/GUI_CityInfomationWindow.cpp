@@ -7,6 +7,7 @@
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
+#include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
@@ -41,7 +42,8 @@ std::string GUI_CityInfomationWindow::MainTitle() const {
 void GUI_CityInfomationWindow::OnBuilt() {
     using Me = GUI_CityInfomationWindow;
     TakeParam(m_param);
-    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_CITY_REWARD});
+    Draws(&Me::ShowAll,
+          {ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_FIELDTASK});
     BindHelp(btn_Guide, CLIENT_HELP_POPUP_INFO::KIND_CITY_INFO);
     BindSheetEvent(sheet_CityBenefit, eSheetEvent::ItemNotify, &Me::OnReceive);
     BindSheetEvent(sheet_TowerSkill, eSheetEvent::ItemNotify, &Me::OnChooseSkill);
@@ -210,7 +212,9 @@ void GUI_CityInfomationWindow::TowerSkillBlock::OnUpdatedBlock(const TowerSkill&
     Show(btn_Use, skill.canBeChosen);
     SetUsable(btn_Use, !skill.isUsed);
     Show(spr_Use, skill.isUsed);
-    effect.Show(!skill.isUsed ? "" : isDefence ? "FX_UI_CITY_TOWER_SKILL_DEF" : "FX_UI_CITY_TOWER_SKILL_ATK");
+    using Effects = CLIENT_EFFECT_UI_INFO;
+    const std::string_view used = isDefence ? Effects::FX_UI_CITY_TOWER_SKILL_DEF : Effects::FX_UI_CITY_TOWER_SKILL_ATK;
+    effect.Show(skill.isUsed ? used : "");
 }
 void GUI_CityInfomationWindow::OnChooseSkill(TowerSkill& skill) {
     if (!skill.isUsed) {

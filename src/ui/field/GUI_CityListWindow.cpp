@@ -97,6 +97,9 @@ void GUI_CityListWindow::Block::OnInitialized() {
     NotifyOnClick(btn_Coord);
     rolling->way = RollingText::Way::UpFromHere;
     rolling->speed = 12;
+    rolling->rest = 0.4f;
+    lbl_CityInfo->pivot = Pivot::Top;  // of a long one the first lines can be read in the other rows
+    lbl_CityInfo->object().localPosition.y = pnl_CityInfo->clipRegion.height / 2;
 }
 // All rows show their owner at the same time.
 static void TakeTurns(Animator& animator, bool isHeld) {

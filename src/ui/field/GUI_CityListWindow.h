@@ -26,6 +26,7 @@ public:
     public:
         Bound<Sprite> spr_City{"spr_City"}, spr_FlagBg{"spr_FlagBg"}, spr_FlagSymbol{"spr_FlagSymbol"};
         Bound<Label> lbl_CityName{"lbl_CityName"}, lbl_CityTime{"ani_TimeSwitching/lbl_CityTime"};
+        Bound<Panel> pnl_CityInfo{"pnl_CityInfo"};
         Bound<Label> lbl_CityInfo{"pnl_CityInfo/lbl_CityInfo"};
         Bound<RollingText> rolling{"pnl_CityInfo/lbl_CityInfo"};  // of the chosen city
         Bound<Animator> ani_TimeSwitching{"ani_TimeSwitching"};   // shows time and owner in turn

@@ -60,8 +60,8 @@ void GUI_CitySeizeSituationPopup::ShowCity() {
     lbl_Title->text = row ? Util::TextFormat("COMMON_UI_OCCUPATION_CITY_STATE", Util::TextCityGrade(*row),
                                              Util::Text(row->GetNameKey()))
                           : "";
-    const bool isInvasion = Invasion().InProgressInvasion() && Invasion().GetAwayServerID() != 0 &&
-                            !RuntimeData::IsServerType(EnumGameServerType::WorldWar);
+    const bool isMatched = Invasion().eMatchStatus == EnumServerMatchStatus::Processing && Invasion().IsShown();
+    const bool isInvasion = isMatched && !RuntimeData::IsServerType(EnumGameServerType::WorldWar);
     Show(go_ServerScore, isInvasion);
     Show(go_Info, !isInvasion);
     ownServer->lbl_Server->text = "#" + std::to_string(Invasion().GetHomeServerID());
@@ -122,18 +122,25 @@ void GUI_CitySeizeSituationPopup::Guild::Show(const ItemData& guild) const {
 }
 void GUI_CitySeizeSituationPopup::Block::OnUpdatedBlock(const ItemData& item) {
     constexpr int kTopRanks = 3;
+    constexpr float kNameWithoutMark = 2;
     const bool isTop = item.rank <= kTopRanks;
     guild->Show(item);
     const std::string color = IsMine(item) ? "[A6CF45]" : isTop ? "[FFB700]" : "[FFFFFF]";
     for (Label* const label : {guild->lbl_Name.get(), guild->lbl_Point.get()}) label->text = color + label->text;
     Show(guild->spr_MarkSymbol, isTop);
     Show(guild->spr_MarkBack, isTop);
+    guild->lbl_Name->object().localPosition.x = isTop ? m_nameBesideMark : kNameWithoutMark;
     Show(spr_TopRank, isTop);
     Show(lbl_Rank, !isTop);
     if (isTop) Util::SpriteTo(spr_TopRank, "SPR_SEIZE_RANK_ICON_0" + std::to_string(item.rank));
     lbl_Rank->text = std::to_string(item.rank);
-    Show(spr_SeizesCity, item.holdsCity);
-    Show(spr_SeizesTower, item.holdsTower);
+    std::vector<std::string_view> held;
+    if (item.holdsCity) held.push_back("SPR_SEIZE_CITY_ICON");
+    if (item.holdsTower) held.push_back("SPR_SEIZE_TOWER_ICON");
+    for (std::size_t i = 0; i < spr_Seizes.size(); ++i) {
+        Show(spr_Seizes[i], i < held.size());
+        if (i < held.size()) Util::SpriteTo(spr_Seizes[i], held[i]);
+    }
 }
 
 void GUI_CitySeizeSituationPopup::OnClickGo() {

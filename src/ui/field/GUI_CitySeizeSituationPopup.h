@@ -34,11 +34,16 @@ public:
     class Block : public UISheetBlock<ItemData> {
     public:
         BoundGroup<Guild> guild{""};
-        Bound<Sprite> spr_TopRank{"spr_TopRank"}, spr_SeizesCity{"spr_SeizesCity"}, spr_SeizesTower{"spr_SeizesTower"};
+        Bound<Sprite> spr_TopRank{"spr_TopRank"};
+        BoundList<Sprite> spr_Seizes{"spr_Seizes", 2};  // what it holds
         Bound<Label> lbl_Rank{"lbl_Rank"};
 
     protected:
+        void OnInitialized() override { m_nameBesideMark = guild->lbl_Name->object().localPosition.x; }
         void OnUpdatedBlock(const ItemData& item) override;
+
+    private:
+        float m_nameBesideMark = 0;
     };
     struct Server {
         Bound<Label> lbl_Server{"lbl_Server"}, lbl_Score{"lbl_Score"};

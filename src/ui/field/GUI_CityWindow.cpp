@@ -10,6 +10,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
+#include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "engine/Named.h"
 #include "model/User.h"
@@ -114,7 +115,7 @@ void GUI_CityWindow::Block::OnUpdatedBlock(const ItemData& item) {
         slot.SetChecked(!item.isLost && !item.canReceive);
         slot.SetBan(item.isLost);
         slot.SetEffect(!item.isLost && item.canReceive);
-        if (!item.isLost && item.canReceive) slot.BindEffect("FX_UI_CITY_DAILY_REWARD");
+        if (!item.isLost && item.canReceive) slot.BindEffect(CLIENT_EFFECT_UI_INFO::FX_UI_CITY_DAILY_REWARD);
         slot.BindButtonEvent({*this, [this] { SendEventToSheet(&itemSlot_DailyReward.object(), kReceive); }});
     }
     SetUsable(btn_Discard, item.canAbandon);

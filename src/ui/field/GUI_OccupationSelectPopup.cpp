@@ -18,13 +18,12 @@ void GUI_OccupationSelectPopup::OnBuilt() {
 }
 void GUI_OccupationSelectPopup::ShowSkills() {
     const auto* const row = QdtManager::GetQDTTower<IQDTTower>(static_cast<std::int64_t>(m_param.tower.KIND()));
-    if (!row) return Close();
     const auto textOf = [](const ObjID& skill) {
         const auto* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(skill);
         return buff ? Util::TextOfBuff(*buff) : "";
     };
-    lbl_AttackSkillDesc->text = textOf(row->GetAttackSkill());
-    lbl_DefenceSkillDesc->text = textOf(row->GetDefenceSkill());
+    lbl_AttackSkillDesc->text = row ? textOf(row->GetAttackSkill()) : "";
+    lbl_DefenceSkillDesc->text = row ? textOf(row->GetDefenceSkill()) : "";
 }
 void GUI_OccupationSelectPopup::OnChoose(EnumCityTowerSkill skill) {
     SendHandle::SendGS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ(m_param.tower, skill);

@@ -1,8 +1,11 @@
 // A siege as the windows about cities show it.
 #include "core/time/GameTimer.h"
+#include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
+#include "engine/Named.h"
 #include "model/CheatManager.h"
+#include "model/battles/ServerInvasionManager.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/guild/GuildPlayer.h"
@@ -36,7 +39,7 @@ struct CityWindows : CityFixture {  // two cities, of which the first has a towe
             1     TOWN
             [TOWER]
             KIND  NameKey  LinkCity    Pos   AttackSkill  DefenceSkill
-            1     EAST     (City.1:0)  LEFT  -            -)");
+            1     EAST     (City.1:0)  LEFT  (Buff.1)     (Buff.2))");
     }
 };
 
@@ -80,16 +83,26 @@ TEST_F(CityWindows, TellDevelopersWhenSiegesBegin) {
 TEST_F(CityWindows, TellHowASiegeStandsUntilItEnds) {
     Stand(roma, kOther, true);
     Upsert({.GameObjID = tower, .Description = answer::INFO_GAMEOBJECT_DESC_CITY_TOWER{.CityID = roma}});
+    auto& invasion = ServerInvasionManager::Instance();
+    invasion.eMatchStatus = EnumServerMatchStatus::Processing;
+    invasion.SeasonInfo = {.nRound = 1, .eStatus = EnumServerInvasionStatus::Ready};
+    invasion.MatchInfo = {.nHomeServerID = 3, .nAwayServerID = 4};
     GUI_CitySeizeSituationPopup::OpenFor(tower);
     const auto popup = Opened<GUI_CitySeizeSituationPopup>();
     EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ>()->GameObjID()), roma);
     Answer(answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK{
-        .RankInfo = {{.Rank = 2, .GuildID = kMine, .GuildName = "Lions", .Point = 40},
+        .RankInfo = {{.Rank = 2, .GuildID = kMine, .GuildName = "Lions", .Point = 40, .SeizeTower = true},
                      {.Rank = 1, .GuildID = kOther, .GuildName = "Bears", .Point = 1500, .SeizeCity = true}}});
     step();
-    const auto& first = *popup->sheet_JoinGuilds->GetSheetBlockHandler<GUI_CitySeizeSituationPopup::Block>(0);
-    EXPECT_EQ(first.guild->lbl_Point->text, "[FFB700]1,500");
-    EXPECT_TRUE(first.spr_SeizesCity->active());
+    EXPECT_TRUE(popup->go_ServerScore->active()) << "also between two rounds of an invasion";
+    const auto row = [&](int index) -> auto& {
+        return *popup->sheet_JoinGuilds->GetSheetBlockHandler<GUI_CitySeizeSituationPopup::Block>(index);
+    };
+    EXPECT_EQ(row(0).guild->lbl_Point->text, "[FFB700]1,500");
+    for (const int each : {0, 1}) {
+        EXPECT_TRUE(row(each).spr_Seizes[0]->active()) << "a city, or only a tower";
+        EXPECT_FALSE(row(each).spr_Seizes[1]->active());
+    }
     EXPECT_EQ(popup->myGuild->lbl_Point->text, "40");
     Answer(answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK{});
     EXPECT_EQ(popup->myGuild->lbl_Point->text, "0") << "his guild has lost all";
@@ -97,6 +110,53 @@ TEST_F(CityWindows, TellHowASiegeStandsUntilItEnds) {
     Stand(roma, kOther, false);
     pass(1.5);
     EXPECT_FALSE(popup->IsOpened());
+}
+
+struct CityEffect : Component {};
+const Named<CityEffect> s_effect;
+
+TEST_F(CityWindows, LetLeadersChooseWhatATowerDoes) {
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget  Properties
+        1     Passive  Own        (Building)  (TimeUpgrade.101:MUL:10)
+        2     Passive  Own        (Building)  (TimeUpgrade.101:MUL:10))");
+    LoadSample<CLIENT_EFFECT_UI_INFO>(R"(
+        [CONST]
+        FX_UI_CITY_TOWER_SKILL_ATK  FIRE
+        [TABLE]
+        EffectKey  AssetName
+        FIRE       CityEffect)");
+    JoinGuild(50, {Member(7, Rank::R4)});
+    Stand(roma, kMine, true);
+    const ObjID strange(EnumCategory::CityTower, 99);  // the tables don't know it
+    for (const ObjID& each : {tower, strange}) {
+        Upsert({.GameObjID = each,
+                .Description =
+                    answer::INFO_GAMEOBJECT_DESC_CITY_TOWER{.CityID = roma, .SiezeGuildID = kMine, .UseSkillType = 1}});
+    }
+    const auto asked = [&] {
+        const auto* const choice = Asked<proto::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ>();
+        return std::pair(ObjID(choice->GameObjID()), static_cast<EnumCityTowerSkill>(choice->UseSkill()));
+    };
+    for (const ObjID& each : {tower, strange}) {  // as it is taken
+        const auto& popup = *Open<GUI_OccupationSelectPopup>({.tower = each});
+        tap(*popup.btn_DefenceSkill);
+        EXPECT_EQ(asked(), std::pair(each, EnumCityTowerSkill::Defence));
+        EXPECT_FALSE(popup.IsOpened());
+    }
+
+    GUI_CityInfomationWindow::OpenFor(tower);
+    step();
+    const auto window = Opened<GUI_CityInfomationWindow>();
+    const auto skill = [&](int index) -> auto& {
+        return *window->sheet_TowerSkill->GetSheetBlockHandler<GUI_CityInfomationWindow::TowerSkillBlock>(index);
+    };
+    EXPECT_EQ(skill(0).effect.at->children().size(), 1u);
+    EXPECT_TRUE(skill(1).effect.at->children().empty());
+    tap(*skill(0).btn_Use);  // it does so already
+    tap(*skill(1).btn_Use);
+    EXPECT_EQ(asked(), std::pair(tower, EnumCityTowerSkill::Defence));
 }
 
 TEST_F(CityWindows, GiveTheDaysRewardOnce) {

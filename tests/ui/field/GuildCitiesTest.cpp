@@ -32,20 +32,25 @@
 namespace game {
 namespace {
 
-struct GuildCities : CityFixture, TextFiles {  // three cities that can be reserved, the third of which is large
+struct GuildCities : CityFixture, TextFiles {  // four cities that can be reserved: two towns, and larger ones
     GuildCities() {
         LoadSample<COMMON_SIEGE_INFO>(R"(
             [CONST]
             CITY_RALLY_CAPACITY_MAX  5
             [TABLE]
-            KIND  Grade  NameKey  PosX  PosZ  DailyReward
-            1     1      ROMA     3     4     (Item.2:1)
-            2     1      PISA     5     6     -
-            3     2      BARI     7     8     -
+            KIND  Grade  NameKey  PosX  PosZ  DailyReward  Week        Time
+            1     1      ROMA     3     4     (Item.2:1)   -           -
+            2     1      PISA     5     6     -            -           -
+            3     2      BARI     7     8     -            (MON)       (12:00~13:00)
+            4     3      COMO     9     9     -            (MON)       (12:00~13:00)
             [CITYGRADE]
-            KIND  NameKey  ReserveStatus  DestroyRepairTime
-            1     TOWN     true           2
-            2     BURG     true           2)");
+            KIND  NameKey  ReserveStatus  DestroyRepairTime  DelayDay
+            1     TOWN     true           2                  0
+            2     BURG     true           2                  90
+            3     PORT     true           2                  0
+            [SIEGEWARSCHEDULE]
+            KIND  Week        Time
+            1     (MON)(TUE)  (00:00~23:00))");
         LoadSample<COMMON_ROLE_INFO>(R"(
             [CONST]
             SERVER_GENERAL_KIND  1
@@ -61,7 +66,7 @@ struct GuildCities : CityFixture, TextFiles {  // three cities that can be reser
         JoinGuild(50, {Member(7, Rank::R4), Member(8, Rank::R1)});
         Field::FieldTaskContainer().Clear();
     }
-    const ObjID bari{EnumCategory::City, 3};
+    const ObjID bari{EnumCategory::City, 3}, como{EnumCategory::City, 4};
     static void WaitForToasts() { pass(5); }  // they lie above the windows
     static std::int64_t Seconds() { return ToUnixMS(RealTimer::UtcNowExactly()) / 1000; }
 };
@@ -70,9 +75,11 @@ struct GuildCities : CityFixture, TextFiles {  // three cities that can be reser
 
 struct Reservations : GuildCities {
     Reservations() {
-        for (const ObjID& city : {roma, pisa, bari}) Stand(city, kOther, false);
+        for (const ObjID& city : {roma, pisa, bari, como}) Stand(city, kOther, false);
+        User::Instance().ServerCreateTime = Seconds() - 30 * kDay;
         Tell(60);
     }
+    static constexpr int kDay = 24 * 60 * 60;
     static void Tell(int secondsLeft) {
         game::Receive(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_SCHEDULE_NFY{
             .SiegeWarReserveSchedule =
@@ -90,7 +97,8 @@ struct Reservations : GuildCities {
 
 TEST_F(Reservations, GoByTheClock) {
     const auto& window = *Open<Window>();
-    EXPECT_EQ(window.sheetCity->ItemCount(), 2) << "the third begins only after the next reservations";
+    EXPECT_EQ(window.sheetCity->ItemCount(), 3) << "but the one that nobody fights for in the server's first months";
+    EXPECT_EQ(Row(window, 2).lbl_CityName->text, "COMO");
     EXPECT_EQ(window.State(), Window::Reservation::Nothing);
     EXPECT_FALSE(window.btn_Request->isEnabled());
 
@@ -120,6 +128,13 @@ TEST_F(Reservations, GoByTheClock) {
     step(90);
     EXPECT_EQ(window.State(), Window::Reservation::Closed);
     EXPECT_TRUE(Row(window, 0).go_Request->active());
+    for (const auto& [city, start] : {std::pair(pisa, 600), {como, 2000}}) {  // the next reservations in less than 1000
+        Upsert({.GameObjID = city,
+                .Description = answer::INFO_GAMEOBJECT_DESC_CITY{.NextStartRealTime = Seconds() + start}});
+    }
+    step(1);
+    EXPECT_FALSE(Row(window, 1).lbl_End->active());
+    EXPECT_TRUE(Row(window, 2).lbl_End->active()) << "it can be reserved then, too";
     window.btn_CityList->click();
     EXPECT_TRUE(LedTo("GUI_CityListWindow"));
 }

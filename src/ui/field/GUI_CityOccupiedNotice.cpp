@@ -1,0 +1,11 @@
+#include "engine/Named.h"
+#include "ui/system/WindowDisplay.h"
+
+namespace game {
+
+// Tells that a city has been taken. All of it is in its template.
+class GUI_CityOccupiedNotice final : public WindowDisplay {};
+
+static const Named<GUI_CityOccupiedNotice> s_named;
+
+}  // namespace game
