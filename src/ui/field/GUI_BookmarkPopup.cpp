@@ -197,7 +197,10 @@ void GUI_BookmarkPopup::OnClickPlaceButton(ItemData& item, int button) {
         if (GuildMemberContainer::MyMember()) Toast("E_BOOKMARK_NOT_ENOUGH_RANK");
         return;
     }
-    if (button == Block::kRename) return void(Open<GUI_BookmarkModifiedPopup>({.bookmark = item.id}));
+    if (button == Block::kRename) {
+        SoundManager::Play_SFX(kClickSound);
+        return void(Open<GUI_BookmarkModifiedPopup>({.bookmark = item.id}));
+    }
     const auto answered = [this, id = item.id](const MessageBox::Feedback& answer) {
         if (answer.Yes()) Delete(id);
     };

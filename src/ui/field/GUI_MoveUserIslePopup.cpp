@@ -19,7 +19,7 @@ static constexpr ObjID kGold(EnumCategory::Resource, EnumResourcePoint::Gold);
 
 void GUI_MoveUserIslePopup::OnBuilt() {
     using Me = GUI_MoveUserIslePopup;
-    TakeParam(m_param);
+    NeedParam(m_param);
     Draws(&Me::ShowAll);
     BindControlEvent(btn_MoveGold, &Me::OnPayGold);
     BindControlEvent(btn_MoveItem, &Me::OnPayItem);

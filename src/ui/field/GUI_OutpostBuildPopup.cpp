@@ -30,6 +30,7 @@ void GUI_OutpostBuildPopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_LAB,
                          ID::DATA_BASE_INFO_FIELD_OBJECT});
     BindControlEvent(btn_Build, &Me::OnClickBuild);
+    BindControlToOnPlaySfx(ipt_Name, kClickSound);
     needs.tellsLack = true;
     needs.wanted = ObjID(EnumCategory::IsleOutpost, kKind, kLevel, 1);
     needs.Bind(*this, [this] { return Param(m_param); });

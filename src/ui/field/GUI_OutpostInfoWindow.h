@@ -42,6 +42,7 @@ public:
     Bound<UIButtonEx> btn_Discard{"btn_Discard"};
 
     std::string MainTitle() const override;
+    void OnGoBackFromTitleMenu() override { Close(); }
 
 protected:
     void OnBuilt() override;

@@ -37,6 +37,7 @@ public:
     Bound<UIButtonEx> btnUpgrade{"btnUpgrade"};
 
     std::string MainTitle() const override { return {}; }
+    void OnGoBackFromTitleMenu() override { Close(); }
     std::string BuildingNameTitle() const override;
     std::string BuildingLevelTitle() const override;
 

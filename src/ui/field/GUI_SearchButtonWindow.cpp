@@ -32,6 +32,8 @@ void GUI_SearchButtonWindow::OnBuilt() {
 }
 void GUI_SearchButtonWindow::Begin() {
     constexpr double kSeconds = 3.5;  // half a second of which nothing can be searched anew
+    m_shown.reset();
+    if (GuiScene()->FullScreenMode()) return;  // it closes at once, and the search goes on
     m_shown = User::RaderSearchContainer().nowSearching;
     TellWhatItTook();
     CloseAfter(kSeconds);

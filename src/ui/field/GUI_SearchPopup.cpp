@@ -95,14 +95,14 @@ void GUI_SearchPopup::OnBuilt() {
         BindControlEvent(m_TabButtons[i], &Me::OnClickTab, static_cast<int>(i));
     }
     for (Buttons& buttons : listExecUIData) buttons.search.Bind(*this, [this] { Search(); });
-    BindControlEvent(toggleIncludeAlly, &Me::OnAllies);
+    BindControlToOnPlaySfx(toggleIncludeAlly, kClickSound);
     BindSheetEvent(sheet_searchList, eSheetEvent::ItemClicked, &Me::OnClickTarget);
     BindSheetEvent(sheet_startObj, eSheetEvent::ItemClicked, &Me::OnClickStart);
     Every(500ms, &Me::ShowPoints);
 }
 void GUI_SearchPopup::Begin() {
     m_start = User::Instance().IsleObjID;
-    m_includeAlly = true;
+    toggleIncludeAlly->value = true;
     const int wanted = TabOf(m_param.mission);
     ChooseTab(wanted != None ? wanted : LocalData::RaderLastSearchTab.Value());
 }
@@ -255,7 +255,6 @@ void GUI_SearchPopup::ShowPoints() {
         listExecUIData.objectAt(i).setActive(i == (m_tab == ResourceIsland ? kWithAllies : kUsual));
         listExecUIData[i].search.Show(m_tab == Suppression);
     }
-    toggleIncludeAlly->value = m_includeAlly;
     if (m_tab == Suppression) return;
 
     constexpr EnumResourcePoint kPoint = SearchButtons::kPoint;
@@ -264,10 +263,6 @@ void GUI_SearchPopup::ShowPoints() {
     const std::int64_t most = MostSearches().value_or(INT64_MAX);
     const auto left = points >= most ? Util::TimeForAPoint(kPoint) : Util::TimeToNextPoint(kPoint, most);
     lbl_getFreeSearchRemainTime->text = left ? Util::TimeSpanToDigitalString(*left) : "--:--:--";
-}
-void GUI_SearchPopup::OnAllies() {
-    if (Chosen()) m_includeAlly = toggleIncludeAlly->value;
-    ShowPoints();
 }
 
 void GUI_SearchPopup::Search() {
@@ -287,7 +282,7 @@ void GUI_SearchPopup::Search() {
                     .kind = static_cast<std::int64_t>(target->id.KIND()),
                     .level = target->level,
                     .startObjID = m_start,
-                    .includeAlly = m_includeAlly};
+                    .includeAlly = toggleIncludeAlly->value};
         Util::SendMonsterSearchRequest({.category = selected.category,
                                         .kind = selected.kind,
                                         .level = selected.level,

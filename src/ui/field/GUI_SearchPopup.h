@@ -89,14 +89,12 @@ private:
     void OnClickTab(int button);
     void OnClickTarget(Target& target);
     void OnClickStart(Start& start);
-    void OnAllies();
     const Target* Chosen() const;  // null when nothing can be searched
     void Search();
 
     PARAM m_param;
     int m_tab = Monster, m_target = 0;
     ObjID m_start;
-    bool m_includeAlly = true;
 };
 
 }  // namespace game

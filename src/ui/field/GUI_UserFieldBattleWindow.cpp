@@ -13,6 +13,7 @@
 #include "ui/base/GUI_BuffPopup.h"
 #include "ui/main/GUI_AlertBgScreen.h"
 #include "ui/messages/ToastMessage.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -69,6 +70,7 @@ void GUI_UserFieldBattleWindow::ShowAll() {
     sheetUserBattle->ShowItems<TitleBlock, Block>(std::move(rows), key);
 }
 void GUI_UserFieldBattleWindow::OnFold(Title& title) {
+    SoundManager::Play_SFX(kClickSound);
     m_isFolded[title.section] = title.isOpen;
     ShowAll();
 }

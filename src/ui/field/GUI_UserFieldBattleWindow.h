@@ -51,6 +51,7 @@ public:
     Bound<UISheet> sheetUserBattle{"sheetUserBattle"};
 
     std::string MainTitle() const override;
+    void OnGoBackFromTitleMenu() override { Close(); }
 
 protected:
     void OnBuilt() override;

@@ -13,9 +13,11 @@
 #include "net/proto/INFO_FIRST.h"
 #include "tools/TableWriter.h"
 #include "ui/field/FieldPlayer.h"
+#include "ui/field/GUI_CityListWindow.h"
 #include "ui/field/GUI_CountNoticePopup.h"
 #include "ui/field/GUI_SearchButtonWindow.h"
 #include "ui/field/GUI_SearchPopup.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 namespace {
@@ -97,6 +99,7 @@ TEST_F(FieldSearches, LeaveFromAnOutpostForWhatIsChosen) {
     step();
     EXPECT_EQ(popup.sheet_searchList->ItemCount(), 1);
     EXPECT_TRUE(popup.toggleIncludeAlly->active());
+    EXPECT_EQ(SoundManager::CountPlaying(kClickSound), 0) << "he has touched nothing";
     tap(*popup.m_TabButtons[0]);
     step();
     EXPECT_EQ(popup.sheet_searchList->ItemCount(), 3);
@@ -144,6 +147,11 @@ TEST_F(FieldSearches, GoOnFartherAwayFromWhatWasFound) {
     pass(4);
     EXPECT_FALSE(window->IsOpened());
     EXPECT_TRUE(radar.nowSearching);
+
+    Open<GUI_CityListWindow>();
+    Open<GUI_SearchButtonWindow>();
+    EXPECT_FALSE(window->IsOpened());
+    EXPECT_TRUE(radar.nowSearching) << "he can go on once he is back";
 }
 
 }  // namespace
