@@ -3,8 +3,12 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/Overloaded.h"
+#include "core/content/ObjIDAnalyzer.h"
 #include "core/time/RealTimer.h"
+#include "data/rows/ItemAmount.h"
 #include "data/shown/Amount.h"
+#include "data/shown/ContentLook.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/GuildMark.h"
 #include "data/shown/Icons.h"
@@ -12,6 +16,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
+#include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_SHOP_BOOKING_DM.h"
@@ -48,6 +53,7 @@ namespace game {
 
 static constexpr EnumMailCategory kCategories[] = {EnumMailCategory::Notice, EnumMailCategory::Alarm,
                                                    EnumMailCategory::Report, EnumMailCategory::Message};
+static constexpr int kPage = 10;  // so many mails are asked for
 
 std::string GUI_MailBoxWindow::MainTitle() const {
     return Util::Text("MAIL_UI_PAGE_TITLE");
@@ -84,11 +90,14 @@ void GUI_MailBoxWindow::OnBuilt() {
     (*slot_Superlative)->BindButtonEvent({this, &Me::OnClickHighlight});
     BindControlEvent(btnReceiveItems, &Me::OnClickReceive);
     BindControlEvent(btnShowDetail, &Me::OnClickDetail);
+    BindControlEvent(offer->btn_Detail, &Me::OnClickDetail);
+    BindSheetEvent(offer->shopMailSheet, eSheetEvent::ItemClicked, &Me::OnClickOffered);
     BindControlEvent(btnReplay, &Me::OnClickReplay);
     BindControlEvent(btnGuildJoin, &Me::OnClickJoin);
     BindControlEvent(btnGuildInfo, &Me::OnClickGuildInfo);
     BindControlEvent(btn_moveShop, &Me::OnClickShop);
     BindControlEvent(btnBlock, &Me::OnClickBlock);
+    btnBlock->allowOnClickEventWhenDisabled = true;  // who is blocked can be heard again
     BindControlEvent(btnAnswer, &Me::OnClickWrite, true);
     BindControlEvent(btn_topWriteMode, &Me::OnClickWrite, false);
 
@@ -151,6 +160,7 @@ void GUI_MailBoxWindow::Choose(std::uint64_t mailID) {
     if (mailID == m_chosen) return;
     m_chosen = mailID;
     m_isTranslated = false;
+    for (UISheet* const rewards : {&*sheetMailRewardList, &*offer->shopMailSheet}) rewards->SetViewPosition(0, 0);
     const Mail mail = Chosen();
     if (!mail) return;
     const auto id = static_cast<std::int64_t>(mailID);
@@ -162,14 +172,14 @@ void GUI_MailBoxWindow::Choose(std::uint64_t mailID) {
 
 // The next page begins after the oldest mail that is here.
 void GUI_MailBoxWindow::AskForPage() {
-    constexpr int kPage = 10;
     const auto oldest = static_cast<std::int64_t>(User::MailContainer().GetLastReqMailID(Category()));
     const auto ask = [&] { return SendHandle::SendGS_MAIL_INFO_REQ(oldest, Category(), kPage); };
     oldest == 0 ? ask() : AskOnce<proto::GS_MAIL_INFO_ACK>(ask);  // the first one of each category comes in any case
 }
 void GUI_MailBoxWindow::OnStopped() {
     const bool isAtEnd = sheetMailList->IsItemIndexInViewport(sheetMailList->ItemCount() - 1);
-    if (isAtEnd && sheetMailList->IsItemExtentsOverViewport()) AskForPage();
+    const bool mayBeMore = User::MailContainer().Count() >= kPage;
+    if (isAtEnd && mayBeMore && sheetMailList->IsItemExtentsOverViewport()) AskForPage();
 }
 void GUI_MailBoxWindow::OnReceived() {
     ShowAll();
@@ -200,36 +210,47 @@ void GUI_MailBoxWindow::ShowAll() {
     const bool isThere = std::ranges::any_of(mails, [&](const Mail& mail) { return mail->MyObjID == m_chosen; });
     if (!isThere) Choose(mails.empty() ? 0 : mails[0]->MyObjID);
     ShowList();
+    if (!isThere) sheetMailList->SetViewPositionToItemAt(0);
     ShowMail();
 }
 
 // The list
 
 void GUI_MailBoxWindow::ShowList() {
+    const auto mails = Mails();
+    const bool isAny = std::ranges::any_of(mails, [](const Mail& mail) { return !mail->IsLock; });
+    if (m_allSelect && !isAny) {
+        if (!mails.empty()) ToastMessage::Show(Util::Text("MAIL_SYSTEM_NO_ALL_CHECK"));
+        m_selectMode = m_allSelect = false;
+        m_otherwise.clear();
+    }
     const bool hasSelectMode = Category() == EnumMailCategory::Alarm || Category() == EnumMailCategory::Report;
     Show(btn_topSelectMode, hasSelectMode);
     go_bottomSelectMode->setActive(m_selectMode);
     spr_allSelectCheck->setActive(m_allSelect);
-    std::vector<ItemData> rows;
-    for (const Mail& mail : Mails()) {
+    std::vector<std::variant<ItemData, Gap>> rows;
+    for (const Mail& mail : mails) {
         const TimeSpan left = RealTimer::ToUtcTimeFrom(mail->EndTime * 1000) - RealTimer::UtcNow();
         const std::string expires = Util::TextFormat("MAIL_UI_TIME_EXPIRED", Util::TimeSpanToStringRoughly(left));
-        rows.push_back({.id = mail->MyObjID,
-                        .type = mail->MailType,
-                        .title = mail->GetTitle(),
-                        .subTitle = mail->GetSubTitle(),
-                        .level = mail->GetTargetLevel(),
-                        .received = Util::RealTimeSpanToStringRoughly(mail->BeginTime * 1000),
-                        .expires = mail->IsLock ? "" : expires,
-                        .isRead = mail->ReadFlags,
-                        .isLocked = mail->IsLock,
-                        .hasReward = mail->CanReceive(),
-                        .endsSoon = left.count() / 1000 <= COMMON_CONST_INFO::MAIL_EXPIRED_UI_CHANGE_TIME_SECOND,
-                        .isShown = mail->MyObjID == m_chosen,
-                        .hasBox = m_selectMode && !mail->IsLock,
-                        .isTicked = IsTicked(*mail)});
+        rows.push_back(
+            ItemData{.id = mail->MyObjID,
+                     .type = mail->MailType,
+                     .title = mail->GetTitle(),
+                     .subTitle = mail->GetSubTitle(),
+                     .level = mail->GetTargetLevel(),
+                     .received = Util::RealTimeSpanToStringRoughly(mail->BeginTime * 1000),
+                     .expires = mail->IsLock ? "" : expires,
+                     .isRead = mail->ReadFlags,
+                     .isLocked = mail->IsLock,
+                     .hasReward = mail->CanReceive(),
+                     .endsSoon = left.count() / 1000 <= COMMON_CONST_INFO::MAIL_EXPIRED_UI_CHANGE_TIME_SECOND,
+                     .isShown = mail->MyObjID == m_chosen,
+                     .hasBox = m_selectMode && !mail->IsLock,
+                     .isTicked = IsTicked(*mail)});
     }
-    sheetMailList->ShowItems<Block>(std::move(rows), &ItemData::id);
+    if (m_selectMode && !rows.empty()) rows.push_back(Gap());
+    sheetMailList->ShowItems<Block, GapBlock>(
+        std::move(rows), Overloaded{[](const ItemData& mail) { return mail.id; }, [](const Gap&) { return 0; }});
 }
 void GUI_MailBoxWindow::Block::OnUpdatedBlock(const ItemData& mail) {
     const bool isOfCity = mail.type == EnumMail::BattleCity || mail.type == EnumMail::BattleFail_SiegeWar;
@@ -265,32 +286,38 @@ void GUI_MailBoxWindow::ShowMail() {
 
 void GUI_MailBoxWindow::ShowHead(const MailObj& mail) {
     const bool isOfShop = EnumMail::ShopPackage <= mail.MailType && mail.MailType <= EnumMail::ShopBookingEvent;
-    Util::SetPortraitRound(head->spr_Icon, head->customPortrait, mail.ImageID);
+    const bool isOfEvent =
+        mail.MailType == EnumMail::EventChallengeNormal || mail.MailType == EnumMail::EventChallengeExtreme;
+    Util::SetPortraitRound(head->spr_Icon, head->customPortrait, isOfShop || isOfEvent ? 0 : mail.ImageID);
     if (isOfShop) Util::SpriteTo(head->spr_Icon, "SPR_PORT_NPC_ROUND_03");
+    Show(head->spr_Icon, !isOfEvent);
+    head->go_iconRoot_event->setActive(isOfEvent);
     static constexpr EnumMail kHonours[] = {EnumMail::CastleUpgrade, EnumMail::SuperlatveItemGet,
                                             EnumMail::BattlePowerAchievement, EnumMail::RankingAchievement,
                                             EnumMail::SiegeWarWin};
     const bool isHonour = std::ranges::find(kHonours, mail.MailType) != std::end(kHonours);
     Util::SpriteTo(head->spr_Title, isHonour ? "MAIL_TITLE_CONGRATULATION" : "MAIL_TITLE_DEFAULT");
-    const std::string title = mail.GetContentsTitle();
+    const MailKind& kind = MailKindOf(mail.MailType);
+    const MailView view = kind.view;
+    const bool isReport = view == MailView::Battle || view == MailView::Scout, isOwn = mail.HostMailID == 0;
+    const bool isBattle = kind.bar == MailBar::Report || kind.bar == MailBar::LostReport;  // it speaks of its plunder
+    const bool ownTitle = isReport || view == MailView::Invalid || mail.MailType == EnumMail::ShopBookingEvent;
+    const std::string title = ownTitle ? "" : mail.GetContentsTitle();
     const bool isTranslated = m_isTranslated && mail.TraslatedLanguage == TranslateHelper::GetTranslateCode();
     head->lbl_Title->text = title.empty() ? mail.GetTitle() : title;
-    head->lbl_Contents->text = isTranslated ? Util::AsWritten(mail.TraslatedText) : mail.GetContents();
+    head->lbl_Contents->text = isTranslated ? Util::AsWritten(mail.TraslatedText) : isBattle ? "" : mail.GetContents();
     head->lbl_Contents->userTypingText = CanTranslateMail(mail.MailType);
     Util::SpriteTo(head->spr_Lock, mail.IsLock ? "SPR_MAIL_LOCK_ICON" : "SPR_MAIL_UNLOCK_ICON");
-    const MailView view = MailKindOf(mail.MailType).view;
-    const bool isReport = view == MailView::Battle || view == MailView::Scout, isOwn = mail.HostMailID == 0;
     Show(head->btn_Lock, view != MailView::Package && (!isReport || isOwn));
     Show(head->btn_Share, isReport && isOwn);
-    Show(head->btn_Translation, CanTranslateMail(mail.MailType));
+    Show(head->btn_Translation, CanTranslateMail(mail.MailType) && mail.MailType != EnumMail::GuildInvite);
 }
 
 static std::string TextOfGuild(const GuildSummaryInfo& guild) {
     static constexpr std::string_view kJoin[] = {"", "GUILD_UI_JOIN_CONDITION_FREE",
                                                  "GUILD_UI_JOIN_CONDITION_PERMISSION", "GUILD_UI_JOIN_CONDITION_BLOCK"};
     const bool isKnown = 0 < guild.JoinType && guild.JoinType < std::ssize(kJoin);
-    return Util::MakeNameTagText("", guild.GuildNick, guild.GuildName) + "\n" +
-           Util::MakeAmountString(guild.BattlePower, {.fullset = true}) + "\n" + std::to_string(guild.MemberCount) +
+    return Util::MakeAmountString(guild.BattlePower, {.fullset = true}) + "\n" + std::to_string(guild.MemberCount) +
            "/" + std::to_string(guild.MemberCap) + "\n" + Util::GetLanguageName(guild.Language) + "\n" +
            (isKnown ? Util::Text(kJoin[guild.JoinType]) : "") + "/" +
            Util::TextFormat("GUILD_UI_JOIN_REQUIREMENT_LV", guild.JoinLevel) + "/" +
@@ -327,10 +354,12 @@ void GUI_MailBoxWindow::ShowView(const MailObj& mail, const MailDetailObj* detai
     target.object().setActive(isTarget && detail);
     offer.object().setActive(view == MailView::Package);
     slot_Superlative.object().setActive(view == MailView::Highlight && !mail.HighlightObjID.IsEmpty());
-    const auto rankers =
-        view == MailView::Ranking && detail ? RankingReport(*detail).rankMembers : std::vector<RankMemberMailData>();
+    const bool isRanking = view == MailView::Ranking && detail;
+    const auto rankers = isRanking ? RankingReport(*detail).rankMembers : std::vector<RankMemberMailData>();
     for (std::size_t i = 0; i < rankSlots.size(); ++i) {
-        rankSlots.objectAt(i).setActive(i < rankers.size());
+        rankSlots.objectAt(i).setActive(isRanking);
+        rankSlots[i].go_rankerRoot->setActive(i < rankers.size());
+        Show(rankSlots[i].lbl_emptyRanker, i >= rankers.size());
         if (i >= rankers.size()) continue;
         const RankMemberMailData& member = rankers[i];
         Util::SetPortraitRound(rankSlots[i].spr_rankerIcon, rankSlots[i].customPortrait, member.imageID);
@@ -343,8 +372,11 @@ void GUI_MailBoxWindow::ShowView(const MailObj& mail, const MailDetailObj* detai
     std::string extra;
     if (view == MailView::SiegeWar) extra = "D-" + std::to_string(mail.remainDay);
     if (view == MailView::Booking) extra = TimeOfBooking(mail);
-    if (view == MailView::Guild && detail && mail.MailType != EnumMail::GuildBookmark) {
-        extra = TextOfGuild(GuildSummaryInfo(*detail));
+    if (view == MailView::Guild && detail) {
+        const GuildSummaryInfo guild(*detail);
+        const bool isNamed = mail.MailType != EnumMail::GuildBookmark;  // there the place is
+        extra =
+            (isNamed ? Util::MakeNameTagText("", guild.GuildNick, guild.GuildName) + "\n" : "") + TextOfGuild(guild);
     }
     if (view == MailView::Highlight) {
         const ObjID& thing = mail.HighlightObjID;
@@ -375,9 +407,24 @@ void GUI_MailBoxWindow::ShowOffer() {
     head->lbl_Title->text = package->GetPackageName();
     head->lbl_Contents->text = package->GetPackageContents();
     if (mail->MailType == EnumMail::ShopBooking) return;
-    Util::TextureFromPackageShopData(offer->tex_MainPackageTexture, nullptr, *package);
-    offer->items->Show(package->m_RewardItemList, package->PackageKind, static_cast<std::int64_t>(mail->MyObjID));
+    Util::TextureFromPackageShopData(offer->tex_MainPackageTexture, offer->go_Group_Loading, *package);
+    const auto* const look = CLIENT_SHOP_PACKAGE_INFO::Instance().GetHIGHLIGHTTABLE(mail->CashPackageKind);
+    std::vector<OfferedReward> rows;
+    for (const ObjID& reward : package->m_RewardItemList) {
+        rows.push_back({reward, look && !mail->PurchaseFlags && rows.size() < look->SlotHighLight});
+    }
+    offer->shopMailSheet->SetItems<OfferBlock>(std::move(rows));
+    offer->go_ItemPurchased->setActive(mail->PurchaseFlags);
+    offer->pictureEffect.Show(mail->PurchaseFlags ? "" : "FX_UI_MAILSHOP");
+    offer->buttonEffect.Show(mail->PurchaseFlags ? "" : "FX_UI_MAILSHOP_BUTTON");
     ShowOfferTime();
+}
+void GUI_MailBoxWindow::OfferBlock::OnUpdatedBlock(const OfferedReward& row) {
+    Util::SpriteTo(Spr_ItemImage, Util::GetIconSpriteKey(row.reward.ContentID()));
+    ShowText(lbl_ItemName, Util::Text(Util::GetItemAmount(row.reward)));
+    lbl_ItemCount->text = std::to_string(ObjIDAnalyzer::GetPropertyValue(row.reward));
+    fxdm1.Show(row.glows ? "FX_UI_FLASHSALE_ITEM_01" : "");
+    fxdm2.Show(row.glows ? "FX_UI_FLASHSALE_ITEM_02" : "");
 }
 void GUI_MailBoxWindow::ShowOfferTime() {  // it may run out while he looks at it
     const Mail mail = Chosen();
@@ -418,25 +465,27 @@ static std::optional<ShownHero> PrisonerOf(const BattleReport& report) {
 void GUI_MailBoxWindow::ShowRewards(const MailObj& mail, const MailDetailObj* detail) {
     const MailKind& kind = MailKindOf(mail.MailType);
     std::vector<Reward> rows;
-    if (kind.bar == MailBar::Report && detail) {
+    std::string title, info;
+    if (!detail && (kind.bar == MailBar::Report || kind.bar == MailBar::Scout)) {
+        // It hasn't come yet.
+    } else if (kind.bar == MailBar::Report) {
         if (const auto prisoner = PrisonerOf(BattleReport(*detail))) rows.push_back({.prisoner = prisoner});
         for (const ObjID& plunder : mail.MailPlunders) rows.push_back({.reward = plunder});
-    } else if (kind.bar == MailBar::Scout && detail) {
+        if (kind.listsRewards) title = mail.GetContentsTitle(), info = mail.GetContents();
+    } else if (kind.bar == MailBar::Scout) {
         for (const auto& [resource, amount] : ScoutReport(*detail).plunderList) {
             rows.push_back({.reward = ObjID(EnumCategory::Resource, resource, amount)});
         }
+        if (kind.listsRewards) title = Util::Text("MAIL_UI_ITEM_PLUNDER_ABLE");
+        info = Util::Text(rows.empty() ? "MAIL_SCOUT_NO_RESOURCE" : "COMMON_SYSTEM_MESSAGE_SCOUT_CONDITION");
     } else {
         for (const ObjID& reward : WithGemsTogether(mail.MailRewards)) {
             rows.push_back({.reward = reward, .isTaken = !mail.CanReceive()});
         }
     }
-    std::string title, info;
     if (kind.bar == MailBar::LostReport) {
         title = Util::Text("MAIL_UI_REPORT_FAIL_TITLE");
         info = Util::Text("MAIL_UI_REPORT_FAIL_CONTENTS");
-    } else if (kind.bar == MailBar::Scout) {
-        title = Util::Text("MAIL_UI_ITEM_PLUNDER_ABLE");
-        info = Util::Text(rows.empty() ? "MAIL_SCOUT_NO_RESOURCE" : "COMMON_SYSTEM_MESSAGE_SCOUT_CONDITION");
     }
     lbl_sheetRewardTitle->text = title;
     lbl_sheetMailRewardInfo->text = info;
@@ -446,7 +495,9 @@ void GUI_MailBoxWindow::ShowRewards(const MailObj& mail, const MailDetailObj* de
 void GUI_MailBoxWindow::RewardBlock::OnUpdatedBlock(const Reward& reward) {
     itemSlot.object().setActive(!reward.prisoner);
     heroSlot.object().setActive(reward.prisoner.has_value());
-    if (reward.prisoner) return heroSlot->Show(*reward.prisoner);
+    if (reward.prisoner) {
+        return heroSlot->Show(*reward.prisoner, {.use = Util::MakeHeroUseState(EnumHeroState::Imprisoned)});
+    }
     itemSlot->Show(reward.reward);
     constexpr std::int64_t kOfKill = 1, kOfDefence = 2;  // what it was given for
     const std::int64_t reason = reward.reward.Value2();
@@ -481,10 +532,12 @@ void GUI_MailBoxWindow::ShowBar(const MailObj& mail, const MailDetailObj* detail
     SetUsable(btnGuildJoin,
               !guild.IsEmpty() && guild != User::Instance().GuildID && !mail.AcceptInvite && !mail.IsPastEnd());
     SetUsable(btnGuildInfo, !guild.IsEmpty());
+    Util::TextTo(lblGuildInfo, "COMMON_UI_GUILD_MANAGE_OPTION_INFO");
     Show(btn_moveShop, bar == Booking);
 
     const bool isBlocked = ChatManager::ChatBlockContainer().IsBlockUser(static_cast<std::int64_t>(mail.HostUserID));
     Show(btnBlock, bar == Writer);
+    SetUsable(btnBlock, !isBlocked);
     Show(btnAnswer, bar == Writer);
     Util::TextTo(btnBlockLabel, isBlocked ? "MAIL_UI_BAN_UNBLOCK" : "MAIL_UI_BAN_BLOCK");
 }

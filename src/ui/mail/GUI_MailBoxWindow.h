@@ -2,14 +2,15 @@
 // many are deleted or opened at once. MailKinds.h tells how each kind of mail is treated.
 #pragma once
 #include "ui/controls/Controls.h"
+#include "ui/controls/KeptUIEffect.h"
 #include "ui/mail/MailKinds.h"
 #include "ui/mail/ReportViews.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
-#include "ui/shop/PackageContents.h"
 #include "ui/shop/PurchaseButton.h"
 #include "ui/slots/GUI_HeroSlot.h"
+#include "ui/slots/GUI_ItemSlotWrapper.h"
 
 namespace game {
 struct UI_GUILD_CELEBRATE_POPUP;
@@ -48,6 +49,14 @@ public:
         void OnInitialized() override { NotifyOnClick(btnCheckBox); }
         void OnUpdatedBlock(const ItemData& mail) override;
     };
+    struct Gap {};  // behind the last mail, where the bar for many at once would lie over it
+    class GapBlock : public UISheetBlock<Gap> {
+    public:
+        static constexpr const char* OBJECTID = "sheetblock_Gap";
+
+    protected:
+        void OnUpdatedBlock(const Gap&) override {}
+    };
     struct Reward {
         ObjID reward;
         std::optional<ShownHero> prisoner;
@@ -70,23 +79,47 @@ public:
         Bound<Sprite> spr_Icon{"spr_Icon"}, spr_Title{"spr_Title"}, spr_Lock{"btn_Lock/spr_Lock"};
         Bound<Sprite> spr_Picture{"spr_Picture"}, spr_PictureBG{"spr_PictureBG"};  // a guild's flag, a hero to come
         Bound<CustomPortrait> customPortrait{"customPortrait"};
+        Bound<SceneObject> go_iconRoot_event{"go_iconRoot_event"};  // in place of a portrait
         Bound<Label> lbl_Title{"lbl_Title"}, lbl_Contents{"lbl_Contents"}, lbl_Extra{"lbl_Extra"};
         Bound<UIButtonEx> btn_Lock{"btn_Lock"}, btn_Delete{"btn_Delete"}, btn_Share{"btn_Share"};
         Bound<UIButtonEx> btn_Translation{"btn_Translation"};
     };
     struct RankingSlot {
-        Bound<Sprite> spr_rankerIcon{"spr_rankerIcon"};
-        Bound<CustomPortrait> customPortrait{"customPortrait"};
-        Bound<GUI_RankSlotWrapper> wrapper_Rank{"wrapper_Rank"};
-        Bound<Label> lbl_rankerLV{"lbl_rankerLV"}, lbl_rankerTitle{"lbl_rankerTitle"};
-        Bound<Label> lbl_rankerScore{"lbl_rankerScore"};
+        Bound<SceneObject> go_rankerRoot{"go_rankerRoot"};
+        Bound<Sprite> spr_rankerIcon{"go_rankerRoot/spr_rankerIcon"};
+        Bound<CustomPortrait> customPortrait{"go_rankerRoot/customPortrait"};
+        Bound<GUI_RankSlotWrapper> wrapper_Rank{"go_rankerRoot/wrapper_Rank"};
+        Bound<Label> lbl_rankerLV{"go_rankerRoot/lbl_rankerLV"}, lbl_rankerTitle{"go_rankerRoot/lbl_rankerTitle"};
+        Bound<Label> lbl_rankerScore{"go_rankerRoot/lbl_rankerScore"};
+        Bound<Label> lbl_emptyRanker{"lbl_emptyRanker"};  // nobody holds this place
+    };
+    struct OfferedReward {
+        ObjID reward;
+        bool glows = false;
+    };
+    class OfferBlock : public UISheetBlock<OfferedReward> {
+    public:
+        static constexpr const char* OBJECTID = "sheet_rewardblock";
+        Bound<Sprite> Spr_ItemImage{"Spr_ItemImage"};
+        Bound<Label> lbl_ItemName{"lbl_ItemName"}, lbl_ItemCount{"lbl_ItemCount"};
+        Bound<Button> btn_reward{"btn_reward"};
+        KeptUIEffect fxdm1{"go_fxdm1"}, fxdm2{"go_fxdm2"};
+
+    protected:
+        void OnInitialized() override { m_interactionButtons = {btn_reward}; }
+        void OnUpdatedBlock(const OfferedReward& row) override;
     };
     struct Offer {
         Bound<SceneObject> m_goPackageLoading{"m_goPackageLoading"}, m_goMailShopPage{"m_goMailShopPage"};
         Bound<TextureWidget> tex_MainPackageTexture{"m_goMailShopPage/tex_MainPackageTexture"};
-        Bound<StaticItemSlotWrapper> items{"m_goMailShopPage/items"};
+        Bound<SceneObject> go_Group_Loading{"m_goMailShopPage/go_Group_Loading"};  // until that picture has come
+        Bound<UISheet> shopMailSheet{"m_goMailShopPage/shopMailSheet"};
+        Bound<UIButtonEx> btn_Detail{"m_goMailShopPage/btn_Detail"};
         Bound<FlipClock> clock{"m_goMailShopPage/clock"};
         Bound<PurchaseButton> btn_Purchase{"m_goMailShopPage/btn_Purchase"};
+        Bound<SceneObject> go_ItemPurchased{"m_goMailShopPage/go_ItemPurchased"};
+        KeptUIEffect pictureEffect{"m_goMailShopPage/go_fxRoot_MainTexture"};
+        KeptUIEffect buttonEffect{"m_goMailShopPage/go_fxRoot_PurchaseBtn"};
     };
     static constexpr int kTabs = 4, kRankers = 10;
 
@@ -106,6 +139,7 @@ public:
     Bound<UIButtonEx> btnGuildJoin{"btnGuildJoin"}, btnGuildInfo{"btnGuildInfo"}, btn_moveShop{"btn_moveShop"};
     Bound<UIButtonEx> btnBlock{"btnBlock"}, btnAnswer{"btnAnswer"}, btn_topWriteMode{"btn_topWriteMode"};
     Bound<Label> lbl_detailBtn{"btnShowDetail/lbl_detailBtn"}, btnBlockLabel{"btnBlock/btnBlockLabel"};
+    Bound<Label> lblGuildInfo{"btnGuildInfo/lblGuildInfo"};
 
     Bound<UIButtonEx> btn_topSelectMode{"btn_topSelectMode"};
     Bound<SceneObject> go_bottomSelectMode{"go_bottomSelectMode"};
@@ -150,7 +184,7 @@ private:
     void OnLockChanged(const UI_MAIL_STATE_CHANGE& mail);
     void OnShared();
     void OnGuildJoined(const UI_GUILD_CELEBRATE_POPUP& guild);
-    void OnGameStarted(const proto::GS_BASE_GAMESTART_ACK&) { AskForPage(); }  // all mails come anew
+    void OnGameStarted(const proto::GS_BASE_GAMESTART_ACK&) { AskForPage(), ShowAll(); }  // all mails come anew
 
     // Many at once
     bool IsTicked(const MailObj& mail) const;
@@ -183,6 +217,7 @@ private:
     void OnClickPlace(bool ofAttacker);
     void OnClickDead(bool ofAttacker) { battle->ToggleDead(ofAttacker); }
     void OnClickShop();
+    void OnClickOffered(const OfferedReward& row);
     void OnClickBlock();
     void OnClickWrite(bool answers);
     void OnClickTranslation();

@@ -38,8 +38,11 @@
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/shop/GUI_ShopWindow.h"
+#include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
+#include "ui/tooltips/ToolTip.h"
 #include "world/battle/BattleManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -59,6 +62,7 @@ std::vector<GUI_MailBoxWindow::Mail> GUI_MailBoxWindow::Ticked() const {
     return mails;
 }
 void GUI_MailBoxWindow::OnTick(const ItemData& mail) {
+    SoundManager::Play_SFX(kClickSound);
     if (m_otherwise.erase(mail.id) == 0) m_otherwise.insert(mail.id);
     ShowList();
 }
@@ -70,10 +74,8 @@ void GUI_MailBoxWindow::Select(bool selectMode, bool all) {
 }
 void GUI_MailBoxWindow::OnClickSelectMode() {
     if (m_allSelect) return LeaveSelectMode();
-    const auto mails = Mails();
-    const bool isAny = std::ranges::any_of(mails, [](const Mail& mail) { return !mail->IsLock; });
-    if (!isAny) ToastMessage::Show(Util::Text("MAIL_SYSTEM_NO_ALL_CHECK"));
-    Select(isAny, isAny);
+    if (Mails().empty()) return void(ToastMessage::Show(Util::Text("MAIL_SYSTEM_NO_ALL_CHECK")));
+    Select(true, true);
 }
 void GUI_MailBoxWindow::OnClickAll() {
     if (!m_allSelect) ToastMessage::Show(Util::Text("MAIL_UI_SELECT_ALL"));
@@ -151,7 +153,9 @@ void GUI_MailBoxWindow::OnClickReceive() {
 }
 
 void GUI_MailBoxWindow::OnClickShare() {
-    if (Detail()) Ask(Util::Text("COMMON_BATTLE_REPORT_SHARE_NOTICE_CONTENT"), &GUI_MailBoxWindow::Share);
+    if (!Detail()) return;
+    Ask(Util::Text("COMMON_BATTLE_REPORT_SHARE_NOTICE_TITLE"), Util::Text("COMMON_BATTLE_REPORT_SHARE_NOTICE_CONTENT"),
+        &GUI_MailBoxWindow::Share);
 }
 void GUI_MailBoxWindow::Share() {
     const Mail mail = Chosen();
@@ -178,6 +182,8 @@ void GUI_MailBoxWindow::OnClickDetail() {
     const Mail mail = Chosen();
     if (!mail) return;
     switch (MailKindOf(mail->MailType).bar) {
+        case MailBar::Package:
+            return Util::ShowPackageDetail(mail->CashPackageKind, {}, {.PurchaseMailID = IDOf(*mail)});
         case MailBar::Report:
             return void(Open<GUI_BattleReportDetailPopup>({static_cast<std::uint64_t>(mail->ReferenceID)}));
         case MailBar::Scout:
@@ -221,7 +227,8 @@ void GUI_MailBoxWindow::OnClickJoin() {
     const auto reason = GuildManager::CanInviteJoinGuild();
     if (reason != GuildManager::FailedReason::NONE) return GuildManager::ShowFailedMessage(reason);
     if (const auto detail = Detail()) {
-        Ask(Util::TextFormat("GUILD_POPUP_ENJOY_INFO", Util::MakeTextNameTagOnly(GuildSummaryInfo(*detail).GuildName),
+        Ask(Util::Text("GUILD_BUTTON_ENJOY_APPLY"),
+            Util::TextFormat("GUILD_POPUP_ENJOY_INFO", Util::MakeTextNameTagOnly(GuildSummaryInfo(*detail).GuildName),
                              Util::TimeSpanSecToString(COMMON_GUILD_INFO::GUILD_INVITE_REJOIN_COOLTIME)),
             &GUI_MailBoxWindow::Join);
     }
@@ -258,6 +265,11 @@ void GUI_MailBoxWindow::OnClickShop() {
     Close();
     GUI_ShopWindow::OpenPackage(kind);
 }
+void GUI_MailBoxWindow::OnClickOffered(const OfferedReward& row) {
+    const UISheet& sheet = *offer->shopMailSheet;
+    const SceneObject* const at = sheet.FindBlockGameObjectAt(sheet.GetIndexOf(row));
+    if (at) Util::OpenToolTip(row.reward, *at, {.positionOffset = {0, 40}});
+}
 
 void GUI_MailBoxWindow::OnClickBlock() {
     const Mail mail = Chosen();
@@ -269,11 +281,13 @@ void GUI_MailBoxWindow::OnClickBlock() {
 }
 void GUI_MailBoxWindow::OnClickWrite(bool answers) {
     const Mail mail = answers ? Chosen() : nullptr;
-    if (answers && (!mail || mail->HostUserID == 0)) return;
+    if (answers && (!mail || mail->HostUserID == 0 || mail->SendUserName.empty())) return;
     Open<GUI_MailWritePopup>({.userID = mail ? mail->HostUserID : 0, .userName = mail ? mail->SendUserName : ""});
 }
 
 void GUI_MailBoxWindow::OnClickTranslation() {
+    const Mail mail = Chosen();
+    if (mail && mail->MailType == EnumMail::GuildBookmark) return Translate();  // it isn't copied
     Open<GUI_ChatMenuPopup>(
         {.translate = {this, &GUI_MailBoxWindow::Translate}, .copy = {this, &GUI_MailBoxWindow::Copy}});
 }

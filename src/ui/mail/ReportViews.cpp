@@ -126,8 +126,9 @@ void ReportTargetView::ShowScout(const MailObj& mail, const MailDetailObj& detai
     const ScoutReport report(detail);
     show(report.target, Util::Text(report.target.name));
     lbl_TargetPos->text = Util::GetTextPosition(report.posX, report.posY);
-    const ObjID about = sawTarget ? report.target.GameObjID : ObjID();
-    Util::SetMailPortraitRound(spr_TargetIcon, customPortrait, about, report.target.imageID);
+    const std::uint64_t imageID = report.target.imageID;
+    sawTarget ? Util::SetMailPortraitRound(spr_TargetIcon, customPortrait, report.target.GameObjID, imageID)
+              : Util::SetPortraitRound(spr_TargetIcon, customPortrait, imageID);
     lbl_BattlePower->text = InFull(report.GetTotalPower());
     lbl_Heroes->text = std::to_string(report.GetHeroCount());
     const auto [soldiers, vehicles, aircraft] = report.GetUnitCount();
@@ -138,7 +139,7 @@ void ReportTargetView::ShowScout(const MailObj& mail, const MailDetailObj& detai
 void ReportTargetView::ShowInvalid(const MailDetailObj& detail) const {
     const InvalidTarget target(detail);
     go_scoutTargetInfo->setActive(false);
-    wrapper_Rank->object().setActive(false);
+    Util::SetCommanderRankUI(wrapper_Rank, 0);
     Util::SetMailPortraitRound(spr_TargetIcon, customPortrait, target.targetID, target.imageID);
     lbl_TargetName->text = target.existFlag ? Util::GetTextGuildName(target.guildNick, target.name) : "?";
     lbl_TargetLV->text = target.existFlag ? std::to_string(target.LV) : "?";

@@ -51,12 +51,10 @@ void StaticItemList::OnClickItem(std::size_t slot) {
 }
 
 void StaticItemSlotWrapper::awake() {
-    mBtn_Detail->onClick.add(
-        {*this, [this] { Util::ShowPackageDetail(m_packageKind, {}, {.PurchaseMailID = m_mailID}); }});
+    mBtn_Detail->onClick.add({*this, [this] { Util::ShowPackageDetail(m_packageKind); }});
 }
-void StaticItemSlotWrapper::Show(std::span<const ObjID> rewards, int packageKind, std::int64_t mailID) {
+void StaticItemSlotWrapper::Show(std::span<const ObjID> rewards, int packageKind) {
     m_packageKind = packageKind;
-    m_mailID = mailID;
     const auto* const look = CLIENT_SHOP_PACKAGE_INFO::Instance().GetHIGHLIGHTTABLE(packageKind);
     const auto items = Util::MergeShopPackageItem(rewards, StaticItemList::kSlots);
     for (std::size_t i = 0; i < mArrGoItems.size(); ++i) {

@@ -33,7 +33,7 @@ private:
 
 class StaticItemSlotWrapper final : public Component {  // as tiles; the first ones may glow
 public:
-    void Show(std::span<const ObjID> rewards, int packageKind, std::int64_t mailID = 0);  // that offers it
+    void Show(std::span<const ObjID> rewards, int packageKind);
     void awake() override;
 
     BoundGroups<ItemSlot> mArrGoItems{"mArrGoItems", StaticItemList::kSlots};
@@ -41,7 +41,6 @@ public:
 
 private:
     int m_packageKind = 0;
-    std::int64_t m_mailID = 0;
 };
 
 }  // namespace game

@@ -1,10 +1,13 @@
 #include "core/text/ByteText.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
+#include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "model/guild/GuildPlayer.h"
 #include "net/answer/GS_MAIL.h"
+#include "net/answer/INFO_BATTLE.h"
+#include "net/answer/INFO_INVALID.h"
 #include "net/answer/INFO_SCOUT.h"
 #include "net/proto/GS_MAIL.h"
 #include "platform/shop/PaymentManager.h"
@@ -34,6 +37,18 @@ struct MailBox : GameFixture {
         step();
     }
     GUI_MailBoxWindow& OpenReports() { return *Open<GUI_MailBoxWindow>({.eCategory = Category::REPORT}); }
+    void Detail(std::int64_t id, EnumMail type, std::vector<std::uint8_t> description) {
+        Answer(answer::GS_MAIL_DETAIL_INFO_ACK{
+            .MailDetails = {{.MailID = id, .Type = static_cast<int>(type), .Description = std::move(description)}}});
+        step();
+    }
+    void Read(GUI_MailBoxWindow& window, const answer::INFO_MAIL& mail) {  // which is the newest
+        Bring({mail});
+        window.sheetMailList->SetViewPositionToItemAt(0);
+        step();
+        EXPECT_TRUE(tap(*window.sheetMailList->GetSheetBlockHandler<GUI_MailBoxWindow::Block>(0)));
+        step();
+    }
     static void Tick(GUI_MailBoxWindow& window, int row) {
         window.sheetMailList->GetSheetBlockHandler<GUI_MailBoxWindow::Block>(row)->btnCheckBox->click();
         step();
@@ -53,6 +68,18 @@ TEST_F(MailBox, DeletesWhatIsTickedWhateverComesMeanwhile) {
     EXPECT_EQ(page->PivotMailID(), 10);
     const auto ids = Asked<proto::GS_MAIL_DELETE_REQ>()->MailIDs();
     EXPECT_EQ(std::vector<std::int64_t>(ids.begin(), ids.end()), (std::vector<std::int64_t>{50, 30, 20}));
+}
+
+TEST_F(MailBox, LetsNothingBeChosenOnceAllAreDeleted) {
+    Bring({Mail(10), Mail(20)});
+    GUI_MailBoxWindow& window = OpenReports();
+    EXPECT_TRUE(tap(*window.btn_topSelectMode));
+    step();
+    EXPECT_TRUE(tap(*window.btn_selectDelete));
+    EXPECT_TRUE(window.go_bottomSelectMode->active());
+    Answer(answer::GS_MAIL_DELETE_ACK{.MailIDs = {10, 20}});
+    step();
+    EXPECT_FALSE(window.go_bottomSelectMode->active());
 }
 
 TEST_F(MailBox, LeavesOutAMailWhoseTimeCantBe) {
@@ -90,6 +117,28 @@ TEST_F(MailBox, TellsWhatARewardWasGivenFor) {
     EXPECT_EQ(reasons, "COMMON_UI_EMPIREKILL_TITLE MAIL_BATTLE_ITEM_DEFENCE - ");
 }
 
+TEST_F(MailBox, BeginsEachListAtItsStart) {
+    std::vector<answer::INFO_MAIL> mails;
+    for (int id = 10; id < 40; ++id) {
+        mails.push_back(Mail(id, 1000));
+        for (int item = 1; item < 30; ++item) mails.back().Rewards.push_back(ObjID(EnumCategory::Item, item, 1));
+    }
+    Bring(mails);
+    GUI_MailBoxWindow& window = OpenReports();
+    step();
+    window.sheetMailList->SetViewPositionToItemAt(20);
+    window.sheetMailRewardList->SetViewPositionToItemAt(20);
+    step();
+    EXPECT_FALSE(window.sheetMailRewardList->IsItemIndexInViewport(0));
+    EXPECT_TRUE(tap(*window.sheetMailList->GetSheetBlockHandler<GUI_MailBoxWindow::Block>(20)));
+    step();
+    EXPECT_TRUE(window.sheetMailRewardList->IsItemIndexInViewport(0));
+    EXPECT_FALSE(window.sheetMailList->IsItemIndexInViewport(0));
+    Answer(answer::GS_MAIL_DELETE_ACK{.MailIDs = {19}});  // which he reads
+    step();
+    EXPECT_TRUE(window.sheetMailList->IsItemIndexInViewport(0)) << "the newest is chosen";
+}
+
 TEST_F(MailBox, ComesBackFromAGuildToItsInvitation) {
     answer::INFO_MAIL mail = Mail(30, static_cast<int>(EnumMail::GuildInvite));
     mail.ReferenceID = 300;
@@ -120,10 +169,29 @@ TEST_F(MailBox, ShowsAnOfferOnceTheShopHasIt) {
     Bring({mail});
     GUI_MailBoxWindow& window = OpenReports();
     EXPECT_FALSE(window.offer->m_goMailShopPage->active());
-    PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = 91}});
+    LoadSample<CLIENT_SHOP_PACKAGE_INFO>("[HIGHLIGHTTABLE]\nKIND SlotHighLight\n91 2");
+    ServerShopPackageInfoEx product{.CASHPACK_KIND = 91};
+    product.strRewardItems = "(Item.1:1)(Item.2:1)(Item.3:1)(Item.4:1)(Item.5:7)";
+    PaymentManager::PackageShop().Add({.row = product});
     PaymentManager::RefreshGUI();
     step();
     EXPECT_TRUE(window.offer->m_goMailShopPage->active());
+    const UISheet& rewards = *window.offer->shopMailSheet;
+    const auto glowing = [&] {
+        std::string places;
+        for (const auto* const row : rewards.GetAllItemDatas<GUI_MailBoxWindow::OfferedReward>())
+            places += row->glows ? "*" : "-";
+        return places;
+    };
+    EXPECT_EQ(glowing(), "**---");
+    step();
+    EXPECT_EQ(rewards.GetSheetBlockHandler<GUI_MailBoxWindow::OfferBlock>(4)->lbl_ItemCount->text, "7");
+    EXPECT_FALSE(window.offer->go_ItemPurchased->active());
+
+    mail.PurchaseFlags = true;
+    Bring({mail});
+    EXPECT_EQ(glowing(), "-----");
+    EXPECT_TRUE(window.offer->go_ItemPurchased->active());
     PaymentManager::Reset();
 }
 
@@ -143,6 +211,69 @@ TEST_F(MailBox, ShowsNothingOfTheFormerMail) {
     window.target->btn_Pos->onClick();  // of a place that he can't know yet
     EXPECT_TRUE(HasAskedNothing());
     EXPECT_TRUE(window.IsOpened());
+}
+
+TEST_F(MailBox, CountsWhatABattleCost) {
+    struct Case {
+        const char* name;
+        EnumMail type;
+        int fallen, dead, left;
+        const char *attacker, *defender;
+        float bar;  // the defender's
+    };
+    const Case cases[] = {
+        {"some fell", EnumMail::BattleUser, 5, 2, 20, "5/20", "5/20", 0.75F},
+        {"nobody is left", EnumMail::BattleUser, 30, 2, 0, "30/0", "30/0", 0},
+        {"nobody was there", EnumMail::BattleUser, 0, 0, 0, "0/0", "0/0", 0},
+        {"over a resource", EnumMail::BattleResource, 5, 2, 20, "5/20", "2/20", 0.9F},
+        {"nobody came back", EnumMail::BattleFail, 5, 2, 20, "5/20", "?", 1},
+    };
+    GUI_MailBoxWindow& window = OpenReports();
+    std::int64_t id = 100;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        answer::INFO_SQUAD squad{.Units = {{}}};
+        squad.Units[0] = {.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 3)),
+                          .Count = c.left,
+                          .Properties = R"({"PreDeadUnit":)" + std::to_string(c.fallen) + R"(,"DeadUnit":)" +
+                                        std::to_string(c.dead) + "}"};
+        answer::INFO_MAIL mail = Mail(++id, static_cast<int>(c.type));
+        mail.ReferenceID = id + 1000;
+        mail.Properties = R"({"Title":{"Value":"We fought"},"ContentsTitle":{"Value":"Plunder"}})";
+        Read(window, mail);
+        Detail(id + 1000, c.type,
+               ToBytes(answer::INFO_BATTLE_DESC{.Attacker = {{.Squads = {squad}}}, .Defender = {{.Squads = {squad}}}}));
+        const BattleSideView& defender = *window.battle->defender;
+        EXPECT_EQ(window.battle->attacker->losses[0].count->text, c.attacker);
+        EXPECT_EQ(defender.losses[0].count->text, c.defender);
+        EXPECT_FLOAT_EQ(defender.losses[0].left->value, c.bar);
+        const bool isLost = c.type == EnumMail::BattleFail;
+        EXPECT_EQ(window.head->lbl_Title->text, "We fought");
+        EXPECT_EQ(window.lbl_sheetRewardTitle->text, isLost ? "MAIL_UI_REPORT_FAIL_TITLE" : "Plunder");
+
+        EXPECT_TRUE(tap(*defender.btn_Tooltip));
+        EXPECT_EQ(defender.losses[0].dead->object().active(), !isLost);
+        EXPECT_EQ(defender.go_Failedroot->active(), isLost);
+        EXPECT_TRUE(tap(*defender.btn_Tooltip));
+        EXPECT_FALSE(defender.ShowsDead());
+    }
+}
+
+TEST_F(MailBox, ShowsAScoutsTargetAfterAMarchInVain) {
+    GUI_MailBoxWindow& window = OpenReports();
+    answer::INFO_MAIL vain = Mail(30, static_cast<int>(EnumMail::InvalidBattleToShield)), scout = Mail(40, 3201);
+    vain.ReferenceID = 300;
+    scout.ReferenceID = 400;
+    Read(window, vain);
+    Detail(300, EnumMail::InvalidBattleToShield, ToBytes(answer::INFO_INVALID_REPORT_RESULT_DATA{}));
+    EXPECT_EQ(window.target->lbl_TargetName->text, "?");
+    Read(window, scout);
+    EXPECT_EQ(window.lbl_sheetMailRewardInfo->text, "") << "nobody knows yet what there is";
+    Detail(400, EnumMail::ScoutUser,
+           ToBytes(answer::INFO_SCOUT_RESULT_DATA{
+               .Result = answer::INFO_SCOUT_RESULT_TROOP_DATA{.ScoutTarget = answer::INFO_SCOUT_MEMBER_DATA{}}}));
+    EXPECT_EQ(window.lbl_sheetMailRewardInfo->text, "MAIL_SCOUT_NO_RESOURCE");
+    EXPECT_TRUE(window.target->wrapper_Rank->object().active());
 }
 
 TEST_F(MailBox, OpensTheWholeReport) {
@@ -181,10 +312,7 @@ TEST_F(MailBox, OffersWhatFitsTheMail) {
         SCOPED_TRACE(c.name);
         answer::INFO_MAIL mail = Mail(++id, c.type);
         mail.Rewards = {ObjID(EnumCategory::Item, 5, 1)};
-        Bring({mail});
-        window.sheetMailList->SetViewPositionToItemAt(0);
-        step();
-        EXPECT_TRUE(tap(*window.sheetMailList->GetSheetBlockHandler<GUI_MailBoxWindow::Block>(0)));
+        Read(window, mail);
         std::string shown;
         for (const auto& [name, button] : buttons) shown += button->active() ? name : "";
         EXPECT_EQ(shown, c.buttons);
