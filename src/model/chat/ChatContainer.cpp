@@ -113,6 +113,12 @@ Ptr<ChatObj> ChatContainer::GetChatRoomLatestChat() const {
     }
     return latest;
 }
+Ptr<ChatObj> ChatContainer::GetLastChatOfRoom(std::int64_t roomID) const {
+    const auto* const chats = FindIn(m_rooms, roomID);
+    return chats && !chats->empty()
+               ? *std::ranges::max_element(*chats, {}, [](const auto& chat) { return chat->ChatID; })
+               : nullptr;
+}
 
 static std::int64_t FirstOf(const ChatContainer::Chats* chats, std::int64_t none) {
     return chats && !chats->empty() ? chats->front()->ChatID : none;

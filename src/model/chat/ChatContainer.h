@@ -41,6 +41,8 @@ public:
     Chats GetRoomChatList(std::int64_t roomID) const;
     Ptr<ChatObj> GetChatRoomLatestChat() const;  // of all rooms
 
+    Ptr<ChatObj> GetLastChatOfRoom(std::int64_t roomID) const;  // whoever wrote it; null without one
+
     // Where the next older page begins, whoever wrote there.
     std::int64_t GetOldiestChatID(EnumChatType channel) const;       // 0 without a message
     std::int64_t GetOldiestChatIDOfRoom(std::int64_t roomID) const;  // -1 likewise

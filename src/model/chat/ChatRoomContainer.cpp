@@ -92,9 +92,7 @@ static ChatContainer::Chats ChatsOf(const ChatRoomObj& room) {
     return ChatManager::ChatContainer().GetRoomChatList(room.RoomID());
 }
 Ptr<ChatObj> ChatRoomObj::GetLastChat() const {
-    const auto chats = ChatsOf(*this);
-    const auto last = std::ranges::max_element(chats, {}, [](const auto& chat) { return chat->ChatID; });
-    return last == chats.end() ? nullptr : *last;
+    return ChatManager::ChatContainer().GetLastChatOfRoom(RoomID());
 }
 Ptr<ChatObj> ChatRoomObj::GetLastChatOfUser() const {
     const auto chats = ChatsOf(*this);

@@ -40,7 +40,7 @@ struct ChatRoomObj {
     std::string GetTitle() const;                   // the partner's name, or the group's
     std::string GetTitleBar() const;                // the same with what it is, or how many are in it
     std::int64_t GetPersonalChatTargetUID() const;  // 0 while nobody can tell
-    Ptr<ChatObj> GetLastChat() const;               // null without one; the same goes for the next
+    Ptr<ChatObj> GetLastChat() const;               // whoever wrote it; null without one, as the next is
     Ptr<ChatObj> GetLastChatOfUser() const;         // neither of the system nor of a blocked player
     const ChatRoomMember* GetMember(std::int64_t userID) const;
     const ChatRoomMember* GetMaster() const { return GetMember(MasterID); }

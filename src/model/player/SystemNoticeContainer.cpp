@@ -47,6 +47,11 @@ std::vector<Ptr<const SystemNoticeObj>> SystemNoticeContainer::GetShownNoticeLis
     return notices;
 }
 
+std::string SystemNoticeObj::MaintenancePeriod() const {
+    return Util::DateTimeToTimeNotice(Util::ConvertUTCSecondsToDateTime(maintenanceBeginTime),
+                                      Util::ConvertUTCSecondsToDateTime(maintenanceEndTime));
+}
+
 // "3/7 02:05 - 04:30". Another day stands with its date, and years stand there when they differ.
 static std::string PeriodText(DateTime begin, DateTime end) {
     const auto dateOf = [](DateTime time) {

@@ -20,6 +20,7 @@ struct SystemNoticeObj {
     explicit SystemNoticeObj(std::uint64_t id) : MyObjID(id) {}
     void SetData(const proto::INFO_NOTICEINFO& record);
     ShowStatus GetShowStatus() const;
+    std::string MaintenancePeriod() const;
 
     const std::uint64_t MyObjID;
     NOTICE_TYPE noticeType{};

@@ -28,7 +28,9 @@ static int FrameHeight(const ChatObj& chat, bool isSticker) {
     return chat.IsMyChatting() ? 65 : 80;
 }
 ChatLine::ChatLine(const Ptr<ChatObj>& written, UILabel4Emoji& measure)
-    : chat(written), text(written->ShownText()), time(Util::RealTimeSpanToStringRoughly(written->SendTime * 1000)) {
+    : chat(written),
+      text(written->IsMyChatting() ? written->Message() : written->ShownText()),
+      time(Util::RealTimeSpanToStringRoughly(written->SendTime * 1000)) {
     const bool isSticker = EmojiProvider::Instance().FindEmoticon(text) != nullptr;
     const float words = isSticker ? kSticker : std::ceil(SetEmojiLabel(&measure, text, kWidest).size.y);
     height = static_cast<int>(words) + FrameHeight(*chat, isSticker);

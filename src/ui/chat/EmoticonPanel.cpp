@@ -10,6 +10,7 @@
 #include "model/User.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/chat/Emoticons.h"
+#include "model/heroes/CustomizingContainer.h"
 #include "model/player/NewMarkContainer.h"
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
@@ -40,8 +41,8 @@ void EmoticonPanel::Bind(GUIDisplay& window, Callable<bool()> mayOpen) {
 void EmoticonPanel::Toggle() {
     if (!IsOpen() && !m_mayOpen()) return;
     go_EmojiMenuRoot->setActive(!IsOpen());
-    Refresh();
-    if (IsOpen()) TellOfOtherServer();
+    Refresh();  // the pack that he looked at last may have gone
+    if (IsOpen()) ChoosePack(s_group);
 }
 
 static std::optional<ObjID> MarkOf(std::int32_t group) {
@@ -105,6 +106,13 @@ void EmoticonPanel::StickerBlock::OnUpdatedBlock(const Sticker& sticker) {
 
 // How to come by the pack
 
+// The server's list of his packs decides as soon as there is one in it.
+static bool IsOwned(std::int32_t group) {
+    if (group < 1) return true;
+    const auto packs = User::CustomizingContainer().FindCustomizings(EnumCustomizingType::Emoticon);
+    return packs.empty() ? Util::OwnEmoticon(group)
+                         : std::ranges::any_of(packs, [&](const auto& pack) { return pack->Kind() == group; });
+}
 static const COMMON_CUSTOMIZING_INFO::tagTABLE* SourceOf(std::int32_t group) {
     return COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(group);
 }
@@ -115,16 +123,17 @@ static bool LeadsAway(const COMMON_CUSTOMIZING_INFO::tagTABLE* source) {  // fro
     return link != None && link != Skin_GlobalPVP && (link < Emoticon_Buy || link > Emoticon_HeroAwaken);
 }
 void EmoticonPanel::TellOfOtherServer() const {
-    if (!RuntimeData::IsInAwayServer() || Util::OwnEmoticon(s_group) || !LeadsAway(SourceOf(s_group))) return;
+    if (!RuntimeData::IsInAwayServer() || IsOwned(s_group) || !LeadsAway(SourceOf(s_group))) return;
     ToastMessage::Show(Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS"));
 }
 void EmoticonPanel::ShowWay() {
     using enum EnumCustomizingLink;
     const auto* const source = SourceOf(s_group);
     const EnumCustomizingLink link = source ? source->Link : None;
-    const bool isOwned = Util::OwnEmoticon(s_group), isOfPass = link == Emoticon_SeasonPass;
+    const bool isOfPass = link == Emoticon_SeasonPass;
     const auto package =
         link == Emoticon_Buy || isOfPass ? PaymentManager::PackageShop().GetbyKind(source->LinkValue1) : nullptr;
+    const bool isOwned = IsOwned(s_group) || (source && link == None) || (package && package->bBuyItem);
     const bool isTold = link == Emoticon_HeroOwn || link == Emoticon_HeroAwaken || (isOfPass && package);
     Show(btn_SendEmoji, isOwned);
     Show(btn_BuyEmoticon, !isOwned && package && !isOfPass);

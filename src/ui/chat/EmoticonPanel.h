@@ -59,7 +59,6 @@ public:
 
 private:
     void Toggle();
-    void ShowPacks();
     void ShowStickers();
     void ShowWay();
     void TellWay(GUIDisplay& chat) const;

@@ -10,6 +10,7 @@
 #include "core/text/Text.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
+#include "data/shown/ContentLook.h"
 #include "data/shown/EmojiProvider.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
@@ -97,6 +98,7 @@ void GUI_ChatPopup::OnBuilt() {
 
     RefreshOn({ID::UI_PAYMENT_SHOP_UPDATED, ID::DATA_BASE_INFO_NEWMARK}, &Me::ShowInput);
     RefreshOn({ID::UI_CHATSCROLL_RESET}, &Me::ToNewest);
+    RefreshOn({ID::DATA_BASE_INFO_SYSTEM_NOTICE}, &Me::BeginNotices);
     RefreshOn({ID::CHATROOM_INVITED}, &Me::OnInvitedMe);
     ReceiveGameEvent(&Me::OnRoomInfo);
     ReceiveGameEvent(&Me::OnRoomCreated);
@@ -115,7 +117,7 @@ void GUI_ChatPopup::Begin() {
 }
 void GUI_ChatPopup::OnOpened(const Param&) {
     voice.Hide();
-    m_notices = run(ShowNotices());
+    BeginNotices();
 }
 void GUI_ChatPopup::OnClosed(bool) {
     m_notices.stop();
@@ -213,6 +215,7 @@ void GUI_ChatPopup::ShowClocks() {
     Show(btnGotoGuildCreate, !mustWait);
     Show(btnGotoGuildJoin, !mustWait);
     ShowCost(lblGuildCreateValue, COMMON_CONST_INFO::GUILD_CREATE_COST, EnumResourcePoint::Gold);
+    Util::SpriteTo(sprGuildCreateIcon, Util::GetIconSpriteKey(EnumCategory::Resource, EnumResourcePoint::Gold));
 }
 
 void GUI_ChatPopup::OnClickCreateGuild() {
@@ -247,7 +250,11 @@ void GUI_ChatPopup::FindRoom() {
     if (chat.CurrRoomID == ChatUIHelper::kRoomToCome) {
         if (const auto room = Rooms().GetPersonalRoom(chat.TargetUserID)) OpenRoom(room->RoomID());
     } else if (std::exchange(chat.CurrRoomID, 0) != 0) {
-        if (const auto rooms = Rooms().GetAllRoom(); !rooms.empty()) OpenRoom(rooms[0]->RoomID());
+        if (!m_param.newRoomWith.empty()) {
+            chat.CurrRoomID = ChatUIHelper::kRoomToCome;
+        } else if (const auto rooms = Rooms().GetAllRoom(); !rooms.empty()) {
+            OpenRoom(rooms[0]->RoomID());
+        }
     }
 }
 void GUI_ChatPopup::OpenRoom(std::int64_t roomID) {
@@ -380,10 +387,9 @@ void GUI_ChatPopup::OnClickRename() {
                  .cbOnExec = rename});
 }
 void GUI_ChatPopup::OnClickLeave() {
-    Ask(Util::Text("CHAT_ERROR_NOTICE_CONTENTS_EXIT_2"), &GUI_ChatPopup::Leave);
+    Ask(Util::Text("CHAT_ERROR_NOTICE_CONTENTS_EXIT_2"), &GUI_ChatPopup::Leave, Chat().CurrRoomID);
 }
-void GUI_ChatPopup::Leave() {
-    const std::int64_t roomID = Chat().CurrRoomID;
+void GUI_ChatPopup::Leave(std::int64_t roomID) {
     SendHandle::SendLeaveChatRoom(roomID);
     LocalData::DeleteChatRoomName(static_cast<int>(roomID));
 }
@@ -400,8 +406,8 @@ void GUI_ChatPopup::ShowLines() {
     const auto room = Chat().GetCurrentRoom();
     const auto newest = room ? room->GetLastChat() : nullptr;
     if (!newest || newest->IsMyChatting() || newest->ChatID <= room->LastReadID) return;
-    AskOnce<proto::GS_CHATROOM_READ_ACK>(SendHandle::ReadChat, room->RoomID(), newest->ChatID,
-                                         static_cast<std::uint8_t>(room->Type));
+    AskOnceFor<proto::GS_CHATROOM_READ_ACK>(static_cast<std::uint64_t>(newest->ChatID), SendHandle::ReadChat,
+                                            room->RoomID(), newest->ChatID, static_cast<std::uint8_t>(room->Type));
 }
 void GUI_ChatPopup::ToNewest() {
     sheetChatWindow->SetViewPositionToItemAt(0);
@@ -489,12 +495,18 @@ void GUI_ChatPopup::OnSubmit() {
 
 // Notices, one after the other
 
+void GUI_ChatPopup::BeginNotices() {
+    m_notices.stop();
+    m_notices = run(ShowNotices());
+}
 Routine GUI_ChatPopup::ShowNotices() {
     for (std::size_t next = 0;; ++next) {
         const auto& container = User::SystemNoticeContainer();
         const auto notices = container.GetShownNoticeList(NOTICE_TYPE::CHATTING);
-        m_noticeID = notices.empty() ? 0 : notices[next % notices.size()]->MyObjID;
-        lbl_Notice->text = container.GetChattingNotice(m_noticeID);
+        const auto notice = notices.empty() ? nullptr : notices[next % notices.size()];
+        m_noticeID = notice ? notice->MyObjID : 0;
+        const std::string period = notice && notice->isMaintenance ? notice->MaintenancePeriod() + " " : "";
+        lbl_Notice->text = notice ? period + notice->message : "";
         Show(lbl_NoNotice, notices.empty());
         Show(btnGotoNotice, !container.GetChattingNoticeURL(m_noticeID).empty());
         co_await seconds(std::max(1.0, static_cast<double>(container.GetChattingNoticeDisplayTime(m_noticeID))));

@@ -85,6 +85,7 @@ public:
     Bound<UIButtonEx> btnGotoGuildCreate{"goChatJoinGuild/btnGotoGuildCreate"};
     Bound<UIButtonEx> btnGotoGuildJoin{"goChatJoinGuild/btnGotoGuildJoin"};
     Bound<Label> lblGuildCreateValue{"goChatJoinGuild/btnGotoGuildCreate/lblGuildCreateValue"};
+    Bound<Sprite> sprGuildCreateIcon{"goChatJoinGuild/btnGotoGuildCreate/sprGuildCreateIcon"};
     Bound<Label> lblGuildRemainTime{"goChatJoinGuild/lblGuildRemainTime"};
 
     Bound<Label> lbl_Notice{"lbl_Notice"}, lbl_NoNotice{"lbl_NoNotice"};
@@ -114,6 +115,7 @@ private:
     void ShowLines();
     void ShowInput();
     void ShowClocks();
+    void BeginNotices();
     Routine ShowNotices();
     void ToNewest();
 
@@ -133,7 +135,7 @@ private:
     void OnClickMembers();
     void OnClickRename();
     void OnClickLeave();
-    void Leave();
+    void Leave(std::int64_t roomID);
     void OnClickCreateGuild();
     void OnClickJoinGuild();
     void LeaveFor(std::string_view window) const;

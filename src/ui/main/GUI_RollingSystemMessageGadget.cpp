@@ -5,7 +5,6 @@
 
 #include "core/time/RealTimer.h"
 #include "data/shown/FontColor.h"
-#include "data/shown/TimeText.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "model/User.h"
@@ -53,10 +52,7 @@ Ptr<const SystemNoticeObj> GUI_RollingSystemMessageGadget::TakeNext() {
 
 static std::string TextOf(const SystemNoticeObj& notice) {
     if (!notice.isMaintenance) return notice.message;
-    const std::string period =
-        Util::DateTimeToTimeNotice(Util::ConvertUTCSecondsToDateTime(notice.maintenanceBeginTime),
-                                   Util::ConvertUTCSecondsToDateTime(notice.maintenanceEndTime));
-    return Util::MakeLabelColorBBCodeText(period, FONT_COLOR::SKYBLUE_2) + " " + notice.message;
+    return Util::MakeLabelColorBBCodeText(notice.MaintenancePeriod(), FONT_COLOR::SKYBLUE_2) + " " + notice.message;
 }
 
 Routine GUI_RollingSystemMessageGadget::TakeTurns() {

@@ -10,18 +10,27 @@
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatRoomContainer.h"
 #include "model/chat/ChatUIHelper.h"
+#include "model/heroes/CustomizingContainer.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/player/SystemNoticeContainer.h"
 #include "net/RuntimeData.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_CHATROOM.h"
+#include "net/answer/GS_SERVER.h"
 #include "net/answer/GS_USER.h"
+#include "net/answer/INFO_CUSTOMIZING.h"
+#include "net/answer/INFO_HERO.h"
 #include "net/proto/GS_CHAT.h"
 #include "net/proto/GS_CHATROOM.h"
+#include "net/proto/INFO_CUSTOMIZING.h"
+#include "net/proto/INFO_HERO.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/chat/GUI_ChatMenuPopup.h"
 #include "ui/chat/GUI_ChatPopup.h"
 #include "ui/chat/GUI_UnblockPopup.h"
+#include "ui/messages/GUI_CommonInputPopup.h"
 #include "ui/sheets/UISheetScrollView.h"
 
 namespace game {
@@ -166,6 +175,87 @@ TEST_F(ChatWindow, ARoomIsReadOnlyWhileItIsShown) {
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_CHATROOM_READ_REQ), 1) << "his own line is read as it comes";
 }
 
+TEST_F(ChatWindow, TellsOfEachLineThatWasRead) {
+    AddRoom(5, kKim, "Kim");
+    place.ChangeTab(ChatTab::PERSONAL);
+    const GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    EXPECT_TRUE(tap(*window.PinnedRoom[0].btn));
+    EXPECT_EQ(Asked<proto::GS_CHATROOM_READ_REQ>()->ChatID(), 500);
+    Answer(answer::GS_CHAT_BLOCK_SET_ACK{.BlockUserInfo =
+                                             answer::INFO_CHAT_BLOCKUSER{.BlockUserID = kLee, .BlockUserName = "Lee"}});
+    for (const auto& [line, sender] : {std::pair(501, kKim), {502, kKim}, {503, kLee}}) {  // before any answer
+        Answer(answer::GS_CHAT_PERSONAL_SET_ACK{.ChatRoomID = 5, .ChatInfo = Line(line, sender)});
+        step();
+        EXPECT_EQ(Asked<proto::GS_CHATROOM_READ_REQ>()->ChatID(), line);
+    }
+}
+
+TEST_F(ChatWindow, LeavesTheRoomOfWhichItAsked) {
+    AddRoom(5, kKim, "Kim");
+    AddRoom(6, kLee, "Lee");
+    place.ChangeTab(ChatTab::PERSONAL);
+    const GUI_ChatPopup& window = *Open<GUI_ChatPopup>({.roomID = 5});
+    step();
+    EXPECT_TRUE(tap(*window.chatTitleBar->btnExit));
+    Answer(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = 5, .UID = User::UserID()});  // thrown out meanwhile
+    step();
+    EXPECT_EQ(place.CurrRoomID, 6);
+    Press("UI_COMMON_CONFIRM_YES");
+    step();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_CHATROOM_LEAVE_REQ), 0);
+
+    EXPECT_TRUE(tap(*window.chatTitleBar->btnRename));
+    const auto popup = Opened<GUI_CommonInputPopup>();
+    popup->ipt_Text->type("No");
+    EXPECT_TRUE(tap(*popup->btn_Exec));
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_CHATROOM_TITLE_SET_REQ), 0) << "too short";
+    popup->ipt_Text->type("body");
+    EXPECT_TRUE(tap(*popup->btn_Exec));
+    EXPECT_EQ(Util::GetString(Asked<proto::GS_CHATROOM_TITLE_SET_REQ>()->Title()), "Nobody");
+
+    EXPECT_TRUE(tap(*window.chatTitleBar->btnExit));
+    Press("UI_COMMON_CONFIRM_YES");
+    step();
+    EXPECT_EQ(Asked<proto::GS_CHATROOM_LEAVE_REQ>()->ChatRoomID(), 6);
+}
+
+TEST_F(ChatWindow, HasTheTabsOfTheTable) {
+    LoadSample<COMMON_CHAT_INFO>(R"(
+        [CHATPAGE]
+        Sorting  Name         View
+        5        PAGE_END     0
+        3        PAGE_SERVER  1
+        2        PAGE_GLOBAL  0
+        1        PAGE_GROUP   1)");
+    const GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    const UISheet& tabs = *window.sheetBtnChatTypeTabs;
+    std::vector<EnumChatTabType> pages;
+    for (const auto* const tab : tabs.GetAllItemDatas<GUI_ChatPopup::TabData>()) pages.push_back(tab->page);
+    using enum EnumChatTabType;
+    EXPECT_EQ(pages, (std::vector{PAGE_GROUP, PAGE_SERVER, PAGE_END}));
+    EXPECT_TRUE(tap(*tabs.FindBlockGameObjectAt(0)));
+    EXPECT_EQ(place.CurrTab(), ChatTab::PERSONAL);
+}
+
+TEST_F(ChatWindow, TellsWhatTheServerAnnounces) {
+    const auto announce = [&](std::vector<answer::INFO_NOTICEINFO> notices) {
+        for (auto& notice : notices) {
+            notice.Type = static_cast<std::int8_t>(NOTICE_TYPE::CHATTING);
+            notice.EndTime = Now() + 1000;
+            notice.DisplayTime = 60;
+        }
+        Answer(answer::GS_SERVER_NOTICE_UPDATE_NFY{.NoticeInfos = std::move(notices)});
+        step();
+    };
+    const GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
+    EXPECT_TRUE(window.lbl_NoNotice->active());
+    announce({{.NoticeID = 1, .Message = "Welcome"}});
+    EXPECT_EQ(window.lbl_Notice->text, "Welcome");
+    announce({{.NoticeID = 2, .IsMaintenance = 1, .Message = "We rest"}});
+    EXPECT_TRUE(window.lbl_Notice->text.ends_with(" We rest")) << window.lbl_Notice->text;
+    EXPECT_EQ(window.lbl_Notice->text.find("[-]"), std::string::npos) << window.lbl_Notice->text;
+}
+
 TEST_F(ChatWindow, KnowsHowOldALineIs) {
     Chat early = Line(1);
     early.SendTime = Now() + 300;  // by the server's clock it is still to come, however slow this machine is
@@ -188,6 +278,8 @@ TEST_F(ChatWindow, MarksStickersUntilTheyAreSeen) {
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.NewMarks = {{.NewMarkID = mark, .Value = 1}}});
     const GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
     EXPECT_TRUE(window.emoticons.go_EmojiNew->active());
+    EXPECT_TRUE(tap(*window.emoticons.btn_EmojiMenu));
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_USER_NEWMARK_DELETE_REQ), 1);
     Receive(answer::GS_USER_NEWMARK_DELETE_ACK{.NewMarkID = {mark}});
     step();
     EXPECT_FALSE(window.emoticons.go_EmojiNew->active());
@@ -199,15 +291,37 @@ TEST_F(ChatWindow, LeadsToStickersThatHeLacks) {
     const GUI_ChatPopup& window = *Open<GUI_ChatPopup>();
     const EmoticonPanel& stickers = window.emoticons;
     RuntimeData::HomeServerID = RuntimeData::CurrServerID() + 1;
-    stickers.btn_EmojiMenu->click();
+    EXPECT_TRUE(tap(*stickers.btn_EmojiMenu));
     EXPECT_EQ(Toast(), "E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS");
     EXPECT_FALSE(stickers.btn_ObtainEmoticon->active() || stickers.btn_SendEmoji->active());
     RuntimeData::HomeServerID = RuntimeData::CurrServerID();
-    stickers.btn_EmojiMenuClose->click();
-    stickers.btn_EmojiMenu->click();
-    stickers.btn_ObtainEmoticon->click();
+    for (const auto& button : {stickers.btn_EmojiMenuClose, stickers.btn_EmojiMenu, stickers.btn_ObtainEmoticon}) {
+        EXPECT_TRUE(tap(*button));
+    }
     EXPECT_TRUE(LedTo("GUI_InventoryWindow"));
     EXPECT_FALSE(scene->IsDisplayOpened<GUI_ChatPopup>());
+}
+
+TEST_F(ChatWindow, GoesByTheServersListOfHisStickers) {
+    LoadSample<COMMON_EMOJI_INFO>("[TABLE]\nKIND Keyword SpriteKey Group\n21 [#cat] smile 11").PostLoad();
+    LoadSample<COMMON_CUSTOMIZING_INFO>(R"(
+        [TABLE]
+        KIND  Visible  CustomizingType  Link              LinkValue1
+        11    true     Emoticon         Emoticon_HeroOwn  3
+        12    true     Emoticon         None              0)");
+    const auto hero = ToBytes(answer::INFO_HERO{.HeroID = ObjID(EnumCategory::Hero, 3, 1)});
+    User::HeroContainer().Upsert(*static_cast<const proto::INFO_HERO*>(Root(hero)));
+    const EmoticonPanel& stickers = Open<GUI_ChatPopup>()->emoticons;
+    EXPECT_TRUE(tap(*stickers.btn_EmojiMenu));
+    EXPECT_TRUE(stickers.btn_SendEmoji->active()) << "they came with the hero";
+    for (const int pack : {12, 11}) {
+        const auto own = ToBytes(answer::INFO_CUSTOMIZING{.KIND = pack});
+        User::CustomizingContainer().Upsert(*static_cast<const proto::INFO_CUSTOMIZING*>(Root(own)));
+        EXPECT_TRUE(tap(*stickers.btn_EmojiMenuClose));
+        EXPECT_TRUE(tap(*stickers.btn_EmojiMenu));
+        EXPECT_EQ(stickers.btn_SendEmoji->active(), pack == 11);
+        EXPECT_EQ(stickers.btn_ObtainEmoticon->active(), pack != 11);
+    }
 }
 
 TEST_F(ChatWindow, LetsABeginnerJoinAnotherGuildAtOnce) {
