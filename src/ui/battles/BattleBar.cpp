@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/events/Raise.h"
 #include "core/scene/AnimatorExtension.h"
 #include "ui/system/GUIScene.h"
 
@@ -12,6 +13,10 @@ static std::vector<BattleBar*> OpenedBars() {
     if (!scene) return {};
     return scene->FindAllDisplays<BattleBar>([](const BattleBar& bar) { return bar.IsOpened(); });
 }
+void BattleBar::TellControl() {
+    Raise(ID::BATTLE_CONTROL);
+}
+
 Wait BattleBar::FadeInAll() {
     for (BattleBar* const bar : OpenedBars()) {
         bar->m_fading.stop();

@@ -19,6 +19,7 @@ protected:
     bool IsIn() const { return m_isIn; }  // and takes touches
     void Hide();                          // until it fades in
     void ShowAtOnce();                    // also after it has faded out
+    static void TellControl();            // the camera then leaves the player alone for a while
 
 private:
     Routine FadeIn();

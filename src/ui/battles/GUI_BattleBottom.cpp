@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/GameFlow.h"
-#include "core/events/Raise.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/local/LocalData.h"
@@ -34,10 +33,6 @@
 #include "world/sound/SoundManager.h"
 
 namespace game {
-
-static void TellControl() {  // the camera then leaves the player alone for a while
-    Raise(ID::BATTLE_CONTROL);
-}
 
 static bool IsTargetLocked() {  // until his headquarters is large enough, heroes choose their targets themselves
     return User::CastleLevel() < COMMON_CONST_INFO::BATTLE_AUTO_SKILL_LOCK_LEVEL;

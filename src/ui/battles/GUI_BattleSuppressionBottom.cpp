@@ -6,6 +6,7 @@
 #include "core/text/Format.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Icons.h"
+#include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_CONST_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Named.h"
@@ -24,7 +25,13 @@ static BattleGauge Points() {
 }
 
 void GUI_BattleSuppressionBottom::OnBuilt() {
-    ReceiveGameEvent(&GUI_BattleSuppressionBottom::OnSkillUsed);
+    using Me = GUI_BattleSuppressionBottom;
+    Draws(&Me::ShowTexts);
+    ReceiveGameEvent(&Me::OnSkillUsed);
+    BindControlEvent(btn_autoSkill, [] { TellControl(); });
+}
+void GUI_BattleSuppressionBottom::ShowTexts() {
+    Util::TextTo(lbl_SkillButton, "COMMON_UI_EXPLORE_BUTTON_SKILL_AUTO");
 }
 void GUI_BattleSuppressionBottom::OnOpened(const Param&) {
     ShowAtOnce();
@@ -45,6 +52,7 @@ void GUI_BattleSuppressionBottom::OnLoop() {
     sheet_Leader->ShowItems<HeroButton>(std::move(leader), &SkillRow::squad);
     sheet_Skill->ShowItems<HeroButton>(std::move(members), &SkillRow::squad);
     ShowPoints();
+    toggle_autoSkill->SetCheck(!LocalData::PauseCombatAutoSkill_ExploreBattle);
 }
 void GUI_BattleSuppressionBottom::ShowPoints() {
     const BattleGauge now = Points();

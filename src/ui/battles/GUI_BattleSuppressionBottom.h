@@ -2,6 +2,7 @@
 #pragma once
 #include "ui/battles/BattleBar.h"
 #include "ui/battles/SkillButton.h"
+#include "ui/buttons/UIXToggleButton.h"
 #include "ui/controls/TrailingGauge.h"
 
 namespace game {
@@ -34,6 +35,9 @@ public:
     Bound<Label> lbl_SkillPoint{"obj_bottom/lbl_SkillPoint"};
     TrailingGauge points{"obj_bottom/prg_SkillGauge_Bar", "obj_bottom/prg_SkillGauge_Back"};
     Bound<SceneObject> obj_SkillGaugeDownFx{"obj_bottom/obj_SkillGaugeDownFx"};
+    Bound<UIButtonEx> btn_autoSkill{"obj_bottom/btn_autoSkill"};  // it only shows what the upper bar's has set
+    Bound<Label> lbl_SkillButton{"obj_bottom/btn_autoSkill/lbl_SkillButton"};
+    Bound<UIXToggleButton> toggle_autoSkill{"obj_bottom/toggle_autoSkill"};
 
     GUI_BattleSuppressionBottom() : BattleBar("gui_battlecity_bottommenu_in", "gui_battlecity_bottommenu_out") {}
 
@@ -43,6 +47,7 @@ protected:
     void OnLoop() override;
 
 private:
+    void ShowTexts();
     void ShowPoints();
     void OnSkillUsed(const BATTLE_SKILL_USE_NOTIFY& used);
 };

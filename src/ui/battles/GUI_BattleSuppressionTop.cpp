@@ -11,7 +11,6 @@
 #include "data/tables/CLIENT_CONST_INFO.h"
 #include "data/tables/CLIENT_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_BATTLE_VALUE.h"
-#include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_WAVE_INFO.h"
 #include "data/tables/COMMON_UNIT_BOSS_INFO.h"
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
@@ -31,15 +30,7 @@
 
 namespace game {
 
-static std::int64_t StageKind() {
-    return static_cast<std::int64_t>(BattleManager::Info().StoryID.KIND());
-}
-static const auto* StageRow() {
-    return COMMON_EXPLOREBATTLE_INFO::Instance().GetSTAGE(StageKind());
-}
-static void TellControl() {  // the camera then leaves the player alone for a while
-    Raise(ID::BATTLE_CONTROL);
-}
+using ExploreStage::StageKind, ExploreStage::StageRow;
 
 void GUI_BattleSuppressionTop::OnBuilt() {
     using Me = GUI_BattleSuppressionTop;

@@ -23,16 +23,12 @@
 #include "ui/tooltips/ToolTip.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
+#include "world/battle/ExploreStage.h"
 
 namespace game {
 using Stage = COMMON_EXPLOREBATTLE_INFO::tagSTAGE;
 
-static std::int64_t StageKind() {
-    return static_cast<std::int64_t>(BattleManager::Info().StoryID.KIND());
-}
-static const Stage* StageRow(std::int64_t kind = StageKind()) {
-    return COMMON_EXPLOREBATTLE_INFO::Instance().GetSTAGE(kind);
-}
+using ExploreStage::StageKind, ExploreStage::StageRow;
 
 void GUI_SuppressionBattleResult::OnBuilt() {
     using Me = GUI_SuppressionBattleResult;
@@ -160,7 +156,8 @@ void GUI_SuppressionBattleResult::OnClickReport() {
 // The way back
 
 static void OpenMap(std::int64_t kind, bool isFirstClear) {
-    const Stage *const stage = StageRow(kind), *const next = StageRow(kind + 1);
+    const auto& stages = COMMON_EXPLOREBATTLE_INFO::Instance();
+    const Stage *const stage = stages.GetSTAGE(kind), *const next = stages.GetSTAGE(kind + 1);
     if (!stage) return;
     if (stage->Type == EnumExploreBattleType::Tutorial) {
         const auto* const tutorial = CLIENT_EXPLOREBATTLE_INFO::Instance().GetTUTORIAL(kind);
@@ -169,7 +166,7 @@ static void OpenMap(std::int64_t kind, bool isFirstClear) {
     }
     const bool isEvent = stage->Type == EnumExploreBattleType::SuppressionEvent;
     if (stage->Type != EnumExploreBattleType::Suppression && !isEvent) return;
-    if (isEvent && !COMMON_EXPLOREBATTLE_INFO::Instance().IsExistProgressEvent()) return;
+    if (isEvent && !stages.IsExistProgressEvent()) return;
     Open<GUI_SuppressionWindow>({.ExploreBattleType = stage->Type});
     const bool leadsOn = isFirstClear && next;
     if (leadsOn && (next->Chapter != stage->Chapter || next->Type != stage->Type)) return;  // the chapter is over

@@ -109,14 +109,16 @@ void SkillButton::Explain() {
     const auto hero = User::HeroContainer().FindHeroByKind(KindOf(unit));
     const HeroGradeRow* const grade = hero ? hero->GetQDTGRADE() : nullptr;
     if (!grade) return;
-    m_toolTip = Util::OpenSkillToolTip(
-        {.skill = ListedSkill(*grade),
-         .enhance = static_cast<int>(unit.SkillEnhance),
-         .heroKind = hero->Kind(),
-         .heroLevel = unit.Level,
-         .isExplore = BattleManager::IsExploreBattle()},
-        btnSkill.button->object(),
-        {.positionOffset = {0, 80}, .openTime = CLIENT_CONST_INFO::TOOLTIP_DELETE_DELAYTIME, .closedByTouch = false});
+    const bool isLarge = BattleManager::IsExploreBattle() && unit.IsLeaderSquad;
+    m_toolTip = Util::OpenSkillToolTip({.skill = ListedSkill(*grade),
+                                        .enhance = static_cast<int>(unit.SkillEnhance),
+                                        .heroKind = hero->Kind(),
+                                        .heroLevel = unit.Level,
+                                        .isExplore = BattleManager::IsExploreBattle()},
+                                       btnSkill.button->object(),
+                                       {.positionOffset = {0, isLarge ? 65 : 80},
+                                        .openTime = CLIENT_CONST_INFO::TOOLTIP_DELETE_DELAYTIME,
+                                        .closedByTouch = false});
 }
 
 }  // namespace game

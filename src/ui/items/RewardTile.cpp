@@ -15,9 +15,10 @@ void RewardTileBlock::OnUpdatedBlock(const RewardTile& tile) {
         slot_Unit->Show(tile.reward, {.count = tile.reward.Value1()}).SetDragScrollView(true);
         return;
     }
-    slot_Item->Show(tile.reward, {.firstItem = tile.isFirst});
+    slot_Item->Show(tile.reward);
     slot_Item.object().setActive(!tile.isHidden);
     GUI_ItemSlot& slot = slot_Item->wrapper->SLOT();
+    slot.SetFirstMark(tile.isFirst);
     slot.SetBonus(tile.isBonus);
     slot.SetDimmed(tile.isDimmed);
     slot.SetDragScrollView(true);

@@ -19,6 +19,7 @@
 #include "ui/controls/Controls.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/missions/GUI_SecretOperationDetailInfoWindow.h"
+#include "ui/tooltips/ToolTip.h"
 
 namespace game {
 using enum EnumMissionState;
@@ -151,6 +152,13 @@ void GUI_SecretOperationListInfoWindow::FaceBlock::OnUpdatedBlock(const Face& fa
     Show(m_sprEmpty, face.hero == 0);
     const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(face.hero);
     if (row) Util::SpriteTo(m_sprHero, row->RoundPortraitSpriteKey);
+}
+void GUI_SecretOperationListInfoWindow::RewardBlock::OnUpdatedBlock(const Reward& reward) {
+    m_itemSlot->Show(reward._TutorialKey);
+    const auto explain = [this, reward = reward._TutorialKey] {
+        Util::OpenSimpleTooptlp(reward, {.position = Vec2(m_itemSlot.object().position()), .positionOffset = {0, 30}});
+    };
+    (*m_itemSlot)->BindButtonEvent({*this, explain});
 }
 void GUI_SecretOperationListInfoWindow::ShowButtons(const SecretOperation& operation) {
     const Details& at = *m_secretMissionInfo;

@@ -44,7 +44,7 @@ public:
         BoundGroup<ItemSlot> m_itemSlot{"m_itemSlot"};
 
     protected:
-        void OnUpdatedBlock(const Reward& reward) override { m_itemSlot->Show(reward._TutorialKey); }
+        void OnUpdatedBlock(const Reward& reward) override;
     };
     struct Details {
         Bound<Sprite> spr_mainTitle{"spr_mainTitle"};

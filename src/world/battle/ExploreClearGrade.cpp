@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
+#include "world/battle/ExploreStage.h"
 
 namespace game {
 
@@ -57,8 +57,7 @@ static bool IsMet(const ObjID& condition, const HeroCount& heroes) {
 
 int Util::ExploreBattle_ClearGradeCondition(const std::function<void(int, bool)>& feedback) {
     const auto heroes = BattleContainer::Instance().GetHeroes(BattleManager::GetPlayerTeamSide());
-    const auto* const stage =
-        COMMON_EXPLOREBATTLE_INFO::Instance().GetSTAGE(static_cast<std::int64_t>(BattleManager::Info().StoryID.KIND()));
+    const auto* const stage = ExploreStage::StageRow();
     if (heroes.empty() || !stage) return 0;
     const HeroCount count = Count(heroes);
     int met = 0;

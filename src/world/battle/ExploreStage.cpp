@@ -1,7 +1,6 @@
 #include "world/battle/ExploreStage.h"
 
 #include "core/events/Raise.h"
-#include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_WAVE_INFO.h"
 #include "events/BattleEvents.h"
 #include "story/cutscenes/CutSceneManager.h"
@@ -23,9 +22,11 @@ bool ExploreStage::IsExplore() {
     return BattleManager::IsExploreBattle() && s_state.StageState == EnumStageState::STAGE_EXPLORE;
 }
 
-static const COMMON_EXPLOREBATTLE_INFO::tagSTAGE* StageRow() {
-    return COMMON_EXPLOREBATTLE_INFO::Instance().GetSTAGE(
-        static_cast<std::int64_t>(BattleManager::Info().StoryID.KIND()));
+std::int64_t ExploreStage::StageKind() {
+    return static_cast<std::int64_t>(BattleManager::Info().StoryID.KIND());
+}
+const COMMON_EXPLOREBATTLE_INFO::tagSTAGE* ExploreStage::StageRow() {
+    return COMMON_EXPLOREBATTLE_INFO::Instance().GetSTAGE(StageKind());
 }
 
 void ExploreStage::InitStage() {
@@ -46,7 +47,7 @@ void ExploreStage::CutScenePlay() {
 }
 
 static const WaveRow* CurrentWave() {
-    const auto* const stage = StageRow();
+    const auto* const stage = ExploreStage::StageRow();
     const auto wave = static_cast<std::size_t>(s_state.WaveIndex);
     return stage && wave < stage->Waves.size() ? COMMON_EXPLOREBATTLE_WAVE_INFO::Instance().GetWAVE(stage->Waves[wave])
                                                : nullptr;

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "core/Enums.h"
+#include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 
 namespace game::ExploreStage {
 
@@ -13,6 +14,8 @@ struct State {
     bool IsBossWave = false;
 };
 const State& Current();
+std::int64_t StageKind();  // of the one that is being fought
+const COMMON_EXPLOREBATTLE_INFO::tagSTAGE* StageRow();
 bool IsExplore();  // between two waves: nobody fights
 
 void InitStage();     // the battle is being created

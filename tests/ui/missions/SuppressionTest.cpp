@@ -74,7 +74,8 @@ struct SuppressionMap : SquadsFixture {  // of two chapters; a stage costs 5 vig
             KIND  Point  rewards
             1     3      (Item.5:1)
             2     6      (Item.6:1))");
-        LoadSample<COMMON_REWARDS_INFO>("[TABLE]\nKIND First Repeat Random\n4 (Item.5:1) (Item.6:1) (Package.8:1)");
+        LoadSample<COMMON_REWARDS_INFO>(
+            "[TABLE]\nKIND First Repeat Random\n4 (Item.5:1)(Resource.1:1:50) (Item.6:1) (Package.8:1)");
         LoadSample<COMMON_PACKAGE_INFO>("[TABLE]\nKIND Properties\n8 (Item.7:1:3)(Resource.1:1:50)");
         Own({{.level = 2}, {.level = 9}, {.level = 5}});
         Give(EnumResourcePoint::CommanderHaviorPoint, 12);
@@ -113,6 +114,12 @@ TEST_F(SuppressionMap, LeadsIntoABattle) {
     step();
     const auto popup = Opened<Popup>();
     EXPECT_EQ(popup->lbl_monsterName->text, "Pirates");
+    std::string firstOnes;  // what the first victory brings is marked, whatever it is
+    for (int row = 0; row < popup->sheet_Rewardlist->ItemCount(); ++row) {
+        const auto* const tile = popup->sheet_Rewardlist->GetSheetBlockHandler<RewardTileBlock>(row);
+        firstOnes += tile->slot_Item->wrapper->SLOT().Layout().goFirest->active() ? "*" : "-";
+    }
+    EXPECT_EQ(firstOnes, "**--");
 
     ChooseHeroes(*popup);
     SuppressionDeckEditor& editor = *popup->editor;
