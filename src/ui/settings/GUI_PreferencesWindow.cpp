@@ -12,6 +12,7 @@
 #include "platform/login/AuthInfo.h"
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/sdk/Common.h"
+#include "platform/sdk/PlayGame.h"
 #include "ui/chat/GUI_UnblockPopup.h"
 #include "ui/guides/GUI_GuidebookWindow.h"
 #include "ui/settings/GUI_SystemPopup.h"
@@ -44,13 +45,17 @@ std::string GUI_PreferencesWindow::MainTitle() const {
 void GUI_PreferencesWindow::OnBuilt() {
     Draws(&GUI_PreferencesWindow::ShowAll);
     BindSheetEvent(sheetList_Preferences, eSheetEvent::ItemClicked, &GUI_PreferencesWindow::OnClick);
+    BindControlEvent(m_btnGoogle, &GUI_PreferencesWindow::OnClickGoogle);
     BindControlEvent(m_btnPgsAchievements, &GUI_PreferencesWindow::OnClickAchievements);
 }
 void GUI_PreferencesWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::BackGroundOnly});
+    m_isGoogleOpen = false;
+    m_aniGoogle->reset();
 }
 void GUI_PreferencesWindow::ShowAll() {
     sheetList_Preferences->SetItems<Block>({std::begin(kItems), std::end(kItems)});
+    sheetList_Preferences->SetViewPositionToItemAt(0);
     const bool isLoggedIn = LocalData::AccountNo != 0;
     Show(m_goGoogle, isLoggedIn && Util::IsGoogleLogin() && device().platform == Platform::Android);
 }
@@ -58,8 +63,13 @@ void GUI_PreferencesWindow::Block::OnUpdatedBlock(const ItemData& item) {
     lbl_menu->text = Util::Text(item.name);
     Util::SpriteTo(spr_menuIcon, *Format("SPR_PREFERENCES_ICON_{0:D2}", item.icon));
 }
+void GUI_PreferencesWindow::OnClickGoogle() {
+    m_isGoogleOpen = !m_isGoogleOpen;
+    m_aniGoogle->play(m_isGoogleOpen ? "fx_ui_google_achievement_open" : "fx_ui_google_achievement_close");
+}
 void GUI_PreferencesWindow::OnClickAchievements() {
-    CorvaneLoginManager::Instance().Execute<Corvane_PGS_SignInAndShowAchievements>();
+    Corvane::PlayGame::IsAuthenticated() ? CorvaneLoginManager::Execute<Corvane_PGS_ShowAchievementsUI>()
+                                         : CorvaneLoginManager::Execute<Corvane_PGS_SignInAndShowAchievements>();
 }
 
 static const Named<GUI_PreferencesWindow> s_named;

@@ -1,5 +1,6 @@
 // The way to all that the player can set, and to whom he can ask for help. Each is a line of the table in the .cpp.
 #pragma once
+#include "engine/Animator.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/sheets/UISheet.h"
 
@@ -21,7 +22,9 @@ public:
         void OnUpdatedBlock(const ItemData& item) override;
     };
     Bound<UISheet> sheetList_Preferences{"sheetList_Preferences"};
-    Bound<SceneObject> m_goGoogle{"m_goGoogle"};  // for who has logged in there, on a phone that has it
+    Bound<SceneObject> m_goGoogle{"m_goGoogle"};              // for who has logged in there, on a phone that has it
+    Bound<UIButtonEx> m_btnGoogle{"m_goGoogle/m_btnGoogle"};  // opens and closes the list of what it offers
+    Bound<Animator> m_aniGoogle{"m_goGoogle/m_aniGoogle"};
     Bound<UIButtonEx> m_btnPgsAchievements{"m_goGoogle/m_btnPgsAchievements"};
 
     std::string MainTitle() const override;
@@ -33,7 +36,10 @@ protected:
 private:
     void ShowAll();
     void OnClick(const ItemData& item) { item.open(*this); }
+    void OnClickGoogle();
     void OnClickAchievements();
+
+    bool m_isGoogleOpen = false;
 };
 
 }  // namespace game

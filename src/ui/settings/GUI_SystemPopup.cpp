@@ -97,6 +97,10 @@ void GUI_SystemPopup::OnBuilt() {
     BindSheetEvent(m_sheetSystemList, eSheetEvent::ItemNotify, &Me::OnChoose);
     BindSheetEvent(m_sheetPushList, eSheetEvent::ItemClicked, &Me::OnClickNotice);
 }
+void GUI_SystemPopup::OnTab(int) {
+    ShowAll();
+    for (UISheet* const sheet : {&*m_sheetSystemList, &*m_sheetPushList}) sheet->SetViewPositionToItemAt(0);
+}
 void GUI_SystemPopup::ShowAll() {
     if (tabs.Selected() == 1) return ShowNotices();
     std::vector<const Setting*> rows;

@@ -57,7 +57,7 @@ protected:
     void OnOpened(const Param&) override { tabs.Select(0); }
 
 private:
-    void OnTab(int) { ShowAll(); }
+    void OnTab(int tab);
     void ShowAll();
     void OnChoose(const Setting* const& setting, int choice);
     void ShowNotices();
