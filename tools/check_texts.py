@@ -1,4 +1,5 @@
-"""Names the text keys that the sources, the sample tables and the error codes use and that have no English text."""
+"""Names the text keys that the sources, the sample tables and the error codes use and that have no English text, and
+those that have two."""
 import json
 import pathlib
 import re
@@ -14,10 +15,12 @@ KEY = re.compile(r"[A-Z][A-Z0-9]*(_[A-Z0-9]+)+")
 
 
 def texts():
-    known = set()
+    known = {}
     for folder in ("assets/resources/qdt", "assets/pack/qdt"):
         for file in pathlib.Path(folder, "language/eng").iterdir():
-            known.update(line.split("\t")[0] for line in file.read_text().splitlines())
+            for number, line in enumerate(file.read_text().splitlines(), 1):
+                if "\t" in line and not line.startswith("KEY\t"):
+                    known.setdefault(line.split("\t")[0], []).append(f"{file}:{number}")
     return known
 
 
@@ -60,4 +63,7 @@ for source in (in_sources, in_tables, in_error_codes):
             missing.setdefault(key, place)
 for key, place in sorted(missing.items()):
     print(f"{place}: {key} has no English text")
-sys.exit(bool(missing))
+twice = {key: places for key, places in known.items() if len(places) > 1}
+for key, places in sorted(twice.items()):
+    print(f"{places[1]}: {key} has a text in {places[0]}, too")
+sys.exit(bool(missing or twice))

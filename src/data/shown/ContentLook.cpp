@@ -12,6 +12,7 @@
 #include "data/tables/CLIENT_PACKAGE_INFO.h"
 #include "data/tables/CLIENT_RESOURCE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_GUILD_RESEARCH_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
@@ -74,6 +75,10 @@ std::string_view GetIconSpriteKey(std::uint64_t contentID) {
             return "SPR_REQUIERMENT_BUILDING";
         case EnumCategory::Lab: {
             const auto* const row = COMMON_LAB_INFO::Instance().GetDEFAULT(kind);
+            return row ? row->Icon : std::string_view();
+        }
+        case EnumCategory::GuildLab: {
+            const auto* const row = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(kind);
             return row ? row->Icon : std::string_view();
         }
         case EnumCategory::Awaken:

@@ -48,6 +48,7 @@ void GUI_GuildAllianceWindow::OnBuilt() {
     BindControlEvent(m_btn_Back, &Me::OnGoBackFromTitleMenu);
     BindControlEvent(m_btn_GuildListMini, &Me::ToggleList);
     BindControlEvent(m_btn_Arrow, &Me::ToggleList);
+    BindControlToOnPlaySfx(m_ipt_FindName, kClickSound);
     BindHelp(m_btn_Detail, CLIENT_HELP_POPUP_INFO::KIND_GUILD_ALLIANCE_LIST);
     BindSheetEvent(m_sheet_Guilds, eSheetEvent::DragStart, &Me::OnDragged);
     BindSheetEvent(m_sheet_Guilds, eSheetEvent::MomentumMoving, &Me::OnScrolled);
@@ -68,7 +69,9 @@ void GUI_GuildAllianceWindow::OnOpened(const Param&) {
     GuildAllianceManager::Open({.onGuild = {this, &Me::OnGuild}, .onFreePlace = {this, &Me::OnFreePlace}});
 }
 void GUI_GuildAllianceWindow::OnRefreshed(const Param&, bool) {
+    SetHoldCtrlEvent(true);  // this isn't typed, so nobody hears it
     m_ipt_FindName->value = m_param.SearchGuildKeyword;
+    SetHoldCtrlEvent(false);
     m_found.clear();
     m_sheet_Guilds->ClearAllItems();
     m_page = m_lastSeen = 0;

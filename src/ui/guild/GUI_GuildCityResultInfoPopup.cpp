@@ -3,7 +3,6 @@
 #include <functional>
 
 #include "core/Enums.h"
-#include "core/scene/AnimatorExtension.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/BuffText.h"
 #include "data/shown/ContentLook.h"
@@ -38,7 +37,8 @@ bool GUI_GuildCityResultInfoPopup::ConfirmToClose(const Button*) {
     return false;
 }
 Routine GUI_GuildCityResultInfoPopup::Leave() {
-    co_await Play(animator, "gui_guildcityresultinfopopup_end");
+    animator->play("gui_guildcityresultinfopopup_end");
+    co_await seconds(0.7);
     Close();
 }
 
@@ -77,6 +77,7 @@ void GUI_GuildCityResultInfoPopup::RewardBlock::OnUpdatedBlock(const ObjID& rewa
     const auto* const package =
         reward.Category() == EnumCategory::Package ? COMMON_PACKAGE_INFO::Instance().GetTABLE(kind) : nullptr;
     slot->Show(reward);
+    if (buff) (*slot)->MakeItem(buff->GetSpriteKey());
     lbl_Title->text = buff ? Util::BuffTitleString(buff) : NameOfContent(reward);
     lbl_Desc->text = buff      ? lbl_Title->text + " " + Util::BuffValueToString(buff)
                      : item    ? Util::Text(item->NameDesc)

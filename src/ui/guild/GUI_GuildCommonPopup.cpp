@@ -71,6 +71,7 @@ void GUI_GuildCommonPopup::ShowAll() {
     const int next = building->Level + 1;
     lbl_Title->text = Util::Text(upgrades ? "GUILD_UI_BUTTON_UPGRADE_OK" : "GUILD_UI_STRING_24");
     Show(go_Upgrade, upgrades);
+    lbl_NextLevelTitle->text = Util::Text("GUILD_UI_POPUP_LEVELUP_NEXTLEVEL");
     Util::SetLevelUI(lbl_NextLevel, spr_NextLevel, next);
     Show(go_AreaFunctionClosed, Util::HasRegion(kind) && !building->AreaFunctionOpen);
     const auto look = Util::MakeFieldObjectUIData_FieldObject(m_param.OID, Util::FieldObjectInfoForUI::UIType::UI_00);

@@ -19,7 +19,8 @@ public:
         UIState eUIState{};
     };
 
-    Bound<Label> lbl_Title{"lbl_Title"}, lbl_Name{"lbl_Name"}, lbl_NextLevel{"go_Upgrade/lbl_NextLevel"};
+    Bound<Label> lbl_Title{"lbl_Title"}, lbl_Name{"lbl_Name"}, lbl_NextLevel{"go_Upgrade/lbl_NextLevel"},
+        lbl_NextLevelTitle{"go_Upgrade/lbl_NextLevelTitle"};
     Bound<Sprite> spr_Building{"spr_Building"}, spr_NextLevel{"go_Upgrade/spr_NextLevel"};
     Bound<SceneObject> go_Upgrade{"go_Upgrade"}, go_AreaFunctionClosed{"go_AreaFunctionClosed"};
     BuildingLineSheet lines{"sheetList", "lbl_Empty"};

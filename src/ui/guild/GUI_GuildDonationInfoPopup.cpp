@@ -35,6 +35,7 @@ using Bonus = EnumGuildBonusKind;
 void GUI_GuildDonationInfoPopup::OnBuilt() {
     using Me = GUI_GuildDonationInfoPopup;
     TakeParam(m_param);
+    m_closeButtons = {btn_Close};
     Draws(&Me::ShowAll,
           {ID::DATA_BASE_INFO_GUILD_RESEARCH_CONTRIBUTE, ID::DATA_BASE_INFO_GUILD_BUILDING,
            ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS, ID::DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_CONTRIBUTION,
@@ -44,6 +45,9 @@ void GUI_GuildDonationInfoPopup::OnBuilt() {
     ReceiveGameEvent(&Me::OnResearched);
     Every(500ms, &Me::PassTime);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
+}
+void GUI_GuildDonationInfoPopup::OnClosed(bool) {
+    GuiScene()->CloseDisplay<GUI_DonationGoldPopup>();  // else its gold would go into the next level
 }
 
 std::optional<GuildProject> GUI_GuildDonationInfoPopup::Project() const {
@@ -140,6 +144,7 @@ void GUI_GuildDonationInfoPopup::Block::OnUpdatedBlock(const ItemData& item) {
     SetUsable(btnDonate, item.isUsable);
     ShowCost(lblDonate, item.price, isComplete || item.isEnough);
     Util::SetIcon(sprDonateIcon, isGold ? ObjID(EnumCategory::Resource, EnumResourcePoint::Gold) : resource);
+    sprDonateIcon->grayscale = isComplete;
     Show(goComplete, isComplete);
     Show(goDonation, !isComplete);
     const bool isItem = isGold || item.bonus == static_cast<std::int32_t>(Bonus::Item);

@@ -60,9 +60,11 @@ public:
     Bound<Label> lbl_ContributeCount{"lbl_ContributeCount"}, lbl_ContributeRegenTime{"lbl_ContributeRegenTime"};
     Bound<UISheet> sheetAsset{"sheetAsset"};
     Bound<UIButtonEx> btn_DonationGold{"btn_DonationGold"};
+    Bound<Button> btn_Close{"btn_Close"};
 
 protected:
     void OnBuilt() override;
+    void OnClosed(bool forced) override;
 
 private:
     bool IsForBuilding() const { return !m_param.building.IsEmpty(); }

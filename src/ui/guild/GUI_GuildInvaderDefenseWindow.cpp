@@ -89,10 +89,7 @@ void GUI_GuildInvaderDefenseWindow::OnDrag() {
     Util::CloseToolTip();
 }
 void GUI_GuildInvaderDefenseWindow::PassTime() {
-    if (m_state != StateNow()) {
-        ShowRewards();
-        GoToOwn(*sheetRewards);
-    }
+    if (m_state != StateNow()) ShowRewards();
     ShowState();
 }
 
@@ -271,7 +268,10 @@ InvaderReward GUI_GuildInvaderDefenseWindow::RewardOf(const GuildInvaderDefenseO
 }
 void GUI_GuildInvaderDefenseWindow::ShowRewards() {
     const auto defense = Defense();
+    const int tierChanges = defense ? defense->TierChangedCount : 0;
+    const bool isAnotherList = m_state != StateNow() || m_tierChanges != tierChanges;
     m_state = StateNow();
+    m_tierChanges = tierChanges;
     const bool isOver = m_state == State::DailyAfter || m_state == State::Complete;
     Show(goGroupRewardList, !isOver);
     Show(goGroupRewardResult, isOver);
@@ -283,6 +283,7 @@ void GUI_GuildInvaderDefenseWindow::ShowRewards() {
     std::vector<InvaderReward> rows;
     for (const auto* const round : rounds) rows.push_back(RewardOf(*defense, round->KIND));
     sheetRewards->ShowItems<InvaderReward::Block>(std::move(rows), &InvaderReward::kind);
+    if (isAnotherList) GoToOwn(*sheetRewards);
 }
 void GUI_GuildInvaderDefenseWindow::ShowResult(const GuildInvaderDefenseObj& defense) {
     const bool hasWon = m_state == State::Complete && defense.CalcRoundWinCount() > 0;

@@ -78,6 +78,7 @@ private:
     void OnDrag();
 
     GuildInvaderState m_state{};  // that its rewards were last shown for
+    int m_tierChanges = 0;        // until then
     RoutineHandle m_toolTip, m_tierChange;
 };
 

@@ -5,6 +5,7 @@
 #include "core/Enums.h"
 #include "core/FieldMove.h"
 #include "core/GameFlow.h"
+#include "core/time/TimeCheck.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LevelPlate.h"
@@ -83,9 +84,12 @@ void GUI_GuildJointAttackInfoWindow::AskForMembers() {
 }
 // Of each march the server tells only where it goes, so whoever comes, leaves or arrives is asked for anew.
 void GUI_GuildJointAttackInfoWindow::OnMarches(const DATA_BASE_INFO_FIELDTASK& changed) {
+    const auto isMember = [&](const ObjID& march) {  // a record may come without its rally
+        return std::ranges::any_of(m_members, [&](const auto& member) { return member->FieldTask.MyObjID == march; });
+    };
     const auto isOfThisRally = [&](const auto& march) {
-        return march.second &&
-               (march.first == m_param.fieldTaskID || march.second->RallyInfo.LeaderFieldTaskID == m_param.fieldTaskID);
+        return march.first == m_param.fieldTaskID || march.second->RallyInfo.LeaderFieldTaskID == m_param.fieldTaskID ||
+               isMember(march.first);
     };
     if (Rally() && std::ranges::any_of(changed.dicChangedData, isOfThisRally)) AskForMembers();
 }
@@ -185,6 +189,7 @@ void GUI_GuildJointAttackInfoWindow::PassTime() {
     const auto rally = Rally();
     if (!rally) return Close();
     timer.Update(rally->BeginTime, rally->EndTime);
+    timer.Show(rally->BeginTime > 0 && rally->EndTime > 0 && rally->Duration() > 0);
     sheetSquad->UpdateItemsInViewport();
 }
 
@@ -205,9 +210,10 @@ void GUI_GuildJointAttackInfoWindow::Block::OnUpdatedBlock(const ItemData& item)
     counts.Show(member.Squads);
     lbl_CombatOrder->text = std::to_string(item.order);
     const FieldTaskObj& march = member.FieldTask;
-    lbl_Status->text = march.IsRallyWait() ? Util::Text("GUILD_UI_RALLY_ENJOYING")
-                                           : Util::TextFormat("GUILD_UI_RALLY_MOVING",
-                                                              Util::GameTimeSpanToDigitalString(march.EndTime));
+    const TimeSpan left = Util::GetRemainedTime(march.EndTime, Util::Negative::Zero);
+    lbl_Status->text = march.IsRallyWait()
+                           ? Util::Text("GUILD_UI_RALLY_ENJOYING")
+                           : Util::TextFormat("GUILD_UI_RALLY_MOVING", Util::TimeSpanToDigitalString(left));
     Show(btn_JoinBreakMyTroop, item.isMine);
     Show(btn_JoinBreakOtherTroop, item.isLed && !item.isMine);
     Show(btn_Earlier, item.isLed && item.order > 1);

@@ -10,7 +10,6 @@
 #include "model/field/FieldTaskDetailData.h"
 #include "model/field/FieldTaskOwner.h"
 #include "ui/player/DetailWindows.h"
-#include "ui/system/HistoryManager.h"
 
 namespace game {
 // What is gathered is brought home whole, of what is plundered only a part.
@@ -55,9 +54,7 @@ void GUI_GuildJointAttackSquadPopup::ShowAll() {
 }
 
 void GUI_GuildJointAttackSquadPopup::OnClickHero(int squad) {
-    HistoryManager::Instance().Push_History<GUI_GuildJointAttackSquadPopup>(m_param);
     Util::OpenHeroDetailInfo(m_param.userID, m_param.squads[static_cast<std::size_t>(squad)].HeroID);
-    Close();
 }
 
 static const Named<GUI_GuildJointAttackSquadPopup> s_named;

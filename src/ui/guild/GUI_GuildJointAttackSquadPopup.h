@@ -1,4 +1,4 @@
-// The squads of one march, or of one who helps to defend a place. A tap on a hero shows him, and leads back here.
+// The squads of one march, or of one who helps to defend a place. A tap on a hero shows him above them.
 //     Open<GUI_GuildJointAttackSquadPopup>(GUI_GuildJointAttackSquadPopup::PARAM(march));
 #pragma once
 #include "model/troops/SquadData.h"

@@ -67,6 +67,7 @@ void GUI_GuildMemberBattleWindow::Block::OnInitialized() {
 }
 static std::string_view StateText(const FieldTaskObj& march) {
     if (march.IsGotoTarget()) return "COMMON_UI_BOARD_TROOP_MOVE";
+    if (march.IsScout()) return "COMMON_POPUP_OBSERVE_SITUATION_TITLE_01";
     if (march.IsBattleState()) return "COMMON_UI_BOARD_TROOP_BATTLE";
     return "COMMON_UI_BOARD_TROOP_ASSEMBLE";
 }
@@ -88,6 +89,7 @@ void GUI_GuildMemberBattleWindow::Block::OnUpdatedBlock(const ItemData& item) {
     } else {
         timer.Update(march.BeginTime, march.EndTime);
     }
+    timer.ShowText(lbl_Title->text + " " + timer.Text(), timer.Part());
     const bool isRally = item.isOurs && march.IsRallyType();
     label_unitInfo->text = Util::TextFormat("GUILD_UI_SQUAD_LIST_INFO", isRally ? march.RallyInfo.SquadCount : 1);
     label_distanceInfo->text = Util::TextFormat("COMMON_UI_FIELD_SQUAD_DISTANCE_IFNO",

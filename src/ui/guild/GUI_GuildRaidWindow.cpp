@@ -27,6 +27,10 @@
 
 namespace game {
 using GuildManager::FailedReason;
+static GuildInvaderState StateNow() {
+    const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
+    return raid ? raid->CalcState() : GuildInvaderState::Ready;
+}
 
 std::string GUI_GuildRaidWindow::MainTitle() const {
     return Util::Text("COMMON_UI_RAID_TITLE");
@@ -64,8 +68,7 @@ void GUI_GuildRaidWindow::CloseToolTips() {
     Util::CloseToolTip();
 }
 void GUI_GuildRaidWindow::PassTime() {
-    const auto round = RaidRoundKind();
-    if (std::exchange(m_round, round) != round) ShowRewards();
+    if (m_round != RaidRoundKind() || m_state != StateNow()) ShowRewards();
     ShowStatus();
 }
 
@@ -74,7 +77,7 @@ void GUI_GuildRaidWindow::PassTime() {
 void GUI_GuildRaidWindow::ShowStatus() {
     using enum GuildInvaderState;
     const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
-    const GuildInvaderState state = raid ? raid->CalcState() : Ready;
+    const GuildInvaderState state = StateNow();
     const bool isOver = state == Complete;
     const bool canReceive = isOver && GuildManager::CanReceiveInvaderRaidReward() == FailedReason::NONE;
     const bool isTooLow =
@@ -132,6 +135,9 @@ void GUI_GuildRaidWindow::ShowRewards() {
         Util::Text(m_showsPersonal ? "GUILD_UI_RAID_SOLOREWARDINFO_TITLE" : "GUILD_UI_RAID_REWARDINFO_TITLE");
     sheetRewards->ShowItems<InvaderReward::Block>(RaidRoundRewards("GUILD_UI_NPCDEFENCE_EVENTSTEP_DESC"),
                                                   &InvaderReward::kind);
+    m_round = RaidRoundKind();
+    const GuildInvaderState before = std::exchange(m_state, StateNow());
+    if (before != m_state) GoToOwn(*sheetRewards);
     sheetPersonalRewards->ShowItems<InvaderReward::Block>(RaidPointRewards(Util::WholeAmount), &InvaderReward::kind);
 }
 void GUI_GuildRaidWindow::OnClickToggle() {

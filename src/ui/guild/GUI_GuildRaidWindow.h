@@ -7,6 +7,7 @@
 #include "ui/system/WindowDisplay.h"
 
 namespace game {
+enum class GuildInvaderState;
 namespace proto {
 struct GS_GUILD_INVADER_EVENT_REWARD_ACK;
 }
@@ -45,7 +46,8 @@ private:
     void OnReceived(const proto::GS_GUILD_INVADER_EVENT_REWARD_ACK& answer);
 
     bool m_showsPersonal = false;
-    std::int64_t m_round = 0;  // that its list was last shown with
+    std::int64_t m_round = 0;     // that its list was last shown with
+    GuildInvaderState m_state{};  // of the raid, by then
 };
 
 }  // namespace game

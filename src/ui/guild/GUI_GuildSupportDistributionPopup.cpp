@@ -13,6 +13,8 @@ namespace game {
 void GUI_GuildSupportDistributionPopup::OnBuilt() {
     using Me = GUI_GuildSupportDistributionPopup;
     TakeParam(m_param);
+    m_closeButtons = {btn_Cancel};
+    rolling->speed = 15;
     Draws(&Me::ShowAll);
     BindControlEvent(btn_Ok, &Me::OnClickOk);
     ReceivePacket(&Me::OnSent);

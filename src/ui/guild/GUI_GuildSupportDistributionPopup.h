@@ -4,6 +4,7 @@
 #pragma once
 #include "core/ObjID.h"
 #include "ui/controls/Controls.h"
+#include "ui/controls/RollingText.h"
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
@@ -17,9 +18,10 @@ public:
         int members = 0;
         ObjID asset;  // with its amount
     };
-    Bound<Label> lbl_Content{"lbl_Content"}, lbl_AssetValue{"lbl_AssetValue"}, lbl_Count{"lbl_Count"};
+    Bound<Label> lbl_Content{"pnl_Content/lbl_Content"}, lbl_AssetValue{"lbl_AssetValue"}, lbl_Count{"lbl_Count"};
+    Bound<RollingText> rolling{"pnl_Content/lbl_Content"};
     Bound<Sprite> spr_Asset{"spr_Asset"};
-    Bound<Button> btn_Ok{"btn_Ok"};
+    Bound<Button> btn_Ok{"btn_Ok"}, btn_Cancel{"btn_Cancel"};
 
 protected:
     void OnBuilt() override;

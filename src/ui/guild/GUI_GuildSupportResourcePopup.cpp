@@ -17,6 +17,7 @@ namespace game {
 void GUI_GuildSupportResourcePopup::OnBuilt() {
     using Me = GUI_GuildSupportResourcePopup;
     TakeParam(m_param);
+    m_closeButtons = {btn_Cancel};
     Draws(&Me::ShowAll);
     BindControlEvent(btn_Ok, &Me::OnClickOk);
     ReceivePacket(&Me::OnSent);

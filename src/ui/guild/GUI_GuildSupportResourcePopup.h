@@ -20,7 +20,7 @@ public:
     Bound<Label> lbl_Level{"lbl_Level"}, lbl_Power{"lbl_Power"}, lbl_Contents{"lbl_Contents"};
     Bound<Sprite> spr_Rank{"spr_Rank"};
     BoundList<Label> lbl_Assets{"lbl_Assets", 4};  // food, oil, iron and dollars
-    Bound<Button> btn_Ok{"btn_Ok"};
+    Bound<Button> btn_Ok{"btn_Ok"}, btn_Cancel{"btn_Cancel"};
 
 protected:
     void OnBuilt() override;

@@ -16,6 +16,7 @@ void GUI_GuildTechPreInfoPopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_RESEARCH, ID::DATA_BASE_INFO_RESOURCEPOINT});
     // From the laboratory's buildings he comes back to this research.
     needs.Bind(*this, [this] { return Param(m_param); }, {std::string(DisplayID<GUI_GuildTechTreeWindow>())});
+    BindSheetEvent(needs.sheet, eSheetEvent::ItemClicked, &Me::OnClickNeed);
     BindSheetEvent(needs.sheet, eSheetEvent::ItemNotify, &Me::OnClickNeed);
     BindControlEvent(btn_Open, &Me::OnClickOpen);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
@@ -50,10 +51,11 @@ void GUI_GuildTechPreInfoPopup::OnClickNeed(Need& need) {
     if (need.met || need.id.Category() != EnumCategory::GuildLab) return;  // the others lead there themselves
     const auto* const look = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(m_param.research);
     if (!look) return;
-    Open<GUI_GuildTechTreeWindow>({.category = static_cast<eLabCategory>(look->Category),
-                                   .shown = static_cast<std::int64_t>(need.id.KIND()),
-                                   .opens = true});
-    Close();
+    const GUI_GuildTechTreeWindow::PARAM wanted{.category = static_cast<eLabCategory>(look->Category),
+                                                .shown = static_cast<std::int64_t>(need.id.KIND()),
+                                                .opens = true};
+    Close();  // first, since the tree may open this popup for the other research
+    Open<GUI_GuildTechTreeWindow>(wanted);
 }
 // Whether the guild has what it takes, the server knows.
 void GUI_GuildTechPreInfoPopup::OnClickOpen() {

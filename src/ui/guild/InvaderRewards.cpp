@@ -14,6 +14,9 @@
 namespace game {
 using Invaders = COMMON_GUILD_INVADER_EVENT_INFO;
 
+void InvaderReward::Block::OnInitialized() {
+    for (const auto& slot : arrItemSlots) slot->SetDragScrollView(true);
+}
 void InvaderReward::Block::OnUpdatedBlock(const InvaderReward& row) {
     lblTitle->text = row.title;
     FillSlots(arrItemSlots, row.rewards);

@@ -28,6 +28,7 @@ public:
     Bound<Sprite> sprBG{"sprBG"};
 
 protected:
+    void OnInitialized() override;
     void OnUpdatedBlock(const InvaderReward& row) override;
 };
 void GoToOwn(UISheet& sheet);  // the list's start when none is

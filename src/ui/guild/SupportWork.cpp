@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -49,6 +50,7 @@ void SupportWork::Block::OnUpdatedBlock(const ItemData& item) {
         Util::TextFormat("GUILD_UI_NOTICE_WORK_04",
                          Util::TimeSpanToDigitalString(TimeSpan(item.saved), {.absolutely = true, .showHours = true}));
     player.Show({.portrait = item.imageID, .rank = item.commanderRank, .guildNick = {}, .name = item.name});
+    Util::LabelColorTo(player.m_lblUserName, item.isMine ? FONT_COLOR::ORANGE_1 : FONT_COLOR::WHITE_1);
     lbl_Level->text = std::to_string(item.castleLevel);
     lbl_TimedTaskTitle->text = item.work;
     Util::SpriteTo(spr_ListBG, item.isMine ? "SPR_GUILD_UI_SUPPORT_BG_02" : "SPR_GUILD_UI_SUPPORT_BG_01");

@@ -25,11 +25,13 @@ std::vector<GuildInTree> TreeOf(const std::vector<GuildData>& guilds) {
     for (std::size_t at = 0; at < tree.size(); ++at) {
         const auto [place, parent] = tree[at];
         for (int i = 0; i < std::min(kBelow, static_cast<int>(parent->ChildIDs.size())); ++i) {
+            const int below = kBelow * place + 1 + i;
+            if (below >= GuildAlliance::kMostPlaces) break;
             const auto child =
                 std::ranges::find(guilds, parent->ChildIDs[static_cast<std::size_t>(i)], &GuildData::GuildID);
             // Once each, even if the server links in a circle.
             if (child == guilds.end() || std::ranges::count(tree, &*child, &GuildInTree::guild) > 0) continue;
-            tree.push_back({kBelow * place + 1 + i, &*child});
+            tree.push_back({below, &*child});
         }
     }
     return tree;

@@ -1,4 +1,5 @@
 // What a guild sees of its buildings, walls and mines, and where it goes from there.
+#include "data/tables/CLIENT_GUILD_RESEARCH_UI_TECHTREE_0_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
@@ -19,6 +20,7 @@
 #include "ui/guild/GUI_GuildBuildingWindow.h"
 #include "ui/guild/GUI_GuildDefenseWellInfoPopup.h"
 #include "ui/guild/GUI_GuildMineinfoPopup.h"
+#include "ui/guild/GUI_GuildTechPreInfoPopup.h"
 #include "ui/guild/GUI_GuildTechTreeWindow.h"
 #include "ui/tooltips/ToolTipTemplates.h"
 #include "world/field/WOFViewCellCluster.h"
@@ -184,6 +186,7 @@ TEST_F(BuildingWindow, LeadsToThePlaceOfANewOne) {
 }
 
 TEST_F(BuildingWindow, LeadsToTheResearchAndBack) {
+    LoadSample<CLIENT_GUILD_RESEARCH_UI_TECHTREE_0_INFO>("[TABLE]\nINDEX Slot01\n1 (GuildLab.5)").PostLoad();
     const Window& window = *Open<Window>();
     step();
     Row<GuildBuildingBlock>(*window.sheetBuilding, 2).btn_gotoResearch->click();
@@ -191,6 +194,7 @@ TEST_F(BuildingWindow, LeadsToTheResearchAndBack) {
     const auto tree = Opened<GUI_GuildTechTreeWindow>();
     ASSERT_TRUE(tree);
     EXPECT_FALSE(window.IsOpened());
+    EXPECT_EQ(Opened<GUI_GuildTechPreInfoPopup>()->research.lbl_TechName->text, "Banners");
     tree->OnGoBackFromTitleMenu();
     step();
     EXPECT_TRUE(window.IsOpened());

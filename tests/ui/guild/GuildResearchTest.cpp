@@ -5,6 +5,7 @@
 #include "net/proto/GS_GUILD.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/guild/GUI_DonationGoldPopup.h"
 #include "ui/guild/GUI_GuildDonationInfoPopup.h"
 #include "ui/guild/GUI_GuildTechPreInfoPopup.h"
 #include "ui/guild/GUI_GuildTechTreeWindow.h"
@@ -18,7 +19,8 @@ struct GuildResearchWindow : GameFixture {
         LoadSample<CLIENT_GUILD_RESEARCH_UI_TECHTREE_1_INFO>(R"(
             [TABLE]
             INDEX  Slot01             Slot02
-            1      (GuildLab.5)       (GuildLab.6))")
+            1      (GuildLab.5)       (GuildLab.6)
+            2      (GuildLab.7)       -)")
             .PostLoad();
         LoadSample<COMMON_GUILD_RESEARCH_INFO>(R"(
             [TABLE]
@@ -26,10 +28,12 @@ struct GuildResearchWindow : GameFixture {
             5     1   21    -               (Resource.1:5)  (Resource.1:5)
             5     2   21    -               (Resource.1:5)  (Resource.1:5)
             6     1   21    (GuildLab.5:2)  -               -
+            7     1   21    (GuildLab.6:1)  -               -
             [DEFAULT]
             KIND  Name     Category
             5     Banners  21
-            6     Drums    21)");
+            6     Drums    21
+            7     Trumpets 21)");
         JoinGuild(50, {Member(7, Rank::R4)});
     }
     static void Tell(int level) {
@@ -59,9 +63,13 @@ TEST_F(GuildResearchWindow, LeadsToDonationsUntilItIsDone) {
     Opened<GUI_ItemUseWindow>()->OnGoBackFromTitleMenu();
     step();
     EXPECT_TRUE(window->IsOpened() && popup->IsOpened()) << "he comes back to both";
+    popup->btn_DonationGold->click();
+    step();
+    ASSERT_TRUE(scene->IsDisplayOpened<GUI_DonationGoldPopup>());
     Tell(2);
     EXPECT_EQ(Toast(), "GUILD_RESEARCH_COMPLETE");
     EXPECT_FALSE(popup && popup->IsOpened());
+    EXPECT_FALSE(scene->IsDisplayOpened<GUI_DonationGoldPopup>()) << "it would pay for the next level";
 }
 
 TEST_F(GuildResearchWindow, LeadsToWhatAResearchTakes) {
@@ -76,6 +84,15 @@ TEST_F(GuildResearchWindow, LeadsToWhatAResearchTakes) {
     step();
     EXPECT_FALSE(popup && popup->IsOpened());
     EXPECT_TRUE(Opened<GUI_GuildDonationInfoPopup>()) << "for what it needs";
+
+    Open<GUI_GuildTechPreInfoPopup>({.research = 7, .level = 1});
+    step();
+    const auto another = Opened<GUI_GuildTechPreInfoPopup>();
+    EXPECT_EQ(another->research.lbl_TechName->text, "Trumpets");
+    tap(another->needs.sheet->GetSheetBlockHandler<NeedBlock>(0)->object());
+    step();
+    ASSERT_TRUE(another->IsOpened()) << "what it needs isn't open either";
+    EXPECT_EQ(another->research.lbl_TechName->text, "Drums");
 
     Tell(2);
     Open<GUI_GuildTechPreInfoPopup>({.research = 6, .level = 1});

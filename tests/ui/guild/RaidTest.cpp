@@ -57,15 +57,16 @@ struct Invaders : GameFixture {
         return static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Guild, kind));
     }
     // From 13 to 14 o'clock; the next one can begin at 18, and its rewards are there until 16.
-    static void TellRaid() {
-        const std::string times = *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{2})",
-                                          kToday + 14 * kHour + 1, kToday + 18 * kHour, kToday + 16 * kHour);
+    static void TellRaid(int reached = 902) {
+        const std::string times =
+            *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{2},"RoundReward":{3})",
+                    kToday + 14 * kHour + 1, kToday + 18 * kHour, kToday + 16 * kHour, reached);
         Receive(answer::GS_GUILD_INVADER_EVENT_NFY{
             .InvaderEvent = answer::INFO_GUILD_INVADER_EVENT{.EventID = IdOf(EnumGuildInvaderEventKind::Raid),
                                                              .BeginTime = kToday + 13 * kHour,
                                                              .EndTime = kToday + 14 * kHour,
                                                              .ProcessingKIND = 901,
-                                                             .Properties = "{" + times + R"(,"RoundReward":902})"}});
+                                                             .Properties = "{" + times + "}"}});
     }
     static void TellPoints(int user, int points, int since, int taken = 0) {
         Receive(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{
@@ -113,6 +114,20 @@ TEST_F(Invaders, TheRaidWindowsOfferWhatItsDayAllows) {
         EXPECT_EQ(OwnRow(*info.sheetRoundReward), s.round);
         EXPECT_EQ(OwnRow(*window.sheetPersonalRewards), "3 ") << "at a border only the higher one, which pays";
     }
+}
+
+TEST_F(Invaders, ShowTheRoundThatWasReached) {
+    std::string rounds = "[RAID]\nKIND Rewards UIRank UIShow\n";
+    for (int round = 1; round <= 30; ++round) rounds += *Format("{0} (Resource.1:1) {1} 1\n", 900 + round, round);
+    LoadSample<COMMON_GUILD_INVADER_EVENT_INFO>(rounds);
+    At(13 * kHour);
+    TellRaid(930);
+    const auto& window = *Open<GUI_GuildRaidWindow>();
+    EXPECT_EQ(window.sheetRewards->GetViewPositionVertical(), 0);
+    At(15 * kHour);
+    TellRaid(930);
+    step();
+    EXPECT_GT(window.sheetRewards->GetViewPositionVertical(), 0.9);
 }
 
 TEST_F(Invaders, PayOnceForTwoTaps) {

@@ -3,6 +3,7 @@
 #include "core/time/GameTimer.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_SIEGE_INFO.h"
 #include "events/ClientEvents.h"
 #include "handlers/Receive.h"
 #include "model/chat/ChatUIHelper.h"
@@ -23,11 +24,11 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/chat/GUI_ChatPopup.h"
-#include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/guild/GUI_GuildDefenseSupportPopup.h"
 #include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/guild/GUI_GuildJointAttackSquadPopup.h"
 #include "ui/guild/GUI_GuildMemberBattleWindow.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {
@@ -42,6 +43,7 @@ struct Rally : GameFixture {  // the player is 7; who has sent a march is also i
         int order = 0;
     };
     int leader = 8;
+    ObjID target{EnumCategory::IsleUser, 0, 99};
 
     Rally() {
         JoinGuild(50, {game::Member(7, Rank::R4), game::Member(8, Rank::R1), game::Member(9, Rank::R1)});
@@ -58,11 +60,12 @@ struct Rally : GameFixture {  // the player is 7; who has sent a march is also i
                 .RallyType = member.user == leader ? EnumFieldTaskRally::RallyLeader : EnumFieldTaskRally::RallyMember,
                 .State = member.state,
                 .AttackerID = ObjID(EnumCategory::IsleUser, 0, member.user),
-                .DefenderID = ObjID(EnumCategory::IsleUser, 0, 99),
+                .DefenderID = target,
                 .BeginTime = GameTimer::Now().count() - 1000,
                 .EndTime = GameTimer::Now().count() + 60'000,
                 .Path = answer::INFO_PATH{},
-                .AttackerSquads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, member.user)}},
+                .AttackerSquads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, member.user),
+                                    .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 1, member.user), .LV = 1}}}},
                 .Description = ToBytes(description)};
     }
     void Tell(const Member& member) {  // the field map hears of his march
@@ -114,6 +117,34 @@ TEST_F(Rally, StartsOnceSomebodyHasCome) {
     EXPECT_FALSE(window->IsOpened());
 }
 
+TEST_F(Rally, AsksFirstWhereManyWaitForACity) {
+    LoadSample<COMMON_SIEGE_INFO>("[CONST]\nCITY_RALLY_CAPACITY_MAX 1");
+    target = ObjID(EnumCategory::City, 1, 1);
+    answer::INFO_FIELD_TASK there = Record({8, CityWait});
+    there.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::City, 8);
+    Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(ToBytes(there)));
+    Begin(7, {{7}, {9}});
+    Opened<Window>()->btn_JointStart->click();
+    EXPECT_EQ(Box(), "COMMON_SIEGEWAR_SEIZE_CAPACITY_MAX");
+    EXPECT_TRUE(HasAskedNothing());
+    Press(Buttons().front());
+    EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_TASK_RALLY_START_REQ>()->FieldTaskID()), March(7));
+}
+
+TEST_F(Rally, ShowsTheHeroesOfAMemberAboveHisSquads) {
+    LoadSample<COMMON_HERO_INFO>("[DEFAULT]\nKIND Name\n1 Ann");
+    Begin(8, {{8}});
+    tap(Row(Opened<Window>(), 0).object());
+    step();
+    const auto squads = Opened<GUI_GuildJointAttackSquadPopup>();
+    tap((*squads->squadSlots[0].Slot_Hero)->btn_slotButton->object());
+    EXPECT_TRUE(LedTo("GUI_HeroInfoPopup"));
+    Escape();
+    EXPECT_FALSE(scene->IsDisplayOpened("GUI_HeroInfoPopup"));
+    EXPECT_TRUE(squads->IsOpened());
+    EXPECT_FALSE(HistoryManager::Instance().HasHistory()) << "it would come in place of the window before";
+}
+
 TEST_F(Rally, ObeysItsLeader) {
     Begin(7, {{9, WaitRally, 30}, {7, WaitRally, 10}, {8, WaitRally, 20}});
     const auto window = Opened<Window>();
@@ -138,6 +169,8 @@ TEST_F(Rally, ObeysItsLeader) {
 }
 
 TEST_F(Rally, IsJoinedAndLeftByMembers) {
+    StageManager::ChangeStage(StageType::StageField);
+    step();
     Begin(8, {{8}});
     const auto window = Opened<Window>();
     EXPECT_TRUE(window->btn_Join->active());
@@ -147,6 +180,11 @@ TEST_F(Rally, IsJoinedAndLeftByMembers) {
     Row(window, 1).btn_JoinBreakMyTroop->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_FIELD_TASK_CANCEL_REQ>()->FieldTaskID()), March(7)) << "nobody asks him";
     EXPECT_FALSE(window->IsOpened());
+
+    Begin(8, {{8}});
+    Opened<Window>()->btn_Join->click();
+    EXPECT_TRUE(LedTo("GUI_BattleInfoPopup3"));
+    EXPECT_FALSE(Opened<Window>());
 
     Begin(8, {{8}});
     Receive(answer::GS_GUILD_KICK_MEMBER_NFY{.KickedUserID = Player(7)});
@@ -255,6 +293,7 @@ TEST_F(Rally, HasADefenceToo) {
         bool canHelp, canReturn;
         int rowsToReturn;
         std::vector<ePACKET_ID> asked;  // by the button for all
+        ePACKET_ID refused{};
     } cases[] = {
         {"nobody helps him", mine, {}, false, false, 0, {}},
         {"one is on his way",
@@ -263,9 +302,17 @@ TEST_F(Rally, HasADefenceToo) {
          false,
          true,
          1,
-         {ePACKET_ID::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ, ePACKET_ID::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ}},
+         {ePACKET_ID::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ, ePACKET_ID::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ},
+         ePACKET_ID::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_ACK},
         {"others help", theirs, {helper(9, 0)}, true, false, 0, {}},
-        {"he helps, too", theirs, {helper(9, 0), helper(7, 0)}, false, true, 1, {ePACKET_ID::GS_FIELD_TASK_CREATE_REQ}},
+        {"he helps, too",
+         theirs,
+         {helper(9, 0), helper(7, 0)},
+         false,
+         true,
+         1,
+         {ePACKET_ID::GS_FIELD_TASK_CREATE_REQ},
+         ePACKET_ID::GS_FIELD_TASK_CREATE_ACK},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
@@ -290,7 +337,10 @@ TEST_F(Rally, HasADefenceToo) {
             return asked.size() >= c.asked.size();
         });
         EXPECT_EQ(asked, c.asked);
-        Refuse(c.asked[0], 1);
+        Refuse(c.refused, 1);
+        step();
+        EXPECT_FALSE(popup && popup->IsOpened());
+        EXPECT_NE(Toast(), "COMMON_MESSAGE_RETURN_TROOP");
     }
 }
 

@@ -1,5 +1,6 @@
 // Members of a guild help each other: with work, row after row, and with resources that fit into a depot.
 #include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
 #include "data/tables/COMMON_BUILDING_DEPOT_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GUILD_SUPPORT_ASSET_INFO.h"
@@ -24,7 +25,8 @@ struct GuildSupport : GameFixture {
         LoadSample<COMMON_GUILD_SUPPORT_ASSET_INFO>(R"(
             [CONST]
             SUPPORT_REQUIREMENT_LEVEL  3
-            SUPPORT_ASSET_MIN_COUNT    100)");
+            SUPPORT_ASSET_MIN_COUNT    100
+            SUPPORT_ASSET_PARTY_RECEIVE_RATE  2000)");
         LoadSample<COMMON_CONST_INFO>("[CONST]\nRESOURCE_SIZE_IRON 5\nRESOURCE_SIZE_DOLLAR 20\n");
         LoadSample<COMMON_BUILDING_DEPOT_INFO>("[TABLE]\nKIND Level CarryingCapacity\n304 1 1000\n304 2 5000");
         JoinGuild(50, {Member(7, Rank::R4), Member(8, Rank::R1), Member(9, Rank::R1)});
@@ -134,6 +136,34 @@ TEST_F(GuildSupport, SendsWhatHeHasAndTheDepotTakes) {
     const auto& sent = *Asked<proto::GS_GUILD_SUPPORT_ASSET_REQ>();
     EXPECT_EQ(sent.ReceiverID()[0], 9);
     EXPECT_EQ(sent.SupportAsset().size(), 2u);
+    EXPECT_TRUE(HasAskedNothing());
+
+    LocalData::SupportAssetShowDirection = false;
+    Answer(answer::GS_GUILD_SUPPORT_ASSET_ACK{});
+    step();
+    EXPECT_FALSE(popup && popup->IsOpened());
+    EXPECT_TRUE(window->IsOpened());
+    EXPECT_EQ(counts(), " 0 0 0 0") << "for the next one he chooses anew";
+    LocalData::SupportAssetShowDirection = true;
+    Answer(answer::GS_GUILD_SUPPORT_ASSET_ACK{});
+    EXPECT_FALSE(window && window->IsOpened()) << "the first time he sees it leave";
+    EXPECT_FALSE(LocalData::SupportAssetShowDirection);
+}
+
+TEST_F(GuildSupport, SharesAPartAmongSome) {
+    Give(Food, 5000);
+    const auto window = OpenPage(Window::UIState::Distribute_Random);
+    auto* const input = window->some.object().find("inpt_AssetValue")->get<Input>();
+    input->value = "3000";
+    input->submit();
+    step();
+    window->btn_Support->click();
+    step();
+    const auto popup = Opened<GUI_GuildSupportDistributionPopup>();
+    EXPECT_EQ(popup->lbl_AssetValue->text, "600");
+    for (int taps = 0; taps < 2; ++taps) popup->btn_Ok->click();
+    const auto& sent = *Asked<proto::GS_GUILD_SUPPORT_ASSET_REQ>();
+    EXPECT_EQ(std::tuple(sent.SupportType(), sent.ReceiverCount()), std::tuple(2, 5));
     EXPECT_TRUE(HasAskedNothing());
 }
 
