@@ -61,6 +61,10 @@ std::vector<answer::INFO_TIMEDTASK> Arsenal::Work() const {
     for (const auto& [building, work] : m_work) all.push_back(work);
     return all;
 }
+std::optional<answer::INFO_TIMEDTASK> Arsenal::Stop(const ObjID& building) {
+    auto work = m_work.extract(static_cast<eBuildingKind>(building.KIND()));
+    return work.empty() ? std::nullopt : std::optional(std::move(work.mapped()));
+}
 Arsenal::Ready Arsenal::TakeReady(std::int64_t now) {
     Ready ready;
     std::erase_if(m_work, [&](const auto& each) {

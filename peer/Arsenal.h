@@ -16,6 +16,7 @@ public:
     game::answer::GS_BUILDING_PRODUCT_ACK Make(const game::proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now);
     game::answer::INFO_TIMEDTASK* Find(std::int64_t task);  // null: it isn't one of these
     std::vector<game::answer::INFO_TIMEDTASK> Work() const;
+    std::optional<game::answer::INFO_TIMEDTASK> Stop(const game::ObjID& building);  // for nothing; none: it rests
 
     struct Ready {
         int timeSavers = 0, steel = 0, missiles = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/text/Json.h"
 
@@ -25,6 +26,16 @@ answer::INFO_ASSET Bag::Oil() const {
 ObjID Bag::AddBarrels(int count) {
     m_barrels += count;
     return kBarrel.ModValue1(static_cast<std::uint64_t>(count));
+}
+bool Bag::Put(const ObjID& things) {
+    const std::pair<const ObjID*, int*> kPlaces[] = {{&kBarrel, &m_barrels}, {&kCrate, &m_crates}, {&kChest, &m_chests},
+                                                     {&kOre, &m_ore},        {&kSteel, &m_steel},  {&kToken, &m_tokens}};
+    for (const auto& [thing, held] : kPlaces) {
+        if (things.ContentID() != thing->ContentID()) continue;
+        *held += static_cast<int>(things.Value1());
+        return true;
+    }
+    return false;
 }
 bool Bag::Holds(const ObjID& item) {
     return item.ContentID() == kBarrel.ContentID();
@@ -85,7 +96,7 @@ answer::GS_CRAFT_ITEM_ACK Bag::Craft(const proto::GS_CRAFT_ITEM_REQ& asked) {
     if (const EquipmentRecipe* const recipe = RecipeOf(asked.KIND())) {
         m_steel -= count * recipe->steel;
         for (int i = 0; i < count; ++i) {
-            const int number = static_cast<int>(m_pieces.size()) + 1;  // every third turns out better
+            const int number = ++m_made;  // every third turns out better
             m_pieces.push_back(
                 {.id = ObjID(EnumCategory::Equipment, recipe->kind, 300 + number), .level = number % 3 == 0 ? 2 : 0});
             answer.Item.push_back(m_pieces.back().Record());
@@ -152,6 +163,7 @@ answer::INFO_ITEM Bag::Piece::Record() const {
             .Description = ToBytes(answer::INFO_ITEM_DESC_EQUIPMENT{.LV = static_cast<std::uint8_t>(level),
                                                                     .AwakenLV = static_cast<std::uint8_t>(grade),
                                                                     .AwakenItemCnt = points,
+                                                                    .Exp = experience,
                                                                     .Installed = isWorn,
                                                                     .Locked = isLocked})};
 }
@@ -164,6 +176,62 @@ answer::INFO_EQUIPMENT_SLOT Bag::Piece::Slot() const {
 Bag::Piece* Bag::Find(const ObjID& id) {
     const auto piece = std::ranges::find(m_pieces, id, &Piece::id);
     return piece == m_pieces.end() ? nullptr : &*piece;
+}
+static std::optional<SampleRow> RowOf(const ObjID& piece, int level) {
+    for (const SampleRow& row : SampleRows("COMMON_ITEM_EQUIP_INFO", "[TABLE]")) {
+        if (row.Number("KIND") == static_cast<std::int64_t>(piece.KIND()) && row.Number("LV") == level) return row;
+    }
+    return {};
+}
+bool Bag::CanSpare(const ObjID& id) {
+    const Piece* const piece = Find(id);
+    return piece && !piece->isWorn && !piece->isLocked;
+}
+answer::INFO_ITEM Bag::Remove(const ObjID& id) {
+    answer::INFO_ITEM gone = Find(id)->Record();
+    gone.Count = 0;
+    std::erase_if(m_pieces, [&](const Piece& piece) { return piece.id == id; });
+    return gone;
+}
+std::vector<answer::INFO_ITEM> Bag::Improve(const ObjID& id, const std::vector<ObjID>& others) {
+    const bool areFree =
+        std::ranges::all_of(others, [&](const ObjID& other) { return other != id && CanSpare(other); });
+    if (!Find(id) || others.empty() || !areFree) return {};
+    std::vector<answer::INFO_ITEM> changed;
+    int gained = 0;
+    for (const ObjID& other : others) {
+        const Piece* const piece = Find(other);  // null: it was named twice
+        const auto row = piece ? RowOf(other, piece->level) : std::nullopt;
+        if (!row) continue;
+        gained += static_cast<int>(row->Number("EXP"));
+        changed.push_back(Remove(other));
+    }
+    Piece& piece = *Find(id);
+    piece.experience += gained;
+    for (auto row = RowOf(id, piece.level); row; row = RowOf(id, piece.level)) {
+        const auto needed = static_cast<int>(row->Number("EXPMAX"));
+        if (needed == 0 || piece.experience < needed) break;
+        piece.experience -= needed;
+        ++piece.level;
+    }
+    changed.push_back(piece.Record());
+    return changed;
+}
+std::optional<answer::GS_INVEN_SELL_EQUIP_ACK> Bag::Sell(const std::vector<ObjID>& pieces) {
+    if (!std::ranges::all_of(pieces, [&](const ObjID& piece) { return CanSpare(piece); })) return std::nullopt;
+    answer::GS_INVEN_SELL_EQUIP_ACK sold{.Equipments = pieces};
+    int steel = 0;
+    for (const ObjID& id : pieces) {
+        const Piece* const piece = Find(id);
+        const auto row = piece ? RowOf(id, piece->level) : std::nullopt;
+        if (!row) continue;
+        steel += static_cast<int>(row->Value("Sell", "Item.935002"));
+        sold.Item.push_back(Remove(id));
+    }
+    m_steel += steel;
+    if (steel > 0) sold.Rewards = {kSteel.ModValue1(static_cast<std::uint64_t>(steel))};
+    for (const auto& item : Items()) sold.Item.push_back(item);
+    return sold;
 }
 std::vector<answer::INFO_ITEM> Bag::Pieces() const {
     std::vector<answer::INFO_ITEM> records;

@@ -27,9 +27,10 @@ public:
     void AddOil(int amount) { m_oil += amount; }
     game::ObjID AddBarrels(int count);  // as a reward tells it
     void AddSteel(int amount) { m_steel += amount; }
+    bool Put(const game::ObjID& things);  // false: he carries no such things here
     enum class Thing { Barrel, Crate };
     void Add(Thing thing, int count) { (thing == Thing::Barrel ? m_barrels : m_crates) += count; }
-    static bool Holds(const game::ObjID& item);
+    static bool Holds(const game::ObjID& item);  // a barrel
 
     game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);
     game::answer::GS_INVEN_USE_PACKAGE_ACK Open(const game::proto::GS_INVEN_USE_PACKAGE_REQ& asked);
@@ -42,6 +43,10 @@ public:
     game::answer::INFO_MISSION_SCHEDULE Trader() const;    // until tomorrow
     std::vector<game::answer::INFO_ASSET> Trades() const;  // how often he has exchanged each thing
     std::optional<game::answer::GS_EXCHANGE_ACK> Exchange(const game::proto::GS_EXCHANGE_REQ& asked);
+
+    // One piece out of others, as COMMON_ITEM_EQUIP_INFO counts. What has changed or is gone; nothing: he can't.
+    std::vector<game::answer::INFO_ITEM> Improve(const game::ObjID& piece, const std::vector<game::ObjID>& others);
+    std::optional<game::answer::GS_INVEN_SELL_EQUIP_ACK> Sell(const std::vector<game::ObjID>& pieces);
 
     std::vector<game::answer::INFO_ITEM> Pieces() const;
     std::vector<game::answer::INFO_EQUIPMENT_SLOT> Worn() const;
@@ -57,15 +62,19 @@ private:
     struct Piece {
         game::ObjID id;
         int level = 0, grade = 0, points = 0;  // the last two of its awakening
+        int experience = 0;
         bool isLocked = false, isWorn = false;
         game::answer::INFO_ITEM Record() const;
         game::answer::INFO_EQUIPMENT_SLOT Slot() const;
     };
-    Piece* Find(const game::ObjID& id);  // null: he hasn't got it
+    Piece* Find(const game::ObjID& id);       // null: he hasn't got it
+    bool CanSpare(const game::ObjID& piece);  // which he neither wears nor has locked
+    game::answer::INFO_ITEM Remove(const game::ObjID& piece);
 
     int m_oil = 8'000, m_barrels = 12, m_crates = 15, m_chests = 2, m_ore = 45, m_steel = 12, m_tokens = 20;
     std::array<int, 2> m_trades{};
     std::vector<Piece> m_pieces;
+    int m_made = 0;  // pieces
 };
 
 }  // namespace peer

@@ -49,7 +49,7 @@ answer::GS_BUILDING_UPGRADE_ACK Builder::Upgrade(const proto::GS_BUILDING_UPGRAD
 answer::GS_TIMEDTASK_ACCELERATION_ACK Builder::SpeedUp(const proto::GS_TIMEDTASK_ACCELERATION_REQ& asked,
                                                        std::int64_t now, answer::INFO_TIMEDTASK* other) {
     answer::INFO_TIMEDTASK& work = other ? *other : m_work;
-    constexpr std::int64_t kTime = 30'000;  // of one
+    constexpr std::int64_t kTime = kSecondsSaved * 1'000;
     answer::GS_TIMEDTASK_ACCELERATION_ACK answer{.TimeStamp = now};
     for (const auto& item : asked.AccelItem()) {
         const bool isKnown =
@@ -65,6 +65,11 @@ answer::GS_TIMEDTASK_ACCELERATION_ACK Builder::SpeedUp(const proto::GS_TIMEDTASK
 std::vector<answer::INFO_TIMEDTASK> Builder::Work(std::int64_t now) const {
     if (now >= m_work.EndTime) return {};
     return {m_work};
+}
+bool Builder::TakeAccelerators(int count) {
+    if (count < 0 || count > m_accelerators) return false;
+    m_accelerators -= count;
+    return true;
 }
 answer::INFO_ITEM Builder::Accelerators() const {
     return {.ItemID = ObjID(EnumCategory::Item, 2, 2), .Count = m_accelerators};

@@ -22,6 +22,7 @@ struct Price {
 class Builder {
 public:
     static constexpr int kSecondsForGold = 10;  // TIME_VALUE_PER_GOLD
+    static constexpr int kSecondsSaved = 30;    // by one accelerator
 
     // Times are game time in milliseconds.
     int Level(const game::ObjID& building, std::int64_t now) const;
@@ -33,6 +34,8 @@ public:
                                                         std::int64_t now,
                                                         game::answer::INFO_TIMEDTASK* other = nullptr);
     void AddAccelerators(int count) { m_accelerators += count; }
+    bool TakeAccelerators(int count);  // false: he has fewer
+    void Forget(const game::ObjID& building) { m_levels.erase(building); }  // another one stands there now
     game::answer::INFO_ITEM Accelerators() const;
     game::answer::INFO_TIMEDTASK* Find(std::int64_t task) { return task == m_work.TaskUID ? &m_work : nullptr; }
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that goes on

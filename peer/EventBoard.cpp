@@ -167,6 +167,7 @@ std::vector<answer::INFO_ADVERTISE_REWARD> EventBoard::Adverts() const {
                            .RewardFlag = m_paid.contains(kind)});
     }
     if (m_doubling) adverts.push_back(*m_doubling);
+    adverts.insert(adverts.end(), m_others.begin(), m_others.end());
     return adverts;
 }
 std::optional<answer::GS_ADVERTISE_REWARD_ACK> EventBoard::Watch(const proto::GS_ADVERTISE_REWARD_REQ& asked,
@@ -208,6 +209,26 @@ std::optional<answer::GS_ADVERTISE_DOUBLE_REWARD_ACK> EventBoard::Watch(
     return answer::GS_ADVERTISE_DOUBLE_REWARD_ACK{
         .AdvertiseReward = advert, .Type = asked.Type(), .Command = asked.Command()};
 }
+answer::INFO_ADVERTISE_REWARD EventBoard::Watch(EnumAdvertiseType type, std::int64_t kind, std::int64_t owner,
+                                                bool isSeen, std::int64_t now) {
+    answer::INFO_ADVERTISE_REWARD advert{.AdvertiseRewardID = ObjID(type, kind, 1),
+                                         .AdvertiseType = static_cast<int>(type),
+                                         .AdvertiseKind = kind,
+                                         .OwnerContentID = owner};
+    const auto known = std::ranges::find(m_others, advert.AdvertiseRewardID,
+                                         &answer::INFO_ADVERTISE_REWARD::AdvertiseRewardID);
+    if (known != m_others.end()) advert = *known;
+    if (!isSeen) return advert;
+    advert.BeginTime = advert.EndTime = now;
+    advert.RewardFlag = advert.RewardFlag + 1;
+    if (known == m_others.end()) return m_others.emplace_back(advert);
+    return *known = advert;
+}
+bool EventBoard::HasWatched(EnumAdvertiseType type, std::int64_t kind) const {
+    return std::ranges::any_of(m_others, [&](const answer::INFO_ADVERTISE_REWARD& advert) {
+        return advert.AdvertiseType == static_cast<int>(type) && advert.AdvertiseKind == kind;
+    });
+}
 std::optional<answer::INFO_ADVERTISE_REWARD> EventBoard::TakeDoubling() {
     auto used = std::exchange(m_doubling, std::nullopt);
     if (used) used->RewardFlag = 1;
@@ -215,7 +236,12 @@ std::optional<answer::INFO_ADVERTISE_REWARD> EventBoard::TakeDoubling() {
 }
 answer::GS_ADVERTISE_REFRESH_ACK EventBoard::RefreshAdverts(std::int64_t now) {
     const bool isNewDay = std::exchange(m_advertDay, DayOf(now)) != DayOf(now);
-    if (isNewDay) m_seen.clear(), m_paid.clear();
+    if (isNewDay) {
+        m_seen.clear(), m_paid.clear();
+        std::erase_if(m_others, [](const answer::INFO_ADVERTISE_REWARD& advert) {
+            return advert.AdvertiseType != static_cast<int>(EnumAdvertiseType::FirstKillReward);  // which never return
+        });
+    }
     return {.Refresh = isNewDay, .AdvertiseReward = Adverts()};
 }
 

@@ -8,6 +8,7 @@
 #include <set>
 #include <vector>
 
+#include "core/EnumsFwd.h"
 #include "net/answer/GS_ADVERTISE.h"
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_COMMANDER.h"
@@ -52,6 +53,10 @@ public:
     // Adverts that double his next harvest. None: it is for something else.
     std::optional<game::answer::GS_ADVERTISE_DOUBLE_REWARD_ACK> Watch(
         const game::proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked, std::int64_t now);
+    // One that has its effect at once, which is the caller's business.
+    game::answer::INFO_ADVERTISE_REWARD Watch(game::EnumAdvertiseType type, std::int64_t kind, std::int64_t owner,
+                                              bool isSeen, std::int64_t now);
+    bool HasWatched(game::EnumAdvertiseType type, std::int64_t kind) const;
     std::optional<game::answer::INFO_ADVERTISE_REWARD> TakeDoubling();  // none: he hasn't watched one since the last
     // At midnight UTC they begin anew.
     game::answer::GS_ADVERTISE_REFRESH_ACK RefreshAdverts(std::int64_t now);
@@ -68,6 +73,7 @@ private:
     std::int64_t m_attended = 0;                                    // when he last did
     std::map<int, std::int64_t> m_seen;                             // adverts, and when
     std::set<int> m_paid;                                           // of them
+    std::vector<game::answer::INFO_ADVERTISE_REWARD> m_others;      // watched for something else
     std::int64_t m_advertDay = 0;                                   // since 1970
     std::optional<game::answer::INFO_ADVERTISE_REWARD> m_doubling;  // watched, and not used yet
 };

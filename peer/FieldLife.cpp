@@ -253,6 +253,18 @@ bool FieldLife::Dismiss(const proto::GS_BUILDING_FIRE_REQ& asked) {
     return true;
 }
 
+int FieldLife::CountOf(int kind) const {
+    const auto unit =
+        std::ranges::find(m_reserve, Soldier(kind), [](const answer::INFO_UNIT& each) { return std::int64_t{each.ContentID}; });
+    return unit == m_reserve.end() ? 0 : int{unit->Count};
+}
+std::vector<answer::INFO_UNIT> FieldLife::Promote(int kind, int count) {
+    Join(-count, kind);
+    Join(count, kind + 1);
+    return {{.ContentID = Soldier(kind), .Count = CountOf(kind)},
+            {.ContentID = Soldier(kind + 1), .Count = CountOf(kind + 1)}};
+}
+
 // They get what they ask for, as long as there is enough.
 template <class Units>
 void FieldLife::Fill(answer::INFO_SQUAD& squad, const Units& units) {
@@ -301,6 +313,13 @@ answer::GS_SQUAD_UNREGISTER_ACK FieldLife::Relieve(const proto::GS_SQUAD_UNREGIS
         std::erase_if(squad->Units, [](const auto& led) { return led.Count == 0; });
     }
     return {.Squads = m_squads, .Units = m_reserve};
+}
+
+answer::GS_SQUAD_DEFENCE_ACK FieldLife::Defend(const proto::GS_SQUAD_DEFENCE_REQ& asked) {
+    for (const auto& slot : asked.RegisterSquads()) {
+        if (answer::INFO_SQUAD* const squad = SquadOf(ObjID(slot.SquadID()))) squad->DefensiveSlot = slot.SlotNum();
+    }
+    return {.Squads = m_squads};
 }
 
 static answer::INFO_FLOAT_POINT Middle(int x, int y) {

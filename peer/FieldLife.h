@@ -34,6 +34,8 @@ public:
     const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
     void Join(int soldiers, int kind = 1);
     bool Dismiss(const game::proto::GS_BUILDING_FIRE_REQ& asked);  // false when there are fewer
+    int CountOf(int kind) const;                                   // in the reserve
+    std::vector<game::answer::INFO_UNIT> Promote(int kind, int count);  // to the next one; what is left, and they
     std::vector<game::answer::INFO_FIELD_TASK> Marches() const;
     game::answer::INFO_ASSET Iron() const;  // with the spoils
     void AddIron(std::int64_t amount) { m_iron += amount; }
@@ -58,6 +60,8 @@ public:
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
     game::answer::GS_SQUAD_REGISTER_ACK Lead(const game::proto::GS_SQUAD_REGISTER_REQ& asked);
     game::answer::GS_SQUAD_UNREGISTER_ACK Relieve(const game::proto::GS_SQUAD_UNREGISTER_REQ& asked);
+
+    game::answer::GS_SQUAD_DEFENCE_ACK Defend(const game::proto::GS_SQUAD_DEFENCE_REQ& asked);  // the base
 
     // Times are game time in milliseconds. None without squads that are home, or to what isn't there. Scouts need none.
     std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,

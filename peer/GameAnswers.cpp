@@ -81,19 +81,14 @@ static constexpr int kYoungServer = 3, kRank = 1;
 static constexpr int kPassports = 4, kMove = 2;  // that he has at first, and that a move takes
 static const ObjID kPassport(EnumCategory::Item, 937'001, 937'001);
 
-// What a player lives through again happens at its own time.
 static thread_local std::optional<std::int64_t> s_then;
 
-static std::int64_t NowMS() {
+std::int64_t NowMS() {
     using namespace std::chrono;
     if (s_then) return *s_then;
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-template <class Message>
-static Answer Make(const Message& message) {
-    return {Message::kProtocol, ToBytes(message)};
-}
 // Keys travel in ASCII, unlike all other texts.
 static std::vector<std::uint8_t> KeyBytes(std::string_view text) {
     return {text.begin(), text.end()};
@@ -153,6 +148,7 @@ void GameAnswers::LiveAgain() {
     const std::int64_t userID = m_account->userID;
     m_field.emplace(userID);
     m_partner.emplace(userID);
+    m_boosts.emplace(ObjID(EnumCategory::User, 0, userID));
     m_post.emplace(NowMS() / 1000);
     int number = 0;
     for (const std::string& product : m_world.payments.Given(userID)) {
@@ -224,19 +220,31 @@ bool GameAnswers::Pay(const Price& price) {
     m_spentGold += price.gold;
     return true;
 }
+bool GameAnswers::PayCoins(std::string_view product, int count) {
+    return s_then || m_world.payments.GiveForCoins(m_account->userID, product, count);
+}
+answer::INFO_TIMEDTASK* GameAnswers::FindWork(std::int64_t task) {
+    for (auto* const work : {m_builder.Find(task), m_arsenal.Find(task), m_fields.Find(task)}) {
+        if (work) return work;
+    }
+    return nullptr;
+}
 static bool IsOf(const ObjID& supplies, EnumResourcePoint kind) {
     return supplies.ContentID() == ObjID::MakeContentID(EnumCategory::Resource, kind);
 }
 void GameAnswers::Bring(const ObjID& supplies) {
     const std::int64_t amount = supplies.Value1();
+    if (IsOf(supplies, EnumResourcePoint::Dollar)) m_gifts += amount;
     Pay({.food = IsOf(supplies, EnumResourcePoint::Food) ? -amount : 0,
          .oil = IsOf(supplies, EnumResourcePoint::Oil) ? -amount : 0,
-         .iron = IsOf(supplies, EnumResourcePoint::Iron) ? -amount : 0});
+         .iron = IsOf(supplies, EnumResourcePoint::Iron) ? -amount : 0,
+         .gold = IsOf(supplies, EnumResourcePoint::Gold) ? -amount : 0});
 }
 std::vector<answer::INFO_ASSET> GameAnswers::Supplies() const {
     return {m_barrack.Food(),
             m_bag.Oil(),
             m_field->Iron(),
+            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar), .Value = kFirstDollars + m_gifts},
             {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Gold), .Value = Gold()}};
 }
 
@@ -318,6 +326,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     const auto fights = m_reports.Add(*march, GameTimeMS());
                     if (!fights.empty())
                         answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = fights}));
+                    if (m_reports.TakeFirst(march->DefenderID)) {
+                        answers.push_back(TellFirstKill(*march));
+                        answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
+                    }
                 }
                 if (!m_field->Outposts().empty()) answers.push_back(TellOutposts());
             }
@@ -422,7 +434,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {
             const auto march = m_field->Depart(*Open<proto::GS_FIELD_TASK_CREATE_REQ>(message), GameTimeMS());
             if (!march) break;
-            return {{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Squads = m_field->Squads()}), Tell(*march)}};
+            std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Squads = m_field->Squads()}),
+                                        Tell(*march)};
+            const bool attacksPlayer = march->DefenderID.Category() == EnumCategory::IsleUser &&
+                                       march->GameObjID.KIND() != static_cast<std::uint64_t>(EnumFieldTaskKind::Scout);
+            if (const auto truce = attacksPlayer ? m_boosts->BreakTruce(GameTimeMS()) : std::nullopt) {
+                answers.push_back(Changed({.DeletedTaskUID = {truce->TaskUID}}));
+            }
+            return answers;
         }
         case ePACKET_ID::GS_FIELD_TASK_CANCEL_REQ: {
             const ObjID id(Open<proto::GS_FIELD_TASK_CANCEL_REQ>(message)->FieldTaskID());
@@ -482,11 +501,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ: {
             const auto* const asked = Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message);
-            return {{Make(m_builder.SpeedUp(*asked, GameTimeMS(), m_arsenal.Find(asked->TaskUID())))}};
+            return {{Make(m_builder.SpeedUp(*asked, GameTimeMS(), FindWork(asked->TaskUID())))}};
         }
         case ePACKET_ID::GS_TIMEDTASK_FINISH_REQ: {
             const std::int64_t task = Open<proto::GS_TIMEDTASK_FINISH_REQ>(message)->TaskUID(), now = GameTimeMS();
-            answer::INFO_TIMEDTASK* const work = m_builder.Find(task) ? m_builder.Find(task) : m_arsenal.Find(task);
+            answer::INFO_TIMEDTASK* const work = FindWork(task);
             if (!work) break;
             const std::int64_t left = std::max<std::int64_t>(work->EndTime - now, 0) / 1'000;
             if (!Pay({.gold = left / Builder::kSecondsForGold})) break;  // nothing for the last seconds
@@ -519,7 +538,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
             }
-            return {{Make(m_missions.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), m_bag))}};
+            return RewardMissions(*Open<proto::GS_MISSION_REWARD_REQ>(message));
         case ePACKET_ID::GS_MISSION_EVENT_FINAL_REWARD_REQ:
             if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_EVENT_FINAL_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
@@ -732,19 +751,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const auto mails = m_post->Receive(Open<proto::GS_MAIL_RECEIVE_REWARD_REQ>(message)->MailIDs());
             if (mails.empty()) break;
             for (const auto& mail : mails) {
-                for (const ObjID& reward : mail.Rewards) {
-                    if (reward.Category() == EnumCategory::Resource) m_gifts += reward.Value1();
-                    if (reward.KIND() == 934'004) m_camp.AddShards(static_cast<int>(reward.Value1()));
-                    if (Bag::Holds(reward)) m_bag.Add(Bag::Thing::Barrel, static_cast<int>(reward.Value1()));
-                    if (reward.Category() == EnumCategory::Package)
-                        m_bag.Add(Bag::Thing::Crate, static_cast<int>(reward.Value1()));
-                }
+                for (const ObjID& reward : mail.Rewards) Give(reward);
             }
-            const answer::INFO_ASSET dollars{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar),
-                                             .Value = kFirstDollars + m_gifts};
-            answer::GS_MAIL_RECEIVE_REWARD_ACK received{.Mail = mails, .Asset = {dollars}, .Item = m_bag.Items()};
-            for (const auto& item : m_camp.Items()) received.Item.push_back(item);
-            return {{Make(received)}};
+            return {{Make(answer::GS_MAIL_RECEIVE_REWARD_ACK{
+                .Mail = mails, .Asset = Supplies(), .Item = Belongings()})}};
         }
         case ePACKET_ID::GS_MAIL_INDIVIDUAL_SEND_REQ:
             return {{Make(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{})}};
@@ -806,9 +816,6 @@ Answer GameAnswers::TellMember() const {  // what has changed of him
 // Gifts and the festival
 std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const std::int64_t userID = m_account->userID;
-    const auto pay = [&](std::string_view product) {
-        return s_then || m_world.payments.GiveForCoins(userID, product, 1);
-    };
     const auto tellGems = [&] { return Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)}); };
     const auto tellItems = [&] { return Changed({.Items = m_bag.Items()}); };
     switch (request) {
@@ -847,7 +854,7 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
             return {Make(answer::GS_GUILD_FESTIVAL_MISSION_REMOVE_ACK{.SlotNumber = slot, .Mission = *changed})};
         }
         case ePACKET_ID::GS_GUILD_FESTIVAL_TRYCOUNT_CHARGE_REQ:
-            if (!m_fair.CanCharge() || !pay("festival.try")) return Refuse(request, true);
+            if (!m_fair.CanCharge() || !PayCoins("festival.try")) return Refuse(request, true);
             m_fair.Charge();
             return {Make(answer::GS_GUILD_FESTIVAL_TRYCOUNT_CHARGE_ACK{.Asset = m_fair.Assets()}), tellGems()};
         case ePACKET_ID::GS_GUILD_FESTIVAL_RANK_REWARD_REQ: {
@@ -859,7 +866,7 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
         }
         case ePACKET_ID::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_REQ: {
             const int rank = Open<proto::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_REQ>(message)->Rank();
-            if (!m_fair.CanReward(rank) || !pay("festival.rank")) return Refuse(request, true);
+            if (!m_fair.CanReward(rank) || !PayCoins("festival.rank")) return Refuse(request, true);
             m_fair.RewardRank(rank);
             return {Make(answer::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_ACK{
                         .Rank = rank, .Reward = {m_bag.AddBarrels(2)}, .Member = MemberNow()}),
@@ -874,7 +881,7 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
                     tellItems()};
         }
         default:
-            return {};
+            return BaseAnswers(request, message);
     }
 }
 // What members read and decide.
@@ -1210,6 +1217,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_BUILDING_CONSTRUCT_REQ: {
             const auto built = m_fields.Build(*Open<proto::GS_BUILDING_CONSTRUCT_REQ>(message), GameTimeMS());
             if (!built) return Refuse(request, true);
+            m_builder.Forget(built->BuildingID);
             return {{Make(answer::GS_BUILDING_CONSTRUCT_ACK{.BuildingID = built->BuildingID, .Building = {*built}})}};
         }
         case ePACKET_ID::GS_BUILDING_HARVEST_REQ: {
@@ -1223,9 +1231,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             m_gifts += harvest.dollars * times;
             answer::GS_BUILDING_HARVEST_ACK answer{
                 .Asset = Supplies(), .UpdateTime = now / 1'000, .UseAdBonus = advert.has_value()};
-            answer.Asset.push_back(
-                {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar), .Value = kFirstDollars + m_gifts});
-            for (const auto& field : m_fields.All()) answer.BuildingID.push_back(field.BuildingID);
+            for (const auto& field : m_fields.All(now)) answer.BuildingID.push_back(field.BuildingID);
             if (advert) return {Make(answer), Make(answer::GS_ADVERTISE_REFRESH_NFY{.AdvertiseReward = {*advert}})};
             return {{Make(answer)}};
         }
@@ -1294,6 +1300,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_ADVERTISE_DOUBLE_REWARD_REQ: {
             const auto* const asked = Open<proto::GS_ADVERTISE_DOUBLE_REWARD_REQ>(message);
             if (const auto watched = m_events.Watch(*asked, NowMS() / 1000)) return {{Make(*watched)}};
+            if (auto doubled = DoubleFirstKill(*asked); !doubled.empty()) return doubled;
             return Refuse(request, true);
         }
         case ePACKET_ID::GS_ADVERTISE_REFRESH_REQ:
@@ -1308,7 +1315,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(m_season.Reward(*Open<proto::GS_SEASON_PASS_MISSION_REWARD_REQ>(message)))}};
         case ePACKET_ID::GS_SEASON_PASS_TIER_PURCHASE_REQ: {
             const int tiers = Open<proto::GS_SEASON_PASS_TIER_PURCHASE_REQ>(message)->TierCount();
-            if (!s_then && !m_world.payments.GiveForCoins(userID, "season.tier", tiers)) return Refuse(request, true);
+            if (!PayCoins("season.tier", tiers)) return Refuse(request, true);
             return {{Make(m_season.Rise(tiers)),
                      Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)})}};
         }
@@ -1437,9 +1444,7 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
             constexpr std::int64_t kSalary = 100;  // as in COMMON_COMMANDER_INSIGNIA_INFO
             m_salaryTime = NowMS() / 1000;
             m_gifts += kSalary;
-            const answer::INFO_ASSET dollars{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar),
-                                             .Value = kFirstDollars + m_gifts};
-            return {{Make(answer::GS_COMMANDER_RANK_REWARD_ACK{.Assets = {dollars}}), Changed({})}};
+            return {{Make(answer::GS_COMMANDER_RANK_REWARD_ACK{.Assets = Supplies()}), Changed({})}};
         }
         case ePACKET_ID::GS_USER_MODEL_UPDATE_REQ:
             m_model = Open<proto::GS_USER_MODEL_UPDATE_REQ>(message)->ModelID();
@@ -1580,7 +1585,7 @@ answer::INFO_BUILDING GameAnswers::Headquarters() const {
 }
 
 // A first day: a name, a commander, an island and some resources.
-static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_t dollars, const FieldLife& field) {
+static answer::INFO_BASE DataOf(Group group, const Account& account, const FieldLife& field) {
     answer::INFO_BASE data;
     const auto bring = [&](std::initializer_list<EnumUserContents> contents) {
         for (const EnumUserContents content : contents) data.Contents.push_back(static_cast<int>(content));
@@ -1623,10 +1628,8 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, std::int64_
         bring({EnumUserContents::ServerInvasion});
         data.InvasionInfo = Invasion::Now(NowMS() / 1000);
         data.FieldTask = field.Marches();
-        using enum EnumResourcePoint;
-        for (const auto& [kind, value] : {std::pair(Dollar, dollars), {CommanderExperiencePoint, 40}}) {
-            data.Asset.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
-        }
+        constexpr auto kExperience = EnumResourcePoint::CommanderExperiencePoint;
+        data.Asset = {{.KIND = static_cast<std::int64_t>(kExperience), .Value = 40}};
     }
     return data;
 }
@@ -1645,7 +1648,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
     for (const Group group : {Group::Building, Group::Inventory, Group::Mission, Group::Etc, Group::Guild}) {
         const int number = static_cast<int>(group);
         if ((wanted != Group::__FINISHED && wanted != group) || missing == number) continue;
-        answer::INFO_BASE data = DataOf(group, *m_account, kFirstDollars + m_gifts, *m_field);
+        answer::INFO_BASE data = DataOf(group, *m_account, *m_field);
         if (group == Group::Etc) {
             data.User[0].Name = Name(m_account->userID);
             data.User[0].CommanderRank = kRank;
@@ -1663,14 +1666,17 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Building.push_back(m_prison.Camp(GameTimeMS()));
             data.Building.push_back(m_campaign.Record());
             data.Building.push_back(m_secrets.Center());
-            for (const auto& field : m_fields.All()) data.Building.push_back(field);
+            for (const auto& field : m_fields.All(GameTimeMS())) data.Building.push_back(field);
             data.Building.push_back(m_market.Building(NowMS() / 1000));
             data.Building.push_back(m_guildMarket.Building());
             for (auto& building : data.Building) building.LV = m_builder.Level(building.BuildingID, GameTimeMS());
             data.TimedTask = m_builder.Work(GameTimeMS());
-            for (const auto& work : m_arsenal.Work()) data.TimedTask.push_back(work);
+            for (const auto& more : {m_arsenal.Work(), m_fields.Work(GameTimeMS()), m_boosts->Work(GameTimeMS())}) {
+                data.TimedTask.insert(data.TimedTask.end(), more.begin(), more.end());
+            }
             for (const auto& work : m_secrets.Work(GameTimeMS())) data.TimedTask.push_back(work);
             data.Lab = m_laboratory.Levels(GameTimeMS());
+            for (const auto& learned : m_boosts->Learned()) data.Lab.push_back(learned);
         } else if (group == Group::Inventory) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Inventory));
             data.Item = m_range.Items();
@@ -1679,7 +1685,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Item.push_back(m_secrets.Weapon());
             data.Item.push_back(
                 {.ItemID = kPassport, .Count = kPassports - kMove * m_world.accounts.Moves(m_account->userID)});
-            for (const auto& more : {m_camp.Items(), m_bag.Items()}) {
+            for (const auto& more : {m_camp.Items(), m_bag.Items(), m_boosts->Items()}) {
                 data.Item.insert(data.Item.end(), more.begin(), more.end());
             }
             data.Contents.push_back(static_cast<int>(EnumUserContents::EquipInventory));

@@ -12,6 +12,7 @@
 #include "Arsenal.h"
 #include "Bag.h"
 #include "Barrack.h"
+#include "Boosts.h"
 #include "Builder.h"
 #include "Campaign.h"
 #include "ChatPartner.h"
@@ -44,6 +45,7 @@
 #include "net/answer/GS_BASE.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
+#include "net/messages/Request.h"
 
 namespace peer {
 struct Product;
@@ -53,6 +55,11 @@ struct Answer {
     std::vector<std::uint8_t> message;
 };
 Answer Refusal(game::ePACKET_ID answer, int error);  // names the answer that will not come
+template <class Message>
+Answer Make(const Message& message) {
+    return {Message::kProtocol, game::ToBytes(message)};
+}
+std::int64_t NowMS();  // what a player lives through again happens at its own time
 
 struct GameWorld {
     Accounts& accounts;
@@ -91,6 +98,13 @@ private:
     game::answer::INFO_GUILD_MEMBER MemberNow() const;
     Answer TellMember() const;
     std::vector<Answer> FairAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    // BaseAnswers.cpp: what he owns, beside what he builds, trains and learns.
+    std::vector<Answer> BaseAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    std::vector<Answer> RewardMissions(const game::proto::GS_MISSION_REWARD_REQ& asked);
+    template <class Ack>
+    std::vector<Answer> UseBoost(std::int64_t item);
+    std::vector<Answer> DoubleFirstKill(const game::proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked);
+    std::vector<Answer> Advertise(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> ChangeGuild(game::answer::INFO_GUILD_BASE& guild, game::ePACKET_ID request,
                                     std::span<const std::uint8_t> message);
     template <class Joined>
@@ -105,6 +119,7 @@ private:
     std::vector<game::ObjID> Shoot(std::size_t purchase, const Product& spin);  // at the wheel; what he wins
     std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
     bool Has(std::string_view product) const;  // he has bought it
+    Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);  // and what it brings
     template <class ID>
     Answer Result(const ID& march, bool isWon, std::int64_t checkSum);
     std::vector<Answer> PlayerData(game::eLoaderGroup::ENUM group);
@@ -115,7 +130,11 @@ private:
     std::int64_t Gold() const;
     bool CanPay(const Price& price) const;
     bool Pay(const Price& price);  // false, and nothing is taken, when he has too little
+    bool PayCoins(std::string_view product, int count = 1);
     void Bring(const game::ObjID& supplies);
+    void Give(const game::ObjID& thing);                     // whatever it is, as many as its Value1 says
+    std::vector<game::answer::INFO_ITEM> Belongings() const;  // all that Give may change, beside Supplies
+    game::answer::INFO_TIMEDTASK* FindWork(std::int64_t task);  // in any of his buildings; null: there is none
     std::vector<game::answer::INFO_ASSET> Supplies() const;
 
     GameWorld& m_world;
@@ -125,6 +144,7 @@ private:
     Arena m_arena;
     Arsenal m_arsenal;
     Barrack m_barrack;
+    std::optional<Boosts> m_boosts;
     Builder m_builder;
     Campaign m_campaign;
     Reports m_reports;

@@ -151,6 +151,7 @@ inline constexpr Product kSpecialGoods[] = {
      .shots = 5},
     {.code = "season.tier", .title = "A tier of the season", .coins = 100},   // which the shop doesn't list
     {.code = "festival.try", .title = "A try at the festival", .coins = 20},  // nor these
+    {.code = "draw.coin", .title = "Tickets", .coins = 1},
     {.code = "festival.rank", .title = "All rewards of a rank", .coins = 50},
 };
 inline const Product* FindProduct(std::string_view code) {

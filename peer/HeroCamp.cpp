@@ -47,6 +47,13 @@ std::vector<answer::INFO_ITEM> HeroCamp::Items() const {
     }
     return items;
 }
+bool HeroCamp::Add(const ObjID& things) {
+    constexpr int kKinds[] = {Shard, LetterToCleo, ShardOfDane, Notes, Ticket, GoldTicket, Book};
+    const int kind = static_cast<int>(things.KIND());
+    if (things.Category() != EnumCategory::Item || std::ranges::count(kKinds, kind) == 0) return false;
+    m_items[kind] += static_cast<int>(things.Value1());
+    return true;
+}
 bool HeroCamp::Take(int kind, int count) {
     int& held = m_items[kind];
     if (count < 1 || held < count) return false;

@@ -26,7 +26,9 @@ public:
     game::answer::GS_HERO_UPGRADE_ACK Raise(game::answer::INFO_HERO* hero);
     game::answer::INFO_ASSET Points() const;
     std::vector<game::answer::INFO_ITEM> Items() const;
-    void AddShards(int count) { m_items[ShardOfDane] += count; }  // of his
+    // Whatever is used here, such as shards and tickets. False: that isn't.
+    bool Add(const game::ObjID& things);
+    void AddPoints(int count) { m_points += count; }
 
     // None for who lacks what it takes.
     std::optional<game::answer::GS_BUILDING_PRODUCT_ASSIGN_ACK> Recruit(

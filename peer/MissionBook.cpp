@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Bag.h"
+#include "SampleRows.h"
 #include "core/Enums.h"
 
 namespace peer {
@@ -41,23 +42,33 @@ std::vector<answer::INFO_MISSION> MissionBook::Train(int soldiers) {
     return {training, Of(kChapter)};
 }
 
-answer::GS_MISSION_REWARD_ACK MissionBook::Reward(const proto::GS_MISSION_REWARD_REQ& asked, Bag& bag) {
-    answer::GS_MISSION_REWARD_ACK answer;
-    for (const auto& id : asked.Mission()) {
-        const auto mission = std::ranges::find(m_missions, ObjID(id), &answer::INFO_MISSION::MissionObjID);
-        if (mission == m_missions.end() || mission->State != static_cast<std::int8_t>(MissionCompleted)) continue;
-        mission->State = static_cast<std::int8_t>(MissionFinished);
-        answer.Missions.push_back(*mission);
-        if (mission->MissionObjID == IDOf(kChapter)) {
-            for (const ObjID& chosen : mission->SelectRewards) answer.Item.push_back({.ItemID = chosen, .Count = 1});
-        } else if (mission->MissionObjID == IDOf(kAchievement)) {
-            m_points += 100;
-        } else {
-            bag.AddOil(100);
-        }
+static std::vector<ObjID> ThingsOf(std::string_view table, std::uint64_t kind, std::string_view column) {
+    std::vector<ObjID> things;
+    for (const SampleRow& row : SampleRows(table, "[TABLE]")) {
+        if (row.Number("KIND") != static_cast<std::int64_t>(kind)) continue;
+        for (const ObjID& thing : row.Things(column)) things.push_back(thing);
     }
-    answer.Asset = {bag.Oil(), Points()};
-    return answer;
+    return things;
+}
+const answer::INFO_MISSION* MissionBook::Find(const ObjID& id) const {
+    const auto isIt = [&](const answer::INFO_MISSION& each) { return each.MissionObjID.ContentID() == id.ContentID(); };
+    const auto mission = std::ranges::find_if(m_missions, isIt);
+    return mission == m_missions.end() ? nullptr : &*mission;
+}
+std::vector<ObjID> MissionBook::Reward(const ObjID& id, Choice choice) {
+    const auto* const known = Find(id);
+    if (!known || known->State != static_cast<std::int8_t>(MissionCompleted)) return {};
+    auto& mission = Of(static_cast<int>(id.KIND()));
+    mission.State = static_cast<std::int8_t>(MissionFinished);
+    std::vector<ObjID> rewards;
+    for (const ObjID& reward : ThingsOf("COMMON_MISSION_INFO", id.KIND(), "Rewards")) {
+        const bool isChoice = reward.Category() == EnumCategory::SelectReward;
+        const auto chosen = !isChoice               ? std::vector{reward}
+                            : choice == Choice::All ? ThingsOf("COMMON_SELECTREWARD_INFO", reward.KIND(), "Properties")
+                                                    : mission.SelectRewards;
+        rewards.insert(rewards.end(), chosen.begin(), chosen.end());
+    }
+    return rewards;
 }
 answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK MissionBook::Choose(
     const proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ& asked) {

@@ -1,6 +1,6 @@
 // A player's missions: a chapter of the story, one that asks for soldiers, and an achievement. What is done he still
-// has to take; its oil comes into his bag.
-//     answers.push_back(Make(missions.Reward(request, bag)));
+// has to take.
+//     for (const ObjID& reward : missions.Reward(mission)) Give(reward);
 //     if (const auto moved = missions.Train(soldiers); !moved.empty()) …
 #pragma once
 #include <map>
@@ -26,7 +26,11 @@ public:
     game::answer::INFO_ASSET Points() const;
 
     std::vector<game::answer::INFO_MISSION> Train(int soldiers);  // those that this moves on
-    game::answer::GS_MISSION_REWARD_ACK Reward(const game::proto::GS_MISSION_REWARD_REQ& asked, Bag& bag);
+    // What COMMON_MISSION_INFO says, and he has chosen; nothing: it isn't done, or was taken.
+    enum class Choice { HisOwn, All };
+    std::vector<game::ObjID> Reward(const game::ObjID& mission, Choice choice = Choice::HisOwn);
+    const game::answer::INFO_MISSION* Find(const game::ObjID& mission) const;  // null: it isn't one of these
+    void AddPoints(int count) { m_points += count; }
     game::answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK Choose(
         const game::proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ& asked);
     // Each step once.

@@ -16,6 +16,9 @@ Reports::Contents Reports::Add(const answer::INFO_FIELD_TASK& march, std::int64_
     hunt.AccRewards.emplace_back(EnumCategory::Resource, EnumResourcePoint::Iron, 300 * monster.KIND());
     return All();
 }
+bool Reports::TakeFirst(const ObjID& monster) {
+    return monster.Category() == EnumCategory::Monster && m_met.insert(ObjID(monster.ContentID())).second;
+}
 Reports::Contents Reports::Forget() {
     for (auto& [monster, hunt] : m_hunts) hunt = {};
     return All();

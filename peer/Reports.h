@@ -2,6 +2,7 @@
 //     answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = reports.Add(march, now)}));
 #pragma once
 #include <map>
+#include <set>
 #include <vector>
 
 #include "net/answer/INFO_FIELD.h"
@@ -13,11 +14,13 @@ class Reports {
 public:
     using Contents = std::vector<game::answer::INFO_FIRST_CONTENT>;
     Contents Add(const game::answer::INFO_FIELD_TASK& march, std::int64_t now);  // game time in milliseconds
+    bool TakeFirst(const game::ObjID& monster);                                  // true when he has just met its kind
     Contents Forget();                                                           // he has read them
     Contents All() const;
 
 private:
     std::map<game::ObjID, game::answer::INFO_FIRST_CONTENT_DESC> m_hunts;  // by the monster's kind
+    std::set<game::ObjID> m_met;
 };
 
 }  // namespace peer

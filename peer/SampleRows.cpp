@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "core/text/Number.h"
+#include "data/loading/Parser.h"
 
 namespace peer {
 
@@ -19,6 +20,13 @@ std::int64_t SampleRow::Value(std::string_view column, std::string_view name) co
     if (entry == std::string::npos) return 0;
     const std::string text = cell->second.substr(entry, cell->second.find(')', entry) - entry);
     return game::ParseNumber<std::int64_t>(text.substr(text.rfind(':') + 1)).value_or(0);
+}
+
+std::vector<game::ObjID> SampleRow::Things(std::string_view column) const {
+    const auto cell = cells.find(column);
+    std::vector<game::ObjID> things;
+    if (cell != cells.end()) game::Parser::GetColumn(cell->second, things, "EnumCategory");
+    return things;
 }
 
 static std::vector<std::string> Words(const std::string& line) {

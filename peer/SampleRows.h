@@ -7,12 +7,15 @@
 #include <string_view>
 #include <vector>
 
+#include "core/ObjID.h"
+
 namespace peer {
 
 struct SampleRow {
     std::map<std::string, std::string, std::less<>> cells;                     // by column
     std::int64_t Number(std::string_view column) const;                        // 0 where there is none
     std::int64_t Value(std::string_view column, std::string_view name) const;  // of "(Resource.3:200)", as well
+    std::vector<game::ObjID> Things(std::string_view column) const;            // all of them
 };
 std::vector<SampleRow> SampleRows(std::string_view table, std::string_view section);
 

@@ -60,6 +60,11 @@ answer::GS_SNIPERMODE_SHOT_ACK ShootingRange::Shoot(const proto::GS_SNIPERMODE_S
     }
     return {.Buildings = {Buildings().front()}, .Asset = Assets(), .ComboCnt = m_combo};
 }
+bool ShootingRange::Put(const ObjID& bullets) {
+    if (bullets.ContentID() != Bullets(1).ContentID()) return false;
+    m_reserve += static_cast<int>(bullets.Value1());
+    return true;
+}
 answer::GS_INVEN_USE_RESOURCE_ACK ShootingRange::Load(const proto::GS_INVEN_USE_RESOURCE_REQ& asked) {
     const bool areBullets = ObjID(asked.ItemID()).ContentID() == Bullets(1).ContentID();
     const auto count = static_cast<int>(areBullets ? std::clamp<std::int64_t>(asked.Count(), 0, m_reserve) : 0);

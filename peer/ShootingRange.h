@@ -16,9 +16,14 @@ namespace peer {
 
 class ShootingRange {
 public:
+    static constexpr int kGoldForBullets = 5;  // as COMMON_ITEM_INFO says
+
     std::vector<game::answer::INFO_BUILDING> Buildings() const;
     std::vector<game::answer::INFO_ASSET> Assets() const;  // bullets that are loaded, and points
     std::vector<game::answer::INFO_ITEM> Items() const;    // bullets in reserve
+
+    void AddBullets(std::int64_t count) { m_loaded += count; }  // into the rifle
+    bool Put(const game::ObjID& bullets);  // into the reserve; false: they aren't any
 
     game::answer::GS_SNIPERMODE_SHOT_ACK Shoot(const game::proto::GS_SNIPERMODE_SHOT_REQ& asked);
     game::answer::GS_INVEN_USE_RESOURCE_ACK Load(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);

@@ -94,6 +94,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BuildingDetailWindow", "btn_levelLeft", "The level before"},
     {"GUI_BuildingDetailWindow", "btn_levelRight", "The next level"},
     {"GUI_BuildingDetailWindow", "btn_buildingDestroy", "Tear it down"},
+    {"GUI_BuildingDetailWindow", "btn_buildingDestroyCancel", "Let it stand"},
     {"GUI_BuildingDetailWindow", "btn_buildingInfoUp", ""},
     {"GUI_BuildingDetailWindow", "btn_buildingInfoDown", ""},
 

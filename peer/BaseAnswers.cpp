@@ -1,0 +1,312 @@
+// What the game server answers about a player's possessions: what he tears down, uses, mixes, improves and sells.
+#include <algorithm>
+
+#include "GameAnswers.h"
+#include "SampleRows.h"
+#include "core/Enums.h"
+#include "net/Error.h"
+#include "net/answer/GS_ACHIEVEHERO.h"
+#include "net/answer/GS_BATTLE.h"
+#include "net/answer/GS_BUILDING.h"
+#include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_CRAFT.h"
+#include "net/answer/GS_GACHA.h"
+#include "net/answer/GS_HERO.h"
+#include "net/answer/GS_INVEN.h"
+#include "net/answer/GS_MISSION.h"
+#include "net/answer/GS_PLUNDER.h"
+#include "net/answer/GS_SCHEDULE.h"
+#include "net/answer/GS_SQUAD.h"
+#include "net/answer/GS_TIMEDTASK.h"
+#include "net/answer/GS_USE.h"
+#include "net/answer/GS_USER.h"
+#include "net/messages/Protocol.h"
+#include "net/proto/GS_ADVERTISE.h"
+#include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_COMMANDER.h"
+#include "net/proto/GS_GACHA.h"
+#include "net/proto/GS_HERO.h"
+#include "net/proto/GS_INVEN.h"
+#include "net/proto/GS_PLUNDER.h"
+#include "net/proto/GS_SQUAD.h"
+#include "net/proto/GS_USE.h"
+#include "net/proto/GS_USER.h"
+
+namespace peer {
+
+using namespace game;
+
+void GameAnswers::Give(const ObjID& thing) {
+    const int count = static_cast<int>(thing.Value1());
+    if (thing.Category() == EnumCategory::Resource) {
+        using enum EnumResourcePoint;
+        if (thing.KIND() == static_cast<std::uint64_t>(MissionAchievementPoint)) return m_missions.AddPoints(count);
+        if (thing.KIND() == static_cast<std::uint64_t>(CommanderOfficerExpPoint)) return m_camp.AddPoints(count);
+        return Bring(thing);
+    }
+    if (m_bag.Put(thing) || m_camp.Add(thing) || m_boosts->Add(thing) || m_range.Put(thing)) return;
+    if (thing.ContentID() == m_builder.Accelerators().ItemID.ContentID()) m_builder.AddAccelerators(count);
+}
+std::vector<answer::INFO_ITEM> GameAnswers::Belongings() const {
+    std::vector<answer::INFO_ITEM> items{m_builder.Accelerators()};
+    for (const auto& more : {m_bag.Items(), m_camp.Items(), m_boosts->Items(), m_range.Items()}) {
+        items.insert(items.end(), more.begin(), more.end());
+    }
+    return items;
+}
+
+std::vector<Answer> GameAnswers::RewardMissions(const proto::GS_MISSION_REWARD_REQ& asked) {
+    answer::GS_MISSION_REWARD_ACK rewarded;
+    for (const ObjID mission : asked.Mission()) {
+        const auto rewards = m_missions.Reward(mission);
+        for (const ObjID& reward : rewards) Give(reward);
+        if (!rewards.empty()) rewarded.Missions.push_back(*m_missions.Find(mission));
+    }
+    rewarded.Asset = Supplies();
+    rewarded.Asset.push_back(m_missions.Points());
+    return {Changed({.Items = Belongings()}), Make(rewarded)};
+}
+
+template <class Ack>
+std::vector<Answer> GameAnswers::UseBoost(std::int64_t item) {
+    const auto price = m_boosts->PriceOf(item);
+    if (!price || !Pay(*price)) return {};
+    const auto used = m_boosts->Use(item, GameTimeMS());
+    Ack answer{.Consumption = used.item, .Asset = Supplies(), .Item = m_boosts->Items()};
+    if constexpr (requires { answer.TimedTask; }) answer.TimedTask = used.work;
+    if constexpr (requires { answer.Lab; }) answer.Lab = m_boosts->Learned();
+    return {Make(answer)};
+}
+
+std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    const auto orRefuse = [&](std::vector<Answer> answers) {
+        return answers.empty() ? Refuse(request, true) : std::move(answers);
+    };
+    switch (request) {
+        case ePACKET_ID::GS_BUILDING_DESTROY_REQ: {
+            const ObjID building(Open<proto::GS_BUILDING_DESTROY_REQ>(message)->BuildingID());
+            const auto isAtIt = [&](const answer::INFO_TIMEDTASK& work) { return work.GameObjID == building; };
+            if (std::ranges::any_of(m_builder.Work(GameTimeMS()), isAtIt)) return Refuse(request, true);
+            const auto begun = m_fields.TearDown(building, GameTimeMS());
+            if (!begun) return Refuse(request, true);
+            return {Make(answer::GS_BUILDING_DESTROY_ACK{.BuildingID = building, .TimedTask = {*begun}})};
+        }
+        case ePACKET_ID::GS_BUILDING_DESTROY_CANCEL_REQ: {
+            const ObjID building(Open<proto::GS_BUILDING_DESTROY_CANCEL_REQ>(message)->BuildingID());
+            const auto stopped = m_fields.Keep(building, GameTimeMS());
+            if (!stopped) return Refuse(request, true);
+            return {Make(answer::GS_BUILDING_DESTROY_CANCEL_ACK{.BuildingID = building, .TimedTask = {*stopped}})};
+        }
+        case ePACKET_ID::GS_BUILDING_PRODUCT_CANCEL_REQ: {
+            const ObjID building(Open<proto::GS_BUILDING_PRODUCT_CANCEL_REQ>(message)->BuildingID());
+            const auto stopped = m_arsenal.Stop(building);
+            if (!stopped) return Refuse(request, true);
+            return {Make(answer::GS_BUILDING_PRODUCT_CANCEL_ACK{.BuildingID = building, .TimedTask = {*stopped}})};
+        }
+        case ePACKET_ID::GS_INVEN_USE_BUFF_REQ:
+            return orRefuse(UseBoost<answer::GS_INVEN_USE_BUFF_ACK>(
+                Open<proto::GS_INVEN_USE_BUFF_REQ>(message)->ItemKIND()));
+        case ePACKET_ID::GS_INVEN_USE_STATICBUFF_REQ:
+            return orRefuse(UseBoost<answer::GS_INVEN_USE_STATICBUFF_ACK>(
+                Open<proto::GS_INVEN_USE_STATICBUFF_REQ>(message)->ItemKIND()));
+        case ePACKET_ID::GS_INVEN_USE_SHIELD_REQ:
+            return orRefuse(UseBoost<answer::GS_INVEN_USE_SHIELD_ACK>(
+                Open<proto::GS_INVEN_USE_SHIELD_REQ>(message)->ItemKIND()));
+        case ePACKET_ID::GS_USE_SHIELD_AFTER_PAROLE_REQ: {
+            const std::int64_t item = Open<proto::GS_USE_SHIELD_AFTER_PAROLE_REQ>(message)->KIND();
+            const auto price = m_boosts->PriceOf(item);
+            if (!price || !Pay(*price)) return Refuse(request, true);
+            m_prison.Release();
+            const auto used = m_boosts->Use(item, GameTimeMS());
+            return {Make(answer::GS_USE_SHIELD_AFTER_PAROLE_ACK{.AtkPlunders = m_prison.Prisoners(GameTimeMS()),
+                                                                .Consumption = used.item,
+                                                                .Asset = Supplies(),
+                                                                .Item = m_boosts->Items(),
+                                                                .TimedTask = used.work})};
+        }
+        case ePACKET_ID::GS_BUILDING_ADVANCE_REQ: {
+            const auto& asked = *Open<proto::GS_BUILDING_ADVANCE_REQ>(message);
+            const int kind = static_cast<int>(ObjID(static_cast<std::uint64_t>(asked.ContentID())).KIND());
+            const auto count = static_cast<int>(std::clamp<std::int64_t>(asked.Count(), 0, 1'000'000));
+            std::int64_t gold = 0;
+            for (const SampleRow& row : SampleRows("COMMON_UNIT_SOLDIER_INFO", "[ADVANCE]")) {
+                if (row.Number("KIND") == kind) gold = row.Value("Consumptions", "Resource.5");
+            }
+            const bool isAble = gold > 0 && count > 0 && m_field->CountOf(kind) >= count;
+            if (!isAble || !Pay({.gold = gold * count})) return Refuse(request, true);
+            return {Make(
+                answer::GS_BUILDING_ADVANCE_ACK{.Units = m_field->Promote(kind, count), .Asset = Supplies()})};
+        }
+        case ePACKET_ID::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ: {
+            const auto& asked = *Open<proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ>(message);
+            const ObjID unit(static_cast<std::uint64_t>(asked.ProductID()));
+            const int kind = static_cast<int>(unit.KIND()), count = asked.ProductCount();
+            int savers = 0;
+            for (const auto& item : asked.AccelItem()) savers += static_cast<int>(ObjID(item).Value1());
+            const Price price{.food = Barrack::kFood * kind * count};
+            const bool isAble = count > 0 && unit.Category() == EnumCategory::Soldier && CanPay(price) &&
+                                savers * Builder::kSecondsSaved >= kind * count;  // which they would take
+            if (!isAble || !m_builder.TakeAccelerators(savers)) return Refuse(request, true);
+            Pay(price);
+            m_field->Join(count, kind);
+            return {Make(answer::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_ACK{.BuildingID = asked.BuildingID(),
+                                                                                .Asset = Supplies(),
+                                                                                .Item = {m_builder.Accelerators()},
+                                                                                .Units = m_field->Reserve()}),
+                    Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.Train(count)})};
+        }
+        case ePACKET_ID::GS_COMMANDER_EQUIP_UPGRADE_REQ: {
+            const auto& asked = *Open<proto::GS_COMMANDER_EQUIP_UPGRADE_REQ>(message);
+            const auto& pieces = asked.Equipments();
+            auto changed = m_bag.Improve(ObjID(asked.ItemID()), {pieces.begin(), pieces.end()});
+            if (changed.empty()) return Refuse(request, true);
+            return {Make(answer::GS_COMMANDER_EQUIP_UPGRADE_ACK{.Equipments = std::move(changed)})};
+        }
+        case ePACKET_ID::GS_INVEN_SELL_EQUIP_REQ: {
+            const auto& pieces = Open<proto::GS_INVEN_SELL_EQUIP_REQ>(message)->Equipments();
+            const auto sold = m_bag.Sell({pieces.begin(), pieces.end()});
+            if (!sold) return Refuse(request, true);
+            return {Make(*sold)};
+        }
+        case ePACKET_ID::GS_GACHA_TICKET_PURCHASE_REQ: {
+            const auto& asked = *Open<proto::GS_GACHA_TICKET_PURCHASE_REQ>(message);
+            for (const SampleRow& row : SampleRows("COMMON_GACHA_INFO", "[TICKETPRICE]")) {
+                const bool isIt =
+                    row.Number("GachaKIND") == asked.GachaKIND() && row.Number("ProductKIND") == asked.ProductKind();
+                if (!isIt) continue;
+                if (!PayCoins("draw.coin", static_cast<int>(row.Number("Cost")))) break;
+                for (const ObjID& tickets : row.Things("Product")) Give(tickets);
+                return {Make(answer::GS_GACHA_TICKET_PURCHASE_ACK{
+                    .Item = m_camp.Items(), .CurrCoin = m_world.payments.Coins(m_account->userID)})};
+            }
+            return Refuse(request, true);
+        }
+        case ePACKET_ID::GS_SQUAD_DEFENCE_REQ:
+            return {Make(m_field->Defend(*Open<proto::GS_SQUAD_DEFENCE_REQ>(message)))};
+        case ePACKET_ID::GS_HERO_INFO_REQ: {  // another player's
+            const ObjID hero(Open<proto::GS_HERO_INFO_REQ>(message)->HeroID());
+            return {Make(answer::GS_HERO_INFO_ACK{
+                .HeroShow = answer::INFO_HERO_SHOW{.HeroID = hero, .LV = 4, .AwakenLV = 1}})};
+        }
+        case ePACKET_ID::GS_INVEN_SNIPER_USE_ITEM_REQ: {
+            const auto& asked = *Open<proto::GS_INVEN_SNIPER_USE_ITEM_REQ>(message);
+            const auto count = std::clamp<std::int64_t>(asked.Count(), 1, 100);
+            if (!Pay({.gold = ShootingRange::kGoldForBullets})) return Refuse(request, true);
+            m_range.AddBullets(count);
+            answer::GS_INVEN_SNIPER_USE_ITEM_ACK bought{.Consumption = asked.ItemID(), .Asset = Supplies()};
+            for (const auto& asset : m_range.Assets()) bought.Asset.push_back(asset);
+            return {Make(bought)};
+        }
+        case ePACKET_ID::GS_USER_IMAGE_UPDATE_REQ: {
+            const std::uint64_t image = Open<proto::GS_USER_IMAGE_UPDATE_REQ>(message)->ImageID();
+            return {Make(answer::GS_USER_IMAGE_UPDATE_ACK{
+                .IsCustom = 1, .User = {{.ImageID = image, .ImageUpdateTime = NowMS() / 1'000}}})};
+        }
+        case ePACKET_ID::GS_COMMANDER_USE_CUSTOM_PORTRAIT_REQ:
+            return {Make(answer::GS_COMMANDER_USE_CUSTOM_PORTRAIT_ACK{
+                .Use = Open<proto::GS_COMMANDER_USE_CUSTOM_PORTRAIT_REQ>(message)->Use()})};
+        case ePACKET_ID::GS_ADVERTISE_ACCEL_REWARD_REQ:
+        case ePACKET_ID::GS_ADVERTISE_ITEM_REWARD_REQ:
+        case ePACKET_ID::GS_ADVERTISE_MISSION_REWARD_REQ:
+            return orRefuse(Advertise(request, message));
+        default:
+            return {};
+    }
+}
+
+// Who beats a kind of monster for the first time gets more, and twice as much for an advert
+
+static std::vector<ObjID> FirstRewards(std::int64_t rewards) {
+    for (const SampleRow& row : SampleRows("COMMON_REWARDS_INFO", "[TABLE]")) {
+        if (row.Number("KIND") == rewards) return row.Things("First");
+    }
+    return {};
+}
+static std::int64_t RewardsOf(std::uint64_t monster) {
+    for (const SampleRow& row : SampleRows("COMMON_MONSTER_INFO", "[TABLE]")) {
+        const auto rewards = row.Things("Rewards");
+        const bool isIt = row.Number("KIND") == static_cast<std::int64_t>(monster) && !rewards.empty();
+        if (isIt) return static_cast<std::int64_t>(rewards[0].KIND());
+    }
+    return 0;
+}
+Answer GameAnswers::TellFirstKill(const answer::INFO_FIELD_TASK& march) {
+    const ObjID& monster = march.DefenderID;
+    const auto rewards = FirstRewards(RewardsOf(monster.KIND()));
+    for (const ObjID& reward : rewards) Give(reward);
+    return Make(answer::GS_BATTLE_FINISH_NFY{
+        .BattleResult = answer::INFO_FIELD_BATTLE_RESULT{
+            .FieldTaskID = march.GameObjID,
+            .WinSide = 1,
+            .TeamSide = 1,
+            .FirstContents = answer::INFO_FIRST_CONTENT{.ContentID = static_cast<std::int64_t>(monster.ContentID()),
+                                                        .Grade = 1},
+            .FirstReward = rewards,
+            .IsFirstKill = true}});
+}
+std::vector<Answer> GameAnswers::DoubleFirstKill(const proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked) {
+    constexpr auto kType = EnumAdvertiseType::FirstKillReward;
+    const bool isSeen = asked.Command() == static_cast<int>(EnumAdCommand::Complete);
+    const auto rewards = FirstRewards(asked.KIND());
+    if (asked.Type() != static_cast<int>(kType) || rewards.empty() || m_events.HasWatched(kType, asked.KIND())) {
+        return {};
+    }
+    const auto advert = m_events.Watch(kType, asked.KIND(), asked.OwnerContentID(), isSeen, NowMS() / 1'000);
+    std::vector<Answer> answers{Make(answer::GS_ADVERTISE_DOUBLE_REWARD_ACK{
+        .AdvertiseReward = advert, .Type = asked.Type(), .Command = asked.Command()})};
+    if (!isSeen) return answers;
+    for (const ObjID& reward : rewards) Give(reward);
+    answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
+    return answers;
+}
+
+// Adverts that shorten some work, load his rifle, or double a chapter's reward
+std::vector<Answer> GameAnswers::Advertise(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    const std::int64_t now = NowMS() / 1'000;
+    const auto isSeen = [](int command) { return command == static_cast<int>(EnumAdCommand::Complete); };
+    if (request == ePACKET_ID::GS_ADVERTISE_ACCEL_REWARD_REQ) {
+        const auto& asked = *Open<proto::GS_ADVERTISE_ACCEL_REWARD_REQ>(message);
+        constexpr std::int64_t kSaved = 5 * 60 * 1'000;  // as COMMON_ADVERTISE_INFO says
+        answer::INFO_TIMEDTASK* const work = FindWork(asked.TaskUID());
+        if (!work) return {};
+        const auto advert = m_events.Watch(EnumAdvertiseType::Accelerator, asked.KIND(), asked.OwnerContentID(),
+                                           isSeen(asked.Command()), now);
+        std::vector<Answer> answers{Make(answer::GS_ADVERTISE_ACCEL_REWARD_ACK{
+            .AdvertiseReward = advert, .Command = asked.Command(), .TaskUID = asked.TaskUID()})};
+        if (!isSeen(asked.Command())) return answers;
+        work->EndTime = std::max<std::int64_t>(work->EndTime - kSaved, GameTimeMS());
+        answers.push_back(Changed({.TimedTask = {*work}}));
+        return answers;
+    }
+    if (request == ePACKET_ID::GS_ADVERTISE_ITEM_REWARD_REQ) {
+        const auto& asked = *Open<proto::GS_ADVERTISE_ITEM_REWARD_REQ>(message);
+        constexpr auto kType = EnumAdvertiseType::SniperBullet;
+        if (asked.Type() != static_cast<int>(kType)) return {};
+        const auto advert =
+            m_events.Watch(kType, asked.KIND(), asked.OwnerContentID(), isSeen(asked.Command()), now);
+        std::vector<Answer> answers{Make(answer::GS_ADVERTISE_ITEM_REWARD_ACK{
+            .AdvertiseReward = advert, .Type = asked.Type(), .Command = asked.Command()})};
+        if (!isSeen(asked.Command())) return answers;
+        m_range.AddBullets(5);
+        answers.push_back(Changed({.Assets = m_range.Assets()}));
+        return answers;
+    }
+    const auto& asked = *Open<proto::GS_ADVERTISE_MISSION_REWARD_REQ>(message);
+    const auto mission = static_cast<std::uint64_t>(asked.MissionID());
+    if (isSeen(asked.Command())) {
+        const auto rewards = m_missions.Reward(ObjID(mission), MissionBook::Choice::All);
+        if (rewards.empty()) return {};
+        for (const ObjID& reward : rewards) Give(reward);
+    }
+    const auto advert =
+        m_events.Watch(EnumAdvertiseType::ChapterMissionReward, static_cast<std::int64_t>(ObjID(mission).KIND()),
+                       asked.OwnerContentID(), isSeen(asked.Command()), now);
+    std::vector<Answer> answers{Make(answer::GS_ADVERTISE_MISSION_REWARD_ACK{
+        .AdvertiseReward = advert, .Command = asked.Command(), .MissionID = asked.MissionID()})};
+    if (!isSeen(asked.Command())) return answers;
+    answers.insert(answers.begin(), Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.All()}));
+    answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
+    return answers;
+}
+
+}  // namespace peer

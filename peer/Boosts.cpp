@@ -1,0 +1,86 @@
+#include "Boosts.h"
+
+#include <algorithm>
+
+#include "SampleRows.h"
+#include "core/Enums.h"
+
+namespace peer {
+
+using namespace game;
+
+static constexpr std::int64_t kTruce = 958'502, kManual = 958'503;
+
+static std::optional<SampleRow> RowOf(std::int64_t item) {
+    for (const SampleRow& row : SampleRows("COMMON_ITEM_INFO", "[TABLE]")) {
+        if (row.Number("KIND") == item) return row;
+    }
+    return {};
+}
+
+std::vector<answer::INFO_ITEM> Boosts::Items() const {
+    std::vector<answer::INFO_ITEM> items;
+    for (const auto& [kind, count] : m_held) {
+        items.push_back({.ItemID = ObjID(EnumCategory::Item, kind, kind), .Count = count});
+    }
+    return items;
+}
+std::vector<answer::INFO_LAB> Boosts::Learned() const {
+    std::vector<answer::INFO_LAB> learned;
+    for (const std::int64_t kind : m_read) learned.push_back({.KIND = static_cast<std::int32_t>(kind), .LV = 1});
+    return learned;
+}
+
+bool Boosts::Add(const ObjID& things) {
+    const auto held = m_held.find(static_cast<std::int64_t>(things.KIND()));
+    if (things.Category() != EnumCategory::Item || held == m_held.end()) return false;
+    held->second += static_cast<int>(things.Value1());
+    return true;
+}
+
+std::optional<Price> Boosts::PriceOf(std::int64_t item) const {
+    const auto held = m_held.find(item);
+    if (held == m_held.end() || std::ranges::count(m_read, item) > 0) return {};
+    if (held->second > 0) return Price();
+    const auto row = RowOf(item);
+    const std::int64_t gold = row ? row->Value("Consumptions", "Resource.5") : 0;
+    return gold > 0 ? std::optional(Price{.gold = gold}) : std::nullopt;
+}
+Boosts::Used Boosts::Use(std::int64_t item, std::int64_t now) {
+    int& held = m_held[item];
+    Used used{.item = ObjID(EnumCategory::Item, item, held > 0 ? 1 : 0)};
+    held = std::max(held - 1, 0);
+    if (item == kManual) {
+        m_read.push_back(item);
+        return used;
+    }
+    const bool isTruce = item == kTruce;
+    const std::string effect = isTruce ? "Shield.1" : "Buff." + std::to_string(item);
+    const std::int64_t seconds = RowOf(item)->Value("Properties", effect);
+    m_work[item] = {.TaskUID = item,  // the next one takes its place
+                    .GameObjID = ObjID(EnumCategory::Item, item, 1),  // not that of his store, where all are free
+                    .OwnerID = m_owner,
+                    .BeginTime = now,
+                    .EndTime = now + seconds * 1'000,
+                    .Acceleration =
+                        static_cast<std::int16_t>(isTruce ? EnumAcceleration::Shield : EnumAcceleration::ItemBuff),
+                    .SubType = static_cast<std::int16_t>(isTruce ? EnumShieldType::User : EnumShieldType::None),
+                    .Count = 1};
+    used.work = {m_work[item]};
+    return used;
+}
+std::vector<answer::INFO_TIMEDTASK> Boosts::Work(std::int64_t now) const {
+    std::vector<answer::INFO_TIMEDTASK> going;
+    for (const auto& [item, work] : m_work) {
+        if (now < work.EndTime) going.push_back(work);
+    }
+    return going;
+}
+std::optional<answer::INFO_TIMEDTASK> Boosts::BreakTruce(std::int64_t now) {
+    const auto truce = m_work.find(kTruce);
+    if (truce == m_work.end() || now >= truce->second.EndTime) return {};
+    truce->second.EndTime = now;
+    return truce->second;
+}
+
+}  // namespace peer

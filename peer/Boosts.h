@@ -1,0 +1,41 @@
+// What a player uses from his bag, and what works from then on: a battle cry and rations help his soldiers for a while,
+// a truce keeps others away, and a manual stays with him. Who has none pays what COMMON_ITEM_INFO says.
+//     if (const auto price = boosts.PriceOf(kind); price && Pay(*price)) const Boosts::Used used = boosts.Use(kind, now);
+#pragma once
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "Builder.h"
+#include "net/answer/INFO_ITEM.h"
+#include "net/answer/INFO_LAB.h"
+#include "net/answer/INFO_TIMEDTASK.h"
+
+namespace peer {
+
+class Boosts {
+public:
+    explicit Boosts(const game::ObjID& owner) : m_owner(owner) {}
+
+    std::vector<game::answer::INFO_ITEM> Items() const;
+    std::vector<game::answer::INFO_LAB> Learned() const;  // of manuals
+    bool Add(const game::ObjID& things);                  // false: they aren't of these
+
+    // Times are game time in milliseconds. None: it isn't for sale, or the manual is read.
+    std::optional<Price> PriceOf(std::int64_t item) const;
+    struct Used {
+        game::ObjID item;
+        std::vector<game::answer::INFO_TIMEDTASK> work;
+    };
+    Used Use(std::int64_t item, std::int64_t now);
+    std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;
+    std::optional<game::answer::INFO_TIMEDTASK> BreakTruce(std::int64_t now);  // none: there was none
+
+private:
+    game::ObjID m_owner;
+    std::map<std::int64_t, int> m_held{{958'500, 2}, {958'501, 1}, {958'502, 2}, {958'503, 1}};
+    std::map<std::int64_t, game::answer::INFO_TIMEDTASK> m_work;  // by item
+    std::vector<std::int64_t> m_read;
+};
+
+}  // namespace peer
