@@ -5,7 +5,6 @@
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "net/Error.h"
-#include "net/answer/GS_ACHIEVEHERO.h"
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_COMMANDER.h"
@@ -14,6 +13,7 @@
 #include "net/answer/GS_HERO.h"
 #include "net/answer/GS_INVEN.h"
 #include "net/answer/GS_MISSION.h"
+#include "net/answer/GS_PASS.h"
 #include "net/answer/GS_PLUNDER.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_SQUAD.h"
@@ -27,7 +27,7 @@
 #include "net/proto/GS_GACHA.h"
 #include "net/proto/GS_HERO.h"
 #include "net/proto/GS_INVEN.h"
-#include "net/proto/GS_PLUNDER.h"
+#include "net/proto/GS_PASS.h"
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/GS_USE.h"
 #include "net/proto/GS_USER.h"
@@ -124,6 +124,58 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
                                                                 .Item = m_boosts->Items(),
                                                                 .TimedTask = used.work})};
         }
+        case ePACKET_ID::GS_INVEN_USE_UNIT_REQ: {
+            const auto& asked = *Open<proto::GS_INVEN_USE_UNIT_REQ>(message);
+            const ObjID item(asked.ItemID());
+            const auto contents = Boosts::ContentsOf(static_cast<std::int64_t>(item.KIND()));
+            const int used = m_boosts->Take(static_cast<std::int64_t>(item.KIND()), asked.Count());
+            if (used < 1 || contents.empty()) return Refuse(request, true);
+            m_field->Join(used * static_cast<int>(contents[0].Value1()), static_cast<int>(contents[0].KIND()));
+            return {Make(answer::GS_INVEN_USE_UNIT_ACK{.Consumption = item.ModValue1(static_cast<std::uint64_t>(used)),
+                                                       .Item = m_boosts->Items(),
+                                                       .Unit = m_field->Reserve()})};
+        }
+        case ePACKET_ID::GS_INVEN_USE_SELECTITEM_REQ: {
+            const auto& asked = *Open<proto::GS_INVEN_USE_SELECTITEM_REQ>(message);
+            const ObjID box(asked.ItemID()), wanted(asked.SelectItemID());
+            const auto contents = Boosts::ContentsOf(static_cast<std::int64_t>(box.KIND()));
+            const auto chosen = std::ranges::find(contents, wanted.ContentID(), &ObjID::ContentID);
+            const int used = chosen == contents.end()
+                                 ? 0
+                                 : m_boosts->Take(static_cast<std::int64_t>(box.KIND()), asked.Count());
+            if (used < 1) return Refuse(request, true);
+            Give(chosen->ModValue1(chosen->Value1() * used));
+            return {Changed({.Assets = Supplies(), .Items = Belongings()}),
+                    Make(answer::GS_INVEN_USE_SELECTITEM_ACK{
+                        .Consumption = box.ModValue1(static_cast<std::uint64_t>(used))})};
+        }
+        case ePACKET_ID::GS_INVEN_USE_SEASON_PASS_REQ: {
+            const auto& asked = *Open<proto::GS_INVEN_USE_SEASON_PASS_REQ>(message);
+            const ObjID item(asked.ItemID());
+            const auto contents = Boosts::ContentsOf(static_cast<std::int64_t>(item.KIND()));
+            const int used = m_boosts->Take(static_cast<std::int64_t>(item.KIND()), asked.Count());
+            if (used < 1 || contents.empty()) return Refuse(request, true);
+            m_season.AddPoints(used * static_cast<int>(contents[0].Value1()));
+            return {Make(answer::GS_INVEN_USE_SEASON_PASS_ACK{
+                .Consumption = item.ModValue1(static_cast<std::uint64_t>(used)),
+                .Asset = {m_season.Points()},
+                .Item = m_boosts->Items()})};
+        }
+        case ePACKET_ID::GS_INVEN_USE_CUSTOMIZING_REQ: {
+            const auto& asked = *Open<proto::GS_INVEN_USE_CUSTOMIZING_REQ>(message);
+            const ObjID item(asked.ItemID());
+            const auto contents = Boosts::ContentsOf(static_cast<std::int64_t>(item.KIND()));
+            if (contents.empty() || m_boosts->Take(static_cast<std::int64_t>(item.KIND())) < 1) {
+                return Refuse(request, true);
+            }
+            m_profile.Add(contents[0], NowMS());
+            if (asked.ApplyCustomizing()) m_profile.Wear(static_cast<int>(contents[0].KIND()));
+            return {Make(answer::GS_INVEN_USE_CUSTOMIZING_ACK{.Consumption = item.ModValue1(1),
+                                                              .Item = m_boosts->Items(),
+                                                              .Customizing = m_profile.Skins(),
+                                                              .CommanderSkin = {m_profile.Worn()},
+                                                              .ApplyCustomizing = asked.ApplyCustomizing()})};
+        }
         case ePACKET_ID::GS_BUILDING_ADVANCE_REQ: {
             const auto& asked = *Open<proto::GS_BUILDING_ADVANCE_REQ>(message);
             const int kind = static_cast<int>(ObjID(static_cast<std::uint64_t>(asked.ContentID())).KIND());
@@ -181,6 +233,13 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             }
             return Refuse(request, true);
         }
+        case ePACKET_ID::GS_PASS_EXP_PURCHASE_REQ: {
+            const int points = Open<proto::GS_PASS_EXP_PURCHASE_REQ>(message)->PurchaseExp();
+            if (!PayCoins("challenge.point", points)) return Refuse(request, true);
+            m_events.AddChallengePoints(points);
+            return {Make(answer::GS_PASS_EXP_PURCHASE_ACK{
+                .Asset = m_events.Points(), .CurCoin = m_world.payments.Coins(m_account->userID)})};
+        }
         case ePACKET_ID::GS_SQUAD_DEFENCE_REQ:
             return {Make(m_field->Defend(*Open<proto::GS_SQUAD_DEFENCE_REQ>(message)))};
         case ePACKET_ID::GS_HERO_INFO_REQ: {  // another player's
@@ -209,8 +268,10 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
         case ePACKET_ID::GS_ADVERTISE_ITEM_REWARD_REQ:
         case ePACKET_ID::GS_ADVERTISE_MISSION_REWARD_REQ:
             return orRefuse(Advertise(request, message));
-        default:
-            return {};
+        default: {
+            auto answers = WorldAnswers(request, message);
+            return answers.empty() ? SocialAnswers(request, message) : answers;
+        }
     }
 }
 

@@ -46,10 +46,19 @@ std::optional<Price> Boosts::PriceOf(std::int64_t item) const {
     const std::int64_t gold = row ? row->Value("Consumptions", "Resource.5") : 0;
     return gold > 0 ? std::optional(Price{.gold = gold}) : std::nullopt;
 }
+int Boosts::Take(std::int64_t item, std::int64_t count) {
+    const auto held = m_held.find(item);
+    if (held == m_held.end()) return 0;
+    const int taken = static_cast<int>(std::clamp<std::int64_t>(count, 0, held->second));
+    held->second -= taken;
+    return taken;
+}
+std::vector<ObjID> Boosts::ContentsOf(std::int64_t item) {
+    const auto row = RowOf(item);
+    return row ? row->Things("Properties") : std::vector<ObjID>();
+}
 Boosts::Used Boosts::Use(std::int64_t item, std::int64_t now) {
-    int& held = m_held[item];
-    Used used{.item = ObjID(EnumCategory::Item, item, held > 0 ? 1 : 0)};
-    held = std::max(held - 1, 0);
+    Used used{.item = ObjID(EnumCategory::Item, item, Take(item))};
     if (item == kManual) {
         m_read.push_back(item);
         return used;

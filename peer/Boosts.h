@@ -1,5 +1,6 @@
 // What a player uses from his bag, and what works from then on: a battle cry and rations help his soldiers for a while,
-// a truce keeps others away, and a manual stays with him. Who has none pays what COMMON_ITEM_INFO says.
+// a truce keeps others away, and a manual stays with him. Other things are gone as they are used. Who has none pays what
+// COMMON_ITEM_INFO says.
 //     if (const auto price = boosts.PriceOf(kind); price && Pay(*price)) const Boosts::Used used = boosts.Use(kind, now);
 #pragma once
 #include <map>
@@ -23,6 +24,8 @@ public:
 
     // Times are game time in milliseconds. None: it isn't for sale, or the manual is read.
     std::optional<Price> PriceOf(std::int64_t item) const;
+    int Take(std::int64_t item, std::int64_t count = 1);                 // how many he has had
+    static std::vector<game::ObjID> ContentsOf(std::int64_t item);       // of one
     struct Used {
         game::ObjID item;
         std::vector<game::answer::INFO_TIMEDTASK> work;
@@ -33,7 +36,8 @@ public:
 
 private:
     game::ObjID m_owner;
-    std::map<std::int64_t, int> m_held{{958'500, 2}, {958'501, 1}, {958'502, 2}, {958'503, 1}};
+    std::map<std::int64_t, int> m_held{{946'001, 0}, {958'500, 2}, {958'501, 1}, {958'502, 2}, {958'503, 1},
+                                       {958'505, 2}, {958'506, 1}, {958'507, 1}, {958'508, 2}};
     std::map<std::int64_t, game::answer::INFO_TIMEDTASK> m_work;  // by item
     std::vector<std::int64_t> m_read;
 };

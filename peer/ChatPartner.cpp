@@ -1,57 +1,121 @@
 #include "ChatPartner.h"
 
+#include <algorithm>
+
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
+#include "net/proto/INFO_CHATROOM.h"
 
 namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kPartner = 2, kRoom = 1;
-static constexpr std::string_view kName = "Kim";
+static constexpr std::int64_t kAda = 501;
 
-answer::INFO_CHAT_BASE ChatPartner::Line(std::int64_t sender, int type, std::string_view text, std::int64_t now) {
-    m_lastLine = std::max(m_lastLine + 1, now);  // also after a restart of this server
-    const bool isPlayer = sender == m_playerID;
-    const std::string player = "Player" + std::to_string(m_playerID);
-    return {.ChatType = static_cast<std::uint8_t>(type),
-            .ChatID = m_lastLine,
-            .ServerID = 1,
-            .SendTime = now,
-            .SenderUID = sender,
-            .SenderUserLevel = 3,
-            .SenderUserName = isPlayer ? std::string_view(player) : kName,
-            .ReceiverUID = isPlayer ? kPartner : m_playerID,
-            .ReceiverUserName = isPlayer ? kName : std::string_view(player),
-            .Message = text};
+std::string ChatPartner::NameOf(std::int64_t userID) const {
+    return userID == kKimID ? "Kim" : userID == kAda ? "Ada" : "Player" + std::to_string(userID);
 }
 
-answer::GS_CHAT_SERVER_SET_ACK ChatPartner::Publish(const proto::GS_CHAT_SERVER_SET_REQ& said, std::int64_t now) {
-    return {.ChatInfo = Line(m_playerID, said.ChatType(), Util::GetString(said.Message()), now)};
+// Lines
+
+const answer::INFO_CHAT_BASE& ChatPartner::Write(std::int64_t place, std::int64_t sender, std::int64_t receiver,
+                                                 int type, std::string_view text, std::int64_t now) {
+    m_lastLine = std::max(m_lastLine + 1, now);  // also after a restart of this server
+    return m_lines[place].emplace_back(answer::INFO_CHAT_BASE{.ChatType = static_cast<std::uint8_t>(type),
+                                                              .ChatID = m_lastLine,
+                                                              .ServerID = 1,
+                                                              .SendTime = now,
+                                                              .SenderUID = sender,
+                                                              .SenderUserLevel = 3,
+                                                              .SenderUserName = NameOf(sender),
+                                                              .ReceiverUID = receiver,
+                                                              .ReceiverUserName = NameOf(receiver),
+                                                              .Message = text});
+}
+std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int type, std::string_view text,
+                                                     std::int64_t now) {
+    const auto group = Room(place);
+    const bool hasKim = place == kKim || (group && std::ranges::any_of(group->Members, [](const auto& member) {
+                                              return member.UID == kKimID;
+                                          }));
+    std::vector<answer::INFO_CHAT_BASE> lines{Write(place, m_playerID, hasKim ? kKimID : 0, type, text, now)};
+    if (hasKim) lines.push_back(Write(place, kKimID, m_playerID, type, "You say: " + std::string(text), now));
+    if (place == kGuild) lines.push_back(Write(place, kAda, m_playerID, type, "Good to hear from you!", now));
+    return lines;
+}
+std::vector<answer::INFO_CHAT_BASE> ChatPartner::Before(std::int64_t place, std::int64_t line, int count) const {
+    const auto known = m_lines.find(place);
+    if (known == m_lines.end()) return {};
+    std::vector<answer::INFO_CHAT_BASE> older;
+    for (const auto& each : known->second) {
+        if (line == 0 || each.ChatID < line) older.push_back(each);
+    }
+    older.erase(older.begin(), older.end() - std::clamp<std::ptrdiff_t>(count, 0, std::ssize(older)));
+    return older;
 }
 answer::GS_USER_FIND_NAME_NEW_ACK ChatPartner::Find() const {
-    return {.User = {{.UserID = m_playerID, .Name = "Me"}, {.UserID = kPartner, .Name = kName, .GuildNick = "ORC"}}};
+    return {.User = {{.UserID = m_playerID, .Name = "Me"},
+                     {.UserID = kKimID, .Name = NameOf(kKimID), .GuildNick = "ORC"}}};
 }
-std::vector<answer::GS_CHAT_PERSONAL_SET_ACK> ChatPartner::Answer(const proto::GS_CHAT_PERSONAL_SET_REQ& said,
-                                                                  std::int64_t now) {
-    if (said.UIDReceiver() != kPartner) return {};
-    const std::string text = Util::GetString(said.Message());
-    return {{.ChatRoomID = kRoom, .ChatInfo = Line(m_playerID, said.ChatType(), text, now)},
-            {.ChatRoomID = kRoom, .ChatInfo = Line(kPartner, said.ChatType(), "You say: " + text, now)}};
+
+// Rooms
+
+static answer::INFO_CHATROOM_MEMBER Member(std::int64_t userID, std::string_view name) {
+    return {.UID = userID, .UserName = name, .Level = 3};
 }
-std::optional<answer::GS_CHATROOM_GET_ACK> ChatPartner::Room(std::int64_t roomID) const {
-    if (roomID != kRoom) return {};
-    return {{.ChatRoom = answer::INFO_CHATROOM{
-                 .ChatRoomID = kRoom,
-                 .Title = kName,
-                 .Members = {{.UID = m_playerID, .UserName = "Player" + std::to_string(m_playerID)},
-                             {.UID = kPartner, .UserName = kName}},
-                 .MasterID = m_playerID,
-                 .ChatRoomType = static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_PERSONAL),
-                 .UID_Receiver = kPartner}}};
+std::optional<answer::INFO_CHATROOM> ChatPartner::Room(std::int64_t room) const {
+    if (const auto group = m_groups.find(room); group != m_groups.end()) return group->second;
+    if (room != kKim) return {};
+    return answer::INFO_CHATROOM{.ChatRoomID = kKim,
+                                 .Title = NameOf(kKimID),
+                                 .Members = {Member(m_playerID, NameOf(m_playerID)), Member(kKimID, NameOf(kKimID))},
+                                 .MasterID = m_playerID,
+                                 .ChatRoomType = static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_PERSONAL),
+                                 .UID_Receiver = kKimID};
 }
-answer::GS_CHATROOM_READ_ACK ChatPartner::Read(const proto::GS_CHATROOM_READ_REQ& read) {
-    return {.ChatRoomID = read.ChatRoomID(), .ChatID = read.ChatID(), .ChatRoomType = read.ChatRoomType()};
+std::vector<answer::INFO_CHATROOM_INITIAL> ChatPartner::Rooms() const {
+    std::vector<answer::INFO_CHATROOM_INITIAL> rooms;
+    const auto add = [&](const answer::INFO_CHATROOM& room) {
+        const auto last = Before(room.ChatRoomID, 0, 1);
+        rooms.push_back({.ChatRoomID = room.ChatRoomID,
+                         .Title = room.Title,
+                         .MemberCount = static_cast<std::int32_t>(room.Members.size()),
+                         .ChatRoomType = room.ChatRoomType,
+                         .MasterID = room.MasterID,
+                         .UIDReceiver = room.UID_Receiver});
+        if (last.empty()) return;
+        rooms.back().LastReadChatID = last.back().ChatID;
+        rooms.back().LastChat = last.back();
+    };
+    if (m_lines.contains(kKim)) add(*Room(kKim));
+    for (const auto& [id, group] : m_groups) add(group);
+    return rooms;
+}
+const answer::INFO_CHATROOM& ChatPartner::Found() {
+    const std::int64_t id = 100 + ++m_made;
+    return m_groups[id] = {.ChatRoomID = id,
+                           .Title = "Group " + std::to_string(m_made),
+                           .Members = {Member(m_playerID, NameOf(m_playerID))},
+                           .MasterID = m_playerID,
+                           .ChatRoomType = static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_GROUP)};
+}
+bool ChatPartner::Rename(std::int64_t room, std::string_view title) {
+    const auto group = m_groups.find(room);
+    if (group == m_groups.end()) return false;
+    group->second.Title = title;
+    return true;
+}
+bool ChatPartner::Invite(std::int64_t room, const proto::INFO_CHATROOM_MEMBER& who) {
+    const auto group = m_groups.find(room);
+    if (group == m_groups.end()) return false;
+    PutOut(room, who.UID());  // nobody is there twice
+    group->second.Members.push_back(Member(who.UID(), Util::GetString(who.UserName())));
+    return true;
+}
+bool ChatPartner::PutOut(std::int64_t room, std::int64_t userID) {
+    const auto group = m_groups.find(room);
+    return group != m_groups.end() &&
+           std::erase_if(group->second.Members, [&](const auto& member) { return member.UID == userID; }) > 0;
 }
 
 }  // namespace peer

@@ -1,34 +1,52 @@
-// Another player, who is found by any name and answers what he is written. To all players nobody else writes.
-//     answers.push_back(Make(partner.Publish(request, now)));
+// Kim, who is found by any name and answers what he is written, and wherever else the player writes: to all, to his
+// guild, where Ada answers, and in groups that he makes.
+//     for (const auto& line : partner.Say(ChatPartner::kGuild, type, text, now)) answers.push_back(Make(…));
 #pragma once
 #include <cstdint>
+#include <map>
 #include <optional>
 #include <string_view>
 #include <vector>
 
-#include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_CHATROOM.h"
 #include "net/answer/GS_USER.h"
-#include "net/proto/GS_CHAT.h"
+#include "net/answer/INFO_CHAT.h"
+#include "net/answer/INFO_CHATROOM.h"
 #include "net/proto/GS_CHATROOM.h"
 
 namespace peer {
 
 class ChatPartner {
 public:
+    // Where one writes: a room by its number, or one of these. The first room is Kim's.
+    static constexpr std::int64_t kKim = 1, kServer = -1, kGuild = -2, kGlobal = -3;
+    static constexpr std::int64_t kKimID = 2;
+
     explicit ChatPartner(std::int64_t playerID) : m_playerID(playerID) {}
 
-    // Times are seconds since 1970.
-    game::answer::GS_CHAT_SERVER_SET_ACK Publish(const game::proto::GS_CHAT_SERVER_SET_REQ& said, std::int64_t now);
+    // What he says, and what is answered. Times are seconds since 1970.
+    std::vector<game::answer::INFO_CHAT_BASE> Say(std::int64_t place, int type, std::string_view text,
+                                                  std::int64_t now);
+    // The last ones before a line that is known; all when it is 0.
+    std::vector<game::answer::INFO_CHAT_BASE> Before(std::int64_t place, std::int64_t line, int count) const;
     game::answer::GS_USER_FIND_NAME_NEW_ACK Find() const;
-    std::vector<game::answer::GS_CHAT_PERSONAL_SET_ACK> Answer(const game::proto::GS_CHAT_PERSONAL_SET_REQ& said,
-                                                               std::int64_t now);
-    std::optional<game::answer::GS_CHATROOM_GET_ACK> Room(std::int64_t roomID) const;  // there is only that of the two
-    static game::answer::GS_CHATROOM_READ_ACK Read(const game::proto::GS_CHATROOM_READ_REQ& read);
+
+    std::vector<game::answer::INFO_CHATROOM_INITIAL> Rooms() const;  // with something in them, and all groups
+    std::optional<game::answer::INFO_CHATROOM> Room(std::int64_t room) const;
+    const game::answer::INFO_CHATROOM& Found();  // a group
+    bool Rename(std::int64_t room, std::string_view title);
+    bool Invite(std::int64_t room, const game::proto::INFO_CHATROOM_MEMBER& who);
+    bool PutOut(std::int64_t room, std::int64_t userID);
+    bool Close(std::int64_t room) { return m_groups.erase(room) > 0; }
 
 private:
-    game::answer::INFO_CHAT_BASE Line(std::int64_t sender, int type, std::string_view text, std::int64_t now);
+    std::string NameOf(std::int64_t userID) const;
+    const game::answer::INFO_CHAT_BASE& Write(std::int64_t place, std::int64_t sender, std::int64_t receiver, int type,
+                                              std::string_view text, std::int64_t now);
     std::int64_t m_playerID, m_lastLine = 0;
+    std::map<std::int64_t, std::vector<game::answer::INFO_CHAT_BASE>> m_lines;  // by place
+    std::map<std::int64_t, game::answer::INFO_CHATROOM> m_groups;
+    std::int64_t m_made = 0;
 };
 
 }  // namespace peer

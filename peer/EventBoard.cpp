@@ -14,7 +14,7 @@ using namespace game;
 // As in the client's tables.
 static constexpr ObjID kEvent(EnumCategory::Schedule, 1, 1);
 static constexpr int kFirstDays = 1000, kDays = 2, kStepsOfDays = 940001, kPointsOfMission = 10, kStepPoints = 10;
-static constexpr int kChallenge = 9400, kChallengePoints = 250, kTierPoints = 100, kTiers = 4;
+static constexpr int kChallenge = 9400, kTierPoints = 100, kTiers = 4;
 static constexpr int kAttendance = 1, kLastDay = 7;
 static constexpr auto kPointsOfDays = EnumResourcePoint::UserEvent_NewbieMissionPoint;
 struct EventMission {
@@ -54,7 +54,7 @@ std::vector<answer::INFO_MISSION> EventBoard::Missions() const {
 }
 std::vector<answer::INFO_ASSET> EventBoard::Points() const {
     return {{.KIND = static_cast<std::int64_t>(kPointsOfDays), .Value = m_points},
-            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::PassPoint), .Value = kChallengePoints}};
+            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::PassPoint), .Value = m_challengePoints}};
 }
 std::optional<answer::GS_MISSION_REWARD_ACK> EventBoard::Reward(const proto::GS_MISSION_REWARD_REQ& asked, Bag& bag) {
     bool isOurs = false;
@@ -109,7 +109,7 @@ answer::INFO_PASS_REWARD EventBoard::TakenTiers() const {
             .PremiumRewards = {m_premiumTiers.begin(), m_premiumTiers.end()}};
 }
 void EventBoard::TakeTier(int tier, bool isPremium, Bag& bag) {
-    if (tier < 1 || tier > kTiers || kChallengePoints < tier * kTierPoints) return;
+    if (tier < 1 || tier > kTiers || m_challengePoints < tier * kTierPoints) return;
     if ((isPremium ? m_premiumTiers : m_tiers).insert(tier).second)
         bag.Add(isPremium ? Bag::Thing::Crate : Bag::Thing::Barrel, 1);
 }

@@ -32,6 +32,7 @@ public:
     game::answer::INFO_MISSION_SCHEDULE Challenge() const;
     std::vector<game::answer::INFO_MISSION> Missions() const;
     std::vector<game::answer::INFO_ASSET> Points() const;
+    void AddChallengePoints(int count) { m_challengePoints += count; }
     game::answer::INFO_POINT_REWARD TakenSteps() const;
     game::answer::INFO_PASS_REWARD TakenTiers() const;
     game::answer::INFO_ATTENDANCE Attendance() const;
@@ -67,7 +68,7 @@ private:
     const std::int64_t m_end;
     std::set<int> m_done;  // missions whose reward he has taken
     bool m_isBoxTaken = false;
-    int m_points = 0;  // of the first days
+    int m_points = 0, m_challengePoints = 250;  // the first of the first days
     std::set<int> m_steps, m_tiers, m_premiumTiers;
     std::vector<int> m_chosen;                                      // what he took on each day
     std::int64_t m_attended = 0;                                    // when he last did

@@ -93,6 +93,12 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
         seen.FieldTaskSectorIDs.push_back(static_cast<std::uint64_t>(id));
     }
     answer::INFO_SIMPLE_GAMEOBJECTS objects{Neighbours()};
+    for (auto& object : objects.SimpleGameObjects) {
+        auto* const mine = std::get_if<answer::INFO_SIMPLE_DESC_GEM_MINE>(&object.Description);
+        if (!mine || m_buildings.empty()) continue;
+        mine->GuildID = static_cast<std::int64_t>(m_buildings.front().OwnerID.DatabaseID());
+        mine->HarvestTime = m_harvested;
+    }
     objects.SimpleGameObjects.push_back(
         {.GameObjID = m_base, .PosX = m_x, .PosY = m_y, .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.LV = 3}});
     for (const auto& building : m_buildings) {
@@ -253,6 +259,18 @@ bool FieldLife::Dismiss(const proto::GS_BUILDING_FIRE_REQ& asked) {
     return true;
 }
 
+ObjID FieldLife::At(int x, int y) const {
+    if (x == m_x && y == m_y) return m_base;
+    for (const auto& object : Neighbours()) {
+        if (object.PosX == x && object.PosY == y) return object.GameObjID;
+    }
+    for (const auto* const all : {&m_buildings, &m_outposts}) {
+        for (const auto& object : *all) {
+            if (object.Pos_X == x && object.Pos_Y == y) return object.GameObjID;
+        }
+    }
+    return {};
+}
 int FieldLife::CountOf(int kind) const {
     const auto unit =
         std::ranges::find(m_reserve, Soldier(kind), [](const answer::INFO_UNIT& each) { return std::int64_t{each.ContentID}; });
@@ -402,9 +420,29 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally() const {
                                  .RallyCombatOrder = static_cast<int>(rally.Members.size()),
                                  .FieldTaskInfo = *march});
     };
+    if (m_isFriendFirst) add(m_friend, "Ada");
     add(m_march, "Player" + std::to_string(m_player.DatabaseID()));
-    add(m_friend, "Ada");
+    if (!m_isFriendFirst) add(m_friend, "Ada");
     return rally;
+}
+std::vector<answer::INFO_FIELD_TASK> FieldLife::SendHome(const ObjID& march, std::int64_t now) {
+    if (!m_friend || m_friend->GameObjID != march) return {};
+    answer::INFO_FIELD_TASK gone = *std::exchange(m_friend, {});
+    gone.State = static_cast<int>(EnumFieldTaskState::Finish);
+    gone.EndTime = now;
+    m_march->BeginTime = now;  // she may come again
+    return {std::move(gone)};
+}
+bool FieldLife::SwapOrder() {
+    m_isFriendFirst = !m_isFriendFirst;
+    return m_friend.has_value();
+}
+std::optional<answer::INFO_FIELD_TASK> FieldLife::Hurry(const ObjID& march, std::int64_t now) {
+    if (!m_march || m_march->GameObjID != march || IsWaiting(m_march) || now >= m_march->EndTime) return {};
+    const std::int64_t saved = (m_march->EndTime - now) / 2;
+    m_march->BeginTime = m_march->BeginTime - saved;  // so that he is as far as he would have been then
+    m_march->EndTime = m_march->EndTime - saved;
+    return m_march;
 }
 std::vector<answer::INFO_FIELD_TASK> FieldLife::StartRally(std::int64_t now) {
     if (!IsWaiting(m_march) || !m_friend) return {};

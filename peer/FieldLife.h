@@ -57,6 +57,9 @@ public:
 
     game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);  // the base
     void Show(std::vector<game::answer::INFO_GAMEOBJECT> ofGuild) { m_buildings = std::move(ofGuild); }
+    void Harvest(std::int64_t seconds) { m_harvested = seconds; }  // the mine, which belongs to the guild
+
+    game::ObjID At(int x, int y) const;  // what stands there; empty for nothing
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
     game::answer::GS_SQUAD_REGISTER_ACK Lead(const game::proto::GS_SQUAD_REGISTER_REQ& asked);
     game::answer::GS_SQUAD_UNREGISTER_ACK Relieve(const game::proto::GS_SQUAD_UNREGISTER_REQ& asked);
@@ -73,6 +76,10 @@ public:
     std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);  // who has just come
     game::answer::GS_FIELD_TASK_RALLY_INFO_ACK Rally() const;
     std::vector<game::answer::INFO_FIELD_TASK> StartRally(std::int64_t now);  // none: he is alone
+    std::vector<game::answer::INFO_FIELD_TASK> SendHome(const game::ObjID& march, std::int64_t now);  // a friend
+    bool SwapOrder();                                                                                 // of the two
+    // Half of its way that is left. None: it isn't on its way.
+    std::optional<game::answer::INFO_FIELD_TASK> Hurry(const game::ObjID& march, std::int64_t now);
 
 private:
     game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
@@ -90,7 +97,8 @@ private:
     int m_planned = 0;
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     bool m_hasTurned = false;                                        // before it was there
-    std::int64_t m_marches = 0, m_iron = 5'000;
+    bool m_isFriendFirst = false;                                    // to fight
+    std::int64_t m_marches = 0, m_iron = 5'000, m_harvested = 0;
 };
 
 }  // namespace peer

@@ -83,6 +83,9 @@ static const ObjID kPassport(EnumCategory::Item, 937'001, 937'001);
 
 static thread_local std::optional<std::int64_t> s_then;
 
+bool IsPast() {
+    return s_then.has_value();
+}
 std::int64_t NowMS() {
     using namespace std::chrono;
     if (s_then) return *s_then;
@@ -315,7 +318,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
                                                         .ServerCreateTime = kCreateTime,
                                                         .UserCreateTime = kCreateTime,
-                                                        .NoticeInfos = {Greeting()}})}};
+                                                        .NoticeInfos = {Greeting()}}),
+                     Make(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = m_partner->Rooms()})}};
         case ePACKET_ID::GS_USER_PING_REQ: {
             std::vector<Answer> answers{
                 Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})};
@@ -388,6 +392,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_GUILD_JOIN_REQ:
             m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_REQ>(message)->GuildID()), userID);
             return Join(answer::GS_GUILD_JOIN_ACK());
+        case ePACKET_ID::GS_GUILD_JOIN_BY_INVITE_REQ:
+            m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_BY_INVITE_REQ>(message)->GuildID()), userID);
+            return Join(answer::GS_GUILD_JOIN_BY_INVITE_ACK());
         case ePACKET_ID::GS_GUILD_APPLY_REQ:
             return {{Make(answer::GS_GUILD_APPLY_ACK{})}};
         case ePACKET_ID::GS_GUILD_CREATE_REQ: {
@@ -723,22 +730,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_TUTORIAL_UPDATE_ACK{
                 .Tutorial = {Learned(Open<proto::GS_TUTORIAL_UPDATE_REQ>(message)->KIND())}})}};
         case ePACKET_ID::GS_CHAT_SERVER_SET_REQ:
-            return {{Make(m_partner->Publish(*Open<proto::GS_CHAT_SERVER_SET_REQ>(message), NowMS() / 1000))}};
-        case ePACKET_ID::GS_CHAT_PERSONAL_SET_REQ: {
-            std::vector<Answer> answers;
-            const auto& said = *Open<proto::GS_CHAT_PERSONAL_SET_REQ>(message);
-            for (const auto& line : m_partner->Answer(said, NowMS() / 1000)) answers.push_back(Make(line));
-            return answers;
-        }
+        case ePACKET_ID::GS_CHAT_PERSONAL_SET_REQ:
         case ePACKET_ID::GS_USER_FIND_NAME_NEW_REQ:
-            return {{Make(m_partner->Find())}};
         case ePACKET_ID::GS_CHATROOM_GET_REQ:
-            if (const auto room = m_partner->Room(Open<proto::GS_CHATROOM_GET_REQ>(message)->ChatRoomID())) {
-                return {{Make(*room)}};
-            }
-            break;
         case ePACKET_ID::GS_CHATROOM_READ_REQ:
-            return {{Make(ChatPartner::Read(*Open<proto::GS_CHATROOM_READ_REQ>(message)))}};
+            if (auto answers = ChatAnswers(request, message); !answers.empty()) return answers;
+            break;
         case ePACKET_ID::GS_MAIL_INFO_REQ:
             if (m_world.payments.Coupons(userID) > 0) m_post->BringCouponGift(NowMS() / 1000);
             return {{Make(m_post->Page(*Open<proto::GS_MAIL_INFO_REQ>(message)))}};
@@ -1017,7 +1014,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             const auto& asked = *Open<proto::GS_GUILD_BUILDING_CONTRIBUTE_REQ>(message);
             const bool isFood = asked.Kind() == static_cast<std::int64_t>(EnumResourcePoint::Food);
             if (!isFood || asked.Amount() < 1 || !Pay({.food = asked.Amount()})) return Refuse(request, true);
-            const auto* const building = m_yard.Give(asked);
+            const auto* const building = m_yard.Give(ObjID(asked.BuildingID()), asked.Amount());
             if (!building) return Refuse(request, true);
             auto told = tell(Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Building = *building}), building);
             told.push_back(Changed({.Assets = Supplies()}));
@@ -1040,7 +1037,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             const auto& asked = *Open<proto::GS_GUILD_RESEARCH_CONTRIBUTE_REQ>(message);
             const bool isFood = asked.AssetKind() == static_cast<std::int64_t>(EnumResourcePoint::Food);
             const bool isGiven = isFood && asked.AssetAmount() > 0 && m_barrack.Food().Value >= asked.AssetAmount() &&
-                                 m_friends.Give(asked);
+                                 m_friends.Give(asked.Kind(), asked.AssetAmount());
             if (!isGiven) return Refuse(request, true);
             Pay({.food = asked.AssetAmount()});
             return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_ACK{.GuildResearch = m_friends.Research()}),
@@ -1416,6 +1413,10 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
             accounts.Dismiss(*m_account, gone);
             return {{Make(answer::GS_USER_DELETE_DEL_ACK{.UserID = gone})}};
         }
+        case ePACKET_ID::GS_ACCOUNT_LEAVE_REQ:  // after some days, in which he may come back
+            return {{Make(answer::GS_ACCOUNT_LEAVE_ACK{.LeaveCount = 1})}};
+        case ePACKET_ID::GS_ACCOUNT_LINK_INFO_REQ:
+            return {{Make(answer::GS_ACCOUNT_LINK_INFO_ACK{.Name = "Somebody else", .ImageID = 1, .ServerID = 1})}};
         case ePACKET_ID::GS_SERVER_LIST_REQ: {
             answer::GS_SERVER_LIST_ACK list;
             for (const int server : {1, kYoungServer, 4}) {
@@ -1725,7 +1726,11 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
                 data.Contents.push_back(static_cast<int>(content));
             }
             data.VIP = {m_profile.Honour()};
-            data.Customizing = Profile::Skins();
+            if (m_alarms) {
+                data.Contents.push_back(static_cast<int>(EnumUserContents::Environment));
+                data.Environment = {{.PushOption = answer::INFO_PUSHOPTION{.ActivePushOption = *m_alarms}}};
+            }
+            data.Customizing = m_profile.Skins();
             data.CommanderSkin = {m_profile.Worn()};
             for (const auto& asset : Supplies()) data.Asset.push_back(asset);
             for (const auto& asset : m_fair.Assets()) data.Asset.push_back(asset);

@@ -59,6 +59,7 @@ template <class Message>
 Answer Make(const Message& message) {
     return {Message::kProtocol, game::ToBytes(message)};
 }
+bool IsPast();         // the server lives through again what a player did
 std::int64_t NowMS();  // what a player lives through again happens at its own time
 
 struct GameWorld {
@@ -98,6 +99,12 @@ private:
     game::answer::INFO_GUILD_MEMBER MemberNow() const;
     Answer TellMember() const;
     std::vector<Answer> FairAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    // SocialAnswers.cpp: what he says, keeps and agrees with others.
+    std::vector<Answer> ChatAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    std::vector<Answer> SocialAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    std::vector<Answer> AllianceAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    // WorldAnswers.cpp: what he wants to know of the map, and does to marches that are on their way.
+    std::vector<Answer> WorldAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // BaseAnswers.cpp: what he owns, beside what he builds, trains and learns.
     std::vector<Answer> BaseAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> RewardMissions(const game::proto::GS_MISSION_REWARD_REQ& asked);
@@ -173,6 +180,7 @@ private:
     bool m_isRepaired = false;                  // the headquarters
     std::string m_name;                         // that he has chosen himself
     std::uint64_t m_model = 1;                  // his looks
+    std::optional<std::vector<std::int32_t>> m_alarms;  // that he wants; none: he hasn't said
     std::int64_t m_salaryTime = 0;              // seconds since 1970
     bool m_isUntaught = false;                  // he has yet to go through his first tutorial
 };

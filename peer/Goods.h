@@ -151,6 +151,8 @@ inline constexpr Product kSpecialGoods[] = {
      .shots = 5},
     {.code = "season.tier", .title = "A tier of the season", .coins = 100},   // which the shop doesn't list
     {.code = "festival.try", .title = "A try at the festival", .coins = 20},  // nor these
+    {.code = "mine.coins", .title = "What the guild's mine brings", .coins = -10},
+    {.code = "challenge.point", .title = "Points for the challenge", .coins = 1},
     {.code = "draw.coin", .title = "Tickets", .coins = 1},
     {.code = "festival.rank", .title = "All rewards of a rank", .coins = 50},
 };

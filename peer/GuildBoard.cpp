@@ -25,6 +25,22 @@ void GuildBoard::Describe(answer::INFO_GUILD& guild) const {
     guild.Notices = m_notices;
     guild.RecentLog = {m_logs.back()};
     guild.GuildApply = m_applications;
+    guild.Bookmarks = m_places;
+}
+
+const GuildBoard::Place& GuildBoard::Keep(Place place) {
+    constexpr int kOfGuild = 1;
+    place.GameObjID = ObjID(EnumCategory::Bookmark, kOfGuild, ++m_lastID);
+    return m_places.emplace_back(std::move(place));
+}
+const GuildBoard::Place* GuildBoard::Rename(const ObjID& id, std::string_view name) {
+    const auto place = std::ranges::find(m_places, id, &Place::GameObjID);
+    if (place == m_places.end()) return nullptr;
+    place->Name = name;
+    return &*place;
+}
+bool GuildBoard::Forget(const ObjID& id) {
+    return std::erase_if(m_places, [&](const Place& place) { return place.GameObjID == id; }) > 0;
 }
 
 const GuildBoard::Notice& GuildBoard::Write(const std::string& text, std::int64_t userID, std::int64_t seconds) {

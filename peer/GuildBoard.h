@@ -27,6 +27,11 @@ public:
     game::answer::INFO_GUILD_LOG Log(std::uint64_t kind, const std::vector<std::string_view>& about,
                                      std::int64_t seconds);
 
+    using Place = game::answer::INFO_GUILD_BOOKMARK;  // on the map, for all of them
+    const Place& Keep(Place place);
+    const Place* Rename(const game::ObjID& place, std::string_view name);  // null: there is none
+    bool Forget(const game::ObjID& place);
+
     static game::answer::INFO_USER Stranger(std::int64_t userID);               // who can be invited, or wants to join
     static std::vector<game::answer::INFO_USER> Strangers();                    // who belong to no guild
     std::optional<game::answer::INFO_GUILD_APPLY> Settle(std::int64_t userID);  // nothing for who hasn't applied
@@ -36,6 +41,7 @@ private:
     game::ObjID m_main;  // empty: the newest
     std::vector<game::answer::INFO_GUILD_LOG> m_logs;
     std::vector<game::answer::INFO_GUILD_APPLY> m_applications;
+    std::vector<Place> m_places;
     int m_lastID = 0;
 };
 

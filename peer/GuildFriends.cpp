@@ -69,9 +69,9 @@ void GuildFriends::Begin(const proto::GS_GUILD_RESEARCH_OPEN_REQ& asked) {
     m_open = asked.Kind();
     m_given = 0;
 }
-bool GuildFriends::Give(const proto::GS_GUILD_RESEARCH_CONTRIBUTE_REQ& asked) {
-    if (asked.Kind() != m_open) return false;
-    m_given += asked.AssetAmount();
+bool GuildFriends::Give(std::int64_t research, std::int64_t food) {
+    if (research != m_open) return false;
+    m_given += food;
     for (const SampleRow& row : SampleRows("COMMON_GUILD_RESEARCH_INFO", "[TABLE]")) {
         const bool isNext = row.Number("KIND") == m_open && row.Number("LV") == m_levels[m_open] + 1;
         if (!isNext || m_given < row.Value("Consumptions", "Resource.1")) continue;

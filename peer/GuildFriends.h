@@ -24,7 +24,7 @@ public:
 
     game::answer::INFO_GUILD_RESEARCH Research() const;
     void Begin(const game::proto::GS_GUILD_RESEARCH_OPEN_REQ& asked);
-    bool Give(const game::proto::GS_GUILD_RESEARCH_CONTRIBUTE_REQ& asked);  // false: that isn't researched now
+    bool Give(std::int64_t research, std::int64_t food);  // false: that isn't researched now
 
 private:
     game::answer::INFO_GUILD_SUPPORT_ASSET m_sent;

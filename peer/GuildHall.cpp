@@ -147,6 +147,9 @@ void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
     m_ranks.clear();
     m_posts.clear();
     m_attended = 0;
+    m_above = guild == GuildID(1) ? GuildID(2) : ObjID();
+    m_isAsked = guild == GuildID(kOwn);
+    m_below = guild == GuildID(2) ? std::vector{GuildID(1)} : std::vector<ObjID>();
 }
 answer::INFO_GUILD GuildHall::Guild() const {
     constexpr std::int64_t kHour = 60 * 60;
@@ -160,6 +163,8 @@ answer::INFO_GUILD GuildHall::Guild() const {
                                                                                .EndRealTime = now + kHour,
                                                                                .GuildSiegeWarReserveCnt = 2};
     guild.SiegeWarReserve = m_reserved;
+    if (!m_above.IsEmpty() || !m_below.empty()) guild.AllianceGroup = Alliance();
+    guild.AllianceApply = Applications();
     return guild;
 }
 void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID) {
@@ -225,6 +230,52 @@ answer::GS_ALLIANCE_SEARCH_ACK GuildHall::Find(std::string_view word, std::int64
         found.TargetGuildID = named.front().GuildID;
     }
     return found;
+}
+
+answer::INFO_GUILD_ALLIANCE_GROUP GuildHall::Alliance() const {
+    const auto describe = [&](const ObjID& id) {
+        const auto guild = Describe(id);
+        return answer::INFO_GUILD_ALLIANCE_DESC{
+            .AllianceGuildID = id, .NickName = guild.NickName, .Nationality = guild.Nationality, .Mark = guild.Mark};
+    };
+    const bool isBelow = !m_above.IsEmpty();
+    answer::INFO_GUILD_ALLIANCE_GROUP group{
+        .Depth = static_cast<std::int32_t>(isBelow ? EnumAllianceDepth::Depth_1 : EnumAllianceDepth::Depth_Top),
+        .GuildList = {{.GuildID = m_guild, .ParentID = m_above, .ChildID = m_below}}};
+    if (isBelow) {
+        group.ParentID = describe(m_above);
+        group.GuildList.push_back({.GuildID = m_above, .ChildID = {m_guild}});
+    }
+    for (const ObjID& guild : m_below) {
+        group.ChildID.push_back(describe(guild));
+        group.GuildList.push_back({.GuildID = guild, .ParentID = m_guild});
+    }
+    const bool isAlone = !isBelow && m_below.empty();  // called as the guild at its top
+    group.AllianceID = isAlone ? 0 : static_cast<std::int64_t>((isBelow ? m_above : m_guild).DatabaseID());
+    return group;
+}
+bool GuildHall::Ally(const ObjID& guild, Place place) {
+    if (guild == m_guild || guild == m_above || std::ranges::count(m_below, guild) > 0) return false;
+    if (place == Place::Below) return m_below.push_back(guild), true;
+    return m_above.IsEmpty() && (m_above = guild, true);
+}
+std::vector<answer::INFO_GUILD_ALLIANCE_APPLY> GuildHall::Applications() const {
+    if (!m_isAsked) return {};
+    return {{.RecvGuildID = m_guild, .SendGuildID = GuildID(kGuilds[0].number), .NickName = kGuilds[0].nickName}};
+}
+bool GuildHall::Settle(const ObjID& guild, bool isWelcome) {
+    if (!m_isAsked || guild != GuildID(kGuilds[0].number)) return false;
+    m_isAsked = false;
+    return !isWelcome || Ally(guild, Place::Below);
+}
+std::optional<std::string> GuildHall::Part(const ObjID& guild) {
+    const ObjID gone = guild.IsEmpty() ? m_above : guild;
+    if (gone.IsEmpty() || (gone != m_above && std::ranges::count(m_below, gone) == 0)) return std::nullopt;
+    if (gone == m_above) m_above = {};
+    std::erase(m_below, gone);
+    const auto* const known =
+        std::ranges::find(kGuilds, gone, [](const SampleGuild& each) { return GuildID(each.number); });
+    return known == std::end(kGuilds) ? std::string() : std::string(known->nickName);
 }
 
 GuildHall::Reservations GuildHall::Reserve(const std::vector<ObjID>& cities) {

@@ -125,17 +125,25 @@ const GuildYard::Building* GuildYard::Cancel(const ObjID& id) {
     building->Contribution.clear();
     return building;
 }
-const GuildYard::Building* GuildYard::Give(const proto::GS_GUILD_BUILDING_CONTRIBUTE_REQ& asked) {
-    Building* const building = Find(ObjID(asked.BuildingID()));
+const GuildYard::Building* GuildYard::Give(const ObjID& id, std::int64_t food) {
+    Building* const building = Find(id);
     if (!building || !Util::IsInWorking(StatusOf(*building))) return nullptr;
     const bool stood = StatusOf(*building) == Status::Upgrading;
     const std::int64_t before = building->Contribution.empty() ? 0 : std::int64_t{building->Contribution[0].Value};
-    building->Contribution = {{.KIND = asked.Kind(), .Value = before + asked.Amount()}};
-    if (before + asked.Amount() < Needed(building->BuildingID, building->Level + stood)) return building;
+    building->Contribution = {
+        {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = before + food}};
+    if (before + food < Needed(building->BuildingID, building->Level + stood)) return building;
     building->Level = building->Level + stood;
     building->Status = static_cast<int>(Status::Active);
     building->Contribution.clear();
     return building;
+}
+
+static const ObjID kMine(EnumCategory::Mine, 1, 1);
+bool GuildYard::Harvest(const ObjID& mine, std::int64_t seconds) {
+    if (mine != kMine || m_harvested / kDay == seconds / kDay) return false;
+    m_harvested = seconds;
+    return true;
 }
 
 // Against invaders

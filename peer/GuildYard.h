@@ -29,7 +29,8 @@ public:
     const Building* Remove(const game::ObjID& id);
     const Building* Upgrade(const game::ObjID& id);
     const Building* Cancel(const game::ObjID& id);
-    const Building* Give(const game::proto::GS_GUILD_BUILDING_CONTRIBUTE_REQ& asked);
+    const Building* Give(const game::ObjID& building, std::int64_t food);
+    bool Harvest(const game::ObjID& mine, std::int64_t seconds);  // false: somebody did so today
     std::int64_t RebuildPoints() const { return m_rebuildPoints; }
 
     // Against invaders; times are seconds since 1970, `gameMS` game time.
@@ -49,6 +50,7 @@ private:
     std::int64_t m_rebuildPoints = 5;
     std::int64_t m_raid = 0, m_raidGameMS = 0, m_defense = 0, m_defenseGameMS = 0;  // when they began
     bool m_isRewarded = true, m_hasToldDefense = true;
+    std::int64_t m_harvested = 0;  // the mine
 };
 
 }  // namespace peer

@@ -77,10 +77,15 @@ Payments::Outcome Payments::Give(const std::string& key, std::int64_t userID, st
 }
 bool Payments::GiveForCoins(std::int64_t userID, std::string_view code, int count) {
     const Product* const product = FindProduct(code);
-    if (!product || product->coins == 0 || count < 1 || Coins(userID) / product->coins < count) return false;
+    if (!product || product->coins <= 0 || count < 1 || Coins(userID) / product->coins < count) return false;
     const std::lock_guard lock(m_mutex);
     Write("coins " + std::string(code) + ' ' + std::to_string(userID) + ' ' + std::to_string(count));
     return true;
+}
+
+void Payments::GiveCoins(std::int64_t userID, std::string_view code) {
+    const std::lock_guard lock(m_mutex);
+    Write("coins " + std::string(code) + ' ' + std::to_string(userID) + " 1");
 }
 
 int Payments::Coupons(std::int64_t userID) const {

@@ -88,6 +88,12 @@ answer::INFO_MAIL PostOffice::Deliver(int number, std::string_view title, std::v
                        .Properties = text.Write()});
     return m_mails.back();
 }
+bool PostOffice::Lock(std::int64_t id, bool isLocked) {
+    for (answer::INFO_MAIL& mail : m_mails) {
+        if (mail.MailID == id) return mail.StateLock = isLocked, true;
+    }
+    return false;
+}
 std::vector<std::int64_t> PostOffice::Delete(const proto::List<std::int64_t>& mails) {
     std::vector<std::int64_t> deleted;
     for (const auto& mail : ChangeThose(m_mails, mails, [](answer::INFO_MAIL&) { return true; })) {

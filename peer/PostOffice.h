@@ -26,6 +26,7 @@ public:
     // What he has bought, the first time as number 0.
     game::answer::INFO_MAIL Deliver(int number, std::string_view title, std::vector<game::ObjID> goods,
                                     std::int64_t now);
+    bool Lock(std::int64_t mail, bool isLocked);  // false: it isn't here
     std::vector<std::int64_t> Delete(const game::proto::List<std::int64_t>& mails);
 
 private:

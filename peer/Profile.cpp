@@ -58,8 +58,10 @@ answer::GS_VIP_DAILY_REWARD_ACK Profile::Reward(std::int64_t now, Bag& bag) {
     return {.Info = {Honour()}, .Items = bag.Items(), .Rewards = {barrels}};
 }
 
-std::vector<answer::INFO_CUSTOMIZING> Profile::Skins() {
-    return {{.KIND = kFirstSkin}, {.KIND = kFirstSkin + 1}};
+void Profile::Add(const ObjID& skin, std::int64_t now) {
+    const auto kind = static_cast<std::int64_t>(skin.KIND());
+    std::erase_if(m_skins, [&](const answer::INFO_CUSTOMIZING& each) { return each.KIND == kind; });
+    m_skins.push_back({.KIND = kind, .BeginTime = now, .EndTime = now + skin.Value1() * 1'000});
 }
 answer::INFO_COMMANDER_SKIN Profile::Worn() const {
     return {.SkinType = static_cast<std::int16_t>(EnumCustomizingType::IsleSkin), .KIND = m_skin};

@@ -24,7 +24,8 @@ public:
     game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);
     game::answer::GS_VIP_DAILY_REWARD_ACK Reward(std::int64_t now, Bag& bag);  // in seconds since 1970
 
-    static std::vector<game::answer::INFO_CUSTOMIZING> Skins();
+    const std::vector<game::answer::INFO_CUSTOMIZING>& Skins() const { return m_skins; }
+    void Add(const game::ObjID& skin, std::int64_t now);  // for as many seconds as its Value1 says; since 1970, in ms
     game::answer::INFO_COMMANDER_SKIN Worn() const;
     void Wear(int skin) { m_skin = skin; }
 
@@ -34,6 +35,7 @@ private:
     static constexpr int kFirstSkin = 938'001;  // in COMMON_CUSTOMIZING_INFO, as the others
     int m_level = 1, m_points = 0, m_medals = 8, m_skin = kFirstSkin;
     std::int64_t m_rewarded = 0;
+    std::vector<game::answer::INFO_CUSTOMIZING> m_skins{{.KIND = kFirstSkin}, {.KIND = kFirstSkin + 1}};
 };
 
 }  // namespace peer

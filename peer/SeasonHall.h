@@ -25,6 +25,7 @@ public:
     static game::answer::INFO_MISSION_SCHEDULE Event(std::int64_t now);
     std::vector<game::answer::INFO_MISSION> Missions() const;
     game::answer::INFO_ASSET Points() const;
+    void AddPoints(int count) { m_points += count; }
     game::answer::INFO_PASS_REWARD Taken() const;
 
     game::answer::GS_SEASON_PASS_MISSION_REWARD_ACK Reward(const game::proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked);

@@ -1,0 +1,132 @@
+// What the game server answers about the map: where things are, who marches, and how it goes on.
+#include "GameAnswers.h"
+#include "SampleRows.h"
+#include "core/Enums.h"
+#include "net/Error.h"
+#include "net/answer/GS_BATTLE.h"
+#include "net/answer/GS_BUFF.h"
+#include "net/answer/GS_CHRONICLE.h"
+#include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_FIRST.h"
+#include "net/answer/GS_LOG.h"
+#include "net/answer/GS_RANK.h"
+#include "net/answer/GS_SERVER.h"
+#include "net/answer/GS_USER.h"
+#include "net/messages/Protocol.h"
+#include "net/proto/GS_BATTLE.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_USER.h"
+
+namespace peer {
+
+using namespace game;
+
+static std::vector<Answer> TellAll(Answer first, const std::vector<answer::INFO_FIELD_TASK>& marches) {
+    std::vector<Answer> answers{std::move(first)};
+    for (const auto& march : marches) {
+        answers.push_back(Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)}));
+    }
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    switch (request) {
+        case ePACKET_ID::GS_FIELD_POS_SEARCH_REQ: {
+            const auto& asked = *Open<proto::GS_FIELD_POS_SEARCH_REQ>(message);
+            return {Make(answer::GS_FIELD_POS_SEARCH_ACK{.TargetObjID = m_field->At(asked.PosX(), asked.PosY()),
+                                                         .PosX = asked.PosX(),
+                                                         .PosY = asked.PosY(),
+                                                         .FindType = asked.FindType()})};
+        }
+        case ePACKET_ID::GS_USER_FIND_FIELD_OBJECT_REQ: {
+            const auto& asked = *Open<proto::GS_USER_FIND_FIELD_OBJECT_REQ>(message);
+            const auto found = m_field->Find(static_cast<EnumCategory>(asked.Category()),
+                                             static_cast<std::uint64_t>(asked.KIND()));
+            if (found.empty()) return Refuse(request, true);
+            return {Make(answer::GS_USER_FIND_FIELD_OBJECT_ACK{
+                .PosX = m_field->Base().Pos_X, .PosY = m_field->Base().Pos_Y, .SearchTarget = found})};
+        }
+        case ePACKET_ID::GS_FIELD_TASK_INFO_REQ: {
+            const auto rally = m_field->Rally();
+            return {Make(answer::GS_FIELD_TASK_INFO_ACK{.IsRally = rally.Members.size() > 1, .Infos = rally.Members})};
+        }
+        case ePACKET_ID::GS_FIELD_TASK_UPDATE_REQ:
+            return TellAll(Make(answer::GS_FIELD_TASK_UPDATE_ACK{
+                               .GameObjID = ObjID(Open<proto::GS_FIELD_TASK_UPDATE_REQ>(message)->GameObjID())}),
+                           m_field->Marches());
+        case ePACKET_ID::GS_FIELD_TASK_ACCELERATION_REQ: {
+            const auto& asked = *Open<proto::GS_FIELD_TASK_ACCELERATION_REQ>(message);
+            const auto price = m_boosts->PriceOf(asked.ItemKind());
+            if (!price || !CanPay(*price)) return Refuse(request, true);
+            const auto march = m_field->Hurry(ObjID(asked.FieldTaskID()), GameTimeMS());
+            if (!march) return Refuse(request, true);
+            Pay(*price);
+            m_boosts->Take(asked.ItemKind());
+            return TellAll(
+                Make(answer::GS_FIELD_TASK_ACCELERATION_ACK{.Asset = Supplies(), .Item = m_boosts->Items()}), {*march});
+        }
+        case ePACKET_ID::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_REQ: {
+            const ObjID march(Open<proto::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_REQ>(message)->FieldTaskID());
+            const auto gone = m_field->SendHome(march, GameTimeMS());
+            if (gone.empty()) return Refuse(request, true);
+            return TellAll(Make(answer::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_ACK{.FieldTaskID = march}), gone);
+        }
+        case ePACKET_ID::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ: {
+            const auto& asked = *Open<proto::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ>(message);
+            if (!m_field->SwapOrder()) return Refuse(request, true);
+            return {Make(answer::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_ACK{.FirstTaskID = asked.FirstTaskID(),
+                                                                       .SecondTaskID = asked.SecondTaskID(),
+                                                                       .Members = m_field->Rally().Members})};
+        }
+        case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ:
+            return {Make(answer::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_ACK{})};
+        case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_REQ:
+            return {Make(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_ACK{})};
+        case ePACKET_ID::GS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ: {
+            const auto sieges = Invasion::Sieges();
+            return {Make(answer::GS_SERVER_INVASION_SIEGEWAR_HISTORY_ACK{.HomeSeigeWar = sieges.HomeSeigeWar,
+                                                                         .AwaySeigeWar = sieges.AwaySeigeWar})};
+        }
+        case ePACKET_ID::GS_SERVER_INVASION_MOVE_REQ:  // which runs on no machine of ours
+            return {Refusal(ePACKET_ID::GS_SERVER_INVASION_MOVE_NFY,
+                            static_cast<int>(proto::Error::E_SERVER_INVASION_MOVE_TARGET_SERVER_INACTIVE))};
+        case ePACKET_ID::GS_CHRONICLE_WORLDMISSION_REQ:
+            return {Make(answer::GS_CHRONICLE_WORLDMISSION_ACK{})};
+        case ePACKET_ID::GS_RANK_SEASON_POINT_LIST_REQ:
+            return {Make(answer::GS_RANK_SEASON_POINT_LIST_ACK{.CurSeason = 1})};
+        case ePACKET_ID::GS_BATTLE_ORDER_REQ: {
+            const auto& order = *Open<proto::GS_BATTLE_ORDER_REQ>(message);
+            return {Make(answer::GS_BATTLE_ORDER_ACK{.FieldWorkerID = order.FieldWorkerID(),
+                                                     .TurnFrame = order.TurnFrame()})};
+        }
+        case ePACKET_ID::GS_BATTLE_SYNC_REQ: {
+            const auto& turn = *Open<proto::GS_BATTLE_SYNC_REQ>(message);
+            return {Make(answer::GS_BATTLE_SYNC_ACK{.FieldWorkerID = turn.FieldWorkerID(),
+                                                    .TurnFrame = turn.TurnFrame()})};
+        }
+        case ePACKET_ID::GS_FIRST_CONTENTS_GUIDE_COMPLETE_REQ:
+            return {Make(answer::GS_FIRST_CONTENTS_GUIDE_COMPLETE_ACK{})};
+        case ePACKET_ID::GS_FIRST_TIME_RECORD_ADD_REQ:
+            return {Make(answer::GS_FIRST_TIME_RECORD_ADD_ACK{})};
+        case ePACKET_ID::GS_BUFF_LIST_BY_CLIENT_REQ:
+            return {Make(answer::GS_BUFF_LIST_BY_CLIENT_ACK{})};
+        case ePACKET_ID::GS_USER_ENVIRONMENT_UPDATE_REQ: {
+            const auto* const chosen = Open<proto::GS_USER_ENVIRONMENT_UPDATE_REQ>(message)->ActivePushOption();
+            m_alarms.emplace();
+            if (chosen) m_alarms->assign(chosen->ActivePushOption().begin(), chosen->ActivePushOption().end());
+            return {Make(answer::GS_USER_ENVIRONMENT_UPDATE_ACK{})};
+        }
+        case ePACKET_ID::GS_USER_NEWMARK_DELETE_REQ: {
+            const auto& marks = Open<proto::GS_USER_NEWMARK_DELETE_REQ>(message)->NewMarkID();
+            return {Make(answer::GS_USER_NEWMARK_DELETE_ACK{.NewMarkID = {marks.begin(), marks.end()}})};
+        }
+        case ePACKET_ID::GS_USER_CONFIRM_RECOMMEND_GUILD_REQ:
+            return {Make(answer::GS_USER_CONFIRM_RECOMMEND_GUILD_ACK{})};
+        case ePACKET_ID::GS_LOG_PROFILE_REQ:
+            return {Make(answer::GS_LOG_PROFILE_ACK{})};
+        default:
+            return {};
+    }
+}
+
+}  // namespace peer
