@@ -63,7 +63,9 @@ std::vector<answer::INFO_TIMEDTASK> Arsenal::Work() const {
 }
 std::optional<answer::INFO_TIMEDTASK> Arsenal::Stop(const ObjID& building) {
     auto work = m_work.extract(static_cast<eBuildingKind>(building.KIND()));
-    return work.empty() ? std::nullopt : std::optional(std::move(work.mapped()));
+    if (work.empty()) return {};
+    work.mapped().RemoveFlag = true;
+    return std::move(work.mapped());
 }
 Arsenal::Ready Arsenal::TakeReady(std::int64_t now) {
     Ready ready;

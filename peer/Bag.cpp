@@ -28,8 +28,9 @@ ObjID Bag::AddBarrels(int count) {
     return kBarrel.ModValue1(static_cast<std::uint64_t>(count));
 }
 bool Bag::Put(const ObjID& things) {
-    const std::pair<const ObjID*, int*> kPlaces[] = {{&kBarrel, &m_barrels}, {&kCrate, &m_crates}, {&kChest, &m_chests},
-                                                     {&kOre, &m_ore},        {&kSteel, &m_steel},  {&kToken, &m_tokens}};
+    const std::pair<const ObjID*, int*> kPlaces[] = {{&kBarrel, &m_barrels}, {&kCrate, &m_crates},
+                                                     {&kChest, &m_chests},   {&kOre, &m_ore},
+                                                     {&kSteel, &m_steel},    {&kToken, &m_tokens}};
     for (const auto& [thing, held] : kPlaces) {
         if (things.ContentID() != thing->ContentID()) continue;
         *held += static_cast<int>(things.Value1());

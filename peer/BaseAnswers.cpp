@@ -9,6 +9,7 @@
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_CRAFT.h"
+#include "net/answer/GS_FORGOTTENLAB.h"
 #include "net/answer/GS_GACHA.h"
 #include "net/answer/GS_HERO.h"
 #include "net/answer/GS_INVEN.h"
@@ -24,6 +25,7 @@
 #include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_COMMANDER.h"
+#include "net/proto/GS_FORGOTTENLAB.h"
 #include "net/proto/GS_GACHA.h"
 #include "net/proto/GS_HERO.h"
 #include "net/proto/GS_INVEN.h"
@@ -104,14 +106,14 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             return {Make(answer::GS_BUILDING_PRODUCT_CANCEL_ACK{.BuildingID = building, .TimedTask = {*stopped}})};
         }
         case ePACKET_ID::GS_INVEN_USE_BUFF_REQ:
-            return orRefuse(UseBoost<answer::GS_INVEN_USE_BUFF_ACK>(
-                Open<proto::GS_INVEN_USE_BUFF_REQ>(message)->ItemKIND()));
+            return orRefuse(
+                UseBoost<answer::GS_INVEN_USE_BUFF_ACK>(Open<proto::GS_INVEN_USE_BUFF_REQ>(message)->ItemKIND()));
         case ePACKET_ID::GS_INVEN_USE_STATICBUFF_REQ:
             return orRefuse(UseBoost<answer::GS_INVEN_USE_STATICBUFF_ACK>(
                 Open<proto::GS_INVEN_USE_STATICBUFF_REQ>(message)->ItemKIND()));
         case ePACKET_ID::GS_INVEN_USE_SHIELD_REQ:
-            return orRefuse(UseBoost<answer::GS_INVEN_USE_SHIELD_ACK>(
-                Open<proto::GS_INVEN_USE_SHIELD_REQ>(message)->ItemKIND()));
+            return orRefuse(
+                UseBoost<answer::GS_INVEN_USE_SHIELD_ACK>(Open<proto::GS_INVEN_USE_SHIELD_REQ>(message)->ItemKIND()));
         case ePACKET_ID::GS_USE_SHIELD_AFTER_PAROLE_REQ: {
             const std::int64_t item = Open<proto::GS_USE_SHIELD_AFTER_PAROLE_REQ>(message)->KIND();
             const auto price = m_boosts->PriceOf(item);
@@ -140,14 +142,13 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             const ObjID box(asked.ItemID()), wanted(asked.SelectItemID());
             const auto contents = Boosts::ContentsOf(static_cast<std::int64_t>(box.KIND()));
             const auto chosen = std::ranges::find(contents, wanted.ContentID(), &ObjID::ContentID);
-            const int used = chosen == contents.end()
-                                 ? 0
-                                 : m_boosts->Take(static_cast<std::int64_t>(box.KIND()), asked.Count());
+            const int used =
+                chosen == contents.end() ? 0 : m_boosts->Take(static_cast<std::int64_t>(box.KIND()), asked.Count());
             if (used < 1) return Refuse(request, true);
             Give(chosen->ModValue1(chosen->Value1() * used));
             return {Changed({.Assets = Supplies(), .Items = Belongings()}),
-                    Make(answer::GS_INVEN_USE_SELECTITEM_ACK{
-                        .Consumption = box.ModValue1(static_cast<std::uint64_t>(used))})};
+                    Make(answer::GS_INVEN_USE_SELECTITEM_ACK{.Consumption =
+                                                                 box.ModValue1(static_cast<std::uint64_t>(used))})};
         }
         case ePACKET_ID::GS_INVEN_USE_SEASON_PASS_REQ: {
             const auto& asked = *Open<proto::GS_INVEN_USE_SEASON_PASS_REQ>(message);
@@ -156,10 +157,10 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             const int used = m_boosts->Take(static_cast<std::int64_t>(item.KIND()), asked.Count());
             if (used < 1 || contents.empty()) return Refuse(request, true);
             m_season.AddPoints(used * static_cast<int>(contents[0].Value1()));
-            return {Make(answer::GS_INVEN_USE_SEASON_PASS_ACK{
-                .Consumption = item.ModValue1(static_cast<std::uint64_t>(used)),
-                .Asset = {m_season.Points()},
-                .Item = m_boosts->Items()})};
+            return {Make(
+                answer::GS_INVEN_USE_SEASON_PASS_ACK{.Consumption = item.ModValue1(static_cast<std::uint64_t>(used)),
+                                                     .Asset = {m_season.Points()},
+                                                     .Item = m_boosts->Items()})};
         }
         case ePACKET_ID::GS_INVEN_USE_CUSTOMIZING_REQ: {
             const auto& asked = *Open<proto::GS_INVEN_USE_CUSTOMIZING_REQ>(message);
@@ -186,8 +187,7 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             }
             const bool isAble = gold > 0 && count > 0 && m_field->CountOf(kind) >= count;
             if (!isAble || !Pay({.gold = gold * count})) return Refuse(request, true);
-            return {Make(
-                answer::GS_BUILDING_ADVANCE_ACK{.Units = m_field->Promote(kind, count), .Asset = Supplies()})};
+            return {Make(answer::GS_BUILDING_ADVANCE_ACK{.Units = m_field->Promote(kind, count), .Asset = Supplies()})};
         }
         case ePACKET_ID::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ: {
             const auto& asked = *Open<proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ>(message);
@@ -237,15 +237,15 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             const int points = Open<proto::GS_PASS_EXP_PURCHASE_REQ>(message)->PurchaseExp();
             if (!PayCoins("challenge.point", points)) return Refuse(request, true);
             m_events.AddChallengePoints(points);
-            return {Make(answer::GS_PASS_EXP_PURCHASE_ACK{
-                .Asset = m_events.Points(), .CurCoin = m_world.payments.Coins(m_account->userID)})};
+            return {Make(answer::GS_PASS_EXP_PURCHASE_ACK{.Asset = m_events.Points(),
+                                                          .CurCoin = m_world.payments.Coins(m_account->userID)})};
         }
         case ePACKET_ID::GS_SQUAD_DEFENCE_REQ:
             return {Make(m_field->Defend(*Open<proto::GS_SQUAD_DEFENCE_REQ>(message)))};
         case ePACKET_ID::GS_HERO_INFO_REQ: {  // another player's
             const ObjID hero(Open<proto::GS_HERO_INFO_REQ>(message)->HeroID());
-            return {Make(answer::GS_HERO_INFO_ACK{
-                .HeroShow = answer::INFO_HERO_SHOW{.HeroID = hero, .LV = 4, .AwakenLV = 1}})};
+            return {Make(
+                answer::GS_HERO_INFO_ACK{.HeroShow = answer::INFO_HERO_SHOW{.HeroID = hero, .LV = 4, .AwakenLV = 1}})};
         }
         case ePACKET_ID::GS_INVEN_SNIPER_USE_ITEM_REQ: {
             const auto& asked = *Open<proto::GS_INVEN_SNIPER_USE_ITEM_REQ>(message);
@@ -264,6 +264,11 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
         case ePACKET_ID::GS_COMMANDER_USE_CUSTOM_PORTRAIT_REQ:
             return {Make(answer::GS_COMMANDER_USE_CUSTOM_PORTRAIT_ACK{
                 .Use = Open<proto::GS_COMMANDER_USE_CUSTOM_PORTRAIT_REQ>(message)->Use()})};
+        case ePACKET_ID::GS_FORGOTTENLAB_BUILDING_INFO_REQ:
+        case ePACKET_ID::GS_FORGOTTENLAB_FIRST_REWARD_REQ:
+        case ePACKET_ID::GS_FORGOTTENLAB_DAILY_REWARD_REQ:
+        case ePACKET_ID::GS_FORGOTTENLAB_POINT_REWARD_REQ:
+            return orRefuse(LabAnswers(request, message));
         case ePACKET_ID::GS_ADVERTISE_ACCEL_REWARD_REQ:
         case ePACKET_ID::GS_ADVERTISE_ITEM_REWARD_REQ:
         case ePACKET_ID::GS_ADVERTISE_MISSION_REWARD_REQ:
@@ -272,6 +277,34 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             auto answers = WorldAnswers(request, message);
             return answers.empty() ? SocialAnswers(request, message) : answers;
         }
+    }
+}
+
+// What the forgotten laboratory pays
+
+std::vector<Answer> GameAnswers::LabAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    const std::int64_t now = NowMS() / 1'000;
+    const auto give = [&](auto answer, const std::vector<ObjID>& rewards) -> std::vector<Answer> {
+        if (rewards.empty()) return {};
+        for (const ObjID& reward : rewards) Give(reward);
+        answer.Building = m_forgotten.Building(now);
+        return {Changed({.Assets = Supplies(), .Items = Belongings()}), Make(answer)};
+    };
+    switch (request) {
+        case ePACKET_ID::GS_FORGOTTENLAB_FIRST_REWARD_REQ: {
+            const std::int64_t stage = Open<proto::GS_FORGOTTENLAB_FIRST_REWARD_REQ>(message)->KIND();
+            return give(answer::GS_FORGOTTENLAB_FIRST_REWARD_ACK{.Success = true, .RewardStageKIND = stage},
+                        m_forgotten.TakeFirst(stage));
+        }
+        case ePACKET_ID::GS_FORGOTTENLAB_DAILY_REWARD_REQ:
+            return give(answer::GS_FORGOTTENLAB_DAILY_REWARD_ACK{.DailyRewardKind = m_forgotten.DailyStep()},
+                        m_forgotten.TakeDaily(now));
+        case ePACKET_ID::GS_FORGOTTENLAB_POINT_REWARD_REQ: {
+            const std::int64_t step = Open<proto::GS_FORGOTTENLAB_POINT_REWARD_REQ>(message)->RewardKIND();
+            return give(answer::GS_FORGOTTENLAB_POINT_REWARD_ACK{.RewardKind = step}, m_forgotten.TakePoints(step));
+        }
+        default:
+            return {Make(answer::GS_FORGOTTENLAB_BUILDING_INFO_ACK{.Building = m_forgotten.Building(now)})};
     }
 }
 
@@ -300,8 +333,8 @@ Answer GameAnswers::TellFirstKill(const answer::INFO_FIELD_TASK& march) {
             .FieldTaskID = march.GameObjID,
             .WinSide = 1,
             .TeamSide = 1,
-            .FirstContents = answer::INFO_FIRST_CONTENT{.ContentID = static_cast<std::int64_t>(monster.ContentID()),
-                                                        .Grade = 1},
+            .FirstContents =
+                answer::INFO_FIRST_CONTENT{.ContentID = static_cast<std::int64_t>(monster.ContentID()), .Grade = 1},
             .FirstReward = rewards,
             .IsFirstKill = true}});
 }
@@ -343,8 +376,7 @@ std::vector<Answer> GameAnswers::Advertise(ePACKET_ID request, std::span<const s
         const auto& asked = *Open<proto::GS_ADVERTISE_ITEM_REWARD_REQ>(message);
         constexpr auto kType = EnumAdvertiseType::SniperBullet;
         if (asked.Type() != static_cast<int>(kType)) return {};
-        const auto advert =
-            m_events.Watch(kType, asked.KIND(), asked.OwnerContentID(), isSeen(asked.Command()), now);
+        const auto advert = m_events.Watch(kType, asked.KIND(), asked.OwnerContentID(), isSeen(asked.Command()), now);
         std::vector<Answer> answers{Make(answer::GS_ADVERTISE_ITEM_REWARD_ACK{
             .AdvertiseReward = advert, .Type = asked.Type(), .Command = asked.Command()})};
         if (!isSeen(asked.Command())) return answers;

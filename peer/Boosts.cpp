@@ -66,15 +66,15 @@ Boosts::Used Boosts::Use(std::int64_t item, std::int64_t now) {
     const bool isTruce = item == kTruce;
     const std::string effect = isTruce ? "Shield.1" : "Buff." + std::to_string(item);
     const std::int64_t seconds = RowOf(item)->Value("Properties", effect);
-    m_work[item] = {.TaskUID = item,  // the next one takes its place
-                    .GameObjID = ObjID(EnumCategory::Item, item, 1),  // not that of his store, where all are free
-                    .OwnerID = m_owner,
-                    .BeginTime = now,
-                    .EndTime = now + seconds * 1'000,
-                    .Acceleration =
-                        static_cast<std::int16_t>(isTruce ? EnumAcceleration::Shield : EnumAcceleration::ItemBuff),
-                    .SubType = static_cast<std::int16_t>(isTruce ? EnumShieldType::User : EnumShieldType::None),
-                    .Count = 1};
+    m_work[item] = {
+        .TaskUID = item,                                  // the next one takes its place
+        .GameObjID = ObjID(EnumCategory::Item, item, 1),  // not that of his store, where all are free
+        .OwnerID = m_owner,
+        .BeginTime = now,
+        .EndTime = now + seconds * 1'000,
+        .Acceleration = static_cast<std::int16_t>(isTruce ? EnumAcceleration::Shield : EnumAcceleration::ItemBuff),
+        .SubType = static_cast<std::int16_t>(isTruce ? EnumShieldType::User : EnumShieldType::None),
+        .Count = 1};
     used.work = {m_work[item]};
     return used;
 }

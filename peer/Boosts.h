@@ -1,7 +1,8 @@
 // What a player uses from his bag, and what works from then on: a battle cry and rations help his soldiers for a while,
-// a truce keeps others away, and a manual stays with him. Other things are gone as they are used. Who has none pays what
-// COMMON_ITEM_INFO says.
-//     if (const auto price = boosts.PriceOf(kind); price && Pay(*price)) const Boosts::Used used = boosts.Use(kind, now);
+// a truce keeps others away, and a manual stays with him. Other things are gone as they are used. Who has none pays
+// what COMMON_ITEM_INFO says.
+//     if (const auto price = boosts.PriceOf(kind); price && Pay(*price)) const Boosts::Used used = boosts.Use(kind,
+//     now);
 #pragma once
 #include <map>
 #include <optional>
@@ -24,8 +25,8 @@ public:
 
     // Times are game time in milliseconds. None: it isn't for sale, or the manual is read.
     std::optional<Price> PriceOf(std::int64_t item) const;
-    int Take(std::int64_t item, std::int64_t count = 1);                 // how many he has had
-    static std::vector<game::ObjID> ContentsOf(std::int64_t item);       // of one
+    int Take(std::int64_t item, std::int64_t count = 1);            // how many he has had
+    static std::vector<game::ObjID> ContentsOf(std::int64_t item);  // of one
     struct Used {
         game::ObjID item;
         std::vector<game::answer::INFO_TIMEDTASK> work;

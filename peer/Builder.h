@@ -34,7 +34,7 @@ public:
                                                         std::int64_t now,
                                                         game::answer::INFO_TIMEDTASK* other = nullptr);
     void AddAccelerators(int count) { m_accelerators += count; }
-    bool TakeAccelerators(int count);  // false: he has fewer
+    bool TakeAccelerators(int count);                                       // false: he has fewer
     void Forget(const game::ObjID& building) { m_levels.erase(building); }  // another one stands there now
     game::answer::INFO_ITEM Accelerators() const;
     game::answer::INFO_TIMEDTASK* Find(std::int64_t task) { return task == m_work.TaskUID ? &m_work : nullptr; }

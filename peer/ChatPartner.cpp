@@ -35,9 +35,9 @@ const answer::INFO_CHAT_BASE& ChatPartner::Write(std::int64_t place, std::int64_
 std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int type, std::string_view text,
                                                      std::int64_t now) {
     const auto group = Room(place);
-    const bool hasKim = place == kKim || (group && std::ranges::any_of(group->Members, [](const auto& member) {
-                                              return member.UID == kKimID;
-                                          }));
+    const bool hasKim =
+        place == kKim ||
+        (group && std::ranges::any_of(group->Members, [](const auto& member) { return member.UID == kKimID; }));
     std::vector<answer::INFO_CHAT_BASE> lines{Write(place, m_playerID, hasKim ? kKimID : 0, type, text, now)};
     if (hasKim) lines.push_back(Write(place, kKimID, m_playerID, type, "You say: " + std::string(text), now));
     if (place == kGuild) lines.push_back(Write(place, kAda, m_playerID, type, "Good to hear from you!", now));
@@ -54,8 +54,8 @@ std::vector<answer::INFO_CHAT_BASE> ChatPartner::Before(std::int64_t place, std:
     return older;
 }
 answer::GS_USER_FIND_NAME_NEW_ACK ChatPartner::Find() const {
-    return {.User = {{.UserID = m_playerID, .Name = "Me"},
-                     {.UserID = kKimID, .Name = NameOf(kKimID), .GuildNick = "ORC"}}};
+    return {
+        .User = {{.UserID = m_playerID, .Name = "Me"}, {.UserID = kKimID, .Name = NameOf(kKimID), .GuildNick = "ORC"}}};
 }
 
 // Rooms

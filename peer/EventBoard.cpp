@@ -215,8 +215,8 @@ answer::INFO_ADVERTISE_REWARD EventBoard::Watch(EnumAdvertiseType type, std::int
                                          .AdvertiseType = static_cast<int>(type),
                                          .AdvertiseKind = kind,
                                          .OwnerContentID = owner};
-    const auto known = std::ranges::find(m_others, advert.AdvertiseRewardID,
-                                         &answer::INFO_ADVERTISE_REWARD::AdvertiseRewardID);
+    const auto known =
+        std::ranges::find(m_others, advert.AdvertiseRewardID, &answer::INFO_ADVERTISE_REWARD::AdvertiseRewardID);
     if (known != m_others.end()) advert = *known;
     if (!isSeen) return advert;
     advert.BeginTime = advert.EndTime = now;

@@ -272,8 +272,8 @@ ObjID FieldLife::At(int x, int y) const {
     return {};
 }
 int FieldLife::CountOf(int kind) const {
-    const auto unit =
-        std::ranges::find(m_reserve, Soldier(kind), [](const answer::INFO_UNIT& each) { return std::int64_t{each.ContentID}; });
+    const auto unit = std::ranges::find(m_reserve, Soldier(kind),
+                                        [](const answer::INFO_UNIT& each) { return std::int64_t{each.ContentID}; });
     return unit == m_reserve.end() ? 0 : int{unit->Count};
 }
 std::vector<answer::INFO_UNIT> FieldLife::Promote(int kind, int count) {

@@ -69,7 +69,9 @@ std::optional<answer::INFO_TIMEDTASK> Fields::TearDown(const ObjID& building, st
 }
 std::optional<answer::INFO_TIMEDTASK> Fields::Keep(const ObjID& building, std::int64_t now) {
     Field* const field = At(building, now);
-    return field ? std::exchange(field->end, {}) : std::nullopt;
+    auto stopped = field ? std::exchange(field->end, {}) : std::nullopt;
+    if (stopped) stopped->RemoveFlag = true;
+    return stopped;
 }
 answer::INFO_TIMEDTASK* Fields::Find(std::int64_t task) {
     for (auto& [plot, field] : m_fields) {

@@ -30,7 +30,7 @@ public:
     // None: nothing stands there, or it goes already.
     std::optional<game::answer::INFO_TIMEDTASK> TearDown(const game::ObjID& building, std::int64_t now);
     std::optional<game::answer::INFO_TIMEDTASK> Keep(const game::ObjID& building, std::int64_t now);  // after all
-    game::answer::INFO_TIMEDTASK* Find(std::int64_t task);                          // null: it isn't one of these
+    game::answer::INFO_TIMEDTASK* Find(std::int64_t task);  // null: it isn't one of these
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;
 
 private:

@@ -25,6 +25,7 @@
 #include "net/answer/GS_EXPLORE.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_FIRST.h"
+#include "net/answer/GS_FORGOTTENLAB.h"
 #include "net/answer/GS_GEM.h"
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_LOG.h"
@@ -55,6 +56,7 @@
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_EXPLORE.h"
+#include "net/proto/GS_FORGOTTENLAB.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_HERO.h"
@@ -207,6 +209,7 @@ static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answer
 
 // Gold that he has bought is kept with the payments.
 static constexpr ObjID kExploring(EnumCategory::FieldTask, 0, 98);  // the march of an explore battle
+static constexpr ObjID kInLab(EnumCategory::FieldTask, 0, 97);      // of one in the forgotten laboratory
 
 std::int64_t GameAnswers::Gold() const {
     return kFirstGold + m_world.payments.Gold(m_account->userID) - m_spentGold;
@@ -707,6 +710,19 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_EXPLORE_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
                      Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
         }
+        case ePACKET_ID::GS_FORGOTTENLAB_BATTLE_START_REQ: {
+            const std::int64_t stage = Open<proto::GS_FORGOTTENLAB_BATTLE_START_REQ>(message)->KIND();
+            const Price price{.oil = ForgottenLab::OilFor(stage)};
+            if (!CanPay(price) || !m_forgotten.Begin(stage)) break;
+            Pay(price);
+            const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID),
+                                      .march = kInLab,
+                                      .monster = ObjID(EnumCategory::ForgottenLab, stage),
+                                      .hero = ObjID(EnumCategory::Hero, 1, 13)};
+            const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_FORGOTTON_LAB)));
+            return {{Make(answer::GS_FORGOTTENLAB_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
+                     Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
+        }
         case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
             const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
             std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}),
@@ -714,6 +730,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                         Changed({.Assets = {m_field->Iron()}})};
             if (ObjID(told->FieldWorkerID()) == kExploring) {
                 answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
+            }
+            if (ObjID(told->FieldWorkerID()) == kInLab) {
+                answer::GS_FORGOTTENLAB_CLEAR_NFY cleared;
+                if (m_forgotten.Finish(true)) cleared.FirstClearKinds = {m_forgotten.Stage()};
+                cleared.Building = m_forgotten.Building(NowMS() / 1000);
+                answers.push_back(Make(cleared));
             }
             return answers;
         }
@@ -750,8 +772,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             for (const auto& mail : mails) {
                 for (const ObjID& reward : mail.Rewards) Give(reward);
             }
-            return {{Make(answer::GS_MAIL_RECEIVE_REWARD_ACK{
-                .Mail = mails, .Asset = Supplies(), .Item = Belongings()})}};
+            return {
+                {Make(answer::GS_MAIL_RECEIVE_REWARD_ACK{.Mail = mails, .Asset = Supplies(), .Item = Belongings()})}};
         }
         case ePACKET_ID::GS_MAIL_INDIVIDUAL_SEND_REQ:
             return {{Make(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{})}};
@@ -1443,6 +1465,8 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
             return {{Make(answer::GS_USER_OPINION_ACK{})}};
         case ePACKET_ID::GS_COMMANDER_RANK_REWARD_REQ: {
             constexpr std::int64_t kSalary = 100;  // as in COMMON_COMMANDER_INSIGNIA_INFO
+            constexpr std::int64_t kDay = 24 * 60 * 60;
+            if (m_salaryTime / kDay == NowMS() / 1000 / kDay) return Refuse(request, true);
             m_salaryTime = NowMS() / 1000;
             m_gifts += kSalary;
             return {{Make(answer::GS_COMMANDER_RANK_REWARD_ACK{.Assets = Supplies()}), Changed({})}};
@@ -1466,7 +1490,8 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
 template <class ID>
 Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
     if (m_arena.IsFighting(march)) return Make(m_arena.End(isWon, checkSum, NowMS() / 1000));
-    const int iron = ObjID(march) == kExploring ? 300 : 900;  // of a stage, or the third monster as SampleBattle's is
+    const bool isOfStage = ObjID(march) == kExploring || ObjID(march) == kInLab;
+    const int iron = isOfStage ? 300 : 900;  // else of the third monster, as SampleBattle's is
     answer::INFO_FIELD_BATTLE_RESULT result{
         .FieldTaskID = march,
         .WinSide = isWon ? 1 : 2,
@@ -1593,7 +1618,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
     };
     if (group == Group::Building) {
         using enum EnumUserContents;
-        bring({EnumUserContents::Building, Lab, Attendance, Achievement, UnitMission, AtkPlunder});
+        bring({EnumUserContents::Building, TimedTask, Lab, Attendance, Achievement, UnitMission, AtkPlunder});
         using enum eBuildingKind;
         for (const auto& [kind, level] : {std::pair(HEAD_QUARTER, 3),
                                           {BARRACK, 2},
@@ -1667,6 +1692,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Building.push_back(m_prison.Camp(GameTimeMS()));
             data.Building.push_back(m_campaign.Record());
             data.Building.push_back(m_secrets.Center());
+            data.Building.push_back(m_forgotten.Building(NowMS() / 1000));
             for (const auto& field : m_fields.All(GameTimeMS())) data.Building.push_back(field);
             data.Building.push_back(m_market.Building(NowMS() / 1000));
             data.Building.push_back(m_guildMarket.Building());

@@ -21,6 +21,7 @@
 #include "Faults.h"
 #include "FieldLife.h"
 #include "Fields.h"
+#include "ForgottenLab.h"
 #include "GuildBoard.h"
 #include "GuildFair.h"
 #include "GuildFriends.h"
@@ -110,6 +111,7 @@ private:
     std::vector<Answer> RewardMissions(const game::proto::GS_MISSION_REWARD_REQ& asked);
     template <class Ack>
     std::vector<Answer> UseBoost(std::int64_t item);
+    std::vector<Answer> LabAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> DoubleFirstKill(const game::proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked);
     std::vector<Answer> Advertise(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> ChangeGuild(game::answer::INFO_GUILD_BASE& guild, game::ePACKET_ID request,
@@ -125,7 +127,7 @@ private:
     Answer Purchase(const Request& request);
     std::vector<game::ObjID> Shoot(std::size_t purchase, const Product& spin);  // at the wheel; what he wins
     std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
-    bool Has(std::string_view product) const;  // he has bought it
+    bool Has(std::string_view product) const;                          // he has bought it
     Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);  // and what it brings
     template <class ID>
     Answer Result(const ID& march, bool isWon, std::int64_t checkSum);
@@ -139,8 +141,8 @@ private:
     bool Pay(const Price& price);  // false, and nothing is taken, when he has too little
     bool PayCoins(std::string_view product, int count = 1);
     void Bring(const game::ObjID& supplies);
-    void Give(const game::ObjID& thing);                     // whatever it is, as many as its Value1 says
-    std::vector<game::answer::INFO_ITEM> Belongings() const;  // all that Give may change, beside Supplies
+    void Give(const game::ObjID& thing);                        // whatever it is, as many as its Value1 says
+    std::vector<game::answer::INFO_ITEM> Belongings() const;    // all that Give may change, beside Supplies
     game::answer::INFO_TIMEDTASK* FindWork(std::int64_t task);  // in any of his buildings; null: there is none
     std::vector<game::answer::INFO_ASSET> Supplies() const;
 
@@ -157,6 +159,7 @@ private:
     Reports m_reports;
     EventBoard m_events;
     Fields m_fields;
+    ForgottenLab m_forgotten;
     Survey m_survey;
     PrisonCamp m_prison;
     Laboratory m_laboratory;
@@ -175,14 +178,14 @@ private:
     MarketHall m_market;
     SeasonHall m_season;
     Profile m_profile;
-    std::optional<FieldLife> m_field;           // then, too
-    std::int64_t m_spentGold = 0, m_gifts = 0;  // the second in dollars, with what banks brought
-    bool m_isRepaired = false;                  // the headquarters
-    std::string m_name;                         // that he has chosen himself
-    std::uint64_t m_model = 1;                  // his looks
+    std::optional<FieldLife> m_field;                   // then, too
+    std::int64_t m_spentGold = 0, m_gifts = 0;          // the second in dollars, with what banks brought
+    bool m_isRepaired = false;                          // the headquarters
+    std::string m_name;                                 // that he has chosen himself
+    std::uint64_t m_model = 1;                          // his looks
     std::optional<std::vector<std::int32_t>> m_alarms;  // that he wants; none: he hasn't said
-    std::int64_t m_salaryTime = 0;              // seconds since 1970
-    bool m_isUntaught = false;                  // he has yet to go through his first tutorial
+    std::int64_t m_salaryTime = 0;                      // seconds since 1970
+    bool m_isUntaught = false;                          // he has yet to go through his first tutorial
 };
 
 }  // namespace peer

@@ -51,10 +51,10 @@ public:
     // Where the guild stands in one. Others agree at once to whatever it wishes.
     game::answer::INFO_GUILD_ALLIANCE_GROUP Alliance() const;
     enum class Place { Above, Below };
-    bool Ally(const game::ObjID& guild, Place place);                     // false: it is in one already
+    bool Ally(const game::ObjID& guild, Place place);                           // false: it is in one already
     std::vector<game::answer::INFO_GUILD_ALLIANCE_APPLY> Applications() const;  // to his own guild
-    bool Settle(const game::ObjID& guild, bool isWelcome);                       // false: that one hasn't applied
-    std::optional<std::string> Part(const game::ObjID& guild = {});       // its short name; without one, that above
+    bool Settle(const game::ObjID& guild, bool isWelcome);                      // false: that one hasn't applied
+    std::optional<std::string> Part(const game::ObjID& guild = {});  // its short name; without one, that above
 
     using Reservations = std::vector<game::answer::INFO_SIEGEWAR_RESERVATION>;  // all that his guild has
     Reservations Reserve(const std::vector<game::ObjID>& cities);
@@ -65,9 +65,9 @@ private:
     std::vector<game::answer::INFO_GUILD_ALLIANCE_LIST> OnTheMap() const;
 
     game::answer::INFO_GUILD_BASE m_own;
-    game::ObjID m_above;                // in the alliance
+    game::ObjID m_above;  // in the alliance
     std::vector<game::ObjID> m_below;
-    bool m_isAsked = false;  // by Open Door, which wants to be below his own
+    bool m_isAsked = false;     // by Open Door, which wants to be below his own
     game::ObjID m_guild;        // where he is a member
     std::int64_t m_userID = 0;  // 0: nowhere
     std::vector<game::answer::INFO_USER> m_takenIn;

@@ -130,8 +130,7 @@ const GuildYard::Building* GuildYard::Give(const ObjID& id, std::int64_t food) {
     if (!building || !Util::IsInWorking(StatusOf(*building))) return nullptr;
     const bool stood = StatusOf(*building) == Status::Upgrading;
     const std::int64_t before = building->Contribution.empty() ? 0 : std::int64_t{building->Contribution[0].Value};
-    building->Contribution = {
-        {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = before + food}};
+    building->Contribution = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = before + food}};
     if (before + food < Needed(building->BuildingID, building->Level + stood)) return building;
     building->Level = building->Level + stood;
     building->Status = static_cast<int>(Status::Active);

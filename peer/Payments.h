@@ -20,7 +20,7 @@ public:
     enum class Outcome { Given, Unknown, AlreadyGiven, PaidForAnother };
     Outcome Give(const std::string& key, std::int64_t userID, std::string& product);
     bool GiveForCoins(std::int64_t userID, std::string_view product, int count);  // false: he hasn't so many
-    void GiveCoins(std::int64_t userID, std::string_view product);  // one whose price is negative
+    void GiveCoins(std::int64_t userID, std::string_view product);                // one whose price is negative
 
     // A code brings each player a gift, by mail.
     static constexpr std::string_view kCoupon = "WELCOME";

@@ -23,7 +23,7 @@ public:
     std::vector<game::answer::INFO_ITEM> Items() const;    // bullets in reserve
 
     void AddBullets(std::int64_t count) { m_loaded += count; }  // into the rifle
-    bool Put(const game::ObjID& bullets);  // into the reserve; false: they aren't any
+    bool Put(const game::ObjID& bullets);                       // into the reserve; false: they aren't any
 
     game::answer::GS_SNIPERMODE_SHOT_ACK Shoot(const game::proto::GS_SNIPERMODE_SHOT_REQ& asked);
     game::answer::GS_INVEN_USE_RESOURCE_ACK Load(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);

@@ -124,16 +124,15 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
         case ePACKET_ID::GS_CHATROOM_KICK_REQ: {
             const auto& asked = *Open<proto::GS_CHATROOM_KICK_REQ>(message);
             if (!asked.Member() || !m_partner->PutOut(asked.ChatRoomID(), asked.Member()->UID())) return {};
-            return {Make(answer::GS_CHATROOM_KICK_ACK{
-                .ChatRoomID = asked.ChatRoomID(),
-                .Member = answer::INFO_CHATROOM_MEMBER{.UID = asked.Member()->UID()}})};
+            return {Make(
+                answer::GS_CHATROOM_KICK_ACK{.ChatRoomID = asked.ChatRoomID(),
+                                             .Member = answer::INFO_CHATROOM_MEMBER{.UID = asked.Member()->UID()}})};
         }
         case ePACKET_ID::GS_CHATROOM_LEAVE_REQ: {
             const auto& asked = *Open<proto::GS_CHATROOM_LEAVE_REQ>(message);
             m_partner->Close(asked.ChatRoomID());
-            return {Make(answer::GS_CHATROOM_LEAVE_ACK{.ChatRoomID = asked.ChatRoomID(),
-                                                       .UID = m_account->userID,
-                                                       .ChatRoomType = asked.ChatRoomType()})};
+            return {Make(answer::GS_CHATROOM_LEAVE_ACK{
+                .ChatRoomID = asked.ChatRoomID(), .UID = m_account->userID, .ChatRoomType = asked.ChatRoomType()})};
         }
         case ePACKET_ID::GS_CHATROOM_GET_NICKNAME_REQ: {
             answer::GS_CHATROOM_GET_NICKNAME_ACK names;
@@ -245,8 +244,8 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
         case ePACKET_ID::GS_MAIL_LOCK_STATE_UPSERT_REQ: {
             const auto& asked = *Open<proto::GS_MAIL_LOCK_STATE_UPSERT_REQ>(message);
             if (!m_post->Lock(asked.MailID(), asked.LockState() != 0)) return Refuse(request, true);
-            return {Make(answer::GS_MAIL_LOCK_STATE_UPSERT_ACK{.MailID = asked.MailID(),
-                                                               .LockState = asked.LockState()})};
+            return {
+                Make(answer::GS_MAIL_LOCK_STATE_UPSERT_ACK{.MailID = asked.MailID(), .LockState = asked.LockState()})};
         }
         default:
             break;

@@ -40,8 +40,8 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
         }
         case ePACKET_ID::GS_USER_FIND_FIELD_OBJECT_REQ: {
             const auto& asked = *Open<proto::GS_USER_FIND_FIELD_OBJECT_REQ>(message);
-            const auto found = m_field->Find(static_cast<EnumCategory>(asked.Category()),
-                                             static_cast<std::uint64_t>(asked.KIND()));
+            const auto found =
+                m_field->Find(static_cast<EnumCategory>(asked.Category()), static_cast<std::uint64_t>(asked.KIND()));
             if (found.empty()) return Refuse(request, true);
             return {Make(answer::GS_USER_FIND_FIELD_OBJECT_ACK{
                 .PosX = m_field->Base().Pos_X, .PosY = m_field->Base().Pos_Y, .SearchTarget = found})};
@@ -62,8 +62,8 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
             if (!march) return Refuse(request, true);
             Pay(*price);
             m_boosts->Take(asked.ItemKind());
-            return TellAll(
-                Make(answer::GS_FIELD_TASK_ACCELERATION_ACK{.Asset = Supplies(), .Item = m_boosts->Items()}), {*march});
+            return TellAll(Make(answer::GS_FIELD_TASK_ACCELERATION_ACK{.Asset = Supplies(), .Item = m_boosts->Items()}),
+                           {*march});
         }
         case ePACKET_ID::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_REQ: {
             const ObjID march(Open<proto::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_REQ>(message)->FieldTaskID());
@@ -96,13 +96,13 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
             return {Make(answer::GS_RANK_SEASON_POINT_LIST_ACK{.CurSeason = 1})};
         case ePACKET_ID::GS_BATTLE_ORDER_REQ: {
             const auto& order = *Open<proto::GS_BATTLE_ORDER_REQ>(message);
-            return {Make(answer::GS_BATTLE_ORDER_ACK{.FieldWorkerID = order.FieldWorkerID(),
-                                                     .TurnFrame = order.TurnFrame()})};
+            return {Make(
+                answer::GS_BATTLE_ORDER_ACK{.FieldWorkerID = order.FieldWorkerID(), .TurnFrame = order.TurnFrame()})};
         }
         case ePACKET_ID::GS_BATTLE_SYNC_REQ: {
             const auto& turn = *Open<proto::GS_BATTLE_SYNC_REQ>(message);
-            return {Make(answer::GS_BATTLE_SYNC_ACK{.FieldWorkerID = turn.FieldWorkerID(),
-                                                    .TurnFrame = turn.TurnFrame()})};
+            return {
+                Make(answer::GS_BATTLE_SYNC_ACK{.FieldWorkerID = turn.FieldWorkerID(), .TurnFrame = turn.TurnFrame()})};
         }
         case ePACKET_ID::GS_FIRST_CONTENTS_GUIDE_COMPLETE_REQ:
             return {Make(answer::GS_FIRST_CONTENTS_GUIDE_COMPLETE_ACK{})};

@@ -1,34 +1,16 @@
 // The whole road, from the bare program to the home base, with servers that err on the way.
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
 #include "BattleStandIn.h"
-#include "GameServer.h"
-#include "LoginSite.h"
-#include "PatchSite.h"
 #include "PhonePlugins.h"
 #include "SampleBattle.h"
-#include "ServerRecord.h"
-#include "ShopSite.h"
-#include "StoreSite.h"
-#include "app/GameMain.h"
+#include "app/Road.h"
 #include "app/Stage.h"
 #include "app/StageManager.h"
 #include "core/FieldMove.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
-#include "data/assets/ResourcesEx.h"
-#include "data/loading/Loader.h"
-#include "data/loading/QdtManager.h"
 #include "data/local/LocalData.h"
-#include "data/settings/NBuildSettings.h"
-#include "debug/Terminal.h"
-#include "engine/Application.h"
-#include "engine/HttpServer.h"
 #include "engine/Log.h"
 #include "engine/Plugin.h"
-#include "engine/Test.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -42,19 +24,12 @@
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/troops/UnitContainer.h"
-#include "net/NetErrorHelper.h"
-#include "net/NetGame.h"
-#include "net/RuntimeData.h"
-#include "platform/login/CorvaneLoginManager.h"
-#include "platform/login/TargetServerController.h"
-#include "platform/servers/S3URL.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "requests/Battles.h"
 #include "requests/Events.h"
 #include "requests/Guild.h"
-#include "ui/messages/MessageBox.h"
-#include "ui/messages/ToastMessage.h"
+#include "requests/Player.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/WorldObjectManager.h"
 #include "world/battle/BattleManager.h"
@@ -64,112 +39,6 @@
 
 namespace game {
 namespace {
-
-struct Mishap;
-struct Road : testing::Test {
-    peer::GameServer game{{.refuses = true}};
-    peer::LoginSite login{game.Accounts(), "", game.Port()};
-    peer::ServerRecord record{"105"};
-    peer::PatchSite patch{
-        ReadPatchSources(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../assets"), 105};
-    peer::Payments payments;
-    peer::ShopSite shop{payments};
-    peer::StoreSite store{payments};
-    peer::WebServer web{
-        {{"/auth", [this](auto& asked, auto& faults) { return login.AnswerAuth(asked, faults); }},
-         {"/patch/", [this](auto& asked, auto& faults) { return patch.Answer(asked.target.substr(7), faults); }},
-         {"/platform/", [this](auto& asked, auto& faults) { return login.AnswerPlatform(asked, faults); }},
-         {"/platform/store/", [this](auto& asked, auto& faults) { return store.Answer(asked, faults); }},
-         {"/shop/", [this](auto& asked, auto& faults) { return shop.Answer(asked, faults); }},
-         {"/version/", [this](auto& asked, auto& faults) { return record.Answer(asked, faults); }}},
-        0,
-        Kinds()};
-    NBuildSettings& build = NBuildSettings::Instance();
-    const bool oldUsePatch = build.usePatch, oldUseBinary = build.useBinaryQDT;
-    std::string seen;  // since the last start
-    std::optional<Terminal> terminal;
-
-    Road() {
-        Forget();
-        ResourcesEx::Initialized = false;
-        S3URL::S3URL_WEST = web.Url("/");
-        peer::InstallPhonePlugins(web.Url("/platform/"));
-        terminal.emplace([this](const std::string& line) { seen += line + "\n"; });
-        terminal->Press("details");
-        GameMain::CreateInstance();
-    }
-    ~Road() override {
-        Forget();
-        build.usePatch = oldUsePatch;
-        Loader::BinaryLoad = build.useBinaryQDT = oldUseBinary;
-    }
-    static void Forget() {  // as after a new start of the program
-        MessageBox::RemoveAll();
-        ToastMessage::RemoveAll();
-        NetErrorHelper::ResetLastError();
-        NetGame::Instance().Reset(true);
-        GameEventHandler::Instance().Updater().skipUpdate = false;  // set while the player's data comes
-        engine::reset();
-        S3URL::S3URL_WEST.clear();
-        S3URL::CurrentServer = nullptr;
-        TargetServerController::Reset();
-        CorvaneLoginManager::DestroyInstance();
-        GameMain::CleanUpServerData();
-        QdtManager::Instance().Reset();
-        RuntimeData::ResetLoginVariables();
-        ResourcesEx::UseAssetBundle = false;
-        LocalData::Reset();
-    }
-    // Presses what is asked for, one after the other, and returns what the client then waits for; "home" at the end.
-    std::string Go(std::vector<std::string> touches = {}) {
-        std::string end;
-        const auto arrived = [&] {
-            terminal->Update();
-            if (terminal->IsAtHome()) return end = "home", true;
-            if (!terminal->IsAsking()) return end = "nothing", terminal->SecondsWithoutChange() > 75;
-            if (touches.empty()) return end = "a touch", true;
-            terminal->Press(touches.front());
-            touches.erase(touches.begin());
-            return false;
-        };
-        waitUntil(arrived, 0.05);
-        return end;
-    }
-
-    bool logsInAnew = false;
-    void Reboot() {
-        if (logsInAnew) LocalData::ResetCachedAuthKey();
-        StageManager::RebootSystem();
-        terminal->Update();
-        EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageStart); }));
-    }
-    void TryAll(const std::vector<Mishap>& mishaps);
-    bool Touch(const std::string& button);
-    bool Shows(const std::string& text) {
-        return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
-    }
-    void SendSquadsToAMonster();
-    void ExpectInOrder(std::initializer_list<const char*> texts) {
-        std::size_t at = 0;
-        for (const char* const text : texts) {
-            const auto next = seen.find(text, at);
-            EXPECT_NE(next, seen.npos) << text << " after " << seen.substr(at);
-            if (next != seen.npos) at = next + 1;
-        }
-    }
-    void Wait(double seconds) {
-        for (; seconds > 0; seconds -= 1.0 / 60) engine::step(1.0 / 60), terminal->Update();
-    }
-
-private:
-    static std::vector<peer::Faults::Kind> Kinds() {
-        auto kinds = peer::LoginSite::kFaults;
-        for (const auto& more :
-             {peer::ServerRecord::kFaults, peer::PatchSite::kFaults, peer::ShopSite::kFaults, peer::StoreSite::kFaults})
-            kinds.insert(kinds.end(), more.begin(), more.end());
-        return kinds;
-    }
-};
 
 static int ObjectsBelow(const std::vector<engine::SceneObject*>& objects) {
     int count = 0;
@@ -354,7 +223,7 @@ TEST_F(Road, FindsWhatThePlayerHasDone) {
 
 TEST_F(Road, RefusesWhatItsServerDoesNotKnow) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    ASSERT_TRUE(Touch("FARM") && Touch("Information") && Touch("btn_buildingDestroy") && Touch("Yes")) << seen;
+    SendHandle::SendGS_DEVELOP_GM_BOT_SEQUENCE_GET_DATA_REQ();  // for developers of the real one
     EXPECT_TRUE(Shows("The server refuses this")) << seen;
 }
 
@@ -440,29 +309,6 @@ TEST_F(Road, LeavesNothingOfAHundredVisitsHome) {
     EXPECT_TRUE(waitUntil([&] { return std::ranges::equal(traces(), once, std::less_equal()); }));
 }
 
-// Touches what is offered, once it is.
-bool Road::Touch(const std::string& button) {
-    const auto isTouched = [&] {
-        terminal->Update();
-        if (!terminal->Offers(button)) return false;
-        const std::string before = std::exchange(seen, {});
-        terminal->Press(button);
-        const bool isCovered = seen.find("something lies above it") != seen.npos;  // by the wait for an answer
-        if (isCovered) seen = before;
-        return !isCovered;
-    };
-    return waitUntil(isTouched, 0.05);
-}
-
-void Road::SendSquadsToAMonster() {
-    for (const char* const touch : {"To the field", "Monster 1", "btnGoAttack_01"}) {
-        ASSERT_TRUE(Touch(touch)) << touch << seen;
-    }
-    ASSERT_TRUE(Shows("Empty the squads")) << "the deck is as good as it can be" << seen;
-    ASSERT_TRUE(Touch("Attack")) << seen;
-    EXPECT_TRUE(Shows("march    GoToTarget")) << seen;
-}
-
 TEST_F(Road, LeadsThroughARoundAsASniper) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     ASSERT_TRUE(Touch("HEAD_QUARTER") && Touch("Sniper")) << seen;
@@ -518,22 +364,25 @@ struct Mishap {
     const char* said;                  // in a window on the way
     std::vector<std::string> touches;  // with which the player gets home all the same
 };
-void Road::TryAll(const std::vector<Mishap>& mishaps) {
-    ASSERT_EQ(Go({"Play as a guest"}), "home") << seen;
+static void TryAll(Road& road, const std::vector<Mishap>& mishaps) {
+    ASSERT_EQ(road.Go({"Play as a guest"}), "home") << road.seen;
     for (const Mishap& mishap : mishaps) {
         SCOPED_TRACE(mishap.name);
-        for (const std::string& fault : mishap.faults) ASSERT_TRUE(game.Faults().Add(fault) || web.Faults().Add(fault));
-        seen.clear();
-        Reboot();
-        EXPECT_EQ(Go(mishap.touches), "home") << seen;
-        EXPECT_NE(seen.find(mishap.said), seen.npos) << seen;
-        game.Faults().Clear();
-        web.Faults().Clear();
+        for (const std::string& fault : mishap.faults) {
+            ASSERT_TRUE(road.game.Faults().Add(fault) || road.web.Faults().Add(fault));
+        }
+        road.seen.clear();
+        road.Reboot();
+        EXPECT_EQ(road.Go(mishap.touches), "home") << road.seen;
+        EXPECT_NE(road.seen.find(mishap.said), road.seen.npos) << road.seen;
+        road.game.Faults().Clear();
+        road.web.Faults().Clear();
     }
 }
 
 TEST_F(Road, GetsPastBrokenPatches) {
-    TryAll({{"half a server record", {"cut:server_info:10"}, "", {}},
+    TryAll(*this,
+           {{"half a server record", {"cut:server_info:10"}, "", {}},
             {"a pack that comes whole the second time", {"newer", "corrupt:2_3.zip"}, "", {}},
             {"a large one", {"large"}, "must be downloaded", {"Download"}},
             {"one that never comes whole", {"newer", "corrupt:2_3.zip=6"}, "could not be updated", {"Try again"}}});
@@ -545,15 +394,15 @@ TEST_F(Road, EndsForAClientThatIsTooOld) {
 }
 TEST_F(Road, GetsPastRefusedLogins) {
     logsInAnew = true;
-    TryAll({{"two answers that are none", {"auth-text=2"}, "", {}},
-            {"three", {"auth-text=3"}, "login server can't be reached", {"Connect again"}},
-            {"maintenance", {"auth-result:914"}, "We are back soon", {}},
-            {"another phone", {"auth-result:912"}, "on another phone", {"Connect again"}},
-            {"a reason that the client doesn't know", {"auth-result::999=3"}, "999", {"OK"}},
-            {"a connection lost before the account was made",
-             {"auth-status:2", "close-before:GS_ACCOUNT_CREATE_REQ"},
-             "",
-             {}}});
+    TryAll(*this, {{"two answers that are none", {"auth-text=2"}, "", {}},
+                   {"three", {"auth-text=3"}, "login server can't be reached", {"Connect again"}},
+                   {"maintenance", {"auth-result:914"}, "We are back soon", {}},
+                   {"another phone", {"auth-result:912"}, "on another phone", {"Connect again"}},
+                   {"a reason that the client doesn't know", {"auth-result::999=3"}, "999", {"OK"}},
+                   {"a connection lost before the account was made",
+                    {"auth-status:2", "close-before:GS_ACCOUNT_CREATE_REQ"},
+                    "",
+                    {}}});
 }
 TEST_F(Road, LeadsOnFromATitleWhereNobodyAnswers) {
     ASSERT_EQ(Go({"Play as a guest"}), "home") << seen;
@@ -566,21 +415,21 @@ TEST_F(Road, LeadsOnFromATitleWhereNobodyAnswers) {
     EXPECT_EQ(Go({"OK", "Play as a guest"}), "home") << seen;
 }
 TEST_F(Road, GetsPastABrokenGameServer) {
-    TryAll({{"no connection", {"refuse=3"}, "game server can't be reached", {"Connect again"}},
-            {"a lost one", {"close-after:GS_LOGIN_RELOGIN_REQ"}, "", {}},
-            {"a login that is too old", {"error:GS_LOGIN_RELOGIN_REQ:1005"}, "", {}},
-            {"an account that is gone", {"error:GS_LOGIN_RELOGIN_REQ:1005", "auth-status:2"}, "", {}},
-            {"a connection lost before the character was made",
-             {"error:GS_LOGIN_RELOGIN_REQ:1001=2", "close-before:GS_LOGIN_CREATE_REQ"},
-             "",
-             {}},
-            {"a login that the server can't check",
-             {"error:GS_LOGIN_RELOGIN_REQ:5", "error:GS_LOGIN_REQ:5"},
-             "couldn't do this",
-             {"OK", "OK"}},
-            {"damaged data", {"gzip-broken"}, "could not be read", {"OK"}},
-            {"a server that was started anew", {"restarted"}, "StageCleanup", {}},
-            {"a refused start of the game", {"error:GS_BASE_GAMESTART_REQ:5"}, "couldn't do this", {"OK"}}});
+    TryAll(*this, {{"no connection", {"refuse=3"}, "game server can't be reached", {"Connect again"}},
+                   {"a lost one", {"close-after:GS_LOGIN_RELOGIN_REQ"}, "", {}},
+                   {"a login that is too old", {"error:GS_LOGIN_RELOGIN_REQ:1005"}, "", {}},
+                   {"an account that is gone", {"error:GS_LOGIN_RELOGIN_REQ:1005", "auth-status:2"}, "", {}},
+                   {"a connection lost before the character was made",
+                    {"error:GS_LOGIN_RELOGIN_REQ:1001=2", "close-before:GS_LOGIN_CREATE_REQ"},
+                    "",
+                    {}},
+                   {"a login that the server can't check",
+                    {"error:GS_LOGIN_RELOGIN_REQ:5", "error:GS_LOGIN_REQ:5"},
+                    "couldn't do this",
+                    {"OK", "OK"}},
+                   {"damaged data", {"gzip-broken"}, "could not be read", {"OK"}},
+                   {"a server that was started anew", {"restarted"}, "StageCleanup", {}},
+                   {"a refused start of the game", {"error:GS_BASE_GAMESTART_REQ:5"}, "couldn't do this", {"OK"}}});
 }
 
 }  // namespace

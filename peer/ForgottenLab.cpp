@@ -1,0 +1,101 @@
+#include "ForgottenLab.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "SampleRows.h"
+#include "core/Enums.h"
+
+namespace peer {
+
+using namespace game;
+
+static constexpr int kScore = 90;  // of a floor, as BattleStandIn ends its fights
+static constexpr std::int64_t kDay = 24 * 60 * 60;
+
+static std::optional<SampleRow> RowOf(std::string_view section, std::int64_t kind) {
+    for (const SampleRow& row : SampleRows("COMMON_FORGOTTENLABORATORY_INFO", section)) {
+        if (row.Number("KIND") == kind) return row;
+    }
+    return {};
+}
+// Of a row that names a row of COMMON_REWARDS_INFO.
+static std::vector<ObjID> RewardsOf(const std::optional<SampleRow>& row, std::string_view column) {
+    const auto named = row ? row->Things("Rewards") : std::vector<ObjID>();
+    for (const SampleRow& rewards : SampleRows("COMMON_REWARDS_INFO", "[TABLE]")) {
+        const bool isIt = !named.empty() && rewards.Number("KIND") == static_cast<std::int64_t>(named.front().KIND());
+        if (isIt) return rewards.Things(column);
+    }
+    return {};
+}
+
+std::int64_t ForgottenLab::OilFor(std::int64_t stage) {
+    const auto row = RowOf("[TABLE]", stage);
+    return row ? row->Value("Consumptions", "Resource.2") : 0;
+}
+bool ForgottenLab::Begin(std::int64_t stage) {
+    const auto row = RowOf("[TABLE]", stage);
+    const auto before = row ? row->Things("Requirements") : std::vector<ObjID>();
+    const auto isCleared = [&](const ObjID& floor) {
+        return m_cleared.contains(static_cast<std::int64_t>(floor.KIND()));
+    };
+    if (!row || !std::ranges::all_of(before, isCleared)) return false;
+    m_stage = stage;
+    return true;
+}
+bool ForgottenLab::Finish(bool isWon) {
+    return isWon && m_cleared.emplace(m_stage, false).second;
+}
+
+std::vector<ObjID> ForgottenLab::TakeFirst(std::int64_t stage) {
+    const auto cleared = m_cleared.find(stage);
+    if (cleared == m_cleared.end() || cleared->second) return {};
+    cleared->second = true;
+    return RewardsOf(RowOf("[TABLE]", stage), "First");
+}
+std::vector<ObjID> ForgottenLab::TakePoints(std::int64_t step) {
+    const auto row = RowOf("[POINTREWARDTABLE]", step);
+    if (!row || Score() < row->Number("MinScore") || !m_steps.insert(step).second) return {};
+    return RewardsOf(row, "Repeat");
+}
+std::int64_t ForgottenLab::DailyStep() const {
+    std::int64_t step = 0;
+    for (const SampleRow& row : SampleRows("COMMON_FORGOTTENLABORATORY_INFO", "[DAILYREWARDTABLE]")) {
+        if (Score() >= row.Number("MinScore")) step = row.Number("KIND");
+    }
+    return step;
+}
+std::vector<ObjID> ForgottenLab::TakeDaily(std::int64_t now) {
+    if (m_rewarded / kDay == now / kDay || m_cleared.empty()) return {};
+    m_rewarded = now;
+    return RewardsOf(RowOf("[DAILYREWARDTABLE]", DailyStep()), "Repeat");
+}
+
+int ForgottenLab::Score() const {
+    return static_cast<int>(m_cleared.size()) * kScore;
+}
+answer::INFO_BUILDING ForgottenLab::Building(std::int64_t now) const {
+    const std::int64_t today = now / kDay * kDay;
+    answer::INFO_BUILDING_DESC_FORGOTTENLAB lab{.SeasonID = 1,
+                                                .SeasonEndTime = today + 30 * kDay,
+                                                .LastDailyResetTime = today,
+                                                .NextDailyResetTime = today + kDay,
+                                                .DailyRewardScore = Score(),
+                                                .DailyReceiveTime = m_rewarded,
+                                                .ReceivePointRewards = {m_steps.begin(), m_steps.end()}};
+    using enum EnumForgottenRewardState;
+    for (const auto& [stage, isTaken] : m_cleared) {
+        lab.Records.push_back({.KIND = static_cast<std::int32_t>(stage),
+                               .ClearGrade = 3,
+                               .RewardState = static_cast<std::int32_t>(isTaken ? NoneReward : FirstReward),
+                               .ClearScore = kScore});
+    }
+    constexpr auto kKind = eBuildingKind::FORGOTTENLAB;
+    return {.BuildingID = ObjID(EnumCategory::Building, kKind, kKind),
+            .LV = 1,
+            .SubLV = 1,
+            .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+            .Description = ToBytes(lab)};
+}
+
+}  // namespace peer

@@ -1,0 +1,39 @@
+// The forgotten laboratory: floors that are fought for one after the other, as COMMON_FORGOTTENLABORATORY_INFO lists
+// them. Each pays once for being cleared; and the points of all bring something once, and a little each day.
+//     if (lab.Begin(stage)) …                // a battle
+//     if (lab.Finish(isWon)) …               // its end; true when the floor was cleared for the first time
+//     for (const ObjID& thing : lab.TakeDaily(now)) Give(thing);
+#pragma once
+#include <cstdint>
+#include <map>
+#include <set>
+#include <vector>
+
+#include "core/ObjID.h"
+#include "net/answer/INFO_BUILDING.h"
+
+namespace peer {
+
+class ForgottenLab {
+public:
+    static std::int64_t OilFor(std::int64_t stage);  // 0 for an unknown one
+    bool Begin(std::int64_t stage);                  // false: the one before isn't cleared yet
+    std::int64_t Stage() const { return m_stage; }   // where he fights, or did last
+    bool Finish(bool isWon);
+
+    // What they bring; nothing: it is taken, or isn't earned. Times are seconds since 1970.
+    std::vector<game::ObjID> TakeFirst(std::int64_t stage);
+    std::vector<game::ObjID> TakePoints(std::int64_t step);
+    std::vector<game::ObjID> TakeDaily(std::int64_t now);
+    std::int64_t DailyStep() const;  // that his points have reached
+
+    game::answer::INFO_BUILDING Building(std::int64_t now) const;
+
+private:
+    int Score() const;
+    std::int64_t m_stage = 0, m_rewarded = 0;  // the second is the day's
+    std::map<std::int64_t, bool> m_cleared;    // whether their rewards are taken
+    std::set<std::int64_t> m_steps;
+};
+
+}  // namespace peer

@@ -1,0 +1,165 @@
+// A client on its whole road, from the bare program to the home base, with servers of its own.
+//     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+//     ASSERT_TRUE(Touch("LAB") && Touch("Learn")) << seen;
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "GameServer.h"
+#include "LoginSite.h"
+#include "PatchSite.h"
+#include "PhonePlugins.h"
+#include "ServerRecord.h"
+#include "ShopSite.h"
+#include "StoreSite.h"
+#include "app/GameMain.h"
+#include "app/Stage.h"
+#include "app/StageManager.h"
+#include "core/events/GameEventHandler.h"
+#include "data/assets/ResourcesEx.h"
+#include "data/loading/Loader.h"
+#include "data/loading/QdtManager.h"
+#include "data/local/LocalData.h"
+#include "data/settings/NBuildSettings.h"
+#include "debug/Terminal.h"
+#include "engine/Application.h"
+#include "engine/HttpServer.h"
+#include "engine/Test.h"
+#include "events/ClientEvents.h"
+#include "net/NetErrorHelper.h"
+#include "net/NetGame.h"
+#include "net/RuntimeData.h"
+#include "platform/login/CorvaneLoginManager.h"
+#include "platform/login/TargetServerController.h"
+#include "platform/servers/S3URL.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
+
+namespace game {
+
+struct Road : testing::Test {
+    peer::GameServer game{{.refuses = true}};
+    peer::LoginSite login{game.Accounts(), "", game.Port()};
+    peer::ServerRecord record{"105"};
+    peer::PatchSite patch{
+        ReadPatchSources(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../assets"), 105};
+    peer::Payments payments;
+    peer::ShopSite shop{payments};
+    peer::StoreSite store{payments};
+    peer::WebServer web{
+        {{"/auth", [this](auto& asked, auto& faults) { return login.AnswerAuth(asked, faults); }},
+         {"/patch/", [this](auto& asked, auto& faults) { return patch.Answer(asked.target.substr(7), faults); }},
+         {"/platform/", [this](auto& asked, auto& faults) { return login.AnswerPlatform(asked, faults); }},
+         {"/platform/store/", [this](auto& asked, auto& faults) { return store.Answer(asked, faults); }},
+         {"/shop/", [this](auto& asked, auto& faults) { return shop.Answer(asked, faults); }},
+         {"/version/", [this](auto& asked, auto& faults) { return record.Answer(asked, faults); }}},
+        0,
+        Kinds()};
+    NBuildSettings& build = NBuildSettings::Instance();
+    const bool oldUsePatch = build.usePatch, oldUseBinary = build.useBinaryQDT;
+    std::string seen;  // since the last start
+    std::optional<Terminal> terminal;
+
+    Road() {
+        Forget();
+        LocalData::LowFrameAlarmed = true;  // the steps here are long ones
+        ResourcesEx::Initialized = false;
+        S3URL::S3URL_WEST = web.Url("/");
+        peer::InstallPhonePlugins(web.Url("/platform/"));
+        terminal.emplace([this](const std::string& line) { seen += line + "\n"; });
+        terminal->Press("details");
+        GameMain::CreateInstance();
+    }
+    ~Road() override {
+        Forget();
+        build.usePatch = oldUsePatch;
+        Loader::BinaryLoad = build.useBinaryQDT = oldUseBinary;
+    }
+    static void Forget() {  // as after a new start of the program
+        MessageBox::RemoveAll();
+        ToastMessage::RemoveAll();
+        NetErrorHelper::ResetLastError();
+        NetGame::Instance().Reset(true);
+        GameEventHandler::Instance().Updater().skipUpdate = false;  // set while the player's data comes
+        engine::reset();
+        S3URL::S3URL_WEST.clear();
+        S3URL::CurrentServer = nullptr;
+        TargetServerController::Reset();
+        CorvaneLoginManager::DestroyInstance();
+        GameMain::CleanUpServerData();
+        QdtManager::Instance().Reset();
+        RuntimeData::ResetLoginVariables();
+        ResourcesEx::UseAssetBundle = false;
+        LocalData::Reset();
+    }
+    // Presses what is asked for, one after the other, and returns what the client then waits for; "home" at the end.
+    std::string Go(std::vector<std::string> touches = {}) {
+        std::string end;
+        const auto arrived = [&] {
+            terminal->Update();
+            if (terminal->IsAtHome()) return end = "home", true;
+            if (!terminal->IsAsking()) return end = "nothing", terminal->SecondsWithoutChange() > 75;
+            if (touches.empty()) return end = "a touch", true;
+            terminal->Press(touches.front());
+            touches.erase(touches.begin());
+            return false;
+        };
+        waitUntil(arrived, 0.05);
+        return end;
+    }
+
+    bool logsInAnew = false;
+    void Reboot() {
+        if (logsInAnew) LocalData::ResetCachedAuthKey();
+        StageManager::RebootSystem();
+        terminal->Update();
+        EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageStart); }));
+    }
+    // Touches what is offered, once it is.
+    bool Touch(const std::string& button) {
+        const auto isTouched = [&] {
+            terminal->Update();
+            if (!terminal->Offers(button)) return false;
+            const std::string before = std::exchange(seen, {});
+            terminal->Press(button);
+            const bool isCovered = seen.find("something lies above it") != seen.npos;  // by the wait for an answer
+            if (isCovered) seen = before;
+            return !isCovered;
+        };
+        return waitUntil(isTouched, 0.05);
+    }
+    bool Shows(const std::string& text) {
+        return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
+    }
+    void SendSquadsToAMonster() {
+        for (const char* const touch : {"To the field", "Monster 1", "btnGoAttack_01"}) {
+            ASSERT_TRUE(Touch(touch)) << touch << seen;
+        }
+        ASSERT_TRUE(Shows("Empty the squads")) << "the deck is as good as it can be" << seen;
+        ASSERT_TRUE(Touch("Attack")) << seen;
+        EXPECT_TRUE(Shows("march    GoToTarget")) << seen;
+    }
+    void ExpectInOrder(std::initializer_list<const char*> texts) {
+        std::size_t at = 0;
+        for (const char* const text : texts) {
+            const auto next = seen.find(text, at);
+            EXPECT_NE(next, seen.npos) << text << " after " << seen.substr(at);
+            if (next != seen.npos) at = next + 1;
+        }
+    }
+    void Wait(double seconds) {
+        for (; seconds > 0; seconds -= 1.0 / 60) engine::step(1.0 / 60), terminal->Update();
+    }
+
+private:
+    static std::vector<peer::Faults::Kind> Kinds() {
+        auto kinds = peer::LoginSite::kFaults;
+        for (const auto& more :
+             {peer::ServerRecord::kFaults, peer::PatchSite::kFaults, peer::ShopSite::kFaults, peer::StoreSite::kFaults})
+            kinds.insert(kinds.end(), more.begin(), more.end());
+        return kinds;
+    }
+};
+
+}  // namespace game

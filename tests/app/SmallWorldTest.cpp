@@ -1,0 +1,115 @@
+// What the small servers of ./run let a player do beside what everybody tries first.
+#include "BattleStandIn.h"
+#include "app/Road.h"
+#include "core/Enums.h"
+#include "events/ClientEvents.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/base/ForgottenLabContainer.h"
+#include "model/base/LabContainer.h"
+#include "model/chat/ChatContainer.h"
+#include "model/chat/ChatManager.h"
+#include "model/guild/MyGuild.h"
+#include "model/items/InventoryContainer.h"
+#include "model/player/CShieldHelper.h"
+#include "model/player/ItemUse.h"
+#include "model/player/ResourcePointContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/UnitContainer.h"
+#include "requests/Base.h"
+#include "requests/Chat.h"
+#include "requests/Guild.h"
+
+namespace game {
+namespace {
+
+struct SmallWorld : Road {
+    SmallWorld() { EXPECT_EQ(Go({"Play as a guest"}), "home") << seen; }
+    template <class Ready>
+    bool Until(const Ready& ready) {
+        return waitUntil([&] { return terminal->Update(), ready(); }, 0.05);
+    }
+    void ComeBack() {
+        Reboot();
+        EXPECT_EQ(Go(), "home") << seen;
+    }
+};
+static std::int64_t AmountOf(EnumResourcePoint kind) {
+    return User::ResourcePointContainer().GetAmount(kind);
+}
+static std::int64_t CountOf(std::int64_t item) {
+    return User::InventoryContainer().GetItemCount(ObjID::MakeContentID(EnumCategory::Item, item));
+}
+
+TEST_F(SmallWorld, TearsDownAFarmUnlessItMayStay) {
+    const ObjID farm = BuildingContainer::IDOf(eBuildingKind::FARM, 51);
+    const auto work = [&] { return User::UserTimedTaskManager().First(farm, [](auto&) { return true; }); };
+    const auto tearDown = [&] {
+        return Touch("FARM") && Touch("Information") && Touch("btn_buildingDestroy") && Touch("Yes") &&
+               Until([&] { return work() != nullptr; });
+    };
+    ASSERT_TRUE(tearDown()) << seen;
+    ASSERT_TRUE(Touch("FARM") && Touch("Information") && Touch("btn_buildingDestroyCancel") && Touch("Yes")) << seen;
+    EXPECT_TRUE(Until([&] { return !work(); }));
+    EXPECT_TRUE(User::BuildingContainer().Contains(farm));
+
+    ASSERT_TRUE(tearDown()) << seen;
+    SendHandle::SendGS_TIMEDTASK_FINISH_REQ(work()->MyObjID);
+    EXPECT_TRUE(Until([&] { return !User::BuildingContainer().Contains(farm); })) << seen;
+    ComeBack();
+    EXPECT_FALSE(User::BuildingContainer().Contains(farm));
+}
+
+TEST_F(SmallWorld, LetsThingsFromTheBagWork) {
+    constexpr int kCry = 958'500, kTruce = 958'502, kManual = 958'503;
+    const std::int64_t cries = CountOf(kCry), gold = AmountOf(EnumResourcePoint::Gold);
+    const auto isAngry = [] { return Util::GetTimedTaskBuff(EnumItemBuffGroup::UnitAttack) != nullptr; };
+    Util::UseItem(kCry);
+    ASSERT_TRUE(Until(isAngry)) << seen;
+    EXPECT_EQ(CountOf(kCry), cries - 1);
+    Util::UseItem(kManual);
+    ASSERT_TRUE(Until([] { return User::LabContainer().IsLearned(kManual); })) << seen;
+    Util::UseItem(kTruce);
+    ASSERT_TRUE(Touch("Use")) << "the prisoners go free" << seen;
+    ASSERT_TRUE(Until([] { return CShieldHelper::GetShield() != nullptr; })) << seen;
+    EXPECT_EQ(AmountOf(EnumResourcePoint::Gold), gold) << "they were his";
+    ComeBack();
+    EXPECT_TRUE(isAngry());
+    EXPECT_TRUE(User::LabContainer().IsLearned(kManual));
+    EXPECT_TRUE(CShieldHelper::GetShield());
+    EXPECT_EQ(CountOf(kCry), cries - 1);
+}
+
+TEST_F(SmallWorld, PaysTwiceForTheFirstMonsterAndAnAdvert) {
+    const std::int64_t food = AmountOf(EnumResourcePoint::Food), barrels = CountOf(201);
+    SendSquadsToAMonster();
+    ASSERT_TRUE(Touch("btn_AdReward") && Touch("Watch")) << seen;
+    EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Food) == food + 2 * 500; })) << seen;
+    EXPECT_EQ(CountOf(201), barrels + 2);
+}
+
+TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {
+    const std::int64_t barrels = CountOf(201);
+    StandIn::Restart();
+    for (const char* const touch : {"FORGOTTENLAB", "Go in", "m_btn_Challege", "Attack", "btnOk_Forgotten"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Touch("m_btn_Reward")) << seen;
+    EXPECT_TRUE(Until([&] { return CountOf(201) == barrels + 1; })) << seen;
+    ComeBack();
+    EXPECT_EQ(CountOf(201), barrels + 1);
+    EXPECT_GT(User::ForgottenLabContainer().GetTotalScore(), 0);
+    SendHandle::SendGS_FORGOTTENLAB_FIRST_REWARD_REQ(957'101);
+    EXPECT_TRUE(Shows("couldn't do this")) << seen;
+}
+
+TEST_F(SmallWorld, AnswersInTheGuildsChat) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    SendHandle::SendChatToGuild("Hello", "", eChatSystemType::CHATTYPE_GUILD);
+    const auto count = [] { return ChatManager::ChatContainer().GetCurrentChatList(EnumChatType::Chat_GUILD).size(); };
+    EXPECT_TRUE(Until([&] { return count() == 2; })) << seen;
+}
+
+}  // namespace
+}  // namespace game
