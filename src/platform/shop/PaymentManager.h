@@ -119,6 +119,7 @@ public:
 
     // Loading
     static void RequestBillingType();  // at the start, as soon as the servers are known
+    static void RequestPortraitUrl();  // RequestBillingType brings it, too
     static void RequestProductInfo();  // after each login
     static void BackgroundUpdateShop(bool IsPurchase = false, std::function<void()> done = {});
     static void ReservedWASUpdate(float sec);  // then once more, should the shop not be ready

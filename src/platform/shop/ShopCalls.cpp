@@ -22,8 +22,10 @@
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopBlock.h"
 #include "platform/shop/WasCall.h"
+#include "platform/shop/records/Portraits.h"
 #include "platform/shop/records/Promotions.h"
 #include "platform/shop/records/Rewards.h"
+#include "platform/web/CustomPortraitManager.h"
 #include "requests/Mail.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/shop/PurchasePrompts.h"
@@ -172,6 +174,14 @@ void PaymentManager::GetEventBanner(bool showAllBanner, BannerAnswer onSuccess, 
         };
     }
     Instance().run(AskForBanners(std::move(onSuccess)));
+}
+
+void PaymentManager::RequestPortraitUrl() {
+    WasCall<GetPortraitUrlResponse> call("GetPortaitUrl", GetPortraitUrlRequest{}, WasCaller::Anyone);
+    Instance().run(Answered<GetPortraitUrlResponse>(std::move(call), [](const auto& answer) {
+        CustomPortraitManager::PortraitUrl = Instance().Settings.PortraitUrl = answer.PortraitUrl;
+        Instance().Settings.PortraitImageUploadFolder = answer.PortraitImageUploadFolder;
+    }));
 }
 
 // Parts of the shop anew. The player waits for all but the first.

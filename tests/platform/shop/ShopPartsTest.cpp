@@ -6,6 +6,7 @@
 #include "platform/shop/Coupons.h"
 #include "platform/shop/RouletteEvents.h"
 #include "platform/shop/records/ServerSide.h"
+#include "platform/web/CustomPortraitManager.h"
 
 namespace game {
 namespace {
@@ -121,6 +122,18 @@ TEST_F(ShopParts, NoticeBannersThatThePlayerHasNotSeen) {
     PaymentManager::GetEventBanner(true, [&](const auto&) { isTold = true; });
     EXPECT_TRUE(Until([&] { return isTold; })) << "who asks himself hears of a refusal, too";
     EXPECT_EQ(PaymentManager::Instance().BannerInfos.size(), 3u);
+}
+
+TEST_F(ShopParts, LearnWherePortraitsLie) {
+    const PaymentManager& shown = PaymentManager::Instance();
+    const auto ask = [&](std::string answer) {
+        answers["GetPortaitUrl"] = std::move(answer);
+        PaymentManager::RequestPortraitUrl();
+        return Until([&] { return CustomPortraitManager::PortraitUrl == "http://here/"; });
+    };
+    EXPECT_TRUE(ask(R"({"ResultCode": 0, "PortraitUrl": "http://here/", "PortraitImageUploadFolder": "faces/"})"));
+    EXPECT_EQ(shown.Settings.PortraitImageUploadFolder, "faces/");
+    CustomPortraitManager::PortraitUrl = "";
 }
 
 TEST(ShopRecords, TellWhatTheirTextsMean) {
