@@ -1,5 +1,6 @@
 #include "ui/missions/GUI_MissionWindow.h"
 
+#include "core/content/Defines.h"
 #include "core/text/Format.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -20,6 +21,7 @@
 #include "ui/missions/MissionCard.h"
 #include "ui/missions/MissionWays.h"
 #include "ui/tooltips/ToolTip.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 using Type = EnumMissionType;
@@ -204,6 +206,7 @@ void GUI_MissionWindow::OnPress(ListedMission& mission) {
     if (mission.Waits()) {
         AskOnceFor<proto::GS_MISSION_REWARD_ACK>(mission.ContentID(), SendHandle::SendGS_MISSION_REWARD_REQ,
                                                  {mission.id});
+        if (m_tab != Main) SoundManager::Play_SFX(Defines::SFX_UI_CHAPTER_REWARD);
         return;
     }
     Util::GotoMissionCompleteCondition(mission.Kind());

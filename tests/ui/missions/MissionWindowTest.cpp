@@ -14,6 +14,7 @@
 #include "ui/GameFixture.h"
 #include "ui/main/HeldBack.h"
 #include "ui/missions/GUI_MissionWindow.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 namespace {
@@ -105,6 +106,18 @@ TEST_F(UsualMissions, GiveEachRewardOnceAndFromItsOwnRow) {
     Refuse(ePACKET_ID::GS_MISSION_REWARD_ACK, 31006);
     Row(*window, 0).button->click();
     EXPECT_TRUE(Asked<proto::GS_MISSION_REWARD_REQ>()) << "a refusal doesn't lock it";
+}
+
+TEST_F(UsualMissions, SoundLikeARewardBesidesTheMainOnes) {
+    SoundManager::CreateInstance();
+    for (const auto& [kind, sounds] : {std::pair{1, 0}, {4, 1}}) {
+        Take({Mission(kind, MissionCompleted)});
+        const Ref window = Open<Window>();
+        step();
+        Row(*window, 0).button->click();
+        EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_button_chaptermission_reward"), sounds) << kind;
+        window->Close();
+    }
 }
 
 struct StepEffect : Animator {};
