@@ -151,6 +151,16 @@ Need NeedOfCost(const ObjID& consumption, const BuffQuery& discount) {
     return need;
 }
 
+Need NeedOfAmount(const ObjID& consumption) {
+    Need need = NeedOfCost(consumption);
+    const std::string held = Util::MakeAmountString(need.held);
+    need.name = (need.met ? held : Util::MakeLabelColorBBCodeText(held, FONT_COLOR::RED_1)) + "/" +
+                Util::MakeAmountString(need.needed);
+    need.amount.clear();
+    need.isPainted = true;
+    return need;
+}
+
 Need NeedOfPieces(const ObjID& consumption, const BuffQuery& discount, bool passes) {
     Need need = NeedOfCost(consumption, discount);
     need.passes = need.met || passes;

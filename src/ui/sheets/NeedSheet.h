@@ -36,6 +36,7 @@ struct Need {
 // wants.
 Need NeedOf(const ObjID& requirement, const HeroObj* hero = nullptr, const Util::HeroStep& step = {});
 Need NeedOfCost(const ObjID& consumption, const BuffQuery& discount = {});  // a resource or an item
+Need NeedOfAmount(const ObjID& consumption);  // the same without a name; only what he has turns red
 // Of a hero's next grade, for which other pieces can make up for his own. `passes`: with them he has enough.
 Need NeedOfPieces(const ObjID& consumption, const BuffQuery& discount, bool passes);
 Need NeedOfCombinePieces(const ObjID& piece, const ObjID& replaced, bool passes);

@@ -47,8 +47,9 @@ void GUI_SquadDepartureWindow::OnClickAutoAssign() {
     switch (NextProposal()) {
         case Proposal::Fill:
             return FillDeck(true);
-        case Proposal::TopUp:
-            return Assign(Util::MakeFillUpSquads(m_deck.Squads()));
+        case Proposal::TopUp:  // unless nobody can lead what is free
+            if (const Squads squads = Util::MakeFillUpSquads(m_deck.Squads()); !squads.empty()) Assign(squads);
+            return;
         case Proposal::Empty:
             return EmptyDeck();
     }

@@ -164,7 +164,7 @@ bool GUI_DefenceBasePopup::ConfirmToClose(const Button* pressed) {
     if (m_deck == m_saved) return PopupDisplay::ConfirmToClose(pressed);
     MessageBox::Show(Util::Text("COMMON_UI_POPUP_DEFENSE_NAME"), Util::Text("COMMON_UI_POPUP_DEFENSE_DESC"),
                      MessageBox::OkCancel, {*this, [this](const MessageBox::Feedback& answer) {
-                                                if (answer.result == MessageBoxDefine::RESULT_NONE) return;
+                                                if (answer.touchSpace) return;  // beside the question
                                                 if (answer.Yes()) SendHandle::SendGS_SQUAD_DEFENCE_REQ(Changes());
                                                 Close();
                                             }});

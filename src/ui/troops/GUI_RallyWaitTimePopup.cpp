@@ -21,6 +21,7 @@ void GUI_RallyWaitTimePopup::OnBuilt() {
     for (int i = 0; i < kTimes; ++i) {
         BindControlEvent(m_listButtons[static_cast<std::size_t>(i)].button, &Me::OnClickTime, i);
     }
+    BindControlToOnPlaySfx(toggleRallyAutoStart, kClickSound);
     BindControlEvent(btnHelp, &Me::OnClickHelp);
     BindControlEvent(btnOK, &Me::OnClickOK);
 }

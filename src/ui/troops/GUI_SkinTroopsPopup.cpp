@@ -23,7 +23,7 @@ void GUI_SkinTroopsPopup::OnBuilt() {
     Draws(&Me::ShowSkins, {ID::DATA_BASE_INFO_CUSTOMIZING});
     BindSheetEvent(m_sheetSkins, eSheetEvent::ItemClicked, &Me::OnClickSkin);
     BindControlEvent(btn_Confirm, &Me::OnClickConfirm);
-    Every(1s, &Me::ShowSkins);  // what is left of their time
+    Every(1s, &Me::Tick);
 }
 void GUI_SkinTroopsPopup::Begin() {
     m_chosen = m_param.worn;
@@ -45,6 +45,9 @@ void GUI_SkinTroopsPopup::ShowSkins() {
     }
     m_sheetSkins->SetItems<Block>(std::move(rows));
 }
+void GUI_SkinTroopsPopup::Tick() {  // what is left of their time
+    m_sheetSkins->UpdateItemsInViewport();
+}
 void GUI_SkinTroopsPopup::OnClickSkin(ItemData& skin) {
     m_chosen = skin.kind;
     ShowSkins();
@@ -60,6 +63,7 @@ void GUI_SkinTroopsPopup::Block::OnUpdatedBlock(const ItemData& skin) {
     Show(m_goIsEquip, skin.isWorn);
     Show(m_goSelected, skin.isChosen);
     ShowSkinBuff(skin.kind, m_lblBuffName, m_lblBuffValue);
+    Show(m_lblRemainedTime, skin.endTime >= 0);
     const TimeSpan left = RealTimer::ToUtcTimeFrom(skin.endTime) - RealTimer::UtcNow();
     m_lblRemainedTime->text = skin.endTime == 0 ? Util::Text("COMMON_UI_CUSTOMIZING_UNLIMITED")
                                                 : Util::TimeSpanToDigitalString(std::max(left, TimeSpan()));

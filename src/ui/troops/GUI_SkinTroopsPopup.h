@@ -38,6 +38,7 @@ protected:
 private:
     void Begin();
     void ShowSkins();
+    void Tick();
     void OnClickSkin(ItemData& skin);
     void OnClickConfirm();
 

@@ -51,6 +51,7 @@
 #include "ui/troops/GUI_RallyWaitTimePopup.h"
 #include "ui/troops/GUI_SkinTroopsPopup.h"
 #include "ui/troops/GUI_UnitInfoPopup.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -78,9 +79,10 @@ void GUI_SquadDepartureWindow::OnBuilt() {
     ReceiveGameEvent(&Me::OnSquadUpdate);
     ReceiveGameEvent(&Me::OnSquadsAssigned);
     ReceiveGameEvent(&Me::OnSkinChosen);
-    RefreshOn({ID::SQUAD_UPDATE_ERR, ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT,
-               ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_USER_TIMEDTASK,
-               ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_RESOURCEPOINT},
+    ReceiveGameEvent(ID::SQUAD_UPDATE_ERR, &Me::EmptyDeck);  // who knows what the server has kept of them
+    RefreshOn({ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_UNIT, ID::DATA_BASE_INFO_FIELDTASK,
+               ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_ITEM,
+               ID::DATA_BASE_INFO_RESOURCEPOINT},
               &Me::Refresh);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK}, &Me::UnlockPlaces);
     ReceivePacket(&Me::OnOutpostFounded);
@@ -338,6 +340,7 @@ void GUI_SquadDepartureWindow::OnClickPlace(DeckPlace& place, int tap) {
     const ObjID hero = place.hero ? place.hero->MyObjID : ObjID();
     if (tap == DeckBlock::kFill) return place.isLocked ? OpenLockNotice(place) : ChooseSquads();
     if (hero.IsEmpty()) return;
+    SoundManager::Play_SFX(kClickSound);
     m_changing.stop();
     if (tap == DeckBlock::kEdit) {
         m_changing = run(EditSquad(place.isEdited ? ObjID() : hero));

@@ -1,8 +1,6 @@
 #include "ui/troops/GUI_UnitBuffPopup.h"
 
 #include "core/scene/AnimatorExtension.h"
-#include "data/shown/Amount.h"
-#include "data/shown/FontColor.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/COMMON_UNIT_SOCKET_INFO.h"
 #include "engine/Named.h"
@@ -32,20 +30,11 @@ void GUI_UnitBuffPopup::OnOpened(const Param&) {
     if (Units() == EnumCategory::NoneCategory) Close();
 }
 
-static Need CostOf(const ObjID& cost) {  // by its amount alone
-    Need need = NeedOfCost(cost);
-    const std::string held = Util::MakeAmountString(need.held);
-    need.name = (need.met ? held : Util::MakeLabelColorBBCodeText(held, FONT_COLOR::RED_1)) + "/" +
-                Util::MakeAmountString(need.needed);
-    need.amount.clear();
-    need.isPainted = true;
-    return need;
-}
 void GUI_UnitBuffPopup::ShowAll() {
     ShowSockets(lst_Socket, Units());
     std::vector<Need> rows;
     const auto* const grade = COMMON_UNIT_SOCKET_INFO::Instance().GetGRADETABLE(Util::GetSocketGrade(Units()));
-    for (const ObjID& cost : grade ? grade->Consumptions : List<ObjID>()) rows.push_back(CostOf(cost));
+    for (const ObjID& cost : grade ? grade->Consumptions : List<ObjID>()) rows.push_back(NeedOfAmount(cost));
     costs.Show(std::move(rows));
     SetUsable(btn_Change, costs.Met() && !m_isPlaying);
 }

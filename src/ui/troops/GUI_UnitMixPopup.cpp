@@ -17,7 +17,6 @@
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/INFO_UNIT.h"
 #include "requests/Base.h"
-#include "ui/controls/ResourceLack.h"
 #include "ui/controls/UIEffect.h"
 #include "ui/troops/GUI_BuildinginfoWindow22.h"
 
@@ -99,18 +98,14 @@ void GUI_UnitMixPopup::OnCount(std::int64_t chosen) {
 void GUI_UnitMixPopup::OnClickMake() {
     if (count.Count() < 1 || !CanBeMade()) return;
     if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, Cost())) {
-        return Ask(Util::Text("COMMON_UI_POPUP_MOVE_GOLD_SHOP"), &GUI_UnitMixPopup::OfferGold);
+        return MessageBox::ShowGotoResourceRequirement<GUI_BuildinginfoWindow22>(
+            EnumResourcePoint::Gold, GUI_BuildinginfoWindow22::PARAM{m_param.buildingKind, m_param.kind, true});
     }
     const std::int64_t asked = count.Count();
     if (AskOnce<proto::GS_BUILDING_ADVANCE_ACK>(SendHandle::SendGS_BUILDING_ADVANCE_REQ,
                                                 static_cast<std::int64_t>(Before().ContentID()), asked)) {
         m_asked = asked;
     }
-}
-void GUI_UnitMixPopup::OfferGold() {
-    const GUI_BuildinginfoWindow22::PARAM wayBack{m_param.buildingKind, m_param.kind, true};
-    Util::GotoResourceRequirement(EnumResourcePoint::Gold, {}, {{DisplayID<GUI_BuildinginfoWindow22>(), wayBack}});
-    Close();
 }
 
 void GUI_UnitMixPopup::OnMade(const proto::GS_BUILDING_ADVANCE_ACK& answer) {

@@ -26,7 +26,8 @@ public:
                          .plus = "btnPlus",
                          .input = "inputCount",
                          .stepsClick = false,
-                         .zeroIsNone = true}};
+                         .zeroIsNone = true,
+                         .tooManyIsRefused = true}};
     Bound<UIButtonEx> btnCreate{"btnCreate"};
     Bound<Label> lblValue{"btnCreate/lblValue"};
     Bound<SceneObject> goFX_Root{"goFX_Root"};
@@ -44,7 +45,6 @@ private:
     void ShowAll();
     void OnCount(std::int64_t chosen);
     void OnClickMake();
-    void OfferGold();
     void OnMade(const proto::GS_BUILDING_ADVANCE_ACK& answer);
     Routine PlayAndClose();
 

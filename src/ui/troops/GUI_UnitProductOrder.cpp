@@ -48,11 +48,15 @@ static Need NeedOfOrder(const ContentValue& cost) {
     need.met = need.held >= cost.Value;
     need.passes = need.held + inBoxes >= cost.Value;
     need.leads = !need.passes;
-    need.name = Util::MakeAmountString(need.held + inBoxes) + "/ " + Util::MakeAmountString(cost.Value);
+    const FONT_COLOR color = need.met ? FONT_COLOR::WHITE_2 : need.passes ? FONT_COLOR::ORANGE_1 : FONT_COLOR::RED_1;
+    need.name = Util::MakeLabelColorBBCodeText(Util::MakeAmountString(need.held + inBoxes), color) + "/ " +
+                Util::MakeAmountString(cost.Value);
+    need.isPainted = true;
     return need;
 }
 
 void GUI_UnitProductWindow::OnCount(std::int64_t) {
+    m_hasHinted.reset();
     ShowOrder();
 }
 void GUI_UnitProductWindow::ShowOrder() {
@@ -212,7 +216,11 @@ void GUI_UnitProductWindow::SetAutoAcceleration(bool on) {
     m_toggleEffect = run(PlayToggleEffect());
 }
 Routine GUI_UnitProductWindow::PlayToggleEffect() {
-    if (!m_usesAccelerators) co_await Play(m_aniEffect, "fx_ui_use_automatic_acceleration_end");
+    if (m_usesAccelerators) {
+        m_aniEffect->reset();  // begins anew, and not with the end that it played last
+    } else if (m_aniEffect->active()) {
+        co_await Play(m_aniEffect, "fx_ui_use_automatic_acceleration_end");
+    }
     Show(m_aniEffect, m_usesAccelerators);
 }
 // Only for full orders that it can finish.

@@ -62,7 +62,6 @@ void GUI_UnitProductWindow::OnOpened(const Param& param) {
         return Close();
     }
     m_kind = 0;
-    m_hasHinted = false;
     m_sheetUnitList->ClearAllItems();
     for (SceneObject* const hidden : {m_goAutoResourceUse_Tooltip.get(), m_goAutoAcceleration.get(),
                                       &m_aniEffect->object(), &m_aniEffect_Model->object()}) {
@@ -79,9 +78,10 @@ void GUI_UnitProductWindow::OnRefreshed(const Param& param, bool opening) {
     Show(obj_Aircraft_BG, Units() == EnumCategory::Aircraft);
     ShowList();
     SelectKind(KindToShow(param.As<PARAM>()));
-    if (opening) game::ShowSockets(lst_Socket, Units());
+    if (!opening) return;
+    game::ShowSockets(lst_Socket, Units());
     SetAutoAcceleration(m_usesAccelerators);
-    if (opening && !m_usesAccelerators && Order().HasRoom() && Order().MostPossible() == Order().MostByLevel() &&
+    if (!m_usesAccelerators && Order().HasRoom() && Order().MostPossible() == Order().MostByLevel() &&
         CanAccelerate(Order().MostPossible())) {
         TellOfAcceleration(Util::Text("COMMON_UI_BUTTON_UNIT_BUNDLE_SPEED_UP_01"));
     }

@@ -67,7 +67,11 @@ public:
     Bound<Label> lblContents{"lblContents"};
 
     // The order
-    CountSelector count{{.slider = "sliderProductCount", .minus = "btnMinus", .plus = "btnPlus", .stepsClick = false}};
+    CountSelector count{{.slider = "sliderProductCount",
+                         .minus = "btnMinus",
+                         .plus = "btnPlus",
+                         .sliderRoundsDown = true,
+                         .stepsClick = false}};
     Bound<UIButtonEx> btnMinus{"btnMinus"}, btnPlus{"btnPlus"};
     Bound<Label> lblProductCount{"lblProductCount"};
     NeedSheet needs{"m_sheetProductRequirement"};
@@ -159,7 +163,8 @@ private:
     eBuildingKind m_factory{};  // from opening to closing
     std::int64_t m_kind = 0;    // of the unit that is shown
     bool m_wasWorking = false;  // the factory, when it was last looked at
-    bool m_usesAccelerators = false, m_hasHinted = false;
+    bool m_usesAccelerators = false;
+    std::optional<bool> m_hasHinted;  // that boxes go along; none: not yet of this order
     RoutineHandle m_hint, m_tip, m_toggleEffect, m_modelEffect, m_unlocking;
 };
 

@@ -61,7 +61,7 @@ void GUI_UnitReinforcePopup::ShowAll() {
 void GUI_UnitReinforcePopup::ShowCosts(const Enhancement& step) {
     lbl_EnhanceConsumptions->text = Util::Text("COMMON_UNIT_UPGRADE_COST");
     std::vector<Need> rows;
-    for (const ObjID& cost : step.costs) rows.push_back(NeedOfCost(cost));
+    for (const ObjID& cost : step.costs) rows.push_back(NeedOfAmount(cost));
     costs.Show(std::move(rows));
     SetUsable(btn_Reinforce, costs.Met());
 }

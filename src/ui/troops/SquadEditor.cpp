@@ -22,7 +22,7 @@ void SquadEditor::Block::OnCount(std::int64_t chosen) {
     if (!m_isDrawing) SendEventToSheet(nullptr, static_cast<int>(chosen));
 }
 void SquadEditor::Block::OnUpdatedBlock(const Row& row) {
-    lblName->text = row.Unit() ? Util::GetNameFrom(row._TutorialKey) : std::string();
+    lblName->text = row.Unit() ? Util::GetNameFrom(row._TutorialKey) : Util::Text("미배치");
     row.Unit() ? void(unitSlot->Show(row._TutorialKey)) : unitSlot->ShowEmpty();
     m_isDrawing = true;
     count.SetRange(0, row.most);

@@ -40,7 +40,8 @@ public:
                              .input = "inputCount",
                              .stepsClick = false,
                              .sliderSounds = false,
-                             .clearedIsLeast = true}};
+                             .clearedIsLeast = true,
+                             .tooManyIsRefused = true}};
         Bound<UIButtonEx> btnUnitRemove{"btnUnitRemove"};
 
     protected:

@@ -1,6 +1,7 @@
 // Lists from which squads are picked, and the panel that changes one of them.
 #include "data/shown/ContentLook.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "engine/Named.h"
 #include "net/answer/GS_SQUAD.h"
 #include "net/proto/GS_SQUAD.h"
@@ -63,9 +64,10 @@ TEST_F(SquadLists, AreRefusedByWhatTheyAreWantedFor) {
 }
 
 struct OfficerSelection : SquadLists {
-    GUI_OfficerSelectionPopup& OpenPopup(int count) {
+    GUI_OfficerSelectionPopup& OpenPopup(int count, const DeckRules& rules = {}) {
         return *Open<GUI_OfficerSelectionPopup>(
-            {.count = count,
+            {.rules = rules,
+             .count = count,
              .chosen = [this](const std::vector<ObjID>& squads) { chosen = squads; },
              .heal = [this](const ObjID& hero) { healed = hero; },
              .goToHeroCamp = [this](const ObjID& hero) { filled = hero; }});
@@ -102,6 +104,22 @@ TEST_F(OfficerSelection, TakesAsManyAsThereIsRoomFor) {
     Touch(popup, 2);
     popup.btnOK->click();
     EXPECT_EQ(chosen, std::vector{Squad(2)});
+}
+TEST_F(OfficerSelection, PutsLastWhomTheLaboratoryDoesntAdmit) {
+    LoadSample<COMMON_FORGOTTENLABORATORY_INFO>(R"(
+        [TABLE]
+        KIND  HeroRestrictionKIND
+        5     1
+        [RESTRICTIONTABLE]
+        KIND  HeroRestriction  Textkey
+        1     (Hero.2)         NoBob)");
+    auto& popup = OpenPopup(1, {.kind = DeckRules::Laboratory, .stage = 5});
+    EXPECT_EQ(popup.lblForgettenInfo->text, "NoBob");
+    EXPECT_TRUE(popup.goForgottenInfo->active());
+    Touch(popup, 2);
+    EXPECT_EQ(Toast(), "COMMON_SYSTEM_MESSAGE_HERO_RESTRICTION");
+    Touch(popup, 1);
+    EXPECT_EQ(Heroes(popup), "3 1* 2- ") << "though his level is the highest";
 }
 TEST_F(OfficerSelection, DropsWhoCantComeAnyMore) {
     auto& popup = OpenPopup(2);
@@ -158,7 +176,7 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     step();
     EXPECT_EQ(Squad(), "Veteran 3 (90/100)");
     Input& count = *Row(0).object().find("inputCount")->get<Input>();
-    for (const char* const typed : {"", "2"}) {
+    for (const char* const typed : {"", "2", "9"}) {  // the last is more than he can lead
         count.value = typed;
         step();
         EXPECT_EQ(Squad(), *typed ? "Veteran 2 (60/100)" : "(0/100)");
@@ -262,6 +280,10 @@ TEST_F(DefenceDeck, AsksBeforeChangesAreLost) {
     Touch(popup->sheetDeck, 1);
     Escape();
     EXPECT_EQ(Box(), "COMMON_UI_POPUP_DEFENSE_DESC");
+    Escape();  // he goes on choosing
+    EXPECT_TRUE(Opened<GUI_DefenceBasePopup>());
+    EXPECT_TRUE(HasAskedNothing());
+    Escape();
     Press("UI_COMMON_CONFIRM_CHECK");
     step();
     EXPECT_FALSE(Opened<GUI_DefenceBasePopup>());

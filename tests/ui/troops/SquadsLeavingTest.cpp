@@ -1,5 +1,6 @@
 // Squads leave: from a tap on the field's monster to the request that sends them.
 #include "core/events/GameEventHandler.h"
+#include "data/shown/FontColor.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
@@ -10,6 +11,7 @@
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "events/PlayEvents.h"
 #include "model/Holdings.h"
+#include "model/base/ForgottenLabContainer.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
@@ -21,6 +23,7 @@
 #include "net/answer/GS_SQUAD.h"
 #include "net/answer/INFO_CUSTOMIZING.h"
 #include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_FORGOTTENLAB.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/messages/Nested.h"
 #include "net/proto/GS_FIELD.h"
@@ -28,6 +31,7 @@
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/INFO_CUSTOMIZING.h"
 #include "net/proto/INFO_FIELD.h"
+#include "net/proto/INFO_FORGOTTENLAB.h"
 #include "net/proto/INFO_GAMEOBJECT.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
@@ -128,6 +132,7 @@ struct SquadsLeaving : GameFixture {
         Opened<Window>()->button.Current()->click();
         step();
     }
+    int CountDepartures() { return CountAsked(ePACKET_ID::GS_FIELD_TASK_CREATE_REQ); }
     FieldDeparture March() const { return {.startID = base, .targetID = monster, .kind = EnumFieldTaskKind::Move}; }
 };
 
@@ -210,29 +215,135 @@ TEST_F(SquadsLeaving, SendWhatEachOfThemNeeds) {
 TEST_F(SquadsLeaving, TellWhyTheyCannotGo) {
     const struct {
         const char* name;
-        std::vector<answer::INFO_SQUAD> squads;
         SquadDeparture departure;
+        std::vector<ObjID> squads;
+        answer::INFO_SQUAD first;  // what becomes of it while he chooses
         const char* toast;
     } cases[] = {
-        {"nobody", {}, March(), "COMMON_SYSTEM_MESSAGE_SQUAD_UNIT_ERROR"},
-        {"wounded", {Led(1, 20, EnumHeroState::Wounded)}, March(), "COMMON_SYSTEM_MESSAGE_SQUADEDIT_ERROR_2"},
-        {"no units", {Led(1, 0)}, March(), "COMMON_SYSTEM_MESSAGE_SQUAD_UNIT_ERROR"},
-        {"a hero is missing", {Led(1)}, DistrictDeparture{3}, "COMMON_SYSTEM_MESSAGE_BATTLE_NEED_HERO"},
+        {"nobody", DistrictDeparture{3}, {}, Led(1), "COMMON_SYSTEM_MESSAGE_SQUAD_UNIT_ERROR"},
+        {"a hero is missing", DistrictDeparture{3}, {Squad(1)}, Led(1), "COMMON_SYSTEM_MESSAGE_BATTLE_NEED_HERO"},
+        {"no units", March(), {Squad(1)}, Led(1, 0), "COMMON_SYSTEM_MESSAGE_SQUAD_UNIT_ERROR"},
+        {"wounded", March(), {}, Led(1, 20, EnumHeroState::Wounded), "COMMON_SYSTEM_MESSAGE_SQUADEDIT_ERROR_2"},
+        {"a captive", March(), {}, Led(1, 20, EnumHeroState::Imprisoned), "COMMON_SYSTEM_MESSAGE_SQUADEDIT_ERROR_3"},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
-        const auto mode = DepartureMode::Of(c.departure);
-        SquadDeck deck(5, 5);
-        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = c.squads});
-        for (const auto& squad : c.squads) deck.Add(ObjID(squad.GameObjID));
-        const auto refusal = mode->Refuse(deck);
-        ASSERT_TRUE(refusal);
-        EXPECT_EQ(refusal->text, c.toast);
+        ToastMessage::RemoveAll();
+        Own(2);
+        Open<Window>({.departure = c.departure, .squads = c.squads});
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {c.first}});
+        Go();
+        EXPECT_EQ(Toast(), c.toast);
+        EXPECT_EQ(CountDepartures(), 0);
+        EXPECT_TRUE(scene->IsDisplayOpened<Window>());
+        scene->CloseDisplay<Window>();
+        step();
     }
-    Field::FieldObjectContainer().Remove(monster);
-    SquadDeck deck(5, 5);
-    deck.Add(Squad(1));
-    EXPECT_EQ(DepartureMode::Of(March())->Refuse(deck)->how, DepartureRefusal::How::Leave);
+}
+
+TEST_F(SquadsLeaving, AskWhatElseThePlayerShouldKnow) {
+    const ObjID other(EnumCategory::IsleUser, 1, 8);
+    Describe({.GameObjID = other, .OwnerID = ObjID(EnumCategory::User, 0, 8), .Pos_X = 130, .Pos_Y = 80});
+    LoadSample<COMMON_CONST_INFO>(R"(
+        [CONST]
+        SQUAD_UNIT_SLOT_LIMIT          2
+        BATTLE_SQUAD_LIMIT_MAX         3
+        BATTLE_NONEPVP_SQUAD_SLOT_MAX  5
+        BATTLE_PVP_SQUAD_SLOT_MAX      4
+        PVP_BASE_USE_POINT             3
+        PVP_PENALTY_LOW_LEVEL_1        9
+        PVP_PENALTY_LOW_LEVEL_2        9)");
+    LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND Type Consumptions Name\n1 1 (Resource.11:8) Bear\n");
+    Give(EnumResourcePoint::CommanderHaviorPoint, 7);
+    Open<Window>({.departure = March()});
+    Go();
+    EXPECT_TRUE(LedTo("GUI_VigorLackPopup")) << "he is too tired";
+    scene->CloseDisplay("GUI_VigorLackPopup");
+    scene->CloseDisplay<Window>();
+
+    const struct {
+        SquadDeparture departure;
+        int sacks;  // of three that an attack on a player takes
+        const char* question;
+        ePACKET_ID asked;
+    } cases[] = {
+        {RallyDeparture{.rallyID = ObjID(EnumCategory::FieldTask, 2, 5),
+                        .startID = base,
+                        .kind = EnumFieldTaskKind::Move,
+                        .meetingID = other,
+                        .targetID = other,
+                        .endTime = 1},
+         3, "COMMON_UI_WARNING_RALLY_DESC", ePACKET_ID::GS_FIELD_TASK_RALLY_JOIN_REQ},
+        {FieldDeparture{
+             .startID = base, .targetID = other, .kind = EnumFieldTaskKind::Move, .targetCell = FieldCell{130, 80}},
+         2, "E_FIELD_TASK_NOT_ENOUGH_PVPPOINT", ePACKET_ID::GS_FIELD_TASK_CREATE_REQ},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.question);
+        Give(EnumResourcePoint::CommanderPointSack, c.sacks);
+        Open<Window>({.departure = c.departure});
+        for (const bool goes : {false, true}) {
+            Go();
+            EXPECT_EQ(Box(), c.question);
+            Press(goes ? "UI_COMMON_CONFIRM_YES" : "UI_COMMON_CONFIRM_NO");
+            step(), step();
+            EXPECT_EQ(CountAsked(c.asked), goes);
+        }
+        scene->CloseDisplay<Window>();
+        step();
+    }
+}
+
+TEST_F(SquadsLeaving, TellWhatTheWayCosts) {
+    engine::setAssetsFolder(oldAssets);  // which have the colours
+    const ObjID other(EnumCategory::IsleUser, 1, 8);
+    LoadSample<COMMON_CONST_INFO>(R"(
+        [CONST]
+        BATTLE_SQUAD_LIMIT_MAX         3
+        BATTLE_NONEPVP_SQUAD_SLOT_MAX  5
+        BATTLE_PVP_SQUAD_SLOT_MAX      4
+        PVP_BASE_USE_POINT             3
+        PVP_PENALTY_USE_POINT_1        6
+        PVP_PENALTY_LOW_LEVEL_2        9
+        PVP_PENALTY_MAX_TARGET_LEVEL   9)");
+    LoadSample<COMMON_MONSTER_INFO>(
+        "[TABLE]\nKIND Type Consumptions ConsumptionsJoin Name\n1 1 (Resource.11:8) (Resource.11:5) Bear\n");
+    LoadSample<COMMON_FORGOTTENLABORATORY_INFO>("[TABLE]\nKIND Consumptions\n5 (Resource.11:7)\n");
+    const auto stage = ToBytes(answer::INFO_FORGOTTENLAB{.KIND = 5, .ClearGrade = 1});
+    User::ForgottenLabContainer().Upsert(*static_cast<const proto::INFO_FORGOTTENLAB*>(Root(stage)));
+    FieldDeparture rally = March(), attack = March();
+    rally.rally = EnumFieldTaskRally::RallyLeader;
+    attack.targetID = other;
+    const struct {
+        const char* name;
+        SquadDeparture departure;
+        int held;
+        const char* before;  // empty: it costs as much as ever
+        const char* price;
+        FONT_COLOR color;
+    } cases[] = {
+        {"usual", March(), 8, "", "8", FONT_COLOR::WHITE_1},
+        {"too much", March(), 7, "", "8", FONT_COLOR::RED_1},
+        {"less", rally, 5, "8", "5", FONT_COLOR::GREEN_1},
+        {"less, and still too much", rally, 4, "8", "5", FONT_COLOR::RED_1},
+        {"more", attack, 6, "", "6", FONT_COLOR::ORANGE_1},
+        {"free", ForgottenLabDeparture{5}, 0, "", "FREE", FONT_COLOR::WHITE_1},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Give(EnumResourcePoint::CommanderHaviorPoint, c.held);
+        Give(EnumResourcePoint::CommanderPointSack, c.held);
+        Open<Window>({.departure = c.departure});
+        const DepartureButton& button = Opened<Window>()->button;
+        const bool isLess = button->goDiscountUseCost->active();
+        EXPECT_EQ(isLess ? button->lblDiscountOriginCount->text : "", c.before);
+        EXPECT_NE(button->goNormalUseCost->active(), isLess);
+        const auto& price = isLess ? button->lblDiscountBuffedCount : button->lblUseCount;
+        EXPECT_EQ(price->text, c.price);
+        EXPECT_EQ(price->color, Util::GetLabelColor(c.color));
+        scene->CloseDisplay<Window>();
+        step();
+    }
 }
 
 TEST_F(SquadsLeaving, LeaveAMonsterToThoseWhoFightIt) {
@@ -318,6 +429,34 @@ TEST_F(SquadsLeaving, WaitForTheServersUnits) {
     Opened<Window>()->btn_AutoAssign->click();  // nothing is better: it empties the deck
     step();
     EXPECT_EQ(Deck().substr(0, 2), "--");
+}
+
+TEST_F(SquadsLeaving, KeepTheirUnitsWhenNobodyCanLeadBetterOnes) {
+    LoadSample<COMMON_UNIT_SOLDIER_INFO>(
+        "[TABLE]\nKIND Tier Properties\n1 1 (CC.2034:BASE:5)\n2 2 (CC.2034:BASE:500)\n");
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Squads = {Led(1), Led(2)}, .Units = {{.ContentID = static_cast<std::int64_t>(kRecruit) + 1, .Count = 9}}});
+    Open<Window>({.departure = March(), .squads = {Squad(1), Squad(2)}});
+    pass(1);
+    Opened<Window>()->btn_AutoAssign->click();
+    step();
+    EXPECT_EQ(Deck().substr(0, 2), "12");
+}
+
+TEST_F(SquadsLeaving, AreChosenAnewOnceAChangeWasRefused) {
+    server.Faults().Add("pings-only=1000000");
+    Open<Window>({.departure = March()});
+    Tap(0, Window::DeckBlock::kEdit);
+    step();
+    const auto& editor = Opened<Window>()->editor;
+    editor.panel->m_sheetSquadEdit->GetSheetBlockHandler<SquadEditor::Block>(0)->count.Select(3);
+    step();
+    editor.panel->m_btnExecAdjust->click();
+    ASSERT_TRUE(Asked<proto::GS_SQUAD_REGISTER_REQ>());
+    EXPECT_EQ(Deck().substr(0, 2), "12");
+    Refuse(ePACKET_ID::GS_SQUAD_REGISTER_ACK, 31006);
+    step();
+    EXPECT_EQ(Deck().substr(0, 2), "--") << "some of them may have lost their units";
 }
 
 TEST_F(SquadsLeaving, HaveTheirLossesMadeUpThoughNobodyJoinsThem) {

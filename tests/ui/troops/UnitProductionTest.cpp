@@ -1,6 +1,8 @@
 // Units are made, enhanced and turned into better ones.
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
+#include "data/shown/FontColor.h"
+#include "data/tables/CLIENT_CONST_INFO.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_BATTLE_PUBLIC_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
@@ -23,6 +25,7 @@
 #include "ui/base/GUI_AccelerationInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/models/GUI_ModelViewManager.h"
+#include "ui/system/HistoryManager.h"
 #include "ui/troops/GUI_BuildinginfoPopup.h"
 #include "ui/troops/GUI_BuildinginfoSelectPopup.h"
 #include "ui/troops/GUI_BuildinginfoWindow22.h"
@@ -145,8 +148,32 @@ TEST_F(UnitProduction, SpendsAcceleratorsAlongWithFullOrders) {
     Have(8, 1);
     window.m_btnAutoAcceleration->click();
     EXPECT_TRUE(window.m_goAutoAccelerationCheck->active());
+    for (const bool on : {false, true}) {
+        window.m_btnAutoAcceleration->click();
+        pass(1);
+        EXPECT_EQ(window.m_aniEffect->active(), on);
+    }
+    EXPECT_EQ(window.m_aniEffect->state().name, "") << "its beginning, and not the end that it played last";
     window.btnProduct->click();
     EXPECT_EQ(Asked<proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ>()->AccelItem().size(), 1u);
+}
+
+TEST_F(UnitProduction, TellsThatBoxesGoAlongWithEachOrder) {
+    engine::setAssetsFolder(oldAssets);  // which have the colours
+    LoadSample<CLIENT_CONST_INFO>("[CONST]\nTOOLTIP_PASS_LEVEL 9");
+    Have(7, 5);
+    Window& window = OpenWindow();
+    const auto* const held = window.needs.sheet->GetItemData<Need>(0);
+    EXPECT_EQ(held->name, Util::MakeLabelColorBBCodeText("230", FONT_COLOR::ORANGE_1) + "/ 220");
+    for (const char* const count : {"22/22", "21/22"}) {
+        EXPECT_EQ(window.lblProductCount->text, count);
+        EXPECT_TRUE(window.m_goAutoResourceUse_Tooltip->active());
+        pass(6);
+        EXPECT_FALSE(window.m_goAutoResourceUse_Tooltip->active());
+        window.btnMinus->click();
+    }
+    window.count.Select(5);  // his food is enough
+    EXPECT_FALSE(window.m_goAutoResourceUse_Tooltip->active());
 }
 
 TEST_F(UnitProduction, AsksBeforeItWastesAccelerators) {
@@ -265,7 +292,7 @@ TEST_F(Reinforcing, TellsWhatAGradeTakesAndBrings) {
     auto& popup = OpenPopup();
     EXPECT_TRUE(popup.list_unitBuffInfo.objectAt(0).active());
     EXPECT_FALSE(popup.list_unitBuffInfo.objectAt(1).active());
-    EXPECT_EQ(popup.costs.sheet->ItemCount(), 1);
+    EXPECT_EQ(popup.costs.sheet->GetItemData<Need>(0)->name, "130/40");
     EXPECT_TRUE(popup.btn_Reinforce->isEnabled());
     Give(EnumResourcePoint::Food, 39);
     step();
@@ -379,6 +406,9 @@ TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
     field.value = "0";
     popup.btnCreate->click();
     EXPECT_TRUE(HasAskedNothing());
+    field.value = "12";
+    field.value = "120";  // more than he has
+    EXPECT_EQ(*field.value, "12");
     field.value = "20";
     popup.btnCreate->click();
     popup.btnCreate->click();
@@ -396,6 +426,10 @@ TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
     Give(EnumResourcePoint::Gold, 14);
     Open<GUI_UnitMixPopup>({.buildingKind = eBuildingKind::INN, .kind = 1})->btnCreate->click();
     EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
+    Press("UI_COMMON_CONFIRM_CHECK");
+    EXPECT_FALSE(Opened<GUI_UnitMixPopup>());
+    EXPECT_TRUE(HistoryManager::Instance().CheckPreviousWindow<GUI_BuildinginfoWindow22>()) << "from the shop";
+    HistoryManager::Instance().ClearUIStack();
 }
 
 TEST_F(UnitProduction, ListsThoseAtHomeAndDismissesSome) {
