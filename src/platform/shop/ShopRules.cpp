@@ -239,18 +239,16 @@ std::vector<MergedItem> MergeShopPackageItem(std::span<const ObjID> itemList, in
 std::vector<PackageList> DistributePriceGroup(std::span<const Ptr<PackageShopData>> packages) {
     std::vector<PackageList> rows;
     for (const bool isBought : {false, true}) {
-        const auto first = static_cast<std::ptrdiff_t>(rows.size());
+        HashMap<int, std::size_t> last;  // row of each type; those before it are full
         for (const auto& package : packages) {
             if (package->IsBuyComplete != isBought) continue;
-            const auto row = std::find_if(rows.begin() + first, rows.end(), [&](const PackageList& each) {
-                return package->PackagePackType != 0 && each[0]->PackagePackType == package->PackagePackType &&
-                       std::ssize(each) < CLIENT_SHOP_PACKAGE_INFO::MAX_PURCHASE_GROUP_COUNT;
-            });
-            if (row == rows.end()) {
-                rows.push_back({package});
-            } else {
-                row->push_back(package);
+            const auto [row, isFirst] = last.emplace(package->PackagePackType, rows.size());
+            if (isFirst || package->PackagePackType == 0 ||
+                std::ssize(rows[row->second]) >= CLIENT_SHOP_PACKAGE_INFO::MAX_PURCHASE_GROUP_COUNT) {
+                row->second = rows.size();
+                rows.emplace_back();
             }
+            rows[row->second].push_back(package);
         }
     }
     return rows;
