@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/CameraView.h"
 #include "engine/Layers.h"
 
 namespace engine {
@@ -29,24 +30,40 @@ bool Camera::ReadLayers(Component& camera, std::string_view names) {
     return true;
 }
 
+static float SlopeOf(const Camera& camera) {
+    return std::tan(camera.fieldOfView * kDegrees / 2);
+}
 // How far the picture reaches to the side and up, at a distance ahead.
-Vec2 Camera::HalfExtent(float distance) const {
-    const float high = orthographic ? orthographicSize : distance * std::tan(fieldOfView * kDegrees / 2);
-    return {high * s_screen.x * viewport.width / (s_screen.y * viewport.height), high};
+static Vec2 ReachOf(const Camera& camera, float slope, float distance) {
+    const float high = camera.orthographic ? camera.orthographicSize : distance * slope;
+    return {high * s_screen.x * camera.viewport.width / (s_screen.y * camera.viewport.height), high};
+}
+
+CameraView::CameraView(const Camera& camera)
+    : m_camera(camera),
+      m_place(camera.object().position()),
+      m_rotation(camera.object().rotation()),
+      m_back(inverse(m_rotation)),
+      m_slope(SlopeOf(camera)) {}
+Vec3 CameraView::toViewport(Vec3 point) const {
+    const Vec3 seen = rotate(m_back, point - m_place);
+    const Vec2 half = ReachOf(m_camera, m_slope, seen.z);
+    return {half.x == 0 ? 0.5f : 0.5f + seen.x / half.x / 2, half.y == 0 ? 0.5f : 0.5f + seen.y / half.y / 2, seen.z};
+}
+Vec3 CameraView::toScreen(Vec3 point) const {
+    const Vec3 seen = toViewport(point);
+    const Rect& part = m_camera.viewport;
+    return {(part.x + seen.x * part.width) * s_screen.x, (part.y + seen.y * part.height) * s_screen.y, seen.z};
 }
 
 Vec3 Camera::worldToViewport(Vec3 point) const {
-    const Vec3 seen = rotate(inverse(object().rotation()), point - object().position());
-    const Vec2 half = HalfExtent(seen.z);
-    return {half.x == 0 ? 0.5f : 0.5f + seen.x / half.x / 2, half.y == 0 ? 0.5f : 0.5f + seen.y / half.y / 2, seen.z};
+    return CameraView(*this).toViewport(point);
 }
 Vec3 Camera::worldToScreen(Vec3 point) const {
-    const Vec3 seen = worldToViewport(point);
-    return {(viewport.x + seen.x * viewport.width) * s_screen.x, (viewport.y + seen.y * viewport.height) * s_screen.y,
-            seen.z};
+    return CameraView(*this).toScreen(point);
 }
 Vec3 Camera::screenToWorld(Vec3 pixel) const {
-    const Vec2 half = HalfExtent(pixel.z);
+    const Vec2 half = ReachOf(*this, SlopeOf(*this), pixel.z);
     const float x = (pixel.x / s_screen.x - viewport.x) / viewport.width * 2 - 1;
     const float y = (pixel.y / s_screen.y - viewport.y) / viewport.height * 2 - 1;
     return object().position() + rotate(object().rotation(), {x * half.x, y * half.y, pixel.z});

@@ -40,7 +40,6 @@ public:
 
 private:
     static bool ReadLayers(Component& camera, std::string_view names);
-    Vec2 HalfExtent(float distance) const;
 };
 
 std::vector<Camera*> activeCameras();  // by depth

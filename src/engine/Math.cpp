@@ -139,6 +139,7 @@ Quat slerp(const Quat& from, const Quat& to, float part) {
     return glm::slerp(from, to, clamp01(part));
 }
 Vec3 rotate(const Quat& rotation, Vec3 vector) {
+    if (rotation.x == 0 && rotation.y == 0 && rotation.z == 0) return vector;  // as most objects stand
     return rotation * vector;
 }
 Quat inverse(const Quat& rotation) {

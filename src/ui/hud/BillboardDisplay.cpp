@@ -42,18 +42,19 @@ void BillboardDisplay::OpenOver(IWorldObjUI& target, const Param& param) {
 }
 void BillboardDisplay::ProcessPostOnOpen() {
     GUIDisplay::ProcessPostOnOpen();
-    if (m_worldObject) Follow();
+    if (m_worldObject) Follow(GUIScene::WorldGUIManager()->View());
     MissionGuideManager::CheckStepValid(*this);
 }
 
 static constexpr Rect kSeen{-0.65f, -0.65f, 1.3f, 1.3f};  // a little more than the screen
 
-void BillboardDisplay::Follow() {
+void BillboardDisplay::Follow(const std::optional<CameraView>& view) {
     if (!m_worldObject) return Close();
     if (!m_worldObject->object().active()) return;
     const WorldUIScale& zoom = GUIScene::WorldGUIManager()->GetWorldUIScale();
-    if (alwaysCheckWorldPosition) object().setPosition(Spot());
-    LookAtMyCamera();
+    const Vec3 place = alwaysCheckWorldPosition ? Spot() : object().position();
+    if (alwaysCheckWorldPosition) object().setPosition(place);
+    if (view) LookAtMyCamera(*view, place);
     const float scale = ScaleAt(zoom);
     object().localScale = m_builtScale * Vec3(scale, scale, 1);
     const bool visible = IsVisibleCondition();
@@ -77,13 +78,9 @@ float BillboardDisplay::LeveledScale(const WorldUIScale& zoom) const {
     constexpr float kUsualDistance = 200, kShrinking = 0.00068f;  // for each unit that it is nearer
     return std::max(scale - (kUsualDistance - m_worldDistance) * kShrinking, 0.0f);
 }
-void BillboardDisplay::LookAtMyCamera() {
-    const GUIScene* scene = GuiScene();
-    const GUIWorkspace* workspace = scene ? scene->Workspace() : nullptr;
-    const Camera* camera = workspace ? workspace->WorldUICamera() : nullptr;
-    if (!camera) return;
-    object().localRotation = camera->object().rotation();
-    const Vec3 seen = camera->worldToViewport(object().position());
+void BillboardDisplay::LookAtMyCamera(const CameraView& view, Vec3 place) {
+    object().localRotation = view.rotation();
+    const Vec3 seen = view.toViewport(place);
     m_worldDistance = std::max(seen.z, 0.0f);
     m_viewportPosition = seen.z > 0 ? Vec2(seen.x - 0.5f, seen.y - 0.5f) : Vec2(0);
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "core/Enums.h"
 #include "core/ObjID.h"
+#include "engine/CameraView.h"
 #include "ui/system/GUIDisplay.h"
 
 namespace game {
@@ -19,13 +20,13 @@ public:
     Setting<bool> alwaysCheckWorldPosition{"alwaysCheckWorldPosition", true};
 
     void OpenOver(IWorldObjUI& target, const Param& param);  // an open one stays where it is
-    void Follow();                                           // in each frame, before the loops
+    void Follow(const std::optional<CameraView>& view);      // of the world's camera, in each frame before the loops
     IWorldObjUI* WorldObject() const;
     const ObjID& OwnerObjID() const { return m_ownerObjID; }
     Vec3 relativePosition() const { return m_relativePosition; }  // beside the object's own place
     float worldDistance() const { return m_worldDistance; }       // from the camera
     Vec2 viewportPosition() const { return m_viewportPosition; }  // 0, 0 is the middle of the screen, its edges at 0.5
-    virtual void LookAtMyCamera();
+    void LookAtMyCamera(const CameraView& view) { LookAtMyCamera(view, object().position()); }
 
     bool DisplayBlocker() const override { return false; }
     bool CutoffAnyKeyInput() const override { return false; }
@@ -53,6 +54,8 @@ protected:
     Vec3 m_relativePosition{}, m_relativeScaleFactor{1, 1, 1}, m_builtScale{1, 1, 1};
 
 private:
+    void LookAtMyCamera(const CameraView& view, Vec3 place);
+
     Ref<IWorldObjUI> m_worldObject;
     ObjID m_ownerObjID;
     eHUDMirroredTransform m_attachPosition;

@@ -44,15 +44,21 @@ void WorldGUIManager::CleanUpAllHUDs() {
     OwnerScene()->FlushGarbageDisplays();
 }
 
+// No others come here: BillboardDisplay alone names this manager.
+static const BillboardDisplay& PlateOf(const GUIDisplayBase& display) {
+    return static_cast<const BillboardDisplay&>(display);
+}
+static BillboardDisplay& PlateOf(GUIDisplayBase& display) {
+    return static_cast<BillboardDisplay&>(display);
+}
+
 // Order
 
 // Distances count in thousandths, so that plates side by side don't change places with each tremble of the camera.
 bool WorldGUIManager::DisplaysLayoutComparer(const GUIDisplayBase& lower, const GUIDisplayBase& upper) const {
     const auto place = [](const GUIDisplayBase& display) {
-        const auto* plate = dynamic_cast<const BillboardDisplay*>(&display);
-        if (!plate) return std::tuple(false, 0, false, 0L);
-        return std::tuple(true, plate->DisplayLayerID(), plate->AlwaysTopInLayer(),
-                          -static_cast<long>(plate->worldDistance() * 1000));
+        return std::tuple(display.DisplayLayerID(), display.AlwaysTopInLayer(),
+                          -static_cast<long>(PlateOf(display).worldDistance() * 1000));
     };
     return place(lower) < place(upper);
 }
@@ -70,9 +76,14 @@ void WorldGUIManager::OnPreLoop() {
         m_inTheWay |= BillboardDisplay::ForMenu;
         if (!GameFlow::IsAt(StageType::StageField)) m_inTheWay |= BillboardDisplay::ForMenuAtHome;
     }
-    for (GUIDisplayBase* display : OpenedDisplays()) {
-        if (auto* plate = dynamic_cast<BillboardDisplay*>(display)) plate->Follow();
-    }
+    const auto view = View();
+    for (GUIDisplayBase* display : OpenedDisplays()) PlateOf(*display).Follow(view);
+}
+std::optional<CameraView> WorldGUIManager::View() const {
+    const auto* const scene = dynamic_cast<const GUIScene*>(OwnerScene());
+    const GUIWorkspace* const workspace = scene ? scene->Workspace() : nullptr;
+    const Camera* const camera = workspace ? workspace->WorldUICamera() : nullptr;
+    return camera ? std::optional<CameraView>(*camera) : std::nullopt;
 }
 
 // Sorts again only for what the player sees, and when it is clearly wrong.
@@ -81,8 +92,7 @@ void WorldGUIManager::OnPostLoop() {
     constexpr Rect kAllowableArea{-0.65f, -0.65f, 1.3f, 1.3f};  // a little more than the screen
     const BillboardDisplay* below = nullptr;
     for (const GUIDisplayBase* display : OpenedDisplays()) {
-        const auto* above = dynamic_cast<const BillboardDisplay*>(display);
-        if (!above) continue;
+        const BillboardDisplay* const above = &PlateOf(*display);
         const bool together = below && below->DisplayLayerID() == above->DisplayLayerID() &&
                               below->AlwaysTopInLayer() == above->AlwaysTopInLayer();
         if (together && below->worldDistance() + kMargin < above->worldDistance() &&
@@ -125,9 +135,9 @@ void WorldGUIManager::OnChangeCameraZoom() {
     manager->RefreshLookup();
 }
 void WorldGUIManager::RefreshLookup() {
-    for (GUIDisplayBase* display : OpenedDisplays()) {
-        if (auto* plate = dynamic_cast<BillboardDisplay*>(display)) plate->LookAtMyCamera();
-    }
+    const auto view = View();
+    if (!view) return;
+    for (GUIDisplayBase* display : OpenedDisplays()) PlateOf(*display).LookAtMyCamera(*view);
 }
 
 // Menus of orders

@@ -28,6 +28,7 @@ public:
     WorldGUIManager() : GUIManager({CONST_MANAGER_TOTAL_COUNT_BIT, 2, 3, 11}) {}
     int ManagerID() const override { return 1; }
 
+    std::optional<CameraView> View() const;           // of the camera that sees the world; none without it
     unsigned InTheWay() const { return m_inTheWay; }  // in this frame: of BillboardDisplay::MakesWay
     bool MenuShown() const { return m_inTheWay & BillboardDisplay::ForMenu; }
     void SetAllianceScreenOpen(bool open) { m_allianceScreenOpen = open; }  // some plates make way for it, too

@@ -152,11 +152,15 @@ static EnumOwnerType OwnerOf(const FieldObjectContainer& objects, const FieldObj
     }
 }
 CLIENT_SEAMLESS_HUD_INFO::ShownHud SeamlessManager::CheckHUDSet(const ObjID& id) {
-    const FieldObjectContainer& objects = Field::FieldObjectContainer();
-    const auto object = ShowsModels() ? nullptr : objects.GetData(id);
-    if (!object || id.Category() == EnumCategory::CityTower) return {};  // towers belong to their city's icon
-    return CLIENT_SEAMLESS_HUD_INFO::Instance().CheckHudSet(
-        s_showLevel, id.Category(), static_cast<std::int64_t>(id.KIND()), OwnerOf(objects, *object));
+    const auto object = Field::FieldObjectContainer().GetData(id);
+    return object ? CheckHUDSet(*object) : CLIENT_SEAMLESS_HUD_INFO::ShownHud();
+}
+CLIENT_SEAMLESS_HUD_INFO::ShownHud SeamlessManager::CheckHUDSet(const FieldObjectData& object) {
+    const ObjID& id = object.MyObjID;
+    if (ShowsModels() || id.Category() == EnumCategory::CityTower) return {};  // towers belong to their city's icon
+    return CLIENT_SEAMLESS_HUD_INFO::Instance().CheckHudSet(s_showLevel, id.Category(),
+                                                            static_cast<std::int64_t>(id.KIND()),
+                                                            OwnerOf(Field::FieldObjectContainer(), object));
 }
 
 const SeamlessManager::ActiveIcon& SeamlessManager::ActiveIcons() {

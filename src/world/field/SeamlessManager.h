@@ -14,6 +14,7 @@
 #include "engine/Math.h"
 
 namespace game {
+struct FieldObjectData;
 
 struct ZoomParam {
     float Zoom = 0;
@@ -56,6 +57,7 @@ public:
     // From so far away such a thing is shown at all; by an icon, and with a plate over that.
     static bool IsSetWOController(int showLevel, EnumCategory category);
     static CLIENT_SEAMLESS_HUD_INFO::ShownHud CheckHUDSet(const ObjID& id);
+    static CLIENT_SEAMLESS_HUD_INFO::ShownHud CheckHUDSet(const FieldObjectData& object);
 
     // What the player wants to see of his guild among the icons.
     struct ActiveIcon {

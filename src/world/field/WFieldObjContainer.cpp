@@ -6,6 +6,7 @@
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_FIELD_SETTING.h"
 #include "engine/Camera.h"
+#include "engine/CameraView.h"
 #include "events/FieldEvents.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
@@ -46,33 +47,36 @@ static bool IsModel(const ObjID& id) {
 class WFieldObjContainer::Sight {
 public:
     explicit Sight(const Camera& camera)
-        : m_camera(camera),
+        : m_view(camera),
           m_screen(GraphicSetting::FieldScreenRect()),
           m_shown(ShownBy(camera)),
           m_ground(GameCameraController::CamGroundPosition()),
           m_around(SeamlessManager::AroundOf({static_cast<int>(m_ground.x), static_cast<int>(m_ground.z)})),
           m_isMyServer(WorldObjectManager::isSawMyServer()) {}
 
-    bool Knows(const FieldObjectData& object) const {  // and shows it from so far away
+    // From so far away.
+    static bool Shows(const ObjID& id) {
+        return SeamlessManager::IsSetWOController(SeamlessManager::ObjectShowLevel(), id.Category());
+    }
+    bool Knows(const FieldObjectData& object) const {
         const ObjID& id = object.MyObjID;
         if (!m_around.Holds(object.Cell()) || !FindFieldKind(id.Category()) || !object.IsCreateWorldObject())
             return false;
-        if (!SeamlessManager::IsSetWOController(SeamlessManager::ObjectShowLevel(), id.Category())) return false;
         if (!m_isMyServer && id.DatabaseID() == User::ObjID().DatabaseID()) return false;  // he isn't on that map
         if (!IsObjectFromServer(Field::Instance().EyesightLOD(), id) && !FieldObjectContainer::IsGlobal(object))
             return false;
-        return IsModel(id) || SeamlessManager::CheckHUDSet(id).icon;
+        return IsModel(id) || SeamlessManager::CheckHUDSet(object).icon;
     }
     // Between the two nothing flickers.
     bool Comes(const FieldObjectData& object) const {
         const Vec3 place = Place(object);
         if (!m_shown.contains({place.x, place.z})) return false;
-        const Vec3 at = m_camera.worldToViewport(place);
+        const Vec3 at = m_view.toViewport(place);
         const float edge = CLIENT_FIELD_SETTING::SEAMLESS_CULLING_UI_OVERLAP;
         return at.z > 0 && edge < at.x && at.x < 1 - edge && edge < at.y && at.y < 1 - edge;
     }
     bool Stays(const FieldObjectData& object) const {
-        const Vec3 at = m_camera.worldToScreen(Place(object));
+        const Vec3 at = m_view.toScreen(Place(object));
         return at.z > 0 && m_screen.contains({at.x, at.y});
     }
 
@@ -104,7 +108,7 @@ private:
         return distance <= reach ? m_ground : middle + way * (reach / distance);
     }
 
-    const Camera& m_camera;
+    const CameraView m_view;
     Rect m_screen, m_shown;
     Vec3 m_ground;
     CellRect m_around;
@@ -122,7 +126,7 @@ void WFieldObjContainer::update() {
         const auto record = objects.GetData(id);
         const bool isOnScreen = record && sight.Stays(*record);
         const bool isKept = isOnScreen || IsOfCity(id) || (record && FieldObjectContainer::IsGlobal(*record));
-        if (!record || !isKept || !sight.Knows(*record)) {
+        if (!record || !isKept || !sight.Shows(id) || !sight.Knows(*record)) {
             gone.push_back(id);
         } else if (std::exchange(view->m_isOnScreen, isOnScreen) != isOnScreen) {
             view->Refresh();
@@ -131,9 +135,8 @@ void WFieldObjContainer::update() {
     for (const ObjID& id : gone) Remove(id);
     for (const auto& [id, record] : objects.Repository()) {
         if (come.size() == kNewInAFrame) break;
-        if (!m_views.contains(id) && sight.Knows(*record) && (IsOfCity(id) || sight.Comes(*record))) {
-            come.push_back(record);
-        }
+        if (!sight.Shows(id) || m_views.contains(id)) continue;  // nearly all
+        if ((IsOfCity(id) || sight.Comes(*record)) && sight.Knows(*record)) come.push_back(record);
     }
     for (const auto& record : come) Make(record);
 }
