@@ -1,0 +1,358 @@
+// Every window as a player opens it who has much: 500 items, 100 pieces of equipment, 50 heroes, 200 mails of each
+// kind, 100 friends in his guild and 300 products in the shop. Servers of our own answer what the windows ask. What
+// counts is the longest frame: the one in which a window opens, or one of those after it, in which answers come. The
+// label names the slowest.
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <map>
+#include <thread>
+
+#include "app/Stage.h"
+#include "app/StageManager.h"
+#include "core/events/GameEventHandler.h"
+#include "core/system/File.h"
+#include "core/time/GameTimer.h"
+#include "core/time/RealTimer.h"
+#include "core/time/RealtimeTimerManager.h"
+#include "core/time/TimerBase.h"
+#include "data/assets/ResourcesEx.h"
+#include "data/loading/TableLayout.h"
+#include "data/loading/TblSingleton.h"
+#include "data/local/LocalData.h"
+#include "data/shown/QdtText.h"
+#include "engine/Application.h"
+#include "engine/Named.h"
+#include "engine/Plugin.h"
+#include "engine/Preferences.h"
+#include "engine/Test.h"
+#include "events/jobs/SubSequentJobManager.h"
+#include "handlers/OnRecvHandle.h"
+#include "model/guild/MyGuild.h"
+#include "model/loading/NetGameDataLoader.h"
+#include "net/NetGame.h"
+#include "net/RuntimeData.h"
+#include "net/answer/GS_BASE.h"
+#include "net/answer/GS_GUILD.h"
+#include "net/answer/GS_MAIL.h"
+#include "net/messages/Protocol.h"
+#include "peer/GameServer.h"
+#include "peer/PhonePlugins.h"
+#include "peer/ShopSite.h"
+#include "peer/StoreSite.h"
+#include "platform/login/TargetServerController.h"
+#include "platform/servers/S3URL.h"
+#include "platform/shop/PaymentManager.h"
+#include "requests/Guild.h"
+#include "requests/Session.h"
+#include "tools/TableWriter.h"
+#include "ui/base/GUI_BuildingDetailWindow.h"
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
+#include "ui/debug/DebugWindow.h"
+#include "ui/events/GUI_RewardsPopup.h"
+#include "ui/heroes/GUI_HeroCampWindow2.h"
+#include "ui/hud/BillboardDisplay.h"
+#include "ui/items/GUI_BoxReward.h"
+#include "ui/items/GUI_ItemListPopup.h"
+#include "ui/items/GUI_ItemUsePopup.h"
+#include "ui/missions/GUI_SuppressionWindow.h"
+#include "ui/system/GUIScene.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
+#include "ui/troops/OpenDeparture.h"
+
+namespace game {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+// The sample tables know few things. Each row of the fullest ones stands for so many more, of other kinds.
+constexpr std::pair<std::string_view, int> kCopies[] = {
+    {"COMMON_ITEM_INFO", 60},       {"CLIENT_ITEM_INFO", 60},    {"COMMON_HERO_INFO", 100}, {"COMMON_MISSION_INFO", 10},
+    {"COMMON_ITEM_EQUIP_INFO", 20}, {"COMMON_PACKAGE_INFO", 20}, {"COMMON_BUFF_INFO", 20},
+};
+constexpr int kNextCopy = 1'000'000;
+
+std::string WithCopies(const std::string& sample, int copies) {
+    std::string more, section;
+    for (std::size_t at = 0, end = 0; at < sample.size(); at = end + 1) {
+        end = std::min(sample.find('\n', at), sample.size());
+        const std::string line = sample.substr(at, end - at);
+        if (line.starts_with('[')) section = line;
+        more += line + '\n';
+        const int kind = std::atoi(line.c_str());
+        for (int i = 1; kind > 0 && section == "[TABLE]" && i <= copies; ++i) {
+            more += std::to_string(kind + i * kNextCopy) + line.substr(line.find(' ')) + '\n';
+        }
+    }
+    return more;
+}
+void LoadTables() {
+    const std::filesystem::path assets = std::filesystem::path(assetsFolder());
+    const auto all = AllTables();
+    for (std::size_t number = 0; number < all.size(); ++number) {
+        auto sample = ReadFile(assets / "tables" / (std::string(all[number]->name) + ".txt"));
+        if (!sample) continue;
+        for (const auto& [table, copies] : kCopies) {
+            if (table == all[number]->name) sample = WithCopies(*sample, copies);
+        }
+        TblRepository::Instance(number).LoadText(WriteTableText(*all[number], *sample), all[number]->name);
+    }
+    for (std::size_t number = 0; number < all.size(); ++number) {
+        if (TblRepository::ValidInstance(number)) TblRepository::Instance(number).PostLoad();
+    }
+    QdtText::RegistFixedTextFiles();
+    QdtText::LoadAllRegisted();
+}
+
+struct InGame : Stage {
+    InGame() : Stage({.IsInGame = true}) {}
+};
+struct Clocks : Component {  // go on as in the game
+    void update() override {
+        RealTimer::Instance().Update();
+        GameTimer::Instance().Update();
+        TimerBase::Updater::Instance().Update(GameTimer::Now());
+        RealtimeTimerManager::Instance().Update();
+        NetGame::Instance().Update();
+        GameEventHandler::Instance().Updater().InvokeEvents();
+    }
+};
+
+template <class Message>
+void Receive(const Message& message) {
+    const auto bytes = ToBytes(message);
+    OnRecvHandle::Find(Message::kProtocol)(Root(bytes), nullptr);
+}
+
+struct Wealth {
+    int items = 500, pieces = 100, heroes = 50, mails = 200, friends = 100, products = 300;
+};
+
+struct RichPlayer {
+    const Wealth wealth;
+    const std::string oldFolder = dataFolder();
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "rich_player";
+    peer::GameServer server;
+    peer::StoreSite store{server.Payments()};
+    peer::ShopSite shop{server.Payments(), peer::ShopSite::Range::Whole};
+    peer::WebServer web{
+        {{"/platform/store/", [this](auto& asked, auto& faults) { return store.Answer(asked, faults); }},
+         {"/shop/", [this](auto& asked, auto& faults) { return shop.Answer(asked, faults); }}}};
+    GUIScene* scene = nullptr;
+
+    explicit RichPlayer(const Wealth& wealth) : wealth(wealth), server({.refuses = true}) {
+        setDataFolder(folder);
+        LocalData::Initialize();
+        LoadTables();
+        reset();
+        (new SceneObject("clocks"))->add<Clocks>();
+        scene = ResourcesEx::Load<SceneObject>("ui/_system/_uiscene")->clone().get<GUIScene>();
+        step();
+        scene->InitMessageControlSystem();
+        NetGame::Instance().Reset(true);
+        NetGame::Instance().Regist();
+        peer::InstallPhonePlugins(web.Url("/platform/"));
+        setPlugin("AuthPlugin", {{"IsLoggedIn", [](auto&) -> PluginValue { return true; }},
+                                 {"GetCurrentAuthType", [](auto&) -> PluginValue { return 1; }}});
+        Enter();
+        GetRich();
+        OpenShop();
+        SubSequentJobManager::Reset();  // else what is new waits for a stage that will never come
+        step();
+    }
+    ~RichPlayer() {
+        PaymentManager::Reset();
+        S3URL::WasServerURL.clear();
+        NetGame::Instance().Reset(true);
+        reset();
+        preferences().removeAll();
+        closePreferences();
+        setDataFolder(oldFolder);
+        std::filesystem::remove_all(folder);
+    }
+    template <class Ready>
+    static void Until(const Ready& ready) {
+        for (int tries = 0; !ready(); ++tries) {
+            if (tries > 5000) throw std::runtime_error("the player didn't get into the game");
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            step();
+        }
+    }
+    void Enter() {
+        LocalData::AccountNo = 1;
+        LocalData::UserID = 7;
+        LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = 7});
+        RuntimeData::NetDataStateInfo.GameStarted = true;
+        StageManager::ChangeStage<InGame>();
+        Until([] { return StageManager::IsUpdateState(); });
+        NetGame::Instance().ConnectServer("127.0.0.1", server.Port());
+        Until([] { return NetGame::Instance().IsOpen(); });
+        SendHandle::SendGS_LOGIN_REQ();
+        Until([] { return RuntimeData::GameServerLogined; });
+        NetGameDataLoader::Instance().RequestAllNetGameData();
+        Until([] { return NetGameDataLoader::Instance().IsLoadedAll(); });
+        SendHandle::SendGS_GUILD_CREATE_REQ("FOX", "Foxes", "Come in", 1, 1, 1, 1);
+        Until([] { return MyGuild::Exists(); });
+    }
+    void OpenShop() {
+        S3URL::WasServerURL = web.Url("/shop");
+        TargetServerController::IsDone = true;
+        LocalData::AccountID = "1001";
+        PaymentManager::RequestBillingType();
+        PaymentManager::RequestProductInfo();
+        Until([] { return PaymentManager::ReadyStore(); });
+        for (int kind = 1; kind <= wealth.products; ++kind) {
+            ExEventPackageInfo event;
+            event.EndTime = RealTimer::UtcNow() + std::chrono::hours(1);
+            const ServerShopPackageInfoEx row{
+                .CASHPACK_KIND = kNextCopy + kind, .PACKAGE_KIND = kNextCopy + kind, .GROUP_CODE = 6000};
+            PaymentManager::PackageShop().Add({.row = row, .event = &event});
+        }
+    }
+    void GetRich() {
+        answer::GS_BASE_ASSET_UPDATE_NFY assets;
+        const std::int64_t now = RealTimer::UtcNow().time_since_epoch().count() / 1000;
+        for (int i = 0; i < wealth.items; ++i) {
+            constexpr int kKinds[] = {1, 2, 101, 201, 935001, 935002, 935003, 934010, 934011, 934013};
+            const int kind = kKinds[i % 10] + i / 20 * kNextCopy;
+            assets.Items.push_back({.ItemID = ObjID(EnumCategory::Item, kind, 1000 + i), .Count = i + 1});
+        }
+        for (int i = 0; i < wealth.pieces; ++i) {
+            const int kind = 9350 + i % 2 + i / 5 * kNextCopy;
+            assets.Items.push_back({.ItemID = ObjID(EnumCategory::Equipment, kind, 2000 + i), .Count = 1});
+        }
+        for (int i = 0; i < wealth.heroes; ++i) {
+            const int kind = i % 10 + 3 + i / 10 * kNextCopy;
+            assets.Heroes.push_back({.HeroID = ObjID(EnumCategory::Hero, kind, 3000 + i), .LV = 1 + i % 3});
+        }
+        Receive(assets);
+        answer::GS_GUILD_MEMBER_ACK members{.GuildID = MyGuild::GuildID()};
+        for (int i = 0; i < wealth.friends; ++i) {
+            members.GuildMemberInfo.push_back(
+                {.UserInfo = answer::INFO_USER{.UserID = 100 + i, .GuildID = MyGuild::GuildID(), .LV = 5},
+                 .Rank = 1 + i % 4});
+        }
+        Receive(members);
+        for (const auto category : {EnumMailCategory::Notice, EnumMailCategory::Message, EnumMailCategory::Report}) {
+            answer::GS_MAIL_INFO_ACK mails{.Category = static_cast<int>(category)};
+            for (int i = 0; i < wealth.mails; ++i) {
+                mails.Mail.push_back({.MailID = static_cast<int>(category) * 1000 + i,
+                                      .Category = static_cast<int>(category),
+                                      .Type = static_cast<int>(EnumMail::Notice),
+                                      .BeginTime = now - i,
+                                      .EndTime = now + 100'000,
+                                      .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, 100)},
+                                      .Properties = R"({"Title":{"Value":"Hi"},"Contents":{"Value":"A gift."}})"});
+            }
+            Receive(mails);
+        }
+    }
+};
+
+std::vector<std::string> WindowNames() {
+    std::vector<std::string> names;
+    for (ClassInfo* info : NamedClass::All()) {
+        auto& probe = *new SceneObject(info->name, &templates());  // never wakes there
+        Component& component = probe.add(*info);
+        const bool isWindow = dynamic_cast<GUIDisplayBase*>(&component) &&
+                              !dynamic_cast<BillboardDisplay*>(&component) && !dynamic_cast<DebugWindow*>(&component);
+        if (isWindow) names.push_back(info->name);
+        destroyNow(probe);
+    }
+    std::ranges::sort(names);
+    return names;
+}
+
+double Milliseconds(const auto& work) {
+    const auto start = Clock::now();
+    work();
+    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+}
+// Of those that show nothing without.
+std::map<std::string, Param> Params() {
+    const ObjID hero = ObjID(EnumCategory::Hero, 3, 3000);
+    std::vector<ObjID> rewards;
+    for (int i = 0; i < 100; ++i) rewards.push_back(ObjID(EnumCategory::Item, 201 + i % 20 * kNextCopy, 5));
+    return {
+        {"GUI_BoxReward", Param(GUI_BoxReward::PARAM{rewards})},
+        {"GUI_BuildingDetailWindow", Param(GUI_BuildingDetailWindow::PARAM{.kind = eBuildingKind::HEAD_QUARTER})},
+        {"GUI_BuildingUpgradeWindow", Param(GUI_BuildingUpgradeWindow::PARAM{})},
+        {"GUI_HeroCampWindow2", Param(GUI_HeroCampWindow2::PARAM{.hero = hero})},
+        {"GUI_ItemListPopup", Param(GUI_ItemListPopup::PARAM{.m_ItemIDList = rewards})},
+        {"GUI_ItemUsePopup", Param(GUI_ItemUsePopup::PARAM{.kind = 201})},
+        {"GUI_RewardsPopup", Param(GUI_RewardsPopup::PARAM{.rewardList = rewards})},
+        {"GUI_SuppressionWindow", Param(GUI_SuppressionWindow::PARAM{.ExploreBattleType = EnumExploreBattleType(1)})},
+        {"GUI_UnitProductWindow", Param(GUI_UnitProductWindow::PARAM{.buildingKind = eBuildingKind(200)})},
+        {"GUI_SquadDepartureWindow", Param(*PrepareDeparture(FieldDeparture{.kind = EnumFieldTaskKind::Move}))},
+    };
+}
+
+void Close(GUIScene& scene) {
+    scene.CloseAllWindowExceptMainScreenWindows();
+    scene.CloseDefaultMainScreenWindows();
+    scene.CleanUpAllDisplays();
+    pass(1, 0.1);
+}
+double LongestFrame(GUIScene& scene, const std::string& window, const Param& param) {
+    double longest = Milliseconds([&] {
+        scene.OpenDisplay(window, param);
+        step();
+    });
+    for (int frames = 0; frames < 20; ++frames) {  // in which the server has answered
+        std::this_thread::sleep_for(std::chrono::microseconds(200));
+        longest = std::max(longest, Milliseconds([] { step(); }));
+    }
+    return longest;
+}
+
+void OpensEachWindow(benchmark::State& state) {
+    RichPlayer player({});
+    std::map<std::string, std::vector<double>> times;
+    const auto names = WindowNames();
+    auto params = Params();
+    for (auto _ : state) {
+        for (const std::string& name : names) {
+            times[name].push_back(LongestFrame(*player.scene, name, params[name]));
+            Close(*player.scene);
+        }
+    }
+    std::vector<std::pair<double, std::string>> slowest;
+    for (auto& [name, all] : times) {
+        std::ranges::nth_element(all, all.begin() + all.size() / 2);
+        slowest.emplace_back(all[all.size() / 2], name);
+    }
+    std::ranges::sort(slowest, std::greater());
+    state.counters["windows"] = static_cast<double>(names.size());
+    state.counters["over 5 ms"] =
+        static_cast<double>(std::ranges::count_if(slowest, [](const auto& it) { return it.first > 5; }));
+    std::string label;
+    for (std::size_t i = 0; i < std::min<std::size_t>(slowest.size(), 12); ++i) {
+        label += slowest[i].second + "=" + std::to_string(slowest[i].first).substr(0, 5) + " ";
+    }
+    state.SetLabel(label);
+}
+BENCHMARK(OpensEachWindow)->Name("Windows/each, of a rich player")->Iterations(9)->Unit(benchmark::kMillisecond);
+
+// The same list, once short and once long: only what is seen of it should count.
+void OpensAList(benchmark::State& state, const char* window) {
+    const int rows = static_cast<int>(state.range(0));
+    RichPlayer player({.items = rows, .heroes = rows, .mails = rows, .friends = rows, .products = rows});
+    for (auto _ : state) {
+        player.scene->OpenDisplay(window);
+        step();
+        state.PauseTiming();
+        pass(0.1);
+        Close(*player.scene);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK_CAPTURE(OpensAList, bag, "GUI_InventoryWindow")->Arg(10)->Arg(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(OpensAList, mails, "GUI_MailBoxWindow")->Arg(10)->Arg(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(OpensAList, shop, "GUI_ShopWindow")->Arg(10)->Arg(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(OpensAList, heroes, "GUI_HeroCampWindow2")->Arg(10)->Arg(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(OpensAList, guild, "GUI_GuildWindow")->Arg(10)->Arg(1000)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace game
