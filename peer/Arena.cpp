@@ -118,6 +118,10 @@ answer::INFO_ASSET Arena::Tickets(std::int64_t now) const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GlobalPVPTicket),
             .Value = std::max(kTickets - used, 0)};
 }
+void Arena::AddTicket(std::int64_t now) {
+    if (std::exchange(m_day, DayOf(now)) != DayOf(now)) m_foughtThen = 0;
+    --m_foughtThen;
+}
 answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
                                                     std::int64_t now) {
     m_opponent = asked.TargetUserID();

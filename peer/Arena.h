@@ -48,6 +48,7 @@ public:
     game::answer::GS_GLOBALPVP_MARKET_REFRESH_ACK RefreshMarket();
     std::optional<game::answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK> Buy(const game::ObjID& slot, Bag& bag);
 
+    void AddTicket(std::int64_t now);
     game::answer::INFO_ASSET Tickets(std::int64_t now) const;
     game::answer::INFO_ASSET Coins() const;
 

@@ -85,6 +85,27 @@ std::vector<answer::INFO_TIMEDTASK> Boosts::Work(std::int64_t now) const {
     }
     return going;
 }
+int Boosts::Builders(std::int64_t now) const {
+    const auto isHired = [](const answer::INFO_TIMEDTASK& work) {
+        return work.GameObjID.KIND() == 959'808 || work.GameObjID.KIND() == 959'809;
+    };
+    const auto works = Work(now);
+    return std::ranges::any_of(works, isHired) ? 2 : 1;
+}
+std::vector<answer::INFO_ASSET> Boosts::Points() const {
+    std::vector<answer::INFO_ASSET> points;
+    for (const auto& [kind, amount] : m_points) {
+        points.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = amount});
+    }
+    return points;
+}
+void Boosts::Refresh(std::int64_t item) {
+    for (const ObjID& gain : ContentsOf(item)) {
+        const auto points = m_points.find(static_cast<EnumResourcePoint>(gain.KIND()));
+        if (points != m_points.end()) points->second += static_cast<std::int64_t>(gain.Value1());
+    }
+}
+
 std::optional<answer::INFO_TIMEDTASK> Boosts::BreakTruce(std::int64_t now) {
     const auto truce = m_work.find(kTruce);
     if (truce == m_work.end() || now >= truce->second.EndTime) return {};

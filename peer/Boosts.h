@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "Builder.h"
+#include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_ITEM.h"
 #include "net/answer/INFO_LAB.h"
 #include "net/answer/INFO_TIMEDTASK.h"
@@ -17,6 +18,8 @@ namespace peer {
 
 class Boosts {
 public:
+    enum { kArenaTicket = 959'807, kHorn = 959'812, kCleanSheet = 959'813 };  // as in COMMON_CONST_INFO
+
     explicit Boosts(const game::ObjID& owner) : m_owner(owner) {}
 
     std::vector<game::answer::INFO_ITEM> Items() const;
@@ -33,12 +36,20 @@ public:
     };
     Used Use(std::int64_t item, std::int64_t now);
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;
+    int Builders(std::int64_t now) const;                                      // one, and who is hired
+    std::vector<game::answer::INFO_ASSET> Points() const;                      // of the commander
+    void Refresh(std::int64_t item);                                           // by what it holds
     std::optional<game::answer::INFO_TIMEDTASK> BreakTruce(std::int64_t now);  // none: there was none
 
 private:
     game::ObjID m_owner;
-    std::map<std::int64_t, int> m_held{{946'001, 0}, {958'500, 2}, {958'501, 1}, {958'502, 2}, {958'503, 1},
-                                       {958'505, 2}, {958'506, 1}, {958'507, 1}, {958'508, 2}};
+    std::map<std::int64_t, int> m_held{{946'001, 0}, {958'500, 2}, {958'501, 1},      {958'502, 2},    {958'503, 1},
+                                       {958'505, 2}, {958'506, 1}, {958'507, 1},      {958'508, 2},    {959'804, 1},
+                                       {959'805, 0}, {959'806, 1}, {kArenaTicket, 0}, {959'808, 0},    {959'809, 0},
+                                       {959'810, 1}, {959'811, 1}, {kHorn, 2},        {kCleanSheet, 1}};
+    std::map<game::EnumResourcePoint, std::int64_t> m_points{{game::EnumResourcePoint::CommanderHaviorPoint, 50},
+                                                             {game::EnumResourcePoint::CommanderPointNano, 5},
+                                                             {game::EnumResourcePoint::CommanderPointSack, 10}};
     std::map<std::int64_t, game::answer::INFO_TIMEDTASK> m_work;  // by item
     std::vector<std::int64_t> m_read;
 };

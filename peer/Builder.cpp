@@ -19,52 +19,71 @@ static std::optional<SampleRow> RowOf(const ObjID& building, int level) {
 
 int Builder::Level(const ObjID& building, std::int64_t now) const {
     const auto known = m_levels.find(building);
-    const bool isRising = building == m_building && now < m_work.EndTime;
+    const auto works = Work(now);
+    const bool isRising = std::ranges::count(works, building, &answer::INFO_TIMEDTASK::GameObjID) > 0;
     return (known == m_levels.end() ? 1 : known->second) - isRising;
 }
+answer::INFO_TIMEDTASK* Builder::Find(std::int64_t task) {
+    const auto work = std::ranges::find(m_work, task, [](const auto& each) { return std::int64_t{each.TaskUID}; });
+    return work == m_work.end() ? nullptr : &*work;
+}
 
-std::optional<Price> Builder::PriceOf(const proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now) const {
+std::optional<Price> Builder::PriceOf(const proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now,
+                                      int builders) const {
     const ObjID building(asked.BuildingID());
     const auto row = RowOf(building, Level(building, now) + 1);
-    if (!row || now < m_work.EndTime) return {};
+    const auto works = Work(now);
+    const bool isRising = std::ranges::count(works, building, &answer::INFO_TIMEDTASK::GameObjID) > 0;
+    if (!row || isRising || std::ssize(works) >= builders) return {};
     const std::int64_t gold = (row->Number("TimeUpgrade") + kSecondsForGold - 1) / kSecondsForGold;
     return Price{row->Number("Food"), row->Number("Oil"), row->Number("Iron"), asked.RightNow() ? gold : 0};
 }
 answer::GS_BUILDING_UPGRADE_ACK Builder::Upgrade(const proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now) {
     answer::GS_BUILDING_UPGRADE_ACK answer{.BuildingID = asked.BuildingID(), .RightNow = asked.RightNow()};
-    m_building = answer.BuildingID;
-    const int level = m_levels[m_building] = Level(m_building, now) + 1;
-    const std::int64_t time = RowOf(m_building, level)->Number("TimeUpgrade") * 1'000;
-    m_work = {.TaskUID = ++m_works,
-              .GameObjID = answer.BuildingID,
-              .BeginTime = now,
-              .EndTime = asked.RightNow() ? now : now + time,
-              .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade),
-              .LV = level,
-              .SubLV = 1};
-    answer.TimedTask = {m_work};
+    const ObjID building = answer.BuildingID;
+    const int level = m_levels[building] = Level(building, now) + 1;
+    const std::int64_t time = RowOf(building, level)->Number("TimeUpgrade") * 1'000;
+    m_work = Work(now);
+    m_work.push_back({.TaskUID = ++m_works,
+                      .GameObjID = answer.BuildingID,
+                      .BeginTime = now,
+                      .EndTime = asked.RightNow() ? now : now + time,
+                      .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade),
+                      .LV = level,
+                      .SubLV = 1});
+    answer.TimedTask = {m_work.back()};
     return answer;
 }
 
 answer::GS_TIMEDTASK_ACCELERATION_ACK Builder::SpeedUp(const proto::GS_TIMEDTASK_ACCELERATION_REQ& asked,
                                                        std::int64_t now, answer::INFO_TIMEDTASK* other) {
-    answer::INFO_TIMEDTASK& work = other ? *other : m_work;
+    answer::INFO_TIMEDTASK* const work = other ? other : Find(asked.TaskUID());
     constexpr std::int64_t kTime = kSecondsSaved * 1'000;
-    answer::GS_TIMEDTASK_ACCELERATION_ACK answer{.TimeStamp = now};
+    answer::GS_TIMEDTASK_ACCELERATION_ACK answer{.TimeStamp = now, .Item = {Accelerators()}};
+    if (!work) return answer;
     for (const auto& item : asked.AccelItem()) {
-        const bool isKnown =
-            asked.TaskUID() == work.TaskUID && ObjID(item).ContentID() == Accelerators().ItemID.ContentID();
-        const int used = isKnown ? std::clamp(static_cast<int>(ObjID(item).Value1()), 0, m_accelerators) : 0;
+        if (ObjID(item).ContentID() != Accelerators().ItemID.ContentID()) continue;
+        const int used = std::clamp(static_cast<int>(ObjID(item).Value1()), 0, m_accelerators);
         m_accelerators -= used;
-        work.EndTime = work.EndTime - used * kTime;
+        work->EndTime = work->EndTime - used * kTime;
     }
+    work->EndTime = work->EndTime - GoldIn(asked) * kSecondsForGold * 1'000;
     answer.Item = {Accelerators()};
-    if (work.TaskUID != 0) answer.TimedTask = {work};
+    answer.TimedTask = {*work};
     return answer;
 }
+std::int64_t Builder::GoldIn(const proto::GS_TIMEDTASK_ACCELERATION_REQ& asked) {
+    constexpr std::uint64_t kGold = ObjID::MakeContentID(EnumCategory::Item, 959'800);  // ACCELERATOR_GOLD_KIND
+    std::int64_t gold = 0;
+    for (const auto& item : asked.AccelItem()) {
+        if (ObjID(item).ContentID() == kGold) gold += std::clamp<std::int64_t>(ObjID(item).Value1(), 0, 100'000);
+    }
+    return gold;
+}
 std::vector<answer::INFO_TIMEDTASK> Builder::Work(std::int64_t now) const {
-    if (now >= m_work.EndTime) return {};
-    return {m_work};
+    std::vector<answer::INFO_TIMEDTASK> running = m_work;
+    std::erase_if(running, [now](const answer::INFO_TIMEDTASK& work) { return now >= work.EndTime; });
+    return running;
 }
 bool Builder::TakeAccelerators(int count) {
     if (count < 0 || count > m_accelerators) return false;

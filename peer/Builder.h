@@ -1,4 +1,5 @@
-// Raises a player's buildings, one at a time, for what COMMON_BUILDING_INFO says; an item makes it quicker.
+// Raises a player's buildings, one for each builder, for what COMMON_BUILDING_INFO says; an item or gold makes it
+// quicker.
 //     if (const auto price = builder.PriceOf(request); price && Pay(*price)) answers = builder.Upgrade(request, now);
 #pragma once
 #include <cstdint>
@@ -26,9 +27,11 @@ public:
 
     // Times are game time in milliseconds.
     int Level(const game::ObjID& building, std::int64_t now) const;
-    // None: it is as good as it gets, or he is busy.
-    std::optional<Price> PriceOf(const game::proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now) const;
+    // None: it is as good as it gets, or they are busy.
+    std::optional<Price> PriceOf(const game::proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now,
+                                 int builders) const;
     game::answer::GS_BUILDING_UPGRADE_ACK Upgrade(const game::proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now);
+    static std::int64_t GoldIn(const game::proto::GS_TIMEDTASK_ACCELERATION_REQ& asked);
     // `other` is the work of somebody else that is meant.
     game::answer::GS_TIMEDTASK_ACCELERATION_ACK SpeedUp(const game::proto::GS_TIMEDTASK_ACCELERATION_REQ& asked,
                                                         std::int64_t now,
@@ -37,7 +40,7 @@ public:
     bool TakeAccelerators(int count);                                       // false: he has fewer
     void Forget(const game::ObjID& building) { m_levels.erase(building); }  // another one stands there now
     game::answer::INFO_ITEM Accelerators() const;
-    game::answer::INFO_TIMEDTASK* Find(std::int64_t task) { return task == m_work.TaskUID ? &m_work : nullptr; }
+    game::answer::INFO_TIMEDTASK* Find(std::int64_t task);
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that goes on
 
 private:
@@ -45,9 +48,8 @@ private:
     std::map<game::ObjID, int> m_levels{{IDOf(game::eBuildingKind::HEAD_QUARTER, 1), 3},
                                         {IDOf(game::eBuildingKind::BARRACK, 200), 2},
                                         {IDOf(game::eBuildingKind::FARM, 51), 2}};  // the others have the first one
-    game::answer::INFO_TIMEDTASK m_work;
-    game::ObjID m_building;                 // that he is at, or was last
-    int m_works = 200, m_accelerators = 5;  // the first apart from those of other buildings
+    std::vector<game::answer::INFO_TIMEDTASK> m_work;  // what went on when the last was begun, and that
+    int m_works = 200, m_accelerators = 5;             // the first apart from those of other buildings
 };
 
 }  // namespace peer

@@ -229,6 +229,24 @@ bool GameAnswers::Pay(const Price& price) {
 bool GameAnswers::PayCoins(std::string_view product, int count) {
     return s_then || m_world.payments.GiveForCoins(m_account->userID, product, count);
 }
+// For who wants something at once gold makes up for what he lacks, at the rates of COMMON_CONST_INFO.
+Price GameAnswers::InGold(Price price) const {
+    const auto exchange = [&](std::int64_t& wanted, std::int64_t held, std::int64_t perGold) {
+        const std::int64_t lack = std::max<std::int64_t>(wanted - held, 0);
+        wanted -= lack;
+        price.gold += (lack + perGold - 1) / perGold;
+    };
+    exchange(price.food, m_barrack.Food().Value, 100);
+    exchange(price.oil, m_bag.Oil().Value, 100);
+    exchange(price.iron, m_field->Iron().Value, 50);
+    return price;
+}
+bool GameAnswers::Spend(std::int64_t item) {
+    const auto price = m_boosts->PriceOf(item);
+    if (!price || !Pay(*price)) return false;
+    m_boosts->Take(item);
+    return true;
+}
 answer::INFO_TIMEDTASK* GameAnswers::FindWork(std::int64_t task) {
     for (auto* const work : {m_builder.Find(task), m_arsenal.Find(task), m_fields.Find(task)}) {
         if (work) return work;
@@ -370,8 +388,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_FIELD_TASK_ISLE_MOVE_REQ: {
             const auto* const asked = Open<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>(message);
             if (!Pay({.gold = std::max<std::int64_t>(asked->ConsumeGold(), 0)})) break;
+            for (const auto& van : asked->ConsumeItem()) {
+                m_boosts->Take(static_cast<std::int64_t>(ObjID(van.ItemID()).KIND()));
+            }
             const auto base = m_field->Move(*asked);
-            return {{Make(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{.GameObject = base, .Asset = Supplies()}),
+            return {{Make(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{
+                         .GameObject = base, .Asset = Supplies(), .Item = m_boosts->Items()}),
                      Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {base}})}};
         }
         case ePACKET_ID::GS_GUILD_LIST_REQ:
@@ -459,6 +481,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (changed.empty()) break;
             std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_CANCEL_ACK{.FieldTaskID = id})};
             for (const auto& march : changed) answers.push_back(Tell(march));
+            const bool wasOnItsWay = changed[0].EndTime > changed[0].BeginTime;
+            if (wasOnItsWay && Spend(Boosts::kHorn)) {
+                answers.push_back(Changed({.Assets = Supplies(), .Items = m_boosts->Items()}));
+            }
             return answers;
         }
         case ePACKET_ID::GS_BUILDING_PRODUCT_REQ: {
@@ -479,8 +505,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_BUILDING_FIRE_ACK{.Units = m_field->Reserve()})}};
         case ePACKET_ID::GS_BUILDING_UPGRADE_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_UPGRADE_REQ>(message);
-            const auto price = m_builder.PriceOf(*asked, GameTimeMS());
-            if (!price || !Pay(*price)) break;
+            const auto price = m_builder.PriceOf(*asked, GameTimeMS(), m_boosts->Builders(GameTimeMS()));
+            if (!price || !Pay(asked->RightNow() ? InGold(*price) : *price)) break;
             auto begun = m_builder.Upgrade(*asked, GameTimeMS());
             begun.Asset = Supplies();
             return {{Make(begun)}};
@@ -511,7 +537,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ: {
             const auto* const asked = Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message);
-            return {{Make(m_builder.SpeedUp(*asked, GameTimeMS(), FindWork(asked->TaskUID())))}};
+            if (!Pay({.gold = Builder::GoldIn(*asked)})) break;
+            auto done = m_builder.SpeedUp(*asked, GameTimeMS(), FindWork(asked->TaskUID()));
+            done.Asset = Supplies();
+            return {{Make(done)}};
         }
         case ePACKET_ID::GS_TIMEDTASK_FINISH_REQ: {
             const std::int64_t task = Open<proto::GS_TIMEDTASK_FINISH_REQ>(message)->TaskUID(), now = GameTimeMS();
@@ -564,6 +593,16 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 const auto now = m_profile.Honour();
                 if (now.LV > before) answers.push_back(Make(answer::GS_VIP_UPDATE_NFY{.Info = {now}}));
                 return answers;
+            }
+            if (const auto kind = static_cast<std::int64_t>(ObjID(asked->ItemID()).KIND()); m_boosts->PriceOf(kind)) {
+                if (!Spend(kind)) break;
+                m_boosts->Refresh(kind);
+                if (kind == Boosts::kArenaTicket) m_arena.AddTicket(NowMS() / 1000);
+                auto assets = Supplies();
+                for (const auto& points : m_boosts->Points()) assets.push_back(points);
+                assets.push_back(m_arena.Tickets(NowMS() / 1000));
+                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{
+                    .Consumption = asked->ItemID(), .Asset = assets, .Item = m_boosts->Items()})}};
             }
             return {{Bag::Holds(asked->ItemID()) ? Make(m_bag.Use(*asked)) : Make(m_range.Load(*asked))}};
         }
@@ -1203,8 +1242,13 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                 return {{Make(*learned)}};
             }
             return Refuse(request, true);
-        case ePACKET_ID::GS_COMMANDER_PRESET_INITIALIZE_REQ:
-            return {{Make(m_tactics.Forget(Open<proto::GS_COMMANDER_PRESET_INITIALIZE_REQ>(message)->SlotNumb()))}};
+        case ePACKET_ID::GS_COMMANDER_PRESET_INITIALIZE_REQ: {
+            if (!Spend(Boosts::kCleanSheet)) return Refuse(request, true);
+            auto done = m_tactics.Forget(Open<proto::GS_COMMANDER_PRESET_INITIALIZE_REQ>(message)->SlotNumb());
+            done.Asset = Supplies();
+            done.Item = m_boosts->Items();
+            return {{Make(done)}};
+        }
         case ePACKET_ID::GS_COMMANDER_MODIFY_SHAPE_REQ: {
             const int slot = Open<proto::GS_COMMANDER_MODIFY_SHAPE_REQ>(message)->CurrPreset();
             if (!m_tactics.Choose(slot)) return Refuse(request, true);
@@ -1760,6 +1804,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.CommanderSkin = {m_profile.Worn()};
             for (const auto& asset : Supplies()) data.Asset.push_back(asset);
             for (const auto& asset : m_fair.Assets()) data.Asset.push_back(asset);
+            for (const auto& asset : m_boosts->Points()) data.Asset.push_back(asset);
             data.Asset.push_back(m_guildMarket.Coins());
             for (const auto& asset : Profile::BattlePower()) data.Asset.push_back(asset);
             for (const auto& asset : Tactics::Points()) data.Asset.push_back(asset);

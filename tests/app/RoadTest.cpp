@@ -23,6 +23,7 @@
 #include "model/missions/TutorialContainer.h"
 #include "model/player/AdHistoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
+#include "model/tasks/TaskSlots.h"
 #include "model/troops/UnitContainer.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
@@ -197,6 +198,15 @@ TEST_F(Road, LeadsToABetterBarrack) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([&] { return level() == 3; }, 0.05)) << seen;
+}
+
+TEST_F(Road, LeadsToASecondBuilder) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    for (const char* const touch : {"INN", "Upgrade", "m_btnUpgrade", "BARRACK", "Upgrade", "m_btnUpgrade", "Buy 50",
+                                    "Gold for 50", "m_btnUpgrade"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(waitUntil([] { return Util::RunningUpgrades().size() == 2; }, 0.05)) << seen;
 }
 
 TEST_F(Road, FindsWhatThePlayerHasDone) {
