@@ -333,8 +333,8 @@ Answer GameAnswers::TellFirstKill(const answer::INFO_FIELD_TASK& march) {
             .FieldTaskID = march.GameObjID,
             .WinSide = 1,
             .TeamSide = 1,
-            .FirstContents =
-                answer::INFO_FIRST_CONTENT{.ContentID = static_cast<std::int64_t>(monster.ContentID()), .Grade = 1},
+            .FirstContents = answer::INFO_FIRST_CONTENT{.ContentID = static_cast<std::int64_t>(monster.ContentID()),
+                                                        .Grade = Reports::kGrade},
             .FirstReward = rewards,
             .IsFirstKill = true}});
 }

@@ -5,6 +5,7 @@
 #include <ctime>
 #include <utility>
 
+#include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "net/answer/INFO_PATH.h"
@@ -343,6 +344,18 @@ answer::GS_SQUAD_DEFENCE_ACK FieldLife::Defend(const proto::GS_SQUAD_DEFENCE_REQ
 static answer::INFO_FLOAT_POINT Middle(int x, int y) {
     return {static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
 }
+// How many fights the client may choose, it reads in the same sample.
+static int FightsOf(std::int32_t choice) {
+    for (const SampleRow& row : SampleRows("COMMON_FIELD_BUILDING_INFO", "[RELAYATTACK]")) {
+        if (choice != 0 && row.Number("KIND") == choice) return static_cast<int>(row.Number("RelayCount"));
+    }
+    return 1;
+}
+std::vector<std::uint8_t> FieldLife::DescribeFights(int done) const {
+    answer::INFO_FIELD_TASK_BASE_CLIENT description{.Attacker = {{}}, .Defender = {{}}};
+    if (m_fights > 1) description.RelayActionInfo = {{.CurRelayCount = done, .MaxRelayAction = m_fights}};
+    return ToBytes(description);
+}
 static constexpr std::int64_t kRallyWait = 5 * 60 * 1000;
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                          std::int64_t now) {
@@ -362,6 +375,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
         squad->FieldTaskID = id;
         leaving.push_back(*squad);
     }
+    m_fights = FightsOf(asked.RelayActionKIND());
     constexpr double kMSPerCell = 500;
     const double way = std::hypot(x - m_x, y - m_y);
     m_march = {.GameObjID = id,
@@ -377,7 +391,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
                .PosBegin = answer::INFO_POINT{m_x, m_y},
                .PosTarget = answer::INFO_POINT{x, y},
                .AttackerSquads = leaving,
-               .Description = ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{.Attacker = {{}}, .Defender = {{}}})};
+               .Description = DescribeFights(0)};
     if (asked.RallyType() == static_cast<int>(EnumFieldTaskRally::RallyLeader)) {
         m_march->State = static_cast<int>(EnumFieldTaskState::WaitRally);
         m_march->EndTime = now + kRallyWait;
@@ -482,6 +496,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     m_march->State = static_cast<int>(isHome ? EnumFieldTaskState::Finish : EnumFieldTaskState::ComebackHome);
     m_march->BeginTime = now;
     m_march->EndTime = isHome ? now : now + way;
+    if (!isHome && m_fights > 1) m_march->Description = DescribeFights(m_fights);
     const auto told = m_march;
     auto* const built = m_hasTurned ? nullptr : OutpostOf(m_march->DefenderID);
     if (built) built->Status = static_cast<int>(EnumOutpostStatus::Active);
@@ -495,7 +510,7 @@ answer::INFO_ASSET FieldLife::Iron() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Iron), .Value = m_iron};
 }
 void FieldLife::Release(int kind) {
-    m_iron += 300 * kind;  // the stronger, the more
+    m_iron += 300 * kind * m_fights;  // the stronger, the more
     for (auto& squad : m_squads) squad.FieldTaskID = ObjID();
     m_march.reset();
     m_friend.reset();

@@ -42,6 +42,7 @@ public:
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
     game::answer::GS_FIELD_OBJECT_DETAIL_ACK Describe(const game::proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const;
+    int Fights() const { return m_fights; }                // that his squads are out for, one after the other
     static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: Ann is its general, and Eve is wanted
     game::answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege(
         const game::proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ& asked) const;  // how it stands
@@ -86,6 +87,7 @@ private:
     template <class Units>
     void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes
     game::answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* OutpostOf(const game::ObjID& id);  // null: there is none
+    std::vector<std::uint8_t> DescribeFights(int done) const;
     std::vector<std::uint8_t> DescribeRally() const;
     void Release(int kind);  // of who was beaten
 
@@ -97,7 +99,8 @@ private:
     int m_planned = 0;
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     bool m_hasTurned = false;                                        // before it was there
-    bool m_isFriendFirst = false;                                    // to fight
+    int m_fights = 1;
+    bool m_isFriendFirst = false;  // to fight
     std::int64_t m_marches = 0, m_iron = 5'000, m_harvested = 0;
 };
 

@@ -348,7 +348,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Changed({.Assets = {m_field->Iron()}}));
                 answers.push_back(Tell(*march));
                 if (march->State == static_cast<int>(EnumFieldTaskState::ComebackHome)) {
-                    const auto fights = m_reports.Add(*march, GameTimeMS());
+                    const auto fights = m_reports.Add(*march, m_field->Fights(), GameTimeMS());
                     if (!fights.empty())
                         answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = fights}));
                     if (m_reports.TakeFirst(march->DefenderID)) {

@@ -1,5 +1,5 @@
 // What the player reads of the time that he was away: how his squads' fights against monsters ended.
-//     answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = reports.Add(march, now)}));
+//     answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = reports.Add(march, 1, now)}));
 #pragma once
 #include <map>
 #include <set>
@@ -13,9 +13,11 @@ namespace peer {
 class Reports {
 public:
     using Contents = std::vector<game::answer::INFO_FIRST_CONTENT>;
-    Contents Add(const game::answer::INFO_FIELD_TASK& march, std::int64_t now);  // game time in milliseconds
-    bool TakeFirst(const game::ObjID& monster);                                  // true when he has just met its kind
-    Contents Forget();                                                           // he has read them
+    static constexpr int kGrade = 3;  // stars: everybody runs away
+    // Of so many fights, all won. The time is game time in milliseconds.
+    Contents Add(const game::answer::INFO_FIELD_TASK& march, int fights, std::int64_t now);
+    bool TakeFirst(const game::ObjID& monster);  // true when he has just met its kind
+    Contents Forget();                           // he has read them
     Contents All() const;
 
 private:

@@ -151,6 +151,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_SquadDepartureWindow", "m_btnSquadEdit", "Change soldiers"},
     {"GUI_SquadDepartureWindow", "btn_UnitInfoPopup", "Your soldiers"},
     {"GUI_SquadDepartureWindow", "btn_MultipleReward", "Attack several times"},
+    {"GUI_SquadDepartureWindow", "btn_MultipleOptionListOpen", "How many fights"},
     {"GUI_SquadDepartureWindow", "btn_TroopSkinSelect", "Looks of the troops"},
     {"GUI_SquadDepartureWindow", "Presets0", "Line-up 1"},
     {"GUI_SquadDepartureWindow", "Presets1", "Line-up 2"},

@@ -175,6 +175,11 @@ TEST_F(Road, LeadsSquadsToAMonster) {
     SendSquadsToAMonster();
     EXPECT_TRUE(Shows("march    ComebackHome")) << seen;
     EXPECT_TRUE(Shows("Iron 5300")) << "their spoils" << seen;
+
+    for (const char* const touch : {"Close", "Monster 1", "btnGoAttack_01", "How many fights", "3 fights", "Attack"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("Iron 6200")) << "of three fights in a row" << seen;
 }
 
 TEST_F(Road, GoesOnInTheFieldAfterALostConnection) {
