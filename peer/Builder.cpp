@@ -91,7 +91,7 @@ bool Builder::TakeAccelerators(int count) {
     return true;
 }
 answer::INFO_ITEM Builder::Accelerators() const {
-    return {.ItemID = ObjID(EnumCategory::Item, 2, 2), .Count = m_accelerators};
+    return {.ItemID = ObjID(EnumCategory::Item, 959'821, 959'821), .Count = m_accelerators};
 }
 
 }  // namespace peer
