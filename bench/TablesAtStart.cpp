@@ -1,6 +1,7 @@
 // Reading, loading and post-loading the data tables, as the start of the game does it but one after another: a dozen
 // have 5,000 rows, the others 200. The counters are milliseconds; the label names where most of the time goes.
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <chrono>
@@ -94,5 +95,25 @@ static void TablesAtStart(benchmark::State& state) {
     TblRepository::DestroyAll();
 }
 BENCHMARK(TablesAtStart)->ArgName("binary")->Arg(false)->Arg(true)->Unit(benchmark::kMillisecond);
+
+// What a row takes on average, with something in every cell, once its table is loaded.
+static void MemoryOfTables(benchmark::State& state) {
+    const auto used = [] {
+        const auto heap = ::mallinfo2();
+        return heap.uordblks + heap.hblkhd;
+    };
+    std::vector<std::unique_ptr<Table>> tables;
+    std::size_t rows = 0;
+    const std::size_t before = used();
+    for (auto _ : state) {
+        for (const TableLayout* const layout : AllTables()) {
+            tables.push_back(layout->make());
+            tables.back()->LoadText(FillTableText(*layout, 5000), "bench");
+            for (std::size_t i = 0; i < layout->sections.size(); ++i) rows += tables.back()->All(i).count;
+        }
+    }
+    state.counters["bytes"] = static_cast<double>(used() - before) / rows;
+}
+BENCHMARK(MemoryOfTables)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace game

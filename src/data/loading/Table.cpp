@@ -203,24 +203,29 @@ bool Table::Load() {
     return false;
 }
 
+// The rows have taken what they need of the file.
+static bool End(TableData& data, bool isComplete) {
+    data.content = {};
+    data.arena.ForgetCopies();
+    return data.isComplete = isComplete;
+}
+
 bool Table::LoadFixed() {
     const std::string path = std::string(m_layout.file) + ".qdt";
     const Result<std::string> content = Loader::ReadFixedText(path);
     Begin(content ? *content : std::string());
     m_data->isFixed = true;
-    return m_data->isComplete = game::LoadText(*m_data, m_layout, path);
+    return End(*m_data, game::LoadText(*m_data, m_layout, path));
 }
 
 bool Table::LoadText(std::string text, std::string_view path) {
     Begin(std::move(text));
-    m_data->isComplete = game::LoadText(*m_data, m_layout, path);
-    return m_data->isComplete;
+    return End(*m_data, game::LoadText(*m_data, m_layout, path));
 }
 
 bool Table::LoadBinary(FileBytes content, std::string_view path) {
     Begin(std::move(content));
-    m_data->isComplete = game::LoadBinary(*m_data, m_layout, path);
-    return m_data->isComplete;
+    return End(*m_data, game::LoadBinary(*m_data, m_layout, path));
 }
 
 void Table::Free() {

@@ -13,7 +13,7 @@ namespace game {
 
 class TableArena {
 public:
-    TableArena() = default;
+    TableArena();
     TableArena(const TableArena&) = delete;
     ~TableArena();
 
@@ -28,9 +28,18 @@ public:
         }
         return {first, count};
     }
+    // Equal copies share their memory, since tables repeat most of their texts and lists.
     template <class T>
     List<T> Copy(List<T> items) {
-        return Join(items, {});
+        if constexpr (std::is_trivially_copyable_v<T>) {
+            static_assert(alignof(T) <= alignof(void*));  // so lists of all kinds can share
+            return {static_cast<const T*>(Copy(items.data(), items.size_bytes(), alignof(void*))), items.size()};
+        } else {
+            return Join(items, {});
+        }
+    }
+    std::string_view Copy(std::string_view text) {
+        return {static_cast<const char*>(Copy(text.data(), text.size(), 1)), text.size()};
     }
     // Makes a longer list out of a row's list, which itself never changes.
     template <class T>
@@ -39,10 +48,7 @@ public:
         std::ranges::copy(more, std::ranges::copy(items, joined.begin()).out);
         return joined;
     }
-    std::string_view Copy(std::string_view text) {
-        const List<char> copy = Copy(List<char>(text));
-        return {copy.data(), copy.size()};
-    }
+    void ForgetCopies();  // takes the memory to find them back; later ones are made anew
 
 private:
     struct Owned {
@@ -51,12 +57,16 @@ private:
         void (*destroy)(void* first, std::size_t count);
     };
 
+    struct Copies;
+
     void* Take(std::size_t size, std::size_t alignment);
+    const void* Copy(const void* bytes, std::size_t size, std::size_t alignment);
 
     std::vector<std::unique_ptr<std::byte[]>> m_blocks;
     std::byte* m_free = nullptr;
     std::size_t m_left = 0;
     std::vector<Owned> m_owned;
+    std::unique_ptr<Copies> m_copies;
 };
 
 }  // namespace game

@@ -185,17 +185,19 @@ void ReadPeriod(const Record& row, int slot, void* value) {
 }
 template <class T>
 void ReadRecords(const Record& row, int slot, void* value, TableArena& arena) {
+    static thread_local std::vector<T> items;
     const Items records = row.List(slot);
-    const std::span<T> items = arena.New<T>(records.size());
+    items.assign(records.size(), T());
     for (std::size_t i = 0; i < items.size(); ++i) Convert(records.At(i), items[i]);
-    *static_cast<List<T>*>(value) = items;
+    *static_cast<List<T>*>(value) = arena.Copy(List<T>(items));
 }
 template <class T>
 void ReadNumbers(const Record& row, int slot, void* value, TableArena& arena) {
+    static thread_local std::vector<T> items;
     const Items numbers = row.List(slot, sizeof(T));
-    const std::span<T> items = arena.New<T>(numbers.size());
-    if (!items.empty()) std::memcpy(items.data(), numbers.Bytes(), items.size_bytes());
-    const List<T> list = items;
+    items.resize(numbers.size());
+    if (!items.empty()) std::memcpy(items.data(), numbers.Bytes(), items.size() * sizeof(T));
+    const List<T> list = arena.Copy(List<T>(items));
     std::memcpy(value, &list, sizeof(list));  // enum values come as their numbers
 }
 
@@ -222,7 +224,7 @@ void ReadField(const Record& row, const TableColumn& column, void* value, TableA
             }
             return;
         case ColumnType::Text:
-            *static_cast<std::string_view*>(value) = row.Text(slot);
+            *static_cast<std::string_view*>(value) = arena.Copy(row.Text(slot));
             return;
         case ColumnType::Id:
             return ReadRecord<ObjID>(row, slot, value);
@@ -258,9 +260,9 @@ void ReadField(const Record& row, const TableColumn& column, void* value, TableA
             return ReadNumbers<float>(row, slot, value, arena);
         case ColumnType::Texts: {
             const Items texts = row.List(slot);
-            const std::span<std::string_view> items = arena.New<std::string_view>(texts.size());
-            for (std::size_t i = 0; i < items.size(); ++i) items[i] = texts.TextAt(i);
-            *static_cast<List<std::string_view>*>(value) = items;
+            std::vector<std::string_view> items;
+            for (std::size_t i = 0; i < texts.size(); ++i) items.push_back(arena.Copy(texts.TextAt(i)));
+            *static_cast<List<std::string_view>*>(value) = arena.Copy(List<std::string_view>(items));
             return;
         }
         case ColumnType::Ids:

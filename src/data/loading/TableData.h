@@ -45,7 +45,7 @@ struct TableData {
 
     bool isComplete = false;
     bool isFixed = false;  // read from the copy that is built in
-    FileBytes content;     // texts point into it
+    FileBytes content;     // while it is read
     TableArena arena;
     std::vector<std::atomic<const SectionRows*>> sections;
     std::vector<std::unique_ptr<SectionRows>> kept;  // replaced ones, too: others may hold their rows

@@ -36,6 +36,9 @@ private:
     void ReadList(std::string_view cell, void* value, const Type&... type) {
         static thread_local std::vector<T> items;
         Parser::GetColumn(cell, items, type...);
+        if constexpr (std::is_same_v<T, std::string_view>) {
+            for (std::string_view& text : items) text = m_arena.Copy(text);
+        }
         const List<T> list = m_arena.Copy(List<T>(items));
         std::memcpy(value, &list, sizeof(list));  // enum values come as their numbers
     }
@@ -76,7 +79,8 @@ void CellReader::Read(std::string_view cell, const TableColumn& column, std::siz
         case ColumnType::F64:
             return Read<double>(cell, value);
         case ColumnType::Text:
-            return Read<std::string_view>(cell, value);
+            *static_cast<std::string_view*>(value) = m_arena.Copy(cell);
+            return;
         case ColumnType::Enum:
             return Read<std::int32_t>(cell, value, *m_names[number]);
         case ColumnType::Id:

@@ -14,6 +14,7 @@
 #include "data/tables/CLIENT_TEXTURE_INFO.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
@@ -272,6 +273,39 @@ TEST(Tables, RefuseFilesOfAnotherKind) {
     for (const std::string& line : engine::takeLog()) {
         EXPECT_TRUE(line.ends_with("Load Failed! - vip.qfb has not identifier!")) << line;
     }
+}
+
+TEST(Tables, FindEachOfManyRowsByOneToThreeKeys) {
+    constexpr int kKinds = 30, kLevels = 40, kSubLevels = 3;
+    std::string text = "[TABLE]\nKIND Level SubLevel Food Requirements\n";
+    for (int level = 1; level <= kLevels; ++level) {  // kinds are mixed: the table brings them together
+        for (int kind = 1; kind <= kKinds; ++kind) {
+            for (int subLevel = 0; subLevel < kSubLevels; ++subLevel) {
+                for (const int number : {kind, level, subLevel, kind * 1000 + level * 10 + subLevel}) {
+                    text += std::to_string(number) + " ";
+                }
+                text += "(Building.5:" + std::to_string(level) + ")\n";
+            }
+        }
+    }
+    const auto& buildings = LoadSample<COMMON_BUILDING_INFO>(text);
+    ASSERT_EQ(buildings.GetTABLE().size(), std::size_t{kKinds * kLevels * kSubLevels});
+    for (int kind = 1; kind <= kKinds; ++kind) {
+        EXPECT_EQ(buildings.GetCollectTABLE(kind).size(), std::size_t{kLevels * kSubLevels});
+        for (int level = 1; level <= kLevels; ++level) {
+            const auto subLevels = buildings.GetCollectTABLE(kind, level);
+            ASSERT_EQ(subLevels.size(), std::size_t{kSubLevels});
+            for (int subLevel = 0; subLevel < kSubLevels; ++subLevel) {
+                const auto* const row = buildings.GetTABLE(kind, level, subLevel);
+                ASSERT_EQ(row, &subLevels[subLevel]);
+                EXPECT_EQ(row->Food, kind * 1000 + level * 10 + subLevel);
+            }
+            EXPECT_FALSE(buildings.GetTABLE(kind, level, kSubLevels));
+        }
+    }
+    // What many rows say is kept once.
+    EXPECT_EQ(buildings.GetTABLE(1, 7, 0)->Requirements.data(), buildings.GetTABLE(9, 7, 2)->Requirements.data());
+    EXPECT_NE(buildings.GetTABLE(1, 7, 0)->Requirements.data(), buildings.GetTABLE(1, 8, 0)->Requirements.data());
 }
 
 TEST(Tables, AnswerByOtherColumns) {
