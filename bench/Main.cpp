@@ -1,0 +1,28 @@
+// Runs the benchmarks. As CSV, counters of our own stand in a line's label: the library makes columns of those that the
+// first benchmark has, and ends the program at the next one with others.
+#include <benchmark/benchmark.h>
+
+static bool HasColumn(const std::string& counter) {
+    return counter == "bytes_per_second" || counter == "items_per_second";
+}
+
+class CsvOfAll final : public benchmark::CSVReporter {
+    void ReportRuns(const std::vector<Run>& runs) override {
+        std::vector<Run> plain = runs;
+        for (Run& run : plain) {
+            for (const auto& [name, value] : run.counters) {
+                if (!HasColumn(name)) run.report_label += " " + name + "=" + std::to_string(value.value);
+            }
+            std::erase_if(run.counters, [](const auto& counter) { return !HasColumn(counter.first); });
+        }
+        CSVReporter::ReportRuns(plain);
+    }
+};
+
+int main(int argc, char** argv) {
+    benchmark::Initialize(&argc, argv);
+    if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
+    CsvOfAll csv;
+    const bool isCsv = dynamic_cast<benchmark::CSVReporter*>(benchmark::CreateDefaultDisplayReporter());
+    benchmark::RunSpecifiedBenchmarks(isCsv ? &csv : nullptr);
+}
