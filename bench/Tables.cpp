@@ -2,10 +2,12 @@
 // into standard containers.
 #include <benchmark/benchmark.h>
 
+#include <boost/unordered/unordered_flat_map.hpp>
 #include <charconv>
 #include <thread>
 
 #include "core/EnumNames.h"
+#include "core/containers/HashTable.h"
 #include "core/time/Time.h"
 #include "data/loading/TableLayout.h"
 #include "data/loading/ThreadJobManager.h"
@@ -139,14 +141,18 @@ static void RowByThreeKeys(benchmark::State& state) {
 }
 BENCHMARK(RowByThreeKeys);
 
-static void RowByThreeKeysByHand(benchmark::State& state) {
-    const PlainTable table = ByHand();
+static void RowByThreeKeysInAFlatMap(benchmark::State& state) {
+    COMMON_BUILDING_INFO table;
+    table.LoadText(Text(), "bench");
+    using Key = std::tuple<std::int64_t, std::int64_t, std::int64_t>;
+    boost::unordered_flat_map<Key, COMMON_BUILDING_INFO::tagTABLE, KeyHash<Key>> rows;
+    for (const auto& row : table.GetTABLE()) rows.emplace(Key(row.KIND, row.Level, row.SubLevel), row);
     int i = 0;
     for (auto _ : state) {
         i = (i + 7919) % (kKinds * kLevels);
-        benchmark::DoNotOptimize(table.at(i / kLevels + 1).at(i % kLevels + 1).at(0).food);
+        benchmark::DoNotOptimize(rows.find(Key(i / kLevels + 1, i % kLevels + 1, 0))->second.Food);
     }
 }
-BENCHMARK(RowByThreeKeysByHand);
+BENCHMARK(RowByThreeKeysInAFlatMap);
 
 }  // namespace game
