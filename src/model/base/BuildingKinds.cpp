@@ -225,7 +225,7 @@ void AirStripBuildingObj::SetData(const proto::INFO_BUILDING& record) {
     if (!isFirstSupply) nextSupplyTime = static_cast<double>(plane->NextSupplyTime());
 }
 void AirStripBuildingObj::SetFirstSupplyTime() {
-    if (LocalData::TerritoryFirstAirSupplyLandingEffect) {
+    if (hasLeftBase || LocalData::TerritoryFirstAirSupplyLandingEffect) {
         nextSupplyTime = 0;
         return;
     }

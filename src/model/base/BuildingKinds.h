@@ -44,13 +44,14 @@ struct AirStripBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override;
 
-    void SetFirstSupplyTime();           // the player sees it land, once on each device
+    void SetFirstSupplyTime();           // the player sees it land, once on each device, unless he was away
     double GetSupplyRemainTime() const;  // milliseconds; negative once the plane is there
     static bool IsUserBoughtSupplyBonus();
 
     static constexpr double airplaneLandingTimeMS = 27'000;
     double nextSupplyTime = 0;  // game time, milliseconds; 0: none is on the way
     bool isFirstSupply = false;
+    bool hasLeftBase = false;  // since he entered the game
 };
 
 // Secret operations, and the heroes that are on them.

@@ -1,6 +1,7 @@
 #include "world/territory/AirStripCVTO.h"
 
 #include <algorithm>
+#include <functional>
 #include <ranges>
 
 #include "core/GameFlow.h"
@@ -64,18 +65,26 @@ double AirStripCVTO::Remaining() {
     const auto strip = User::BuildingContainer().AirStrip();
     return strip ? strip->GetSupplyRemainTime() / 1000 : 1e9;
 }
+static void Change(const std::function<void(AirStripBuildingObj& strip)>& change) {
+    const auto strip = User::BuildingContainer().AirStrip();
+    if (!strip) return;
+    User::BuildingContainer().Modify(std::vector{strip->MyObjID}, [&](BuildingObj& building) {
+        change(static_cast<AirStripBuildingObj&>(building));
+    });
+}
 void AirStripCVTO::BeginFirstSupply() const {
     const auto strip = User::BuildingContainer().AirStrip();
-    if (!strip || !strip->isFirstSupply) return;
-    User::BuildingContainer().Modify(std::vector{strip->MyObjID}, [](BuildingObj& building) {
-        static_cast<AirStripBuildingObj&>(building).SetFirstSupplyTime();
-    });
+    if (strip && strip->isFirstSupply) Change(&AirStripBuildingObj::SetFirstSupplyTime);
+}
+void AirStripCVTO::OnLeave() {  // the next view of it will be a new one
+    Change([](AirStripBuildingObj& strip) { strip.hasLeftBase = true; });
 }
 
 void AirStripCVTO::awake() {
     BuildingCVTO::awake();
     Hear(this, &AirStripCVTO::OnReward);
     Hear(this, &BuildingCVTO::Refresh, {GameEvent::ID::DATA_BASE_INFO_MISSION});
+    HearAtOnce(this, &AirStripCVTO::OnLeave, {GameEvent::ID::STAGE_EXIT_TERRITORY});
     for (const auto& colon : colons) colon->properties["_TexIndex"] = 10;
 }
 void AirStripCVTO::OnRefresh() {

@@ -36,6 +36,7 @@ private:
     static bool IsServed();     // the player gets supplies by now
     static double Remaining();  // seconds until the plane is there
     void BeginFirstSupply() const;
+    void OnLeave();
     Routine Serve();
     Wait PlayAll(EnumAirstripState state, float from = 0);
     void MakePlane();

@@ -1,4 +1,5 @@
 #include "TerritoryFixture.h"
+#include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
 #include "data/tables/COMMON_BUILDING_SUPPLY_PLANE_INFO.h"
@@ -228,6 +229,30 @@ TEST_F(SpecialBuildings, TheSupplyPlaneLandsWaitsAndLeaves) {
     pass(1);
     EXPECT_EQ(strip.CurrentState(), EnumAirstripState::None);
     EXPECT_FALSE(plates.FindHUD<GUI_HUDNoticeIcon>(&strip));
+}
+
+TEST_F(SpecialBuildings, TheFirstSupplyIsThereForWhoComesBack) {
+    LoadSample<COMMON_BUILDING_SUPPLY_PLANE_INFO>(R"(
+        [CONST]
+        CONST_START_LANDING_REQUIREMENT  5
+        [TABLE]
+        LV  Requirements
+        1   (Building.305:1)
+    )");
+    LocalData::TerritoryFirstAirSupplyLandingEffect = false;
+    const auto enterBase = [&]() -> AirStripCVTO& {
+        return dynamic_cast<AirStripCVTO&>(Stand(SUPPLY_PLANE, "AirStripCVTO"));
+    };
+    auto& before = enterBase();
+    Own(SUPPLY_PLANE, eBuildingStatus::Enable, 0, ToBytes(answer::INFO_BUILDING_DESC_SUPPLYPLANE{}));
+    Raise(GameEvent::ID::STAGE_EXIT_TERRITORY);
+    destroyNow(before.object());
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 5),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
+    auto& after = enterBase();
+    pass(1);
+    EXPECT_EQ(after.CurrentState(), EnumAirstripState::Idle);
 }
 
 TEST_F(SpecialBuildings, ADistrictIsLockedUntilItsJobOpensIt) {
