@@ -38,7 +38,7 @@
 
 namespace game {
 
-// What the server has refused since he typed. Many windows say nothing of it.
+// What the server has just refused. Many windows say nothing of it.
 static std::string s_refusal;
 static void HearRefusal(ePACKET_ID, const void*, const IPACKET_ERROR* error) {
     if (error) s_refusal = NetErrorHelper::GetErrorMsg(static_cast<proto::Error>(error->code));
@@ -47,6 +47,7 @@ static void HearRefusal(ePACKET_ID, const void*, const IPACKET_ERROR* error) {
 void Terminal::Update() {
     NetGame::Instance().AddPostPacketReceiver(HearRefusal, NetGame::ePacketReceiverPriority::UILevel);
     m_changes.Update();
+    TakeRefusal();
     m_seen = LookAround();
     TellNews();
     TellWays();
@@ -54,6 +55,7 @@ void Terminal::Update() {
     TellSoldiers();
     CheckHome();
     ShowScreen();
+    TellRefusal();
     CheckStuck();
 }
 
@@ -196,13 +198,19 @@ void Terminal::ShowScreen() {
     if (!m_isAwaited || now < m_typedAt + kReaction) return;
     m_isAwaited = false;
     const bool hasChanged = ShowChangedNumbers();
-    if (!TellRefusal() && !hasChanged && !m_hasHeard) Print("", "Nothing happens.");
+    if (m_refusal.empty() && !hasChanged && !m_hasHeard) Print("", "Nothing happens.");
 }
-bool Terminal::TellRefusal() {
-    const std::string refusal = std::exchange(s_refusal, {});
-    if (refusal.empty() || m_hasHeard || !m_isAtHome) return false;
-    Tell("The server refuses this: " + OneLine(refusal));
-    return true;
+void Terminal::TakeRefusal() {
+    if (s_refusal.empty()) return;
+    m_refusal = std::exchange(s_refusal, {});
+    m_refusedAt = frame().realTime;
+    m_hasHeard = false;  // what the client says from now on may be about it
+}
+void Terminal::TellRefusal() {
+    constexpr double kReaction = 0.5;  // seconds
+    if (m_refusal.empty() || frame().realTime < m_refusedAt + kReaction) return;
+    const std::string refusal = std::exchange(m_refusal, {});
+    if (!m_hasHeard && m_isAtHome) Tell("The server refuses this: " + OneLine(refusal));
 }
 void Terminal::ShowAll() {
     if (m_shown.empty()) Print("", "Type the number of what you want to touch. \"help\" tells more.");
@@ -212,7 +220,7 @@ void Terminal::ShowAll() {
     for (const std::string& line : m_shown) m_print(line);
     m_shownShape = m_shape;
     m_shownFront = FrontOf(m_seen);
-    if (std::exchange(m_isAwaited, false)) TellRefusal();
+    m_isAwaited = false;
 }
 bool Terminal::ShowChangedNumbers() {
     const Lines before = std::exchange(m_shown, Draw());
@@ -422,7 +430,6 @@ void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
     m_isAwaited = m_isRenumbered = true;
     m_hasHeard = false;
-    s_refusal.clear();
     m_typedAt = frame().realTime;
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (Input* const input = touched ? touched->get<Input>() : nullptr) {  // as with the keyboard of a phone

@@ -49,7 +49,8 @@ private:
     void ShowScreen();
     void ShowAll();
     bool ShowChangedNumbers();
-    bool TellRefusal();
+    void TakeRefusal();
+    void TellRefusal();
     void TellNews();
     void TellWays();
     void TellFight();
@@ -73,7 +74,7 @@ private:
     std::vector<Thing> m_offered;  // by number
     Lines m_shown;
     std::string m_shape, m_shownShape, m_shownFront;  // all but the numbers; which windows lie in front
-    double m_changedAt = 0, m_typedAt = 0;
+    double m_changedAt = 0, m_typedAt = 0, m_refusedAt = 0;
     bool m_isAwaited = true;  // he has typed, and wants to see what comes of it
     bool m_isRenumbered = true;
     bool m_hasHeard = false;      // of something since he typed
@@ -81,7 +82,7 @@ private:
     Lines m_news;
     std::set<std::string> m_posters;
     std::map<std::string, std::string, std::less<>> m_ways;  // of his marches, by their ids
-    std::string m_fight, m_stuck;
+    std::string m_fight, m_stuck, m_refusal;
     std::map<std::uint64_t, std::int64_t> m_soldiers;
     bool m_isAtHome = false;
 };
