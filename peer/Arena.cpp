@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Bag.h"
+#include "HeroCamp.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
@@ -65,14 +66,19 @@ answer::GS_GLOBALPVP_REWARD_GET_ACK Arena::Reward(int tier) {
     return {.Tier = tier};
 }
 
-static constexpr std::int64_t kPowerOfHero = 500;
+static std::int64_t PowerOf(const answer::INFO_HERO& hero) {
+    const auto row = HeroRow(hero.HeroID, hero.LV);
+    return row ? row->Number("BattlePower") : 0;
+}
 void Arena::Invite(std::span<const answer::INFO_SQUAD> squads) {
     if (m_hasChosen) return;
     answer::INFO_PVP_DEF_PART part{.PartNum = 0};
+    std::int64_t power = 0;
     for (const auto& squad : squads) {
         part.Squads.push_back({.SquadID = squad.GameObjID, .HeroID = squad.Heroes[0].HeroID});
+        power += PowerOf(squad.Heroes[0]);
     }
-    m_defence = {.BattlePower = kPowerOfHero * std::ssize(squads), .HeroParts = {part}};
+    m_defence = {.BattlePower = power, .HeroParts = {part}};
 }
 answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
                                                 std::span<const answer::INFO_SQUAD> squads) {
@@ -84,7 +90,7 @@ answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_S
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
             kept.Squads.push_back({.SquadID = squad->GameObjID, .HeroID = squad->Heroes[0].HeroID});
-            m_defence.BattlePower = m_defence.BattlePower + kPowerOfHero;
+            m_defence.BattlePower = m_defence.BattlePower + PowerOf(squad->Heroes[0]);
         }
     }
     answer::GS_GLOBALPVP_DECK_SET_ACK answer{.BattlePower = m_defence.BattlePower};

@@ -179,10 +179,8 @@ Bag::Piece* Bag::Find(const ObjID& id) {
     return piece == m_pieces.end() ? nullptr : &*piece;
 }
 static std::optional<SampleRow> RowOf(const ObjID& piece, int level) {
-    for (const SampleRow& row : SampleRows("COMMON_ITEM_EQUIP_INFO", "[TABLE]")) {
-        if (row.Number("KIND") == static_cast<std::int64_t>(piece.KIND()) && row.Number("LV") == level) return row;
-    }
-    return {};
+    return SampleRowOf("COMMON_ITEM_EQUIP_INFO", "[TABLE]",
+                       {{"KIND", static_cast<std::int64_t>(piece.KIND())}, {"LV", level}});
 }
 bool Bag::CanSpare(const ObjID& id) {
     const Piece* const piece = Find(id);

@@ -105,6 +105,15 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             if (!stopped) return Refuse(request, true);
             return {Make(answer::GS_BUILDING_PRODUCT_CANCEL_ACK{.BuildingID = building, .TimedTask = {*stopped}})};
         }
+        case ePACKET_ID::GS_BUILDING_SUPPLY_REWARD_REQ: {
+            constexpr std::int64_t kInterval = 10 * 60 * 1'000;
+            if (GameTimeMS() < m_nextSupply) return Refuse(request, true);
+            m_nextSupply = GameTimeMS() + kInterval;
+            const auto rewards = SampleRows("COMMON_BUILDING_SUPPLY_PLANE_INFO", "[TABLE]").front().Things("Rewards");
+            for (const ObjID& reward : rewards) Give(reward);
+            return {Make(answer::GS_BUILDING_SUPPLY_REWARD_ACK{
+                .Buildings = {AirStrip()}, .Asset = Supplies(), .Item = Belongings(), .Rewards = rewards})};
+        }
         case ePACKET_ID::GS_INVEN_USE_BUFF_REQ:
             return orRefuse(
                 UseBoost<answer::GS_INVEN_USE_BUFF_ACK>(Open<proto::GS_INVEN_USE_BUFF_REQ>(message)->ItemKIND()));
@@ -280,6 +289,26 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
     }
 }
 
+std::vector<answer::INFO_DISTRICT> GameAnswers::Districts() const {
+    constexpr auto kHeadquarters = eBuildingKind::HEAD_QUARTER;
+    std::vector<answer::INFO_DISTRICT> districts;
+    const int level = m_builder.Level(ObjID(EnumCategory::Building, kHeadquarters, kHeadquarters), GameTimeMS());
+    for (const SampleRow& row : SampleRows("COMMON_DISTRICT_INFO", "[DISTRICT]")) {
+        if (level < row.Value("Requirement", "Building.1")) continue;
+        districts.push_back({.KIND = static_cast<std::int32_t>(row.Number("KIND")),
+                             .State = static_cast<int>(EnumDistrictState::DistrictCompleted)});
+    }
+    return districts;
+}
+answer::INFO_BUILDING GameAnswers::AirStrip() const {
+    constexpr auto kKind = eBuildingKind::SUPPLY_PLANE;
+    return {.BuildingID = ObjID(EnumCategory::Building, kKind, kKind),
+            .LV = 1,
+            .SubLV = 1,
+            .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+            .Description = ToBytes(answer::INFO_BUILDING_DESC_SUPPLYPLANE{.NextSupplyTime = m_nextSupply})};
+}
+
 // What the forgotten laboratory pays
 
 std::vector<Answer> GameAnswers::LabAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
@@ -310,23 +339,25 @@ std::vector<Answer> GameAnswers::LabAnswers(ePACKET_ID request, std::span<const 
 
 // Who beats a kind of monster for the first time gets more, and twice as much for an advert
 
-static std::vector<ObjID> FirstRewards(std::int64_t rewards) {
-    for (const SampleRow& row : SampleRows("COMMON_REWARDS_INFO", "[TABLE]")) {
-        if (row.Number("KIND") == rewards) return row.Things("First");
-    }
-    return {};
+static std::vector<ObjID> Rewards(std::int64_t rewards, std::string_view column) {
+    const auto row = SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]", {{"KIND", rewards}});
+    return row ? row->Things(column) : std::vector<ObjID>();
 }
-static std::int64_t RewardsOf(std::uint64_t monster) {
-    for (const SampleRow& row : SampleRows("COMMON_MONSTER_INFO", "[TABLE]")) {
-        const auto rewards = row.Things("Rewards");
-        const bool isIt = row.Number("KIND") == static_cast<std::int64_t>(monster) && !rewards.empty();
-        if (isIt) return static_cast<std::int64_t>(rewards[0].KIND());
-    }
-    return 0;
+static std::int64_t RewardsOf(const ObjID& monster) {
+    const auto row =
+        SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(monster.KIND())}});
+    const auto rewards = row ? row->Things("Rewards") : std::vector<ObjID>();
+    return rewards.empty() ? 0 : static_cast<std::int64_t>(rewards[0].KIND());
+}
+std::vector<ObjID> GameAnswers::SpoilsOf(const ObjID& monster, int fights) {
+    if (monster.Category() != EnumCategory::Monster) return {};
+    auto spoils = Rewards(RewardsOf(monster), "Repeat");
+    for (ObjID& thing : spoils) thing = thing.ModValue1(thing.Value1() * static_cast<std::uint64_t>(fights));
+    return spoils;
 }
 Answer GameAnswers::TellFirstKill(const answer::INFO_FIELD_TASK& march) {
     const ObjID& monster = march.DefenderID;
-    const auto rewards = FirstRewards(RewardsOf(monster.KIND()));
+    const auto rewards = Rewards(RewardsOf(monster), "First");
     for (const ObjID& reward : rewards) Give(reward);
     return Make(answer::GS_BATTLE_FINISH_NFY{
         .BattleResult = answer::INFO_FIELD_BATTLE_RESULT{
@@ -341,7 +372,7 @@ Answer GameAnswers::TellFirstKill(const answer::INFO_FIELD_TASK& march) {
 std::vector<Answer> GameAnswers::DoubleFirstKill(const proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked) {
     constexpr auto kType = EnumAdvertiseType::FirstKillReward;
     const bool isSeen = asked.Command() == static_cast<int>(EnumAdCommand::Complete);
-    const auto rewards = FirstRewards(asked.KIND());
+    const auto rewards = Rewards(asked.KIND(), "First");
     if (asked.Type() != static_cast<int>(kType) || rewards.empty() || m_events.HasWatched(kType, asked.KIND())) {
         return {};
     }

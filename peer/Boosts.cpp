@@ -12,10 +12,7 @@ using namespace game;
 static constexpr std::int64_t kTruce = 958'502, kManual = 958'503;
 
 static std::optional<SampleRow> RowOf(std::int64_t item) {
-    for (const SampleRow& row : SampleRows("COMMON_ITEM_INFO", "[TABLE]")) {
-        if (row.Number("KIND") == item) return row;
-    }
-    return {};
+    return SampleRowOf("COMMON_ITEM_INFO", "[TABLE]", {{"KIND", item}});
 }
 
 std::vector<answer::INFO_ITEM> Boosts::Items() const {

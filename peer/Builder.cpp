@@ -10,11 +10,8 @@ namespace peer {
 using namespace game;
 
 static std::optional<SampleRow> RowOf(const ObjID& building, int level) {
-    for (const SampleRow& row : SampleRows("COMMON_BUILDING_INFO", "[TABLE]")) {
-        if (row.Number("KIND") == static_cast<std::int64_t>(building.KIND()) && row.Number("Level") == level)
-            return row;
-    }
-    return {};
+    return SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]",
+                       {{"KIND", static_cast<std::int64_t>(building.KIND())}, {"Level", level}});
 }
 
 int Builder::Level(const ObjID& building, std::int64_t now) const {

@@ -12,10 +12,7 @@ namespace peer {
 using namespace game;
 
 static std::optional<SampleRow> RowOf(std::string_view section, std::int64_t kind) {
-    for (const SampleRow& row : SampleRows("COMMON_EXPLOREBATTLE_INFO", section)) {
-        if (row.Number("KIND") == kind) return row;
-    }
-    return {};
+    return SampleRowOf("COMMON_EXPLOREBATTLE_INFO", section, {{"KIND", kind}});
 }
 std::int64_t Campaign::OilFor(std::int64_t stage) {
     const auto row = RowOf("[STAGE]", stage);

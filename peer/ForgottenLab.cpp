@@ -14,19 +14,14 @@ static constexpr int kScore = 90;  // of a floor, as BattleStandIn ends its figh
 static constexpr std::int64_t kDay = 24 * 60 * 60;
 
 static std::optional<SampleRow> RowOf(std::string_view section, std::int64_t kind) {
-    for (const SampleRow& row : SampleRows("COMMON_FORGOTTENLABORATORY_INFO", section)) {
-        if (row.Number("KIND") == kind) return row;
-    }
-    return {};
+    return SampleRowOf("COMMON_FORGOTTENLABORATORY_INFO", section, {{"KIND", kind}});
 }
 // Of a row that names a row of COMMON_REWARDS_INFO.
 static std::vector<ObjID> RewardsOf(const std::optional<SampleRow>& row, std::string_view column) {
     const auto named = row ? row->Things("Rewards") : std::vector<ObjID>();
-    for (const SampleRow& rewards : SampleRows("COMMON_REWARDS_INFO", "[TABLE]")) {
-        const bool isIt = !named.empty() && rewards.Number("KIND") == static_cast<std::int64_t>(named.front().KIND());
-        if (isIt) return rewards.Things(column);
-    }
-    return {};
+    const std::int64_t kind = named.empty() ? 0 : static_cast<std::int64_t>(named.front().KIND());
+    const auto rewards = SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]", {{"KIND", kind}});
+    return rewards ? rewards->Things(column) : std::vector<ObjID>();
 }
 
 std::int64_t ForgottenLab::OilFor(std::int64_t stage) {

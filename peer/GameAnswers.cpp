@@ -22,6 +22,7 @@
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_DISTRICT.h"
 #include "net/answer/GS_EXPLORE.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_FIRST.h"
@@ -83,14 +84,18 @@ static constexpr int kYoungServer = 3, kRank = 1;
 static constexpr int kPassports = 4, kMove = 2;  // that he has at first, and that a move takes
 static const ObjID kPassport(EnumCategory::Item, 937'001, 937'001);
 
-static thread_local std::optional<std::int64_t> s_then;
+static thread_local std::optional<std::int64_t> s_then, s_now;
+
+void SetNow(std::optional<std::int64_t> ms) {
+    s_now = ms;
+}
 
 bool IsPast() {
     return s_then.has_value();
 }
 std::int64_t NowMS() {
     using namespace std::chrono;
-    if (s_then) return *s_then;
+    if (s_then || s_now) return s_then ? *s_then : *s_now;
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
@@ -248,7 +253,8 @@ bool GameAnswers::Spend(std::int64_t item) {
     return true;
 }
 answer::INFO_TIMEDTASK* GameAnswers::FindWork(std::int64_t task) {
-    for (auto* const work : {m_builder.Find(task), m_arsenal.Find(task), m_fields.Find(task)}) {
+    for (auto* const work :
+         {m_builder.Find(task), m_laboratory.Find(task), m_arsenal.Find(task), m_fields.Find(task)}) {
         if (work) return work;
     }
     return nullptr;
@@ -348,15 +354,25 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Changed({.Assets = {m_field->Iron()}}));
                 answers.push_back(Tell(*march));
                 if (march->State == static_cast<int>(EnumFieldTaskState::ComebackHome)) {
-                    const auto fights = m_reports.Add(*march, m_field->Fights(), GameTimeMS());
-                    if (!fights.empty())
-                        answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = fights}));
+                    const int fights = m_field->Fights();
+                    const auto spoils = SpoilsOf(march->DefenderID, fights);
+                    for (const ObjID& thing : spoils) {  // they still carry the iron
+                        if (!IsOf(thing, EnumResourcePoint::Iron)) Give(thing);
+                    }
+                    if (!spoils.empty()) {
+                        answers.push_back(Changed({.Assets = {m_camp.Points()}}));
+                        answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
+                            .FirstContents = m_reports.Add(march->DefenderID, spoils, fights, GameTimeMS())}));
+                    }
                     if (m_reports.TakeFirst(march->DefenderID)) {
                         answers.push_back(TellFirstKill(*march));
                         answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
                     }
                 }
                 if (!m_field->Outposts().empty()) answers.push_back(TellOutposts());
+            }
+            if (const auto districts = Districts(); districts.size() > std::exchange(m_districts, districts.size())) {
+                answers.push_back(Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}}));
             }
             if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
                 m_field->Join(soldiers, m_barrack.Kind());
@@ -527,11 +543,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_BUILDING_LEARN_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_LEARN_REQ>(message);
-            const Price price{.food = 100, .gold = asked->RightNow() ? 1 : 0};
-            if (!CanPay(price)) break;
+            const auto price = m_laboratory.PriceOf(*asked, GameTimeMS());
+            if (!price || !Pay(*price)) break;
             auto begun = m_laboratory.Learn(*asked, GameTimeMS());
-            if (begun.TimedTask.empty()) break;
-            Pay(price);
             begun.Asset = Supplies();
             return {{Make(begun)}};
         }
@@ -1687,7 +1701,6 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
     } else if (group == Group::Etc) {
         bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates,
                EnumUserContents::District, EnumUserContents::FieldTask});
-        data.District = {{.KIND = 1, .State = static_cast<int>(EnumDistrictState::DistrictCompleted)}};
         data.User = {{.UserID = account.userID, .Name = "Player" + std::to_string(account.userID)}};
         data.Commander = {{.HeroModelID = 1, .LV = 3, .CurrPreset = 1}};
         for (const EnumContentState state : {EnumContentState::GLOBAL_PVP, EnumContentState::EXPLORE_ENTER}) {
@@ -1737,12 +1750,14 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Building.push_back(m_campaign.Record());
             data.Building.push_back(m_secrets.Center());
             data.Building.push_back(m_forgotten.Building(NowMS() / 1000));
+            data.Building.push_back(AirStrip());
             for (const auto& field : m_fields.All(GameTimeMS())) data.Building.push_back(field);
             data.Building.push_back(m_market.Building(NowMS() / 1000));
             data.Building.push_back(m_guildMarket.Building());
             for (auto& building : data.Building) building.LV = m_builder.Level(building.BuildingID, GameTimeMS());
             data.TimedTask = m_builder.Work(GameTimeMS());
-            for (const auto& more : {m_arsenal.Work(), m_fields.Work(GameTimeMS()), m_boosts->Work(GameTimeMS())}) {
+            for (const auto& more : {m_laboratory.Work(GameTimeMS()), m_arsenal.Work(), m_fields.Work(GameTimeMS()),
+                                     m_boosts->Work(GameTimeMS())}) {
                 data.TimedTask.insert(data.TimedTask.end(), more.begin(), more.end());
             }
             for (const auto& work : m_secrets.Work(GameTimeMS())) data.TimedTask.push_back(work);
@@ -1778,6 +1793,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         } else if (group == Group::Etc) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::FirstContents));
             data.FirstContents = m_reports.All();
+            data.District = Districts();
+            m_districts = data.District.size();
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
             data.UserBookmarks = m_survey.Places();

@@ -44,6 +44,7 @@
 #include "Survey.h"
 #include "Tactics.h"
 #include "net/answer/GS_BASE.h"
+#include "net/answer/INFO_DISTRICT.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/messages/Request.h"
@@ -60,8 +61,9 @@ template <class Message>
 Answer Make(const Message& message) {
     return {Message::kProtocol, game::ToBytes(message)};
 }
-bool IsPast();         // the server lives through again what a player did
-std::int64_t NowMS();  // what a player lives through again happens at its own time
+bool IsPast();                                // the server lives through again what a player did
+std::int64_t NowMS();                         // what a player lives through again happens at its own time
+void SetNow(std::optional<std::int64_t> ms);  // in this thread, for who can't wait for hours
 
 struct GameWorld {
     Accounts& accounts;
@@ -127,8 +129,11 @@ private:
     Answer Purchase(const Request& request);
     std::vector<game::ObjID> Shoot(std::size_t purchase, const Product& spin);  // at the wheel; what he wins
     std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
-    bool Has(std::string_view product) const;                          // he has bought it
-    Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);  // and what it brings
+    bool Has(std::string_view product) const;                              // he has bought it
+    static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
+    Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);      // and what it brings
+    game::answer::INFO_BUILDING AirStrip() const;
+    std::vector<game::answer::INFO_DISTRICT> Districts() const;  // that his headquarters have opened
     template <class ID>
     Answer Result(const ID& march, bool isWon, std::int64_t checkSum);
     std::vector<Answer> PlayerData(game::eLoaderGroup::ENUM group);
@@ -186,6 +191,8 @@ private:
     std::string m_name;                                 // that he has chosen himself
     std::uint64_t m_model = 1;                          // his looks
     std::optional<std::vector<std::int32_t>> m_alarms;  // that he wants; none: he hasn't said
+    std::size_t m_districts = 0;                        // that he knows to be open
+    std::int64_t m_nextSupply = 0;                      // by plane, in milliseconds of game time; 0: none has come yet
     std::int64_t m_salaryTime = 0;                      // seconds since 1970
     bool m_isUntaught = false;                          // he has yet to go through his first tutorial
 };

@@ -16,19 +16,11 @@ static constexpr std::int64_t kHour = 60 * 60, kWork = 20, kRest = 30;  // secon
 static constexpr int kSlots = 6, kMissions = 3, kFirstMission = 949001, kMostTries = 3;
 static constexpr std::int64_t kPointsOfMission = 60;
 
-static std::optional<SampleRow> FindRow(std::string_view table, std::string_view section,
-                                        std::initializer_list<std::pair<std::string_view, std::int64_t>> keys) {
-    for (const SampleRow& row : SampleRows(table, section)) {
-        if (std::ranges::all_of(keys, [&](const auto& key) { return row.Number(key.first) == key.second; })) return row;
-    }
-    return {};
-}
-
 // Gifts
 
 static std::optional<SampleRow> RowOf(const ObjID& gift, int value) {
-    return FindRow("COMMON_GUILD_GIFT_INFO", "[TABLE]",
-                   {{"KIND", static_cast<std::int64_t>(gift.KIND())}, {"Value", value}});
+    return SampleRowOf("COMMON_GUILD_GIFT_INFO", "[TABLE]",
+                       {{"KIND", static_cast<std::int64_t>(gift.KIND())}, {"Value", value}});
 }
 void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, const Time& now) {
     using enum EnumGuildGiftKind;
@@ -110,7 +102,7 @@ answer::INFO_GUILD_GIFTBOX GuildFair::Box() const {
     return {.GuildID = m_guild.Value1(), .KIND = 1, .Level = m_level, .Exp = m_exp, .DamagePoint = m_damage};
 }
 static std::int64_t OfBox(std::int64_t level, std::string_view column) {
-    const auto row = FindRow("COMMON_GUILD_GIFT_INFO", "[BOX]", {{"Level", level}});
+    const auto row = SampleRowOf("COMMON_GUILD_GIFT_INFO", "[BOX]", {{"Level", level}});
     return row ? row->Number(column) : 0;
 }
 void GuildFair::FillBox(std::int64_t exp) {
@@ -236,7 +228,7 @@ std::optional<answer::GS_MISSION_REWARD_ACK> GuildFair::Reward(const proto::GS_M
         Empty(slot, now);
         m_points += kPointsOfMission;
         m_guildPoints += kPointsOfMission;
-        const auto row = FindRow("COMMON_GUILD_FESTIVAL_INFO", "[RANK]", {{"Rank", m_rank}});
+        const auto row = SampleRowOf("COMMON_GUILD_FESTIVAL_INFO", "[RANK]", {{"Rank", m_rank}});
         if (row && m_guildPoints >= row->Number("Point")) {
             m_guildPoints -= row->Number("Point");
             ++m_rank;
@@ -254,7 +246,7 @@ bool GuildFair::RewardRank(int rank) {
     return true;
 }
 bool GuildFair::RewardPoints(std::int64_t kind) {
-    const auto row = FindRow("COMMON_GUILD_FESTIVAL_INFO", "[USER_REWARD]", {{"KIND", kind}});
+    const auto row = SampleRowOf("COMMON_GUILD_FESTIVAL_INFO", "[USER_REWARD]", {{"KIND", kind}});
     return row && row->Number("Point") <= m_points && m_pointRewards.insert(kind).second;
 }
 bool GuildFair::CanCharge() const {

@@ -17,12 +17,9 @@ static constexpr std::int64_t kFight = 20, kRest = 90, kDay = 24 * 60 * 60;  // 
 static constexpr int kHP = 1'000, kRound = 947002, kPoints = 120, kPointStep = 947012;
 
 static std::int64_t Needed(const ObjID& building, std::int64_t level) {  // of food
-    for (const SampleRow& row : SampleRows("COMMON_GUILD_BUILDING_INFO", "[TABLE]")) {
-        const bool isIt =
-            row.Number("KIND") == static_cast<std::int64_t>(building.KIND()) && row.Number("Level") == level;
-        if (isIt) return row.Value("ConsumptionsConstruct", "Resource.1");
-    }
-    return 0;
+    const auto row = SampleRowOf("COMMON_GUILD_BUILDING_INFO", "[TABLE]",
+                                 {{"KIND", static_cast<std::int64_t>(building.KIND())}, {"Level", level}});
+    return row ? row->Value("ConsumptionsConstruct", "Resource.1") : 0;
 }
 static Status StatusOf(const GuildYard::Building& building) {
     return static_cast<Status>(int{building.Status});

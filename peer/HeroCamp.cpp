@@ -8,11 +8,17 @@ namespace peer {
 
 using namespace game;
 
+std::optional<SampleRow> HeroRow(const ObjID& hero, std::int64_t level) {
+    return SampleRowOf("COMMON_HERO_INFO", "[TABLE]",
+                       {{"KIND", static_cast<std::int64_t>(hero.KIND())}, {"LV", level}});
+}
+
 answer::GS_HERO_GROWUP_ACK HeroCamp::Grow(answer::INFO_HERO* hero) {
-    constexpr int kPrice = 100;
     answer::GS_HERO_GROWUP_ACK answer;
-    if (hero && m_points >= kPrice) {
-        m_points -= kPrice;
+    const auto row = hero ? HeroRow(hero->HeroID, hero->LV) : std::nullopt;
+    const int price = row ? static_cast<int>(row->Number("EXPMAX")) : 0;
+    if (row && HeroRow(hero->HeroID, hero->LV + 1) && m_points >= price) {
+        m_points -= price;
         hero->LV = hero->LV + 1;
         answer.Hero = {*hero};
     }

@@ -1,4 +1,5 @@
-// Where a player's heroes join him and rise: a level takes 100 points or a book, a grade ten shards. Cleo comes for a
+// Where a player's heroes join him and rise: a level takes lessons, as COMMON_HERO_INFO says, or a book, a grade ten
+// shards. Cleo comes for a
 // letter, Dane for ten shards of his own, which are drawn for tickets. Notes enhance skills.
 //     answers.push_back(Make(camp.Grow(request, field.HeroOf(request.HeroID()))));
 #pragma once
@@ -6,6 +7,7 @@
 #include <optional>
 
 #include "FieldLife.h"
+#include "SampleRows.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_GACHA.h"
 #include "net/answer/GS_HERO.h"
@@ -19,6 +21,8 @@
 #include "net/proto/GS_INVEN.h"
 
 namespace peer {
+
+std::optional<SampleRow> HeroRow(const game::ObjID& hero, std::int64_t level);  // none: he doesn't get that far
 
 class HeroCamp {
 public:

@@ -1,10 +1,13 @@
-// A player's laboratory: one research at a time, each for a moment and nothing else.
-//     answers.push_back(Make(laboratory.Learn(request, now)));
+// A player's laboratory: one research at a time, for what COMMON_LAB_INFO says.
+//     if (const auto price = laboratory.PriceOf(request, now); price && Pay(*price)) answer = laboratory.Learn(request,
+//     now);
 #pragma once
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <vector>
 
+#include "Builder.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/INFO_LAB.h"
 #include "net/answer/INFO_TIMEDTASK.h"
@@ -14,15 +17,18 @@ namespace peer {
 
 class Laboratory {
 public:
-    // Times are game time in milliseconds.
+    // Times are game time in milliseconds. None: something is being learned already, or this comes later.
+    std::optional<Price> PriceOf(const game::proto::GS_BUILDING_LEARN_REQ& asked, std::int64_t now) const;
     game::answer::GS_BUILDING_LEARN_ACK Learn(const game::proto::GS_BUILDING_LEARN_REQ& asked, std::int64_t now);
     std::vector<game::answer::INFO_LAB> Levels(std::int64_t now) const;
+    game::answer::INFO_TIMEDTASK* Find(std::int64_t task) { return task == m_work.TaskUID ? &m_work : nullptr; }
+    std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that goes on
 
 private:
+    int LevelOf(std::int32_t kind) const;
     std::map<std::int32_t, std::int32_t> m_levels{{1, 1}};  // by kind, with what is being learned
-    std::int32_t m_kind = 0;                                // that is learned until then
-    std::int64_t m_end = 0;
-    int m_tasks = 100;  // apart from those of other buildings
+    game::answer::INFO_TIMEDTASK m_work;
+    int m_works = 100;  // apart from those of other buildings
 };
 
 }  // namespace peer

@@ -7,13 +7,11 @@ namespace peer {
 
 using namespace game;
 
-Reports::Contents Reports::Add(const answer::INFO_FIELD_TASK& march, int fights, std::int64_t now) {
-    const ObjID monster(march.DefenderID.ContentID());
-    if (monster.Category() != EnumCategory::Monster) return {};
-    auto& hunt = m_hunts[monster];
+Reports::Contents Reports::Add(const ObjID& monster, const std::vector<ObjID>& spoils, int fights, std::int64_t now) {
+    auto& hunt = m_hunts[ObjID(monster.ContentID())];
     hunt.WinCount = hunt.WinCount + fights;
     hunt.WinEndTime = now;
-    hunt.AccRewards.emplace_back(EnumCategory::Resource, EnumResourcePoint::Iron, 300 * monster.KIND() * fights);
+    hunt.AccRewards.insert(hunt.AccRewards.end(), spoils.begin(), spoils.end());
     return All();
 }
 bool Reports::TakeFirst(const ObjID& monster) {

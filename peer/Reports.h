@@ -1,5 +1,6 @@
 // What the player reads of the time that he was away: how his squads' fights against monsters ended.
-//     answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = reports.Add(march, 1, now)}));
+//     answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = reports.Add(monster, spoils, 1,
+//     now)}));
 #pragma once
 #include <map>
 #include <set>
@@ -15,7 +16,7 @@ public:
     using Contents = std::vector<game::answer::INFO_FIRST_CONTENT>;
     static constexpr int kGrade = 3;  // stars: everybody runs away
     // Of so many fights, all won. The time is game time in milliseconds.
-    Contents Add(const game::answer::INFO_FIELD_TASK& march, int fights, std::int64_t now);
+    Contents Add(const game::ObjID& monster, const std::vector<game::ObjID>& spoils, int fights, std::int64_t now);
     bool TakeFirst(const game::ObjID& monster);  // true when he has just met its kind
     Contents Forget();                           // he has read them
     Contents All() const;

@@ -1,5 +1,6 @@
 #include "SampleRows.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -54,6 +55,14 @@ std::vector<SampleRow> SampleRows(std::string_view table, std::string_view secti
         }
     }
     return rows;
+}
+
+std::optional<SampleRow> SampleRowOf(std::string_view table, std::string_view section,
+                                     std::initializer_list<std::pair<std::string_view, std::int64_t>> keys) {
+    for (SampleRow& row : SampleRows(table, section)) {
+        if (std::ranges::all_of(keys, [&](const auto& key) { return row.Number(key.first) == key.second; })) return row;
+    }
+    return {};
 }
 
 }  // namespace peer

@@ -1,10 +1,14 @@
 // The rows of a sample in assets/tables, so that prices here are those that the client shows.
 //     for (const SampleRow& row : SampleRows("COMMON_BUILDING_INFO", "[TABLE]")) row.Number("Food");
+//     if (const auto row = SampleRowOf("COMMON_HERO_INFO", "[TABLE]", {{"KIND", 3}, {"LV", 1}})) …
 #pragma once
 #include <cstdint>
+#include <initializer_list>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "core/ObjID.h"
@@ -18,5 +22,8 @@ struct SampleRow {
     std::vector<game::ObjID> Things(std::string_view column) const;            // all of them
 };
 std::vector<SampleRow> SampleRows(std::string_view table, std::string_view section);
+// The one with these numbers in these columns.
+std::optional<SampleRow> SampleRowOf(std::string_view table, std::string_view section,
+                                     std::initializer_list<std::pair<std::string_view, std::int64_t>> keys);
 
 }  // namespace peer

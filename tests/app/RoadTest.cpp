@@ -268,7 +268,7 @@ TEST_F(Road, LeadsToAResearch) {
     for (const char* const touch : {"LAB", "Learn", "Battle", "Better guns", "_Button_Right"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("Better guns | 2 / 2")) << seen;
+    EXPECT_TRUE(Shows("Better guns | 2 / 10")) << seen;
 }
 
 TEST_F(Road, LeadsToTacticsAndBack) {

@@ -1,0 +1,169 @@
+// What the sample tables ask for, against what the small world gives.
+#include <map>
+
+#include "GameAnswers.h"
+#include "SampleRows.h"
+#include "core/Enums.h"
+#include "core/content/ObjIDAnalyzer.h"
+#include "net/proto/GS_UNIT.h"
+#include "net/request/GS_BUILDING.h"
+#include "net/request/GS_LOGIN.h"
+#include "net/request/GS_UNIT.h"
+#include "net/request/GS_USER.h"
+
+namespace game {
+namespace {
+
+using peer::SampleRow;
+using peer::SampleRows;
+using Levels = std::map<std::pair<EnumCategory, std::int64_t>, std::int64_t>;
+
+static const Levels kFirst = {{{EnumCategory::Building, 1}, 3}, {{EnumCategory::Building, 200}, 2}};
+
+static bool Allow(const Levels& levels, const SampleRow& row) {
+    return std::ranges::all_of(row.Things("Requirements"), [&](const ObjID& needed) {
+        const auto known = levels.find({needed.Category(), static_cast<std::int64_t>(needed.KIND())});
+        return known != levels.end() && known->second >= ObjIDAnalyzer::GetRequirementValue(needed);
+    });
+}
+
+TEST(SampleTables, LeadToEveryLevelOfBuildingsAndResearch) {
+    struct Step {
+        std::pair<EnumCategory, std::int64_t> what;
+        std::int64_t level = 0;
+        SampleRow row;
+    };
+    std::vector<Step> steps;
+    for (const SampleRow& row : SampleRows("COMMON_BUILDING_INFO", "[TABLE]")) {
+        steps.push_back({{EnumCategory::Building, row.Number("KIND")}, row.Number("Level"), row});
+    }
+    for (const SampleRow& row : SampleRows("COMMON_LAB_INFO", "[TABLE]")) {
+        steps.push_back({{EnumCategory::Lab, row.Number("KIND")}, row.Number("LV"), row});
+    }
+    ASSERT_GT(steps.size(), 100u);
+    Levels levels = kFirst;
+    const auto take = [&](const Step& step) {
+        const bool isNext = step.level <= levels[step.what] + 1;
+        if (!isNext || !Allow(levels, step.row)) return false;
+        levels[step.what] = std::max(levels[step.what], step.level);
+        return true;
+    };
+    while (std::erase_if(steps, take) > 0) {
+    }
+    for (const Step& step : steps) {
+        ADD_FAILURE() << EnumText(step.what.first) << " " << step.what.second << " never gets to " << step.level;
+    }
+}
+
+// He looks in every half a minute, and spends whatever he has on the next step that he may take.
+class Player {
+public:
+    explicit Player(std::int64_t seconds) : m_start(seconds) {
+        Wait(0);
+        const peer::Account account{1, 1001};
+        Does(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = m_accounts.Issue(account)});
+    }
+    ~Player() { peer::SetNow({}); }
+
+    void Wait(std::int64_t seconds) { peer::SetNow((m_start + (m_seconds += seconds)) * 1'000); }
+    void LookIn() {
+        Does(request::GS_USER_PING_REQ{});
+        Does(request::GS_BUILDING_HARVEST_REQ{.BuildingID = IDOf(eBuildingKind::FARM, 51)});
+        SendHeroes();
+        if (m_seconds >= m_busyUntil) Build();
+        m_idle = std::max(m_idle, m_seconds - m_busyUntil);
+        if (m_seconds >= m_learnsUntil) Learn();
+    }
+    std::int64_t LevelOf(EnumCategory category, std::int64_t kind) const {
+        const auto known = m_levels.find({category, kind});
+        return known == m_levels.end() ? 1 : known->second;
+    }
+    std::int64_t Idle() const { return m_idle; }  // the longest time without anything to build
+
+private:
+    static ObjID IDOf(eBuildingKind kind, int place) { return {EnumCategory::Building, kind, place}; }
+
+    template <class Request>
+    std::optional<std::vector<peer::Answer>> Does(const Request& request) {
+        auto answers = m_server.To(Request::kProtocol, 1001, ToBytes(request));
+        const bool isDone = answers && !answers->empty() && answers->front().protocol != ePACKET_ID::ID_ERROR_ACK;
+        return isDone ? std::move(answers) : std::nullopt;
+    }
+    void SendHeroes() {  // on one mission after the other
+        constexpr int kFirst = 9430, kMissions = 4;
+        if (!m_mission.IsEmpty() && !Does(request::GS_UNIT_MISSION_REWARD_REQ{.MissionObjID = m_mission})) return;
+        m_mission = {};
+        for (int i = 0; i < kMissions && m_mission.IsEmpty(); ++i) {
+            const auto begun = Does(request::GS_UNIT_MISSION_REQ{.KIND = kFirst + m_missions++ % kMissions,
+                                                                 .Units = {ObjID(EnumCategory::Hero, 1, 1)}});
+            if (!begun) continue;
+            const auto* const told = Open<proto::GS_UNIT_MISSION_ACK>(begun->front().message);
+            m_mission = ObjID(told->UnitMissions()[0].MissionObjID());
+        }
+    }
+    void Build() {
+        std::vector<eBuildingKind> kinds = {eBuildingKind::HEAD_QUARTER, eBuildingKind::LAB,  eBuildingKind::BARRACK,
+                                            eBuildingKind::INN,          eBuildingKind::FARM, eBuildingKind::DEPOT};
+        const auto level = [&](eBuildingKind kind) { return LevelOf(EnumCategory::Building, int(kind)); };
+        std::ranges::stable_sort(kinds, {}, level);  // what lags behind comes first
+        for (const eBuildingKind kind : kinds) {
+            const auto number = static_cast<std::int64_t>(kind);
+            const auto row =
+                peer::SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", number}, {"Level", level(kind) + 1}});
+            const int place = kind == eBuildingKind::FARM ? 51 : static_cast<int>(kind);
+            if (!row || !Allow(m_levels, *row)) continue;
+            if (!Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = IDOf(kind, place)})) continue;
+            m_levels[{EnumCategory::Building, number}] = row->Number("Level");
+            m_busyUntil = m_seconds + row->Number("TimeUpgrade");
+            return;
+        }
+    }
+    void Learn() {
+        for (const std::int64_t kind : {1, 2, 958'510}) {
+            std::int64_t& level = m_levels[{EnumCategory::Lab, kind}];
+            const auto row = peer::SampleRowOf("COMMON_LAB_INFO", "[TABLE]", {{"KIND", kind}, {"LV", level + 1}});
+            if (!row || !Allow(m_levels, *row)) continue;
+            if (!Does(request::GS_BUILDING_LEARN_REQ{.LearnKIND = static_cast<std::int32_t>(kind),
+                                                     .LearnLV = static_cast<std::int32_t>(level + 1)})) {
+                continue;
+            }
+            ++level;
+            m_learnsUntil = m_seconds + row->Value("Properties", "TimeUpgrade.203");
+            return;
+        }
+    }
+
+    std::int64_t m_start, m_seconds = 0, m_busyUntil = 0, m_learnsUntil = 0, m_idle = 0;
+    Levels m_levels = [] {
+        Levels levels = kFirst;
+        levels[{EnumCategory::Lab, 1}] = 1;
+        levels[{EnumCategory::Building, 300}] = 2;
+        return levels;
+    }();
+    ObjID m_mission;  // that his heroes are on
+    int m_missions = 0;
+    peer::Accounts m_accounts;
+    peer::Payments m_payments;
+    peer::Faults m_faults{{}, {}};
+    peer::Diary m_diary;
+    peer::GameWorld m_world{m_accounts, m_payments, m_faults, m_start, m_diary, true, false, {}};
+    peer::GameAnswers m_server{m_world};
+};
+
+TEST(SampleTables, KeepAPlayerBusyForHisFirstHour) {
+    Player player(1'700'000'000);
+    for (int look = 0; look < 120; ++look) {
+        player.LookIn();
+        player.Wait(30);
+    }
+    const auto level = [&](eBuildingKind kind) {
+        return player.LevelOf(EnumCategory::Building, static_cast<std::int64_t>(kind));
+    };
+    EXPECT_GE(level(eBuildingKind::HEAD_QUARTER), 6) << "new land comes with the fifth";
+    EXPECT_GE(level(eBuildingKind::BARRACK), 5) << "where better soldiers are trained";
+    EXPECT_GE(player.LevelOf(EnumCategory::Lab, 1), 4);
+    EXPECT_LE(player.Idle(), 300) << "seconds without anything that he could pay";
+}
+
+}  // namespace
+}  // namespace game
