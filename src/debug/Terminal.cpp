@@ -320,7 +320,9 @@ void Terminal::CheckStuck() {
 }
 bool Terminal::HasChoices() const {
     const bool isAway = !Field::FieldTaskContainer().GetMyData().empty();  // his troops, and he waits for them
-    return !isAway && !m_isAwaited && !m_offered.empty() && m_shape == m_shownShape;
+    // What only changes beside him, such as new reports, is shown when he looks again.
+    const bool isShown = m_shape == m_shownShape || FrontOf(m_seen) == m_shownFront;
+    return !isAway && !m_isAwaited && !m_offered.empty() && isShown;
 }
 bool Terminal::IsAsking() const {
     const GUIScene* const scene = GUIScene::Instance();

@@ -175,6 +175,7 @@ TEST_F(Road, LeadsSquadsToAMonster) {
     SendSquadsToAMonster();
     EXPECT_TRUE(Shows("march    ComebackHome")) << seen;
     EXPECT_TRUE(Shows("Iron 5300")) << "their spoils" << seen;
+    EXPECT_TRUE(waitUntil([&] { return terminal->Update(), terminal->HasChoices(); }, 0.05)) << "to go on" << seen;
 
     for (const char* const touch : {"Close", "Monster 1", "btnGoAttack_01", "How many fights", "3 fights", "Attack"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
