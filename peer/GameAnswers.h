@@ -129,9 +129,9 @@ private:
     Answer Purchase(const Request& request);
     std::vector<game::ObjID> Shoot(std::size_t purchase, const Product& spin);  // at the wheel; what he wins
     std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
-    bool Has(std::string_view product) const;                              // he has bought it
+    bool Has(std::string_view product) const;  // he has bought it
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
-    Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);      // and what it brings
+    Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);  // and what it brings
     game::answer::INFO_BUILDING AirStrip() const;
     std::vector<game::answer::INFO_DISTRICT> Districts() const;  // that his headquarters have opened
     template <class ID>

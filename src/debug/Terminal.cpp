@@ -192,8 +192,9 @@ void Terminal::ShowScreen() {
     if (!isWaiting) m_isToldToWait = false;
     if (isWaiting && now > m_typedAt + kReaction * 2 && !std::exchange(m_isToldToWait, true))
         Print("*", "One moment ...");
+    m_isSettled = now >= m_changedAt + kSettling;
     const bool isRestless = !isWaiting && now > m_typedAt + kPatience;
-    if (now < m_changedAt + kSettling && !(m_isAwaited && isRestless)) return;
+    if (!m_isSettled && !(m_isAwaited && isRestless)) return;
     if (m_shape != m_shownShape && (m_isAwaited || FrontOf(m_seen) != m_shownFront)) return ShowAll();
     if (!m_isAwaited || now < m_typedAt + kReaction) return;
     m_isAwaited = false;
@@ -321,7 +322,7 @@ void Terminal::CheckStuck() {
 bool Terminal::HasChoices() const {
     const bool isAway = !Field::FieldTaskContainer().GetMyData().empty();  // his troops, and he waits for them
     // What only changes beside him, such as new reports, is shown when he looks again.
-    const bool isShown = m_shape == m_shownShape || FrontOf(m_seen) == m_shownFront;
+    const bool isShown = m_shape == m_shownShape || (m_isSettled && FrontOf(m_seen) == m_shownFront);
     return !isAway && !m_isAwaited && !m_offered.empty() && isShown;
 }
 bool Terminal::IsAsking() const {

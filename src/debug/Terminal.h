@@ -77,6 +77,7 @@ private:
     double m_changedAt = 0, m_typedAt = 0, m_refusedAt = 0;
     bool m_isAwaited = true;  // he has typed, and wants to see what comes of it
     bool m_isRenumbered = true;
+    bool m_isSettled = false;
     bool m_hasHeard = false;      // of something since he typed
     bool m_isToldToWait = false;  // until there is something to touch again
     Lines m_news;

@@ -343,7 +343,10 @@ static const Way* FindWay(Condition condition) {
         {&ToAdverts, {AdvertisementWatch, AdvertisementWatchCount}},
         {"GUI_CommanderHonorMainPopup", {VipAttendance}},
         {[](const ObjID&, bool) { Util::OpenChallengeEvent(); }, {RankChallengeOne}},
-        {[](const ObjID&, bool) { User::AttendanceContainer().OpenAttendances(); }, {WeeklyAttendance}},
+        {[](const ObjID&, bool) {
+             if (!User::AttendanceContainer().OpenAttendances()) ToastMessage::Show(Util::Text("E_ATTENDANCE_NONE"));
+         },
+         {WeeklyAttendance}},
     };
     const auto way = std::ranges::find_if(
         kWays, [&](const Way& each) { return std::ranges::count(each.conditions, condition) > 0; });

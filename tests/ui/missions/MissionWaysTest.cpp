@@ -170,6 +170,7 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
         {CommanderPointConsume, 0, "GUI_SearchPopup"},
         {ResourceConsume, 0, "GUI_CommanderHonorMainPopup GUI_CommanderWindow"},
         {GuildJoin, 0, "GUI_GuildJoinNoticePopup"},
+        {WeeklyAttendance, 0, "toast"},
         {GuildAttendance, 0, "GUI_GuildAllianceWindow"},
         {GuildResourcesParty, 0, "GUI_GuildAllianceWindow"},
         {GuildGetHelpedTask, 0, ""},
