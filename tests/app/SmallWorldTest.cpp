@@ -5,6 +5,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/DistrictContainer.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/chat/ChatContainer.h"
@@ -19,6 +20,8 @@
 #include "requests/Base.h"
 #include "requests/Chat.h"
 #include "requests/Guild.h"
+#include "world/territory/BuildingCVTO.h"
+#include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {
 namespace {
@@ -39,6 +42,19 @@ static std::int64_t AmountOf(EnumResourcePoint kind) {
 }
 static std::int64_t CountOf(std::int64_t item) {
     return User::InventoryContainer().GetItemCount(ObjID::MakeContentID(EnumCategory::Item, item));
+}
+
+TEST_F(SmallWorld, OpensTheGroundUnderEachBuilding) {
+    int buildings = 0;
+    for (const WOViewTerritory* const view : WTerritoryObjContainer::All()) {
+        const auto* const building = dynamic_cast<const BuildingCVTO*>(view);
+        if (!building || !building->Building()) continue;
+        ++buildings;
+        const bool isOpen =
+            User::DistrictContainer().CheckUnlockBuilding(building->buildingKind, building->OID().DatabaseID());
+        EXPECT_TRUE(isOpen) << EnumText(building->buildingKind.value) << " hears no touch";
+    }
+    EXPECT_GT(buildings, 15);
 }
 
 TEST_F(SmallWorld, TearsDownAFarmUnlessItMayStay) {
