@@ -22,6 +22,7 @@
 #include "engine/Frame.h"
 #include "events/BattleEvents.h"
 #include "net/NetGame.h"
+#include "net/RuntimeData.h"
 #include "net/proto/BT_BATTLE.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "story/tutorial/TutorialManager.h"
@@ -159,6 +160,9 @@ Routine StageBattle::AfterBeginCurScene() {
     FirebaseAnalyticsManager::LogEvent("StageBattle_AfterBeginCurScene_End");
 }
 
+static Wait HasServer() {
+    return until([] { return NetGame::Instance().IsConnected() && RuntimeData::NetDataStateInfo.GameStarted; });
+}
 Routine StageBattle::SetBattleStateUpdate() {
     while (!NetGame::Instance().IsConnected()) co_await nextFrame();
     BattleHeadUPManager::InitHUD();
@@ -168,7 +172,10 @@ Routine StageBattle::SetBattleStateUpdate() {
     for (const TeamSide side : {TeamSide::TEAM_SIDE_ATTACKER, TeamSide::TEAM_SIDE_DEFENDER}) {
         co_await GUI_BattleTopMenu::PreBattleStatusAnimation(side);
     }
-    if (!TutorialManager::IsPlaying()) co_await GUI_BattleTopMenu::ShowStart();
+    if (!TutorialManager::IsPlaying()) {
+        co_await GUI_BattleTopMenu::ShowStart();
+        co_await HasServer();  // the connection may have broken meanwhile
+    }
     CombatReadyDone();
 }
 void StageBattle::CombatReadyDone() {

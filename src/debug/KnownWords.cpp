@@ -34,7 +34,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "btn_GotoBase", "Back to your base"},
     {"GUI_BattleInfoPopup3", "btn", "About it"},
     {"GUI_BattleResult", "btnOk_Normal", "Leave the battle"},
-    {"GUI_BattleResult", "btn_GradeRoot", "How to do better"},
+    {"", "btn_GradeRoot", "How to do better"},
     {"GUI_SuppressionBattleResult", "btn_Ok", "Leave the battle"},
     {"GUI_SuppressionBattleResult", "btn_Ok2", "Leave the battle"},
     {"GUI_SearchPopup", "btnExecFree", "Search now"},

@@ -1,3 +1,4 @@
+#include "core/SceneChangeManager.h"
 #include "core/system/Gzip.h"
 #include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "data/tables/CLIENT_ZQ_FUNNEL_INFO.h"
@@ -145,6 +146,16 @@ TEST_F(AtHome, TheOfferStaysAsLongAsTheBattleWaits) {
     EXPECT_TRUE(popup->IsOpened());
     Tell(4, Finish, me, 3, {}, monster);
     EXPECT_FALSE(popup && popup->IsOpened());
+
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nOPEN_MISSIONKIND_FIELDMOVE 33");
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 33),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
+    Tell(6, BattleStartWait, me, 3, {}, monster);
+    const Ref<GUI_BattleInterventionPopup> taken = Open<GUI_BattleInterventionPopup>({monster, base, 7});
+    EXPECT_TRUE(tap(*taken->m_btn_Start));
+    EXPECT_FALSE(taken && taken->IsOpened());
+    EXPECT_TRUE(SceneChangeManager::IsRunningSceneChanege(StageType::StageField));
 }
 
 TEST_F(AtHome, BlocksOfTheAccountCountAtOnce) {

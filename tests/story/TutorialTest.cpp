@@ -167,6 +167,16 @@ TEST_F(Tutorial, AReportLostWithTheConnectionIsMadeAgain) {
     EXPECT_EQ(Asked<proto::GS_TUTORIAL_START_REQ>()->KIND(), 10);
 }
 
+TEST_F(Tutorial, OneMayEndWithTheConnection) {
+    s_steps = {{"Tutorial_WaitTimeClip", {{"waitTime", "9"}}}};
+    for (const bool ends : {false, true}) {
+        ASSERT_TRUE(TutorialManager::PlayFreeTutorial(5, {.endsWithConnection = ends}));
+        TutorialManager::AskAgain();
+        EXPECT_EQ(TutorialManager::IsPlaying(), !ends);
+        TutorialManager::StopFreeTutorial(5);
+    }
+}
+
 TEST_F(Tutorial, ASliderIsDraggedFarEnough) {
     s_steps = {{"Tutorial_DragSliderClip",
                 {{"UIName", "GUI_TutorialTarget"}, {"UITargetName", "sld_Amount"}, {"TargetValue", "0.5"}}}};

@@ -9,6 +9,7 @@
 #include "model/mail/MailContainer.h"
 #include "model/mail/MailDetailContainer.h"
 #include "model/player/UserBaseData.h"
+#include "model/troops/UnitProperties.h"
 #include "net/messages/Nested.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_BATTLE.h"
@@ -18,13 +19,6 @@
 #include "net/proto/INFO_USER.h"
 
 namespace game {
-
-namespace {
-struct UnitProperty {
-    std::int32_t PreDeadUnit = 0, DeadUnit = 0, InjuryUnit = 0, UnitEnhanceCount = 0;
-    JSON_RECORD(PreDeadUnit, DeadUnit, InjuryUnit, UnitEnhanceCount)
-};
-}  // namespace
 
 static BattleLeaderMailData LeaderOf(const proto::INFO_BATTLE_LEADER& leader) {
     return {.objID = leader.GameObjID(),
@@ -41,15 +35,15 @@ static BattleLeaderMailData LeaderOf(const proto::INFO_BATTLE_LEADER& leader) {
 
 static BattleUnitMailData UnitOf(const proto::INFO_UNIT& record) {
     const ObjID id(static_cast<std::uint64_t>(record.ContentID()));
-    BattleUnitMailData unit{.category = id.Category(), .kind = id.KIND(), .alliveCount = record.Count()};
-    if (const auto fate = Util::JsonToObject<UnitProperty>(Taken<std::string>(record.Properties()))) {
-        unit.preDeadCount = fate->PreDeadUnit;
-        unit.deadCount = fate->DeadUnit;
-        unit.injuryCount = fate->InjuryUnit;
-        unit.slightCount = fate->PreDeadUnit - fate->DeadUnit - fate->InjuryUnit;
-        unit.enhanceValue = fate->UnitEnhanceCount;
-    }
-    return unit;
+    const auto fate = UnitProperties::Of(Taken<std::string>(record.Properties()));
+    return {.category = id.Category(),
+            .kind = id.KIND(),
+            .alliveCount = record.Count(),
+            .preDeadCount = fate.PreDeadUnit,
+            .deadCount = fate.DeadUnit,
+            .slightCount = fate.PreDeadUnit - fate.DeadUnit - fate.InjuryUnit,
+            .injuryCount = fate.InjuryUnit,
+            .enhanceValue = fate.UnitEnhanceCount};
 }
 static BattleSquadMailData SquadOf(const proto::INFO_SQUAD& record) {
     BattleSquadMailData squad;

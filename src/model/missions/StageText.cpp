@@ -33,5 +33,13 @@ std::string Util::ClearConditionText(const ObjID& condition) {
     }
     return {};
 }
+std::string Util::ClearConditions(std::int64_t stageKind) {
+    const auto* const stage = COMMON_EXPLOREBATTLE_INFO::Instance().GetSTAGE(stageKind);
+    std::string lines;
+    for (const ObjID& condition : stage ? stage->ClearCondition : List<ObjID>()) {
+        lines += (lines.empty() ? "- " : "\n- ") + ClearConditionText(condition);
+    }
+    return lines;
+}
 
 }  // namespace game

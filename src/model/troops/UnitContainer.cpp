@@ -2,7 +2,6 @@
 
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/objects/TDefaultObjContainer.inl"
-#include "core/text/Json.h"
 #include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"
 #include "model/User.h"
@@ -10,6 +9,7 @@
 #include "model/buffs/BuffContents.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadContainer.h"
+#include "model/troops/UnitProperties.h"
 #include "net/messages/Take.h"
 #include "net/proto/INFO_UNIT.h"
 
@@ -20,10 +20,9 @@ void UnitObj::SetData(const proto::INFO_UNIT& record) {
     Take(Count, record.Count());
     const auto properties = Taken<std::string>(record.Properties());
     if (properties.size() < 2) return;
-    const Result<Json> json = Json::Parse(properties);
-    if (!json.Ok()) return;
-    Dead = json->At("DeadUnit").As<std::int32_t>();
-    InSquad = json->At("SquadID").As<std::int64_t>() != 0;
+    const auto told = UnitProperties::Of(properties);
+    Dead = told.DeadUnit;
+    InSquad = told.SquadID != 0;
 }
 
 static const IQDTBattleUnit* RowOf(std::uint64_t contentID) {

@@ -75,6 +75,7 @@ void TutorialManager::Init() {
 void TutorialManager::AskAgain() {
     if (!ValidInstance()) return;
     TutorialManager& manager = Instance();
+    if (manager.m_wish.endsWithConnection) StopFreeTutorial(manager.m_kind);
     const std::int64_t reported = std::exchange(manager.m_reported, 0);
     if (reported != 0 && !User::TutorialContainer().IsCompleted(reported)) {
         manager.Report(reported);

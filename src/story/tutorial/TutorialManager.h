@@ -25,6 +25,7 @@ struct IPACKET_ERROR;
 
 struct FreeTutorial {
     bool blocksJobs = false;              // no follow-up job comes meanwhile
+    bool endsWithConnection = false;      // what it shows may be over when the player is back
     std::function<bool()> isWanted = {};  // stopped once it says no; asked in each frame
     engine::Callable<void()> onEnd = {};  // the server has counted it
 };

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/scene/AnimatorExtension.h"
 #include "core/text/Format.h"
 #include "data/shown/FontColor.h"
 #include "world/battle/BattleManager.h"
@@ -18,7 +19,11 @@ bool BattleClock::Refresh() {
     const std::string_view minutes = m_look == TurnsRed ? "{0:D2}:" : "{0:D2}";
     m_minute->text = Util::MakeLabelColorBBCodeText(*Format(minutes, left / 60 % 60), color);
     m_second->text = Util::MakeLabelColorBBCodeText(*Format("{0:D2}", left % 60), color);
-    if (Beats() || IsWarning()) m_animator->play(m_beat);
+    if (Beats() || IsWarning()) {
+        m_animator->play(m_beat);
+    } else if (m_look == TurnsRed) {  // the last battle may have ended within a beat
+        AnimatorExtension::Play(m_animator, "fx_ui_battletimer_label_idle", false);
+    }
     return true;
 }
 bool BattleClock::IsWarning() {

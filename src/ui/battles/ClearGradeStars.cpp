@@ -13,16 +13,16 @@ void ClearGradeStars::Explain(GUIDisplay& window) {
     if (m_grade < Part::kMost && !m_isMute && !m_explaining) m_explaining = window.run(ShowToolTip());
 }
 
-void ClearGradeStars::ShowWith(bool won, int grade, const std::string& explanation) {
-    Show(won, grade);
+void ClearGradeStars::ShowAlways(bool won, int grade, const std::string& explanation) {
+    Show(won, grade, explanation);
     m_part->go_GradeRoot->setActive(true);
-    m_part->lbl_ToolTip->text = explanation;
-    m_isMute = explanation.empty();
 }
-void ClearGradeStars::Show(bool won, int grade) {
+void ClearGradeStars::Show(bool won, int grade, const std::string& explanation) {
     m_explaining.stop();
     m_grade = grade;
     m_hasWon = won;
+    m_part->lbl_ToolTip->text = explanation;
+    m_isMute = explanation.empty();
     m_part->go_GradeRoot->setActive(won);
     m_part->go_ToolTip->object().setActive(false);
     for (int i = 0; i < Part::kMost; ++i) m_part->go_Grades[static_cast<std::size_t>(i)]->setActive(i < grade);

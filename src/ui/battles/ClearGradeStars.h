@@ -1,9 +1,9 @@
 // How well a battle was won, in stars. A tap on them tells how to get more, as long as there are more.
 //     ClearGradeStars grade{"clearGrade"};
-//     grade.Bind(*this);              // in OnBuilt
-//     grade.Show(won, result.grade);  // when it opens
-// With a text of its own it is there after a defeat, too, and may explain itself:
-//     grade.ShowWith(won, result.grade, text);
+//     grade.Bind(*this);                    // in OnBuilt
+//     grade.Show(won, result.grade, text);  // when it opens
+// It may be there after a defeat, too, and explain itself:
+//     grade.ShowAlways(won, result.grade, text);
 //     grade.Explain(*this);
 #pragma once
 #include "ui/controls/Controls.h"
@@ -14,8 +14,9 @@ class ClearGradeStars : WindowPart {
 public:
     explicit ClearGradeStars(const char* name) : m_part(name) {}
     void Bind(GUIDisplay& window);
-    void Show(bool won, int grade);                                      // after a defeat there is nothing to see
-    void ShowWith(bool won, int grade, const std::string& explanation);  // empty: none
+    // After a defeat there is nothing to see. Without an explanation a tap does nothing.
+    void Show(bool won, int grade, const std::string& explanation);
+    void ShowAlways(bool won, int grade, const std::string& explanation);
     void Explain(GUIDisplay& window);
 
     struct Part {
@@ -24,7 +25,7 @@ public:
         Bound<Button> btn_GradeRoot{"go_GradeRoot/btn_GradeRoot"};
         BoundList<SceneObject> go_Grades{"go_GradeRoot/go_Grades", kMost};
         Bound<Widget> go_ToolTip{"go_ToolTip"};
-        Bound<Label> lbl_ToolTip{"go_ToolTip/lbl_ToolTip"};  // mostly the layout's own text
+        Bound<Label> lbl_ToolTip{"go_ToolTip/lbl_ToolTip"};
     };
     Part* operator->() const { return &*m_part; }
 

@@ -34,6 +34,8 @@
 
 namespace game {
 
+static constexpr std::string_view kAutoTargetIdle = "fx_ui_battlebottom_skill_autotarget_activation_idle";
+
 static bool IsTargetLocked() {  // until his headquarters is large enough, heroes choose their targets themselves
     return User::CastleLevel() < COMMON_CONST_INFO::BATTLE_AUTO_SKILL_LOCK_LEVEL;
 }
@@ -56,6 +58,7 @@ void GUI_BattleBottom::OnOpened(const Param&) {
     if (IsTargetLocked()) LocalData::BattleSkillCommandable = false;
     Show(goBottom, BattleManager::Info().ReplayMode != EnumReplayMode::Simple);
     autoTarget.object().setActive(LocalData::PauseCombatAutoSkill);
+    autoTarget->animator->play(kAutoTargetIdle);
     ShowAutoSkill();
     OnPaused({});
     OnNetwork({});
@@ -99,7 +102,9 @@ void GUI_BattleBottom::HeroButton::OnUpdatedBlock(const SkillRow& row) {
     const bool isReady = row.points >= 1;
     Show(go_FX_Root, row.glows);
     if (isReady && slid_LP->value < 1 && !ChangedItem()) run(PlayUIEffect(go_FX_Root, "FX_UI_SKILLCOMPLETE"));
-    ready.Show(isReady ? "FX_UI_SKILLICONACTIVE" : "");
+    if (const SceneObject* const glow = ready.Show(isReady ? "FX_UI_SKILLICONACTIVE" : "")) {
+        for (Animator* const animator : glow->getAll<Animator>(true)) animator->ignoresTimeScale = true;
+    }
     slid_LP->value = row.points;
     slid_HP->value = row.health;
     Show(goSilence, row.isSilent);
@@ -109,6 +114,7 @@ void GUI_BattleBottom::HeroButton::OnUpdatedBlock(const SkillRow& row) {
                             false);
 }
 void GUI_BattleBottom::HeroButton::PlayGain(bool isSpecial) {
+    if (!GetItemData()->isAlive) return;  // he has fallen while they flew to him
     if (!m_gain) m_gain = run(PlayUIEffect(go_FX_Root, "FX_UI_SKILLCHARGING"));
     if (!isSpecial || m_specialGain) return;
     constexpr std::string_view kTank = "FX_UI_SKILLCHARGING_ENERGY_TANK";
@@ -265,7 +271,7 @@ Routine GUI_BattleBottom::SlideAutoTarget(bool shown) {
     if (shown) autoTarget.object().setActive(true);
     co_await Play(autoTarget->animator, shown ? "fx_ui_battlebottom_skill_autotarget_activation"
                                               : "fx_ui_battlebottom_skill_autotarget_disable");
-    if (shown) autoTarget->animator->play("fx_ui_battlebottom_skill_autotarget_activation_idle");
+    if (shown) autoTarget->animator->play(kAutoTargetIdle);
     autoTarget.object().setActive(shown);
 }
 

@@ -14,7 +14,6 @@ void GUI_BattleBuffPopup::OnBuilt() {
     for (const Side* const side : {&*attacker, &*defender}) {
         BindSheetEvent(side->sheet, eSheetEvent::ItemClicked, &GUI_BattleBuffPopup::OnClickPlayer);
     }
-    lbl_Title->text = Util::Text("COMMON_BUTTON_BUFF_INFO");
 }
 void GUI_BattleBuffPopup::OnOpened(const Param&) {
     m_folded.clear();
@@ -36,6 +35,7 @@ static void ShowSide(const GUI_BattleBuffPopup::Side& side, const std::vector<Ba
 void GUI_BattleBuffPopup::ShowAll() {
     const auto detail = User::MailDetailContainer().GetData(m_param.detailID);
     if (!detail) return Close();
+    lbl_Title->text = Util::Text("COMMON_BUTTON_BUFF_INFO");
     const BattleReport report(*detail);
     ShowSide(*attacker, report.attackerMembers, report.attackerLeader, report.WinSide == TeamSide::TEAM_SIDE_ATTACKER,
              m_folded);

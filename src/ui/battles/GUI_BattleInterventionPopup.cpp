@@ -31,7 +31,6 @@ void GUI_BattleInterventionPopup::OnBuilt() {
     BindControlEvent(m_btn_Start, &Me::OnClick_StartBattle);
     BindControlEvent(m_btn_Close, &Me::OnClick_Close);
     ReceiveGameEvent(&Me::OnTaskChanged);
-    RefreshOn({ID::UPDATE_LOAD_ASYNC_COMPLATE_NOTICE}, &Me::OnConnectedAgain);
 }
 void GUI_BattleInterventionPopup::FindTask() {
     m_fieldTaskID = {};
@@ -44,8 +43,9 @@ void GUI_BattleInterventionPopup::FindTask() {
 void GUI_BattleInterventionPopup::OnOpened(const Param&) {
     const bool isKnown = !m_param.MonsterID.IsEmpty() && !m_param.AttackerID.IsEmpty() && m_param.MonsterLevel > 0;
     if (!isKnown || m_fieldTaskID.IsEmpty() || !RowOf(m_param.MonsterID)) return Close();
-    TutorialManager::PlayFreeTutorial(
-        kTutorial, {.blocksJobs = true, .isWanted = [task = m_fieldTaskID] { return CanEnter(task); }});
+    TutorialManager::PlayFreeTutorial(kTutorial, {.blocksJobs = true,
+                                                  .endsWithConnection = true,
+                                                  .isWanted = [task = m_fieldTaskID] { return CanEnter(task); }});
 }
 void GUI_BattleInterventionPopup::ShowMonster() {
     const auto* const row = RowOf(m_param.MonsterID);
@@ -56,9 +56,6 @@ void GUI_BattleInterventionPopup::ShowMonster() {
 }
 void GUI_BattleInterventionPopup::OnTaskChanged(const DATA_BASE_INFO_FIELDTASK_MINE& changed) {
     if (changed.fieldTaskID == m_fieldTaskID && !CanEnter(m_fieldTaskID)) Close();
-}
-void GUI_BattleInterventionPopup::OnConnectedAgain() {
-    TutorialManager::StopFreeTutorial(kTutorial);
 }
 
 void GUI_BattleInterventionPopup::OnClick_StartBattle() {

@@ -26,7 +26,6 @@ private:
     void FindTask();
     void ShowMonster();
     void OnTaskChanged(const DATA_BASE_INFO_FIELDTASK_MINE& changed);
-    void OnConnectedAgain();
     void OnClick_StartBattle();
     void OnClick_Close();
     void LogRefusal() const;

@@ -53,6 +53,7 @@ bool GUI_BattleNotice::OnKeyDown(Key key) {
 
 void GUI_BattleNotice::SetGuide(const BattleSkillGuide& guide) {
     m_guides[guide.HeroKind] = guide;
+    m_guided = -1;  // who aims already is shown it anew
 }
 static std::int64_t AimingHero() {  // his kind; 0: nobody aims
     const auto squad = BattleSkillManager::IsAiming() ? BattleSkillManager::GetSquadID() : std::nullopt;

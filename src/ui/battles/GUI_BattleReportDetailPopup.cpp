@@ -21,7 +21,6 @@ void GUI_BattleReportDetailPopup::OnBuilt() {
     for (const Side* const side : {&*attacker, &*defender}) {
         BindSheetEvent(side->sheet, eSheetEvent::ItemNotify, &Me::OnClickLosses);
     }
-    m_lblTitle->text = Util::Text("COMMON_BUTTON_SHOW_BATTLE_DETAIL");
 }
 
 static void ShowSide(const GUI_BattleReportDetailPopup::Side& side, const std::vector<BattleUserMailData>& members,
@@ -43,6 +42,7 @@ static void ShowSide(const GUI_BattleReportDetailPopup::Side& side, const std::v
 void GUI_BattleReportDetailPopup::ShowAll() {
     const auto detail = User::MailDetailContainer().GetData(m_param.detailID);
     if (!detail) return Close();
+    m_lblTitle->text = Util::Text("COMMON_BUTTON_SHOW_BATTLE_DETAIL");
     const BattleReport report(*detail);
     ShowSide(*attacker, report.attackerMembers, report.attackerLeader, report.WinSide == TeamSide::TEAM_SIDE_ATTACKER,
              false);

@@ -4,7 +4,6 @@
 
 #include "core/GameFlow.h"
 #include "core/scene/AnimatorExtension.h"
-#include "core/text/Json.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
@@ -22,6 +21,7 @@
 #include "model/User.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/ForgottenLabRules.h"
+#include "model/troops/UnitProperties.h"
 #include "ui/base/GUI_ForgottenlaboratoryWindow.h"
 #include "ui/battles/GUI_RankRecordPopup.h"
 #include "ui/items/RewardTile.h"
@@ -87,6 +87,7 @@ void GUI_BattleResult::OnOpened(const Param&) {
     panel.Begin(*this, HasWon());
     m_rewards = RewardsOf(m_param);
     m_stage = m_param.record && IsLab() ? KindOf(Enemy()) : 0;
+    go_ButtonRoot->localPosition = m_buttonsPlace;
     sheet_Reward->ClearAllItems();
     ShowGrade();
     Show(lbl_ForgottenBattleInfo, m_param.record && TakeHint());
@@ -203,8 +204,7 @@ static int DeadOf(const BATTLE_FINISHI_RESULT::Unit& unit) {
     const EnumCategory category = ObjID::GetCategory(unit.ContentID);
     const bool isUsual =
         category == EnumCategory::Soldier || category == EnumCategory::Vehicle || category == EnumCategory::Aircraft;
-    const auto json = isUsual ? Json::Parse(unit.Properties) : Result<Json>(Error("no losses are told"));
-    return json.Ok() ? json->At("DeadUnit").As<std::int32_t>() : 0;
+    return isUsual ? UnitProperties::Of(unit.Properties).DeadUnit : 0;
 }
 static bool IsWipedOut(const BATTLE_FINISHI_RESULT::HERO_DATA& squad) {
     std::int64_t count = 0, dead = 0;
@@ -227,9 +227,9 @@ static std::string AdviceOn(const BATTLE_FINISHI_RESULT& record) {
     return record.RemainHP > kNearlyUnhurt ? "" : Util::Text("COMMON_BATTLE_END_STAR_NOTICE_01");
 }
 void GUI_BattleResult::ShowGrade() {
-    if (m_param.isLocal) return grade.Show(false, 0);
+    if (m_param.isLocal) return grade.Show(false, 0, "");
     const auto& record = m_param.record;
-    grade.ShowWith(HasWon(), record ? record->ClearGrade : 0, record ? AdviceOn(*record) : "");
+    grade.ShowAlways(HasWon(), record ? record->ClearGrade : 0, record ? AdviceOn(*record) : "");
 }
 
 void GUI_BattleResult::ShowScore() {

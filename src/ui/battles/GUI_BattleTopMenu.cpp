@@ -75,29 +75,37 @@ void GUI_BattleTopMenu::OnLoop() {
     Show(goFXEmergencySecond, hasEnd && clock.Beats());
     ShowHealth(*attacker, TeamSide::TEAM_SIDE_ATTACKER);
     ShowHealth(*defender, TeamSide::TEAM_SIDE_DEFENDER);
+    for (const Side* const side : {&*attacker, &*defender}) Show(side->sheet_Passive, IsIn());
     Show(goMission, !sheetMission->Empty());
+    RemoveDone();
     Show(goSkillControl, !sheet_SkillCtrl->Empty());
 }
 
 Wait GUI_BattleTopMenu::ShowStart() {
     const GUIScene* const scene = GUIScene::Instance();
-    const auto* const bar = scene ? scene->GetDisplay<GUI_BattleTopMenu>() : nullptr;
+    auto* const bar = scene ? scene->GetDisplay<GUI_BattleTopMenu>() : nullptr;
     if (!bar || !bar->IsOpened()) return nextFrame();
-    SceneObject& banner = bar->aniBattleStart->object();
     float length = 0;  // of what it plays by itself
     for (const auto& [name, clip] : bar->aniBattleStart->clips) length = std::max(length, clip.length);
-    banner.setActive(true);
-    engine::after(length, {banner, [&banner] { banner.setActive(false); }});
+    bar->m_banner.stop();
+    bar->m_banner = bar->run(bar->ShowBanner(length));
     return seconds(length);
+}
+Routine GUI_BattleTopMenu::ShowBanner(float length) {
+    SceneObject& banner = aniBattleStart->object();
+    banner.setActive(false);  // it may still play
+    banner.setActive(true);
+    co_await seconds(length);
+    banner.setActive(false);
 }
 
 // What has to be done
 
+static constexpr std::string_view kMissionDone = "gui_battletopmenu_missionlabel_complete";
+
 void GUI_BattleTopMenu::MissionBlock::OnUpdatedBlock(const Mission& mission) {
     lblMission->text = Util::Text(mission.textKey);
-    AnimatorExtension::Play(
-        aniMission, mission.isDone ? "gui_battletopmenu_missionlabel_complete" : "gui_battletopmenu_missionlabel_start",
-        false);
+    AnimatorExtension::Play(aniMission, mission.isDone ? kMissionDone : "gui_battletopmenu_missionlabel_start", false);
 }
 void GUI_BattleTopMenu::OnMission(const BATTLE_MISSION_NOTIFY& notice) {
     using enum BATTLE_MISSION_NOTIFY::EnumNotifyType;
@@ -112,12 +120,12 @@ void GUI_BattleTopMenu::OnMission(const BATTLE_MISSION_NOTIFY& notice) {
         if (mission->trigger == notice.TriggerID) mission->isDone = true;
     }
     sheetMission->UpdateItemsInViewport();
-    run(RemoveDone());
 }
-Routine GUI_BattleTopMenu::RemoveDone() {
-    co_await seconds(1);  // he sees that it is
+void GUI_BattleTopMenu::RemoveDone() {  // each once its row has told so
     for (int i = sheetMission->ItemCount(); i-- > 0;) {
-        if (sheetMission->GetItemData<Mission>(i)->isDone) sheetMission->RemoveItemAt(i);
+        if (!sheetMission->GetItemData<Mission>(i)->isDone) continue;
+        const auto* const row = sheetMission->GetSheetBlockHandler<MissionBlock>(i);
+        if (!row || WaitForAnimator(row->aniMission, std::string(kMissionDone)).ready()) sheetMission->RemoveItemAt(i);
     }
 }
 

@@ -79,8 +79,9 @@ protected:
     void OnLoop() override;
 
 private:
+    Routine ShowBanner(float length);
     void OnMission(const BATTLE_MISSION_NOTIFY& notice);
-    Routine RemoveDone();
+    void RemoveDone();
     const Side& Of(TeamSide side) const { return side == TeamSide::TEAM_SIDE_ATTACKER ? *attacker : *defender; }
     double ShowPassives(TeamSide side);  // seconds until all are there
     Routine AddPassives(TeamSide side, std::vector<PassiveBuff> passives);
@@ -92,7 +93,7 @@ private:
     Routine AddPips(int count);
     Routine RemovePips();
 
-    RoutineHandle m_pips;
+    RoutineHandle m_banner, m_pips;
 };
 
 }  // namespace game

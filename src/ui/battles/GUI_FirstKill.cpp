@@ -73,8 +73,11 @@ void GUI_FirstKill::ShowMonster() {
 }
 void GUI_FirstKill::ShowButtons() {
     Show(btn_AdReward.operator->(), !m_isDoubled);
-    Show(go_AdEffectRoot, !m_isDoubled);
     btn_Close->object().localPosition = m_isDoubled ? USE_BUTTON1_POS : USE_BUTTON2_POS;
+}
+
+void GUI_FirstKill::OnLoop() {
+    Show(go_AdEffectRoot, !m_isDoubled && btn_AdReward->isEnabled());
 }
 
 // After the film of the layout, one after the other.

@@ -32,6 +32,7 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
+    void OnLoop() override;
     void OnClosed(bool forced) override;
     bool OnKeyDown(Key key) override;
 

@@ -63,7 +63,7 @@ void GUI_GlobalPvpBattleLog::ShowAll() {
     Show(go_LoseTitle, !isDraw && !isWon);
     Show(lbl_DrawLogo, isDraw);
     lbl_Wintitle->text = Util::Text(isDraw ? "BATTLE_UI_COMBAT_DRAW" : "BATTLE_UI_RESULT_WIN");
-    ClearGrade.Show(battle->IsAttack && isWon, battle->ClearGrade);
+    ClearGrade.Show(battle->IsAttack && isWon, battle->ClearGrade, Util::Text("COMMON_BATTLE_END_STAR_NOTICE_01"));
     SetUsable(btn_Replay, !isDraw && battle->replayID > 0);
     btn_Replay->SetTitleText(
         Util::Text(isDraw || battle->replayID > 0 ? "COMMON_BUTTON_REPLAY" : "COMMON_COMBAT_GIVEUP"));

@@ -58,7 +58,7 @@ void GUI_GlobalPvpBattleResult::ShowAll() {
     Show(go_LoseTitle, !isWon && !isDraw);
     Show(lbl_DrawInfo, isDraw);
     lbl_WinTitle->text = Util::Text(isDraw ? "BATTLE_UI_COMBAT_DRAW" : "BATTLE_UI_RESULT_WIN");
-    ClearGrade.Show(isWon && !isDraw, m_param.grade);
+    ClearGrade.Show(isWon && !isDraw, m_param.grade, Util::Text("COMMON_BATTLE_END_STAR_NOTICE_01"));
     AttackerPVPUser->SetMyUserData();
     AttackerPVPUser->SetResult({isWon || isDraw, m_param.points, m_param.gained, isDraw, m_param.coins});
     DefenderPVPUser->SetPVPUser(m_param.opponent);

@@ -173,9 +173,7 @@ void GUI_HuntReportPopup::OutcomeBlock::OnUpdatedBlock(const Outcome& outcome) {
     lbl_receiveTime->text = Util::GameTimeSpanToStringRoughly(outcome.lastTime);
 }
 void GUI_HuntReportPopup::MonsterBlock::OnUpdatedBlock(const Monster& monster) {
-    const auto full = [&](EnumResourcePoint kind) {
-        return Util::MakeAmountString(AmountOf(monster.resources, kind), {.fullset = true});
-    };
+    const auto full = [&](EnumResourcePoint kind) { return Util::WholeAmount(AmountOf(monster.resources, kind)); };
     const auto* const row = COMMON_MONSTER_INFO::Instance().GetTABLE(monster.kind);
     obj_Penalty->setActive(monster.hasPenalty);
     Util::SpriteTo(spr_target, row ? row->PortraitSpriteKey : "");

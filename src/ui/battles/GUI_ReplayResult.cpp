@@ -22,9 +22,6 @@ using enum TeamSide;
 static double Part(std::int64_t part, std::int64_t whole) {
     return whole < 1 ? 0 : std::clamp(static_cast<double>(part) / static_cast<double>(whole), 0.0, 1.0);
 }
-static std::string Full(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 
 namespace {
 // How a side fought, as the battle library and the report know it.
@@ -75,7 +72,7 @@ static void ShowLeader(const GUI_ReplayResult::Leader& shown, const BattleUserIn
     Util::SetPortraitBig(shown.sprite, shown.texture, leader);
     Util::SetCommanderRankUI(shown.wrapper_Rank, leader.Rank, true);
     shown.name->text = NameOf(leader);
-    shown.totalHP->text = Full(side.after) + "/" + Full(side.before);
+    shown.totalHP->text = Util::WholeAmount(side.after) + "/" + Util::WholeAmount(side.before);
 }
 void GUI_ReplayResult::OnOpened(const Param&) {
     if (BattleManager::Info().CombatID.IsEmpty()) return;
@@ -123,7 +120,7 @@ static void ShowFighter(const BoundGroup<GUI_ReplayResult::RankBlock::Side>& sho
     shown->mvp.object().setActive(isBest);
     const auto& bar = isBest ? *shown->mvp : *shown->basic;
     bar.bar->value = fighter->part * progress;
-    bar.value->text = "+" + Full(static_cast<std::int64_t>(progress * static_cast<double>(fighter->lost)));
+    bar.value->text = "+" + Util::WholeAmount(static_cast<std::int64_t>(progress * static_cast<double>(fighter->lost)));
     shown->name->text = fighter->name;
     shown->percent->text = std::to_string(std::llrint(fighter->part * progress * 100)) + "%";
 }

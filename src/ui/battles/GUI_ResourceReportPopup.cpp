@@ -56,9 +56,6 @@ static void ForEachReport(EnumCategory category, const Add& add) {
     }
 }
 static constexpr auto kReport = [](const auto& row) { return row.report; };
-static std::string Full(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 
 // Gathering
 
@@ -97,7 +94,7 @@ void GUI_ResourceReportPopup::GatheredBlock::OnUpdatedBlock(const Gathered& gath
     Util::SpriteTo(spr_targetIcon, gathered.icon);
     lbl_position->text = Util::GetTextPosition(gathered.cell.x, gathered.cell.y);
     Util::SetIcon(spr_resoureIcon, ObjID(EnumCategory::Resource, gathered.resource));
-    lbl_collectValue->text = Full(gathered.amount);
+    lbl_collectValue->text = Util::WholeAmount(gathered.amount);
 }
 void GUI_ResourceReportPopup::TitleBlock::OnUpdatedBlock(const Title& title) {
     lbl_title->text = title.textKey.empty() ? "" : Util::Text(title.textKey);
@@ -156,9 +153,10 @@ void GUI_ResourceReportPopup::BuildingBlock::OnUpdatedBlock(const Damage& damage
     Util::SetLevelUI(lbl_buildingLevel, spr_buildingLevelBG, damage.level);
     Util::SpriteTo(spr_buildingIcon, damage.icon);
     lbl_position->text = Util::GetTextPosition(damage.cell.x, damage.cell.y);
-    lbl_damage->text = Util::TextFormat("COMMON_BUILDING_REPORT_CONTENT_HP", Full(damage.damage));
+    lbl_damage->text = Util::TextFormat("COMMON_BUILDING_REPORT_CONTENT_HP", Util::WholeAmount(damage.damage));
     lbl_durability->text =
-        Util::TextFormat("COMMON_BUILDING_REPORT_CONTENT_HP_1", Full(damage.health) + "/" + Full(damage.mostHealth));
+        Util::TextFormat("COMMON_BUILDING_REPORT_CONTENT_HP_1",
+                         Util::WholeAmount(damage.health) + "/" + Util::WholeAmount(damage.mostHealth));
 }
 
 static const Named<GUI_ResourceReportPopup> s_named;

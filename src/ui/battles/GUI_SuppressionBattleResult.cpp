@@ -44,7 +44,7 @@ void GUI_SuppressionBattleResult::OnBuilt() {
 void GUI_SuppressionBattleResult::OnOpened(const Param&) {
     const BATTLE_FINISHI_RESULT& result = m_param.resultData;
     panel.Begin(*this, result.bWin);
-    ClearGrade.Show(result.bWin, result.ClearGrade);
+    ClearGrade.Show(result.bWin, result.ClearGrade, Util::ClearConditions(StageKind()));
     if (result.bWin) {
         btn_Ok->animator->play("fx_ui_battleresult_button_ok_active");
         return;

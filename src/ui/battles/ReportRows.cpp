@@ -16,11 +16,8 @@
 
 namespace game {
 
-static std::string Full(std::int64_t amount) {
-    return Util::MakeAmountString(amount, {.fullset = true});
-}
 static std::string Lost(std::int64_t amount) {
-    return amount < 1 ? "0" : "-" + Full(amount);
+    return amount < 1 ? "0" : "-" + Util::WholeAmount(amount);
 }
 static std::string InRed(const std::string& text) {
     return text == "0" ? text : Util::MakeLabelColorBBCodeText(text, FONT_COLOR::RED_1);
@@ -48,7 +45,7 @@ ReportPlayer PlayerOf(const ScoutMemberMailData& member) {
             member.level,
             member.imageID,
             member.CommanderRank,
-            Full(member.battlePower)};
+            Util::WholeAmount(member.battlePower)};
 }
 
 void ReportPlayerBlock::OnUpdatedBlock(const ReportPlayer& player) {
@@ -90,11 +87,12 @@ static ReportSquad SquadOf(const BattleSquadMailData& squad) {
         sum.slightCount += unit.slightCount;
         sum.injuryCount += unit.injuryCount;
     }
-    shown.count = *Format("{0}({1})/{2}", InRed(Lost(sum.deadCount)), Lost(sum.preDeadCount), Full(sum.alliveCount));
+    shown.count =
+        *Format("{0}({1})/{2}", InRed(Lost(sum.deadCount)), Lost(sum.preDeadCount), Util::WholeAmount(sum.alliveCount));
     int line = 0;
     for (const std::int32_t count : {sum.preDeadCount, sum.deadCount, sum.slightCount, sum.injuryCount}) {
-        shown.losses +=
-            (line ? "\n" : "") + Util::TextFormat("COMMON_TOOLTIP_BATTLE_DETAIL_" + std::to_string(line), Full(count));
+        shown.losses += (line ? "\n" : "") + Util::TextFormat("COMMON_TOOLTIP_BATTLE_DETAIL_" + std::to_string(line),
+                                                              Util::WholeAmount(count));
         ++line;
     }
     return shown;

@@ -12,16 +12,23 @@ void SkillCancel::Bind(GUIDisplay& window) {
     });
     auto& touches = m_button->object().getOrAdd<TouchEvents>();
     touches.onDragOver.add({window, [this](SceneObject* dragged) {
-                                AnimatorExtension::Play(m_animator, "gui_battlebottom_skillcancel_sizeup", false);
+                                Grow(1);
                                 // Wherever the finger goes from here, the skill isn't fired.
                                 if (dragged != &m_button->object()) BattleSkillManager::IsCancelHeld = true;
                             }});
     touches.onDragOut.add({window, [this](SceneObject*) {
+                               m_animator->speed = 1;
                                AnimatorExtension::Play(m_animator, "gui_battlebottom_skillcancel_sizedown", false);
                            }});
 }
+void SkillCancel::Grow(float speed) {
+    m_animator->play("gui_battlebottom_skillcancel_sizeup");
+    m_animator->speed = speed;
+}
 void SkillCancel::Refresh() {
-    Show(m_button, BattleSkillManager::CanCancel());
+    const bool isShown = BattleSkillManager::CanCancel();
+    if (isShown && !m_button->active()) Grow(0);  // small again: the last aim may have ended on it
+    Show(m_button, isShown);
 }
 
 }  // namespace game

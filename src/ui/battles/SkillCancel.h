@@ -16,6 +16,7 @@ public:
     UIButtonEx* operator->() const { return m_button.get(); }
 
 private:
+    void Grow(float speed);  // 0: not yet
     Bound<UIButtonEx> m_button;
     Bound<Animator> m_animator;
 };

@@ -212,11 +212,7 @@ void StagePopup::ShowStage() {
     for (std::size_t i = 0; i < spr_Star.size(); ++i) spr_Star[i]->setActive(std::cmp_less(i, grade));
     Util::ButtonSpriteTo(btn_Sweep, grade < kStars ? "SPR_BTN_DISABLE" : "SPR_BTN_NORMAL");
     lbl_sweep->color = Util::MakeRGBToColor(grade < kStars ? 0x828282 : 0xFFFFFF);
-    lbl_ClearCondition->text = "";
-    for (const ObjID& condition : row->ClearCondition) {
-        if (!lbl_ClearCondition->text.empty()) lbl_ClearCondition->text += "\n";
-        lbl_ClearCondition->text += "- " + Util::ClearConditionText(condition);
-    }
+    lbl_ClearCondition->text = Util::ClearConditions(m_stage);
 }
 void StagePopup::ShowPrice() {
     if (const StageRow* const row = Row()) ShowStagePrice(lbl_UseCount, *row);

@@ -19,7 +19,6 @@
 #include "world/battle/BattleFixture.h"
 #include "world/battle/BattleHeadUPManager.h"
 #include "world/battle/BattleOrders.h"
-#include "world/battle/DamageText.h"
 #include "world/battle/ExploreStage.h"
 #include "world/battle/WBattleObjContainer.h"
 
@@ -176,10 +175,10 @@ TEST_F(BattlePlates, TellTheDamageOfEachHitInExploreBattles) {
         }
         return shown;
     };
-    CreateDamageText(enemy, 12, EnumDamageType::Normal);
-    CreateDamageText(enemy, -250, EnumDamageType::Recovery);
-    CreateDamageText(enemy, 0, EnumDamageType::Miss);
-    EXPECT_EQ(texts(), "12 250 COMMON_EXPLORE_ATTACK_MISS ");
+    Hurt(soldier, enemy, 60);
+    StandIn::HealObject(soldier, enemy, 2, 1, 25, 85, 100, 10, 10);
+    StandIn::GetMissedObject(soldier, enemy, 2, 1);
+    EXPECT_EQ(texts(), "10 25 COMMON_EXPLORE_ATTACK_MISS ");
     Pass(1.2);
     EXPECT_EQ(texts(), "");
 }

@@ -1,6 +1,7 @@
 // How battles end for the player: what he reads, and where the way leads from there.
 #include "app/StageManager.h"
 #include "core/SceneChangeManager.h"
+#include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
@@ -124,6 +125,24 @@ TEST_F(BattleEnds, TellWhatWasWonAndLost) {
         EXPECT_TRUE(IsAtHome());
         EXPECT_FALSE(Opened<GUI_BattleResult>());
     }
+}
+
+TEST_F(BattleEnds, GiveAHintThreeTimesADay) {
+    Fight(BATTLE_MONSTER, ObjID(EnumCategory::Monster, 3));
+    const auto hints = [&](int day, int battles) {
+        RealTimer::Instance().Set(DateTime(std::chrono::sys_days(std::chrono::days(20'000 + day))) + 23h);
+        std::string given;
+        for (; battles > 0; --battles) {
+            Receive(answer::GS_BATTLE_FINISH_NFY{.BattleResult = Result(true)});
+            const auto window = Opened<GUI_BattleResult>();
+            given += window->lbl_ForgottenBattleInfo->active() ? 'x' : '-';
+            window->Close();
+            engine::step();
+        }
+        return given;
+    };
+    EXPECT_EQ(hints(0, 5), "xxx--");
+    EXPECT_EQ(hints(1, 4), "xxx-");
 }
 
 TEST_F(BattleEnds, InTheArenaLeadBackToItsOpponents) {
@@ -253,10 +272,10 @@ struct ExploreEnds : BattleEnds {
     ExploreEnds() {
         LoadSample<COMMON_EXPLOREBATTLE_INFO>(R"(
             [STAGE]
-            KIND  Type         Chapter  Stage  Consumptions
-            1     Suppression  1        1      (Resource.11:5)
-            2     Suppression  1        2      (Resource.11:5)
-            3     Suppression  2        1      (Resource.11:5))");
+            KIND  Type         Chapter  Stage  Consumptions    ClearCondition
+            1     Suppression  1        1      (Resource.11:5) (ExploreHp.50),(ExploreTime.90)
+            2     Suppression  1        2      (Resource.11:5) -
+            3     Suppression  2        1      (Resource.11:5) -)");
     }
     Ref<GUI_SuppressionBattleResult> End(int stage, bool won, bool isFirst) {
         Fight(BATTLE_EXPLORE, ObjID(EnumCategory::ExploreBattle, static_cast<std::uint32_t>(stage)));
@@ -273,6 +292,10 @@ TEST_F(ExploreEnds, LeadBackToTheMapOrToAnotherTry) {
     const auto won = End(1, true, true);
     EXPECT_EQ(RewardsIn(*won->sheet_Reward), "30 10 5 1 ");
     EXPECT_FALSE(won->btn_Retry->button->active());
+    EXPECT_TRUE(tap(*won->ClearGrade->btn_GradeRoot));
+    Pass(2);
+    EXPECT_TRUE(won->ClearGrade->go_ToolTip->active());
+    EXPECT_EQ(won->ClearGrade->lbl_ToolTip->text, "- COMMON_EXPLORE_STAR_HP\n- COMMON_EXPLORE_STAR_TIME");
     won->btn_Ok->button->click();
     EXPECT_TRUE(IsAtHome());
 
@@ -331,6 +354,8 @@ TEST_F(FirstKills, AnAdvertDoublesTheRewardsOfThisMonsterAlone) {
     engine::pass(5, 0.05);
     EXPECT_EQ(Tiles(*window), "xx--");
     for (int taps = 0; taps < 2; ++taps) tap(*window->btn_AdReward.operator->());
+    engine::step();
+    EXPECT_FALSE(window->go_AdEffectRoot->active()) << "until the answer";
     const auto* const asked = Asked<proto::GS_ADVERTISE_DOUBLE_REWARD_REQ>();
     EXPECT_EQ(asked->Command(), 1);
     EXPECT_EQ(asked->KIND(), 8);
@@ -344,7 +369,8 @@ TEST_F(FirstKills, AnAdvertDoublesTheRewardsOfThisMonsterAlone) {
     EXPECT_EQ(Tiles(*window), "xxxx");
     EXPECT_FALSE(window->btn_AdReward->active());
     window->btn_Close->click();
-    EXPECT_TRUE(Opened<GUI_RewardItemDirector>());
+    engine::pass(0.5, 0.05);
+    EXPECT_EQ(Opened<GUI_RewardItemDirector>()->object().getAll<GUI_ItemSlotWrapper>().size(), 2u) << "the item twice";
     EXPECT_FALSE(scene->HiddenMainMenuGroup());
     Open<GUI_FirstKill>({bear, {kItem}});
     engine::pass(5, 0.05);

@@ -28,7 +28,7 @@ TEST_F(ClearGrade, ATapTellsHowToGetMoreStars) {
     } cases[] = {{"one of three", true, 1, true}, {"all", true, 3, false}, {"lost", false, 1, false}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
-        window.grade.Show(c.won, c.grade);
+        window.grade.Show(c.won, c.grade, "how");
         EXPECT_EQ(part.go_Grades[1]->active(), c.won && c.grade > 1);
         tap(*part.btn_GradeRoot);
         pass(0.9);

@@ -1,6 +1,9 @@
 // The heroes below a battle, and below an explore battle.
+#include "data/assets/ResourcesEx.h"
 #include "data/local/LocalData.h"
+#include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_CONST_INFO.h"
+#include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_EXPLORE_HERO_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
@@ -146,11 +149,27 @@ TEST_F(SkillBars, AnAimIsGivenUpByATapOrByTheFingersWay) {
 
     aim();
     auto& area = *bar.cancel->object().get<TouchEvents>();
+    const auto isLarge = [&] {
+        Pass(1);
+        const AnimatorState& look = area.object().get<Animator>()->state();
+        return look.name.ends_with("_sizeup") && look.normalizedTime > 0;
+    };
+    EXPECT_FALSE(isLarge());
     area.touchDraggedOver(nullptr);
+    EXPECT_TRUE(isLarge());
     area.touchDraggedOut(nullptr);
+    EXPECT_FALSE(isLarge());
+    area.touchDraggedOver(nullptr);
     EXPECT_TRUE(BattleSkillManager::IsCancelHeld);
     BattleSkillManager::OnDragEndProc(false);
     EXPECT_FALSE(BattleSkillManager::IsAiming());
+    step();
+    aim();
+    EXPECT_FALSE(isLarge()) << "where the last finger was lifted";
+    area.touchDraggedOver(nullptr);
+    EXPECT_TRUE(isLarge());
+    BattleSkillManager::ClearSkillController();
+    step();
 
     BattleSkillManager::IsBlockInputCancel = true;  // a tutorial wants it fired
     EXPECT_EQ(Tap(hero), "aims");
@@ -158,8 +177,23 @@ TEST_F(SkillBars, AnAimIsGivenUpByATapOrByTheFingersWay) {
     EXPECT_FALSE(bar.cancel->active());
 }
 
-TEST_F(SkillBars, NothingGlowsWithoutTheBar) {
-    Fight(BATTLE_MONSTER, kInstant);
+TEST_F(SkillBars, ReadyHeroesGlowAsLongAsTheBarIsThere) {
+    LoadSample<CLIENT_EFFECT_UI_INFO>("[TABLE]\nEffectKey AssetName\nFX_UI_SKILLICONACTIVE fx_ready");
+    const auto group = GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::EFFECT, "fx_ready");
+    ResourcesEx::Load<SceneObject>(group, "fx_ready")->add<Animator>().play("glow");
+    Fight(BATTLE_MONSTER, kAimed);
+    GivePoints(kPoints);
+    EXPECT_EQ(Tap(hero), "aims");
+    const auto glow = [&] {
+        for (const Animator* const each : ButtonOf(member).parent()->getAll<Animator>()) {
+            if (each->state().name == "glow") return each->state().normalizedTime;
+        }
+        return -1.0f;
+    };
+    const float before = glow();
+    Pass(1);
+    EXPECT_GT(glow(), before) << "though the battle stands still";
+    BattleSkillManager::ClearSkillController();
     const auto glows = [&] {
         return Opened<GUI_BattleBottom>()
             ->sheetSkill->GetSheetBlockHandler<GUI_BattleBottom::HeroButton>(0)
@@ -241,6 +275,12 @@ TEST_F(SkillBars, AHandShowsHowToAimWhileAHeroDoes) {
     };
     EXPECT_TRUE(shown(hero));
     EXPECT_FALSE(shown(member));
+    EXPECT_EQ(Tap(hero), "aims");
+    notice.SetGuide({.HeroKind = 5, .Scale = 3, .Duration = 1});  // the tutorial's next step
+    step();
+    EXPECT_EQ(notice.goSkillGuide->localScale.x, 3);
+    BattleSkillManager::ClearSkillController();
+    step();
     notice.RemoveGuide(5);
     EXPECT_FALSE(shown(hero));
 }

@@ -62,6 +62,18 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
 }
 
 // Each kind ends with a request of its own, or none.
+TEST_F(Battles, BeginOnceTheServerIsThere) {
+    StandIn::Instance().onStep = [] {};
+    Login();
+    RuntimeData::NetDataStateInfo.GameStarted = false;  // the connection broke, and the player is still on his way back
+    Enter(Data(CombatOf(EnumBattle::BATTLE_MONSTER)));
+    Pass(4);
+    EXPECT_FALSE(BattleManager::IsPlaying());
+    RuntimeData::NetDataStateInfo.GameStarted = true;
+    Pass(0.1);
+    EXPECT_TRUE(BattleManager::IsPlaying());
+}
+
 TEST_F(Battles, EndAsTheirKindDoes) {
     struct Case {
         const char* name;
