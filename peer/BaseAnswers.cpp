@@ -109,8 +109,9 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             constexpr std::int64_t kInterval = 10 * 60 * 1'000;
             if (GameTimeMS() < m_nextSupply) return Refuse(request, true);
             m_nextSupply = GameTimeMS() + kInterval;
-            const auto rewards = SampleRows("COMMON_BUILDING_SUPPLY_PLANE_INFO", "[TABLE]").front().Things("Rewards");
-            for (const ObjID& reward : rewards) Give(reward);
+            auto rewards = SampleRows("COMMON_BUILDING_SUPPLY_PLANE_INFO", "[TABLE]").front().Things("Rewards");
+            const std::uint64_t planes = Has("plane") ? 2 : 1;
+            for (ObjID& reward : rewards) Give(reward = reward.ModValue1(reward.Value1() * planes));
             return {Make(answer::GS_BUILDING_SUPPLY_REWARD_ACK{
                 .Buildings = {AirStrip()}, .Asset = Supplies(), .Item = Belongings(), .Rewards = rewards})};
         }
