@@ -64,6 +64,7 @@ std::vector<Answer> GameAnswers::RewardMissions(const proto::GS_MISSION_REWARD_R
         for (const ObjID& reward : rewards) Give(reward);
         if (!rewards.empty()) rewarded.Missions.push_back(*m_missions.Find(mission));
     }
+    if (const auto* const next = m_missions.NextStep()) rewarded.Missions.push_back(*next);
     rewarded.Asset = Supplies();
     rewarded.Asset.push_back(m_missions.Points());
     return {Changed({.Items = Belongings()}), Make(rewarded)};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Bag.h"
+#include "Builder.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 
@@ -42,6 +43,29 @@ std::vector<answer::INFO_MISSION> MissionBook::Train(int soldiers) {
     return {training, Of(kChapter)};
 }
 
+static constexpr int kFirstStep = 958'600;
+std::vector<answer::INFO_MISSION> MissionBook::Build(const Builder& builder, std::int64_t now) {
+    using enum eBuildingKind;
+    constexpr std::pair<eBuildingKind, int> kPlaces[] = {{HEAD_QUARTER, 1}, {LAB, 2}, {BARRACK, 200}, {FARM, 51}};
+    const auto* const step = NextStep();
+    const auto row =
+        step ? SampleRowOf("COMMON_MISSION_INFO", "[TABLE]", {{"KIND", kFirstStep + m_begun - 1}}) : std::nullopt;
+    if (!row || step->State != static_cast<std::int8_t>(MissionProcessing)) return {};
+    for (const auto& [kind, place] : kPlaces) {
+        const auto level = row->Value("CompleteCondition", "BuildingUpgrade." + std::to_string(static_cast<int>(kind)));
+        if (level == 0 || builder.Level(ObjID(EnumCategory::Building, kind, place), now) < level) continue;
+        auto& done = m_missions.back();
+        done.CurrValue = level;
+        done.State = static_cast<std::int8_t>(MissionCompleted);
+        return {done};
+    }
+    return {};
+}
+const answer::INFO_MISSION* MissionBook::NextStep() const {
+    const bool isOpen = m_begun > 0 && m_missions.back().State != static_cast<std::int8_t>(MissionFinished);
+    return isOpen ? &m_missions.back() : nullptr;
+}
+
 static std::vector<ObjID> ThingsOf(std::string_view table, std::uint64_t kind, std::string_view column) {
     std::vector<ObjID> things;
     for (const SampleRow& row : SampleRows(table, "[TABLE]")) {
@@ -67,6 +91,12 @@ std::vector<ObjID> MissionBook::Reward(const ObjID& id, Choice choice) {
                             : choice == Choice::All ? ThingsOf("COMMON_SELECTREWARD_INFO", reward.KIND(), "Properties")
                                                     : mission.SelectRewards;
         rewards.insert(rewards.end(), chosen.begin(), chosen.end());
+    }
+    const int next = kFirstStep + m_begun;
+    const bool leadsOn = id.KIND() == kFeed || static_cast<int>(id.KIND()) == next - 1;
+    if (leadsOn && SampleRowOf("COMMON_MISSION_INFO", "[TABLE]", {{"KIND", next}})) {
+        ++m_begun;
+        m_missions.push_back({.MissionObjID = IDOf(next), .State = static_cast<std::int8_t>(MissionProcessing)});
     }
     return rewards;
 }

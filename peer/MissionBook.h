@@ -18,6 +18,7 @@
 namespace peer {
 
 class Bag;
+class Builder;
 
 class MissionBook {
 public:
@@ -26,6 +27,9 @@ public:
     game::answer::INFO_ASSET Points() const;
 
     std::vector<game::answer::INFO_MISSION> Train(int soldiers);  // those that this moves on
+    // Who has taken the reward for a farm goes on with his base, step by step: those that its levels have moved on.
+    std::vector<game::answer::INFO_MISSION> Build(const Builder& builder, std::int64_t now);
+    const game::answer::INFO_MISSION* NextStep() const;  // null: there is none
     // What COMMON_MISSION_INFO says, and he has chosen; nothing: it isn't done, or was taken.
     enum class Choice { HisOwn, All };
     std::vector<game::ObjID> Reward(const game::ObjID& mission, Choice choice = Choice::HisOwn);
@@ -40,7 +44,7 @@ public:
 private:
     game::answer::INFO_MISSION& Of(int kind);
     std::vector<game::answer::INFO_MISSION> m_missions;
-    int m_points = 0;
+    int m_points = 0, m_begun = 0;         // the second are steps of his base
     std::map<int, std::set<int>> m_steps;  // that he has taken, by what the points are
 };
 

@@ -5,9 +5,11 @@
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/content/ObjIDAnalyzer.h"
+#include "net/proto/GS_MISSION.h"
 #include "net/proto/GS_UNIT.h"
 #include "net/request/GS_BUILDING.h"
 #include "net/request/GS_LOGIN.h"
+#include "net/request/GS_MISSION.h"
 #include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
 
@@ -70,6 +72,7 @@ public:
         Does(request::GS_USER_PING_REQ{});
         Does(request::GS_BUILDING_HARVEST_REQ{.BuildingID = IDOf(eBuildingKind::FARM, 51)});
         SendHeroes();
+        TakeReward();
         if (m_seconds >= m_busyUntil) Build();
         m_idle = std::max(m_idle, m_seconds - m_busyUntil);
         if (m_seconds >= m_learnsUntil) Learn();
@@ -78,9 +81,11 @@ public:
         const auto known = m_levels.find({category, kind});
         return known == m_levels.end() ? 1 : known->second;
     }
-    std::int64_t Idle() const { return m_idle; }  // the longest time without anything to build
+    int StepsOfBase() const { return m_step - kFirstStep; }  // missions that he was rewarded for
+    std::int64_t Idle() const { return m_idle; }             // the longest time without anything to build
 
 private:
+    static constexpr int kFeed = 21, kFirstStep = 958'600;
     static ObjID IDOf(eBuildingKind kind, int place) { return {EnumCategory::Building, kind, place}; }
 
     template <class Request>
@@ -99,6 +104,15 @@ private:
             if (!begun) continue;
             const auto* const told = Open<proto::GS_UNIT_MISSION_ACK>(begun->front().message);
             m_mission = ObjID(told->UnitMissions()[0].MissionObjID());
+        }
+    }
+    void TakeReward() {
+        const ObjID mission(EnumCategory::Mission, m_step, m_step);
+        const auto answers = Does(request::GS_MISSION_REWARD_REQ{.Mission = {mission}});
+        ASSERT_TRUE(answers && answers->back().protocol == ePACKET_ID::GS_MISSION_REWARD_ACK);
+        for (const auto& told : Open<proto::GS_MISSION_REWARD_ACK>(answers->back().message)->Missions()) {
+            const bool isTaken = told.State() == static_cast<int>(EnumMissionState::MissionFinished);
+            if (isTaken && ObjID(told.MissionObjID()) == mission) m_step = m_step == kFeed ? kFirstStep : m_step + 1;
         }
     }
     void Build() {
@@ -141,7 +155,7 @@ private:
         return levels;
     }();
     ObjID m_mission;  // that his heroes are on
-    int m_missions = 0;
+    int m_missions = 0, m_step = kFeed;
     peer::Accounts m_accounts;
     peer::Payments m_payments;
     peer::Faults m_faults{{}, {}};
@@ -162,6 +176,7 @@ TEST(SampleTables, KeepAPlayerBusyForHisFirstHour) {
     EXPECT_GE(level(eBuildingKind::HEAD_QUARTER), 6) << "new land comes with the fifth";
     EXPECT_GE(level(eBuildingKind::BARRACK), 5) << "where better soldiers are trained";
     EXPECT_GE(player.LevelOf(EnumCategory::Lab, 1), 4);
+    EXPECT_EQ(player.StepsOfBase(), 8) << "that his missions lead him through";
     EXPECT_LE(player.Idle(), 300) << "seconds without anything that he could pay";
 }
 
