@@ -68,10 +68,6 @@ void PaymentManager::UpdateGemCount(std::int64_t coins) {
     if (more != 0) Raise(DATA_BASE_INFO_PAYMENT{more});
 }
 
-void PaymentManager::ResetCoupon() {
-    Instance().CouponInfos.clear();
-    GetCouponList();
-}
 void PaymentManager::SetLimitPackageInfo(int kind, int NowPurchaseCount) {
     auto& products = Instance().LimitProductInfos;
     const auto product = std::ranges::find(products, kind, &LimitProductInfoEx::PackageKind);

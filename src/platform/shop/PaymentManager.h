@@ -87,8 +87,7 @@ public:
     static void RequestGiveMonthlyBonus();  // what monthly products bring today
 
     // Coupons, banners, events
-    static void GetCouponList();
-    static void ResetCoupon();  // forgets them and asks anew
+    static void GetCouponList();  // asked anew; until the answer those he had stand
     static void SetLimitPackageInfo(int kind, int NowPurchaseCount);
     static void Request_MailPackageInfo(int PackageKind);
     using BannerAnswer = std::function<void(const EventBannerInfoResponse&)>;

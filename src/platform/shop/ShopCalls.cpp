@@ -51,6 +51,7 @@ void PaymentManager::GetCouponList() {
     if (LocalData::ServerID == 0 || LocalData::UserID == 0) return;
     Call<GetCouponListResponse>("CouponList", GetCouponListRequest{}, [](const auto& answer) {
         Instance().CouponInfos = answer.CouponInfos;
+        Raise(GameEvent::ID::UPDATE_DATA_BASE_INFO_SHOP_COUPON);
         if (auto* const bar = ResourcePointTopMenuBar::GetActiveResourceTopMenuBar())
             bar->UpdateResourcePointGroupPosition();
     });

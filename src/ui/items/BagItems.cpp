@@ -3,7 +3,6 @@
 #include <set>
 
 #include "core/Enums.h"
-#include "core/scene/AnimatorExtension.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/CLIENT_PACKAGE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -149,7 +148,7 @@ void BagBlock::OnUpdatedBlock(const BagItem& item) {
         slot->MakeEquipment(item.look, false, item.isNew);
         slot->SetBetter(item.isBetter);
     } else {
-        slot->Make(item.Content(), {.count = item.count, .newItem = item.isNew, .itemType = item.type});
+        slot->Make(item.id, {.count = item.count, .newItem = item.isNew, .itemType = item.type});
     }
     if (!effect.empty()) {
         slot->BindEffect(effect);
@@ -173,15 +172,9 @@ void BagBlock::ShowTime() {
 }
 
 void BagBlock::PlayUse() {
-    run(PlayEffect());
-}
-Routine BagBlock::PlayEffect() {
     SceneObject* const root = (*itemSlot)->GetEffectRoot();
     if (root) root->setActive(true);
-    const Ref<SceneObject> effect = Util::UIEffectTo("FX_UI_ITEMSLOT_USE", root);
-    const auto animators = effect ? effect->getAll<Animator>(true) : std::vector<Animator*>();
-    if (!animators.empty()) co_await Play(animators.front(), "fx_ui_itemslot_use");
-    if (effect) destroy(*effect);
+    run(PlayUIEffect(root, "FX_UI_ITEMSLOT_USE", "fx_ui_itemslot_use"));
 }
 
 }  // namespace game

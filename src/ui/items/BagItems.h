@@ -26,7 +26,6 @@ struct BagItem {
     bool isSelected = false;  // as the window says
     bool operator==(const BagItem&) const = default;
 
-    ObjID Content() const { return IsCoupon() ? ObjID(EnumCategory::Item, id.KIND()) : id; }  // as it is drawn
     bool IsEquipment() const { return id.Category() == EnumCategory::Equipment; }
     bool IsCoupon() const { return id.Category() == EnumCategory::Coupon; }
 };
@@ -39,14 +38,13 @@ public:
     BoundGroup<ItemSlot> itemSlot{"itemSlot"};
 
     void ShowTime();
-    void PlayUse();  // some of it have been used
+    void PlayUse();  // some of it has been used
 
 protected:
     void OnInitialized() override { (*itemSlot)->SetCollider(false); }
     void OnUpdatedBlock(const BagItem& item) override;
 
 private:
-    Routine PlayEffect();
     std::string_view m_effect;  // that stays
 };
 

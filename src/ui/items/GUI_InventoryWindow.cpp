@@ -36,7 +36,8 @@ void GUI_InventoryWindow::OnBuilt() {
     using Me = GUI_InventoryWindow;
     TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_ITEM_CLEAR, ID::DATA_BASE_INFO_EQUIPITEM,
-                         ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_USER_TIMEDTASK});
+                         ID::DATA_BASE_INFO_EQUIPMENT_SLOT, ID::DATA_BASE_INFO_NEWMARK,
+                         ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::UPDATE_DATA_BASE_INFO_SHOP_COUPON});
     tabs.Bind(this, &Me::OnTab);
     BindSheetEvent(sheetItemList, eSheetEvent::ItemClicked, &Me::OnClickItem);
     count.Bind(this, &Me::ShowCount);
@@ -61,11 +62,10 @@ void GUI_InventoryWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
     m_seen.clear();
     const auto isOver = [](const CouponInfo& coupon) { return coupon.EndTime < RealTimer::UtcNow(); };
-    if (std::ranges::any_of(PaymentManager::Instance().CouponInfos, isOver)) PaymentManager::ResetCoupon();
+    if (std::ranges::any_of(PaymentManager::Instance().CouponInfos, isOver)) PaymentManager::GetCouponList();
 }
 void GUI_InventoryWindow::Begin() {
     m_chosen = {};
-    m_row = 0;
     tabs.Select(static_cast<int>(m_param.tab));
 }
 void GUI_InventoryWindow::OnClosed(bool) {
@@ -86,9 +86,11 @@ void GUI_InventoryWindow::ShowAll() {
     count.SetRange(1, m_chosen.atOnce);
     if (m_chosen.id != before) {
         count.Select(m_chosen.function == ItemFunction::UseSome ? 1 : m_chosen.atOnce);
-        sheetItemList->SetViewPositionToItemAt(static_cast<int>(m_row), EnumScrollMode::Instant,
+        sheetItemList->SetViewPositionToItemAt(static_cast<int>(m_param.row), EnumScrollMode::Instant,
                                                EnumScrollPlace::Inside);
         item->scroll_packageDetail->resetPosition();
+        equipment->m_SheetOption->SetViewPositionToItemAt(0);
+        equipment->m_SheetSetOption->SetViewPositionToItemAt(0);
     }
     ShowChosen();
     ShowButtons();
@@ -106,15 +108,15 @@ void GUI_InventoryWindow::Choose() {
     std::erase_if(m_seen, [&](const ObjID& thing) { return !marked.contains(thing); });
     std::vector<BagItem>& items = m_bag[m_param.tab];
     const auto same = std::ranges::find(items, m_param.item, &BagItem::id);
-    if (same != items.end()) m_row = static_cast<std::size_t>(same - items.begin());
-    if (m_row >= items.size()) m_row = items.empty() ? 0 : items.size() - 1;
-    m_chosen = items.empty() ? BagItem() : items[m_row];
+    if (same != items.end()) m_param.row = static_cast<std::size_t>(same - items.begin());
+    if (m_param.row >= items.size()) m_param.row = items.empty() ? 0 : items.size() - 1;
+    m_chosen = items.empty() ? BagItem() : items[m_param.row];
     m_param.item = m_chosen.id;
     m_seen.insert(m_chosen.id);
     for (auto& [tab, each] : m_bag) {
         for (BagItem& thing : each) thing.isNew = thing.isNew && !m_seen.contains(thing.id);
     }
-    if (!items.empty()) items[m_row].isSelected = true;
+    if (!items.empty()) items[m_param.row].isSelected = true;
 }
 
 struct TabTexts {
@@ -130,7 +132,7 @@ void GUI_InventoryWindow::ShowTabs() {
     for (std::size_t i = 0; i < lblTabs.size(); ++i) {
         const auto tab = static_cast<BagTab>(i);
         const std::vector<BagItem>& items = m_bag[tab];
-        const std::string held = Util::MakeAmountString(std::ssize(items), {.fullset = true});
+        const std::string held = Util::WholeAmount(std::ssize(items));
         const bool hasPlace = tab == BagTab::Items || tab == BagTab::Materials;  // for the number, in its text
         lblTabs[i]->text =
             hasPlace ? Util::TextFormat(kTabTexts[i].name, held) : Util::Text(kTabTexts[i].name) + "(" + held + ")";
@@ -149,7 +151,7 @@ void GUI_InventoryWindow::ShowChosen() {
     Show(&item.object(), !piece && !m_chosen.id.IsEmpty());
     Show(btn_RewardGet, GUI_RewardGetInfoPopup::CanOpen(m_chosen.id.ContentID()));
     if (piece || m_chosen.id.IsEmpty()) return;
-    item->itemDetailIcon->Show(m_chosen.Content(), {.count = m_chosen.count, .itemType = m_chosen.type});
+    item->itemDetailIcon->Show(m_chosen.id, {.count = m_chosen.count});
     item->lbl_packageTitle->text = InventoryContainer::GetItemName(m_chosen.id);
     item->lbl_packageSubTitle->text = InventoryContainer::GetItemNameDesc(m_chosen.id);
 }
@@ -162,9 +164,9 @@ static std::int64_t NeededToMix(const ObjID& item) {
     return recipe && !recipe->Consumptions.empty() ? recipe->Consumptions.front().Value1() : 0;
 }
 void GUI_InventoryWindow::ShowCount(std::int64_t chosen) {
-    const std::string held = Util::MakeAmountString(m_chosen.count, {.fullset = true});
+    const std::string held = Util::WholeAmount(m_chosen.count);
     if (m_chosen.function != ItemFunction::Mix) {
-        item->lbl_packageCountInfo->text = Util::MakeAmountString(chosen, {.fullset = true}) + "/" + held;
+        item->lbl_packageCountInfo->text = Util::WholeAmount(chosen) + "/" + held;
         return;
     }
     const std::int64_t needed = NeededToMix(m_chosen.id);
@@ -223,7 +225,6 @@ void GUI_InventoryWindow::OnTab(int tab) {
     if (static_cast<BagTab>(tab) == m_param.tab) return;
     ForgetMarks();
     m_param = {.tab = static_cast<BagTab>(tab)};
-    m_row = 0;
     ShowAll();
 }
 void GUI_InventoryWindow::OnClickItem(BagItem& clicked) {
@@ -254,7 +255,9 @@ void GUI_InventoryWindow::OnClickMake() {
     const bool isMixed = m_chosen.function == ItemFunction::Mix || m_chosen.function == ItemFunction::UseOrMix;
     if (isMixed) return void(Open<GUI_ItemMixPopup>({.selectItem = m_chosen.id}));
     if (!HasWorkshop()) {
-        return void(Util::OpenHint(Util::Text("COMMON_ITEM_CRAFT_ERROR_DESC"), btn_Make->object()));
+        return void(Util::OpenToolTip(
+            "", Util::Text("COMMON_ITEM_CRAFT_ERROR_DESC"),
+            {.position = Vec2(btn_Make->object().position()), .direction = Util::TIP_DIRECTION::DOWN_ONLY_CONTENT}));
     }
     SoundManager::Play_SFX("sfx_facility_workshop");
     if (GuiScene()->OpenDisplay("GUI_EquipmentLaboratoryWindow")) Leave(BagThen::Returns);
@@ -270,9 +273,7 @@ void GUI_InventoryWindow::OnClickWhere() {
     Open<GUI_RewardGetInfoPopup>({m_chosen.id.ContentID(), {PrefabID()}});
 }
 void GUI_InventoryWindow::OnClickHelp() {
-    const bool isMixed = m_chosen.function == ItemFunction::Mix;
-    Util::OpenHint(Util::Text(isMixed ? "COMMON_HELP_INVENTORY_ITEM_DESC_03" : "COMMON_HELP_INVENTORY_ITEM_DESC_02"),
-                   item->btn_lableDesc->object());
+    ExplainNumbers(m_chosen.function == ItemFunction::Mix, item->btn_lableDesc->object());
 }
 
 void GUI_InventoryWindow::OnClickWear() {
@@ -299,7 +300,8 @@ void GUI_InventoryWindow::OnUsed(const USE_ITEM_EVENT& used) {
     TellOfUse(used.UseItemID);
     const bool lasts = m_chosen.type == EnumItemType::BUFF || m_chosen.type == EnumItemType::SHIELD;
     if (lasts || used.UseItemID.ContentID() != m_chosen.id.ContentID()) return;
-    if (auto* const block = sheetItemList->GetSheetBlockHandler<BagBlock>(static_cast<int>(m_row))) block->PlayUse();
+    if (auto* const block = sheetItemList->GetSheetBlockHandler<BagBlock>(static_cast<int>(m_param.row)))
+        block->PlayUse();
 }
 void GUI_InventoryWindow::OnOpenedPackage(const UI_PACKAGE_OPEN& opened) {
     ShowOpened(m_lastUsed, opened);

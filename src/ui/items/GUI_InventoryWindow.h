@@ -21,7 +21,8 @@ class GUI_InventoryWindow final : public WindowDisplay, public IUseWindowTitleMe
 public:
     struct PARAM {
         BagTab tab = BagTab::Items;
-        ObjID item = {};  // chosen at first, else the first one
+        ObjID item = {};      // chosen at first
+        std::size_t row = 0;  // where he hasn't got that: what lies in its place
     };
     static constexpr int kTabs = static_cast<int>(BagTab::Count);
 
@@ -47,7 +48,8 @@ public:
     CountSelector count{{.slider = "obj_packageSlide/slider_packageInfo",
                          .minus = "obj_packageSlide/btn_packageMinus",
                          .plus = "obj_packageSlide/btn_packagePlus",
-                         .input = "obj_packageSlide/input_packageUseCount"}};
+                         .input = "obj_packageSlide/input_packageUseCount",
+                         .sliderRoundsDown = true}};
     Bound<UIButtonEx> btn_Use{"btn_Use"}, btn_Make{"btn_Make"}, btn_Change{"btn_Change"}, btn_Event{"btn_Event"};
     Bound<UIButtonEx> btn_RewardGet{"btn_RewardGet"};
 
@@ -92,7 +94,6 @@ private:
     PARAM m_param;  // follows what he chooses, so that the way back leads there
     Bag m_bag;
     BagItem m_chosen;
-    std::size_t m_row = 0;   // of the chosen one
     std::set<ObjID> m_seen;  // new things that he has looked at, until the server knows it
     ObjID m_lastUsed;
 };

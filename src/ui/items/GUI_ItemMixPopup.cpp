@@ -10,7 +10,7 @@
 #include "model/items/InventoryContainer.h"
 #include "net/proto/GS_CRAFT.h"
 #include "requests/Items.h"
-#include "ui/tooltips/ToolTip.h"
+#include "ui/items/ItemUses.h"
 
 namespace game {
 
@@ -61,13 +61,13 @@ void GUI_ItemMixPopup::ShowAll() {
     count.SetRange(1, mix.Most());
 }
 void GUI_ItemMixPopup::ShowCount(std::int64_t products) {
-    const auto text = [](std::int64_t amount) { return Util::MakeAmountString(amount, {.fullset = true}); };
     const Mix mix = MixOf(m_param.selectItem);
     const bool isEnough = mix.Most() > 0;
     if (!isEnough) lblInputSliderCount->value = "1";  // what that takes is shown beside it
     lblSliderCount->text = std::to_string(isEnough ? products : 1);
-    lblTotalCount->text = isEnough ? text(products * mix.needed) + " / " + text(mix.Most() * mix.needed)
-                                   : text(mix.needed) + " / [C64931]" + text(mix.held) + "[-]";
+    lblTotalCount->text =
+        isEnough ? Util::WholeAmount(products * mix.needed) + " / " + Util::WholeAmount(mix.Most() * mix.needed)
+                 : Util::WholeAmount(mix.needed) + " / [C64931]" + Util::WholeAmount(mix.held) + "[-]";
 }
 
 void GUI_ItemMixPopup::OnClickMake() {
@@ -78,10 +78,7 @@ void GUI_ItemMixPopup::OnClickMake() {
                                       static_cast<std::int32_t>(products), false);
 }
 void GUI_ItemMixPopup::OnClickHelp() {
-    Util::OpenToolTip("", Util::Text("COMMON_HELP_INVENTORY_ITEM_DESC_03"),
-                      {.position = Vec2(btnLabelDesc->object().position()),
-                       .positionOffset = {0, 10},
-                       .direction = Util::TIP_DIRECTION::DOWN_ONLY_CONTENT_REVERSE});
+    ExplainNumbers(true, btnLabelDesc->object());
 }
 
 static const Named<GUI_ItemMixPopup> s_named;

@@ -47,6 +47,7 @@
 #include "ui/messages/GUI_ToastMessageItem.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/shop/GUI_ShopWindow.h"
+#include "ui/tooltips/ToolTip.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/earth/EarthMap.h"
 #include "world/modes/SniperViewManager.h"
@@ -234,7 +235,7 @@ void TellOfUse(const ObjID& used) {
     if (!row || std::ranges::count(kToldUses, static_cast<ItemFunction>(row->Function)) == 0) return;
     const ObjID gain = row->Properties.empty() ? ObjID() : row->Properties.front();
     const std::string name = InventoryContainer::GetItemName(used);
-    const std::string amount = "+" + Util::MakeAmountString(gain.Value1() * used.Value1(), {.fullset = true});
+    const std::string amount = "+" + Util::WholeAmount(gain.Value1() * used.Value1());
     std::string text;
     if (row->Type == RESOURCE) {
         const auto* const look = CLIENT_RESOURCE_INFO::Instance().GetTABLE(static_cast<std::int64_t>(gain.KIND()));
@@ -263,6 +264,14 @@ void ShowOpened(const ObjID& package, const UI_PACKAGE_OPEN& opened) {
                                  .m_Title = InventoryContainer::GetItemName(package),
                                  .luckyList = opened.luckyRewards});
     }
+}
+
+void ExplainNumbers(bool isMixed, const SceneObject& at) {
+    Util::OpenToolTip("",
+                      Util::Text(isMixed ? "COMMON_HELP_INVENTORY_ITEM_DESC_03" : "COMMON_HELP_INVENTORY_ITEM_DESC_02"),
+                      {.position = Vec2(at.position()),
+                       .positionOffset = {0, 10},
+                       .direction = Util::TIP_DIRECTION::DOWN_ONLY_CONTENT_REVERSE});
 }
 
 ObjID FindExchange(const ObjID& item) {

@@ -4,6 +4,9 @@
 #pragma once
 #include "core/ObjID.h"
 
+namespace engine {
+class SceneObject;
+}
 namespace game {
 struct UI_PACKAGE_OPEN;
 
@@ -16,6 +19,9 @@ void WearEquipment(const ObjID& piece);  // or takes it off; asks first when he 
 // What a use has brought. Of what has been used, Value1 tells how many.
 void TellOfUse(const ObjID& used);
 void ShowOpened(const ObjID& package, const UI_PACKAGE_OPEN& opened);
+
+// What the two numbers beside a thing mean: how many he uses or it takes, and how many he has.
+void ExplainNumbers(bool isMixed, const engine::SceneObject& at);
 
 ObjID FindExchange(const ObjID& item);  // the live event that takes it; empty without one
 

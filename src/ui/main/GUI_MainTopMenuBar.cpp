@@ -314,7 +314,7 @@ void GUI_MainTopMenuBar::OnGemsChanged(const DATA_BASE_INFO_PAYMENT& changed) {
     InvokeResourceChangeEvent(PointType::Gem, changed.m_ChangeGemValue);
     UpdateTitleMenuBar();
     ResourceEffectManager::PlayResserv();
-    PaymentManager::ResetCoupon();
+    PaymentManager::GetCouponList();
 }
 
 // What the player taps

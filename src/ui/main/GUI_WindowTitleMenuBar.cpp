@@ -180,7 +180,7 @@ void GUI_WindowTitleMenuBar::OnUpdateGameEvent(const EventIDs& eventIDs) {
     }
     const bool stageChanged = eventIDs.contains(ID::GAMESTAGE_CHANGED);
     if (stageChanged && GuiScene()->ShownDefaultMainScreenWindow()) GuiScene()->CloseDefaultMainScreenWindows();
-    PaymentManager::ResetCoupon();
+    PaymentManager::GetCouponList();
 }
 
 static const Named<GUI_WindowTitleMenuBar> s_named;

@@ -117,7 +117,7 @@ TEST_F(ResourceCountersOfAShop, OfferCouponsOnceTheyHaveCome) {
     answers["CouponList"] = R"({"ResultCode": 0, "CouponInfos": [{"UniqueID": 5}]})";
     const Ref window = Open<GUI_CountedWindow>();
     const Ref bar = Open<GUI_WindowTitleMenuBar>({.targetDisplay = window, .style = Style::ShopResourcePointOnly});
-    PaymentManager::ResetCoupon();
+    PaymentManager::GetCouponList();
     bar->UpdateResourcePointGroupPosition();
     EXPECT_FALSE(bar->m_BtnCoupon->active());
     EXPECT_TRUE(Until([&] { return bar->m_BtnCoupon->active(); }));
