@@ -11,8 +11,8 @@
 namespace game {
 
 struct Crafting {
-    bool isKnown = false;     // there is such a piece, and a recipe for it
-    bool canBeMade = false;   // else it is only sold
+    bool isKnown = false;  // there is such a piece, and a recipe for it
+    bool canBeMade = false;
     bool isUnlocked = false;  // he has what the recipe requires
     bool hasMaterials = false, canPay = false;
     ObjID price;                        // the resource, with its amount for him in Value1; empty when it takes none
@@ -20,6 +20,7 @@ struct Crafting {
     std::int64_t priceBeforeEvent = 0;  // the amount without it
     std::vector<ObjID> materials;       // items, with how many it takes of each
 
+    bool IsSoldOnly() const { return isKnown && !canBeMade; }
     bool LacksOnlyMoney() const { return isKnown && canBeMade && isUnlocked && hasMaterials && !canPay; }
     bool CanBegin() const { return isKnown && canBeMade && isUnlocked && hasMaterials && canPay; }
 };

@@ -9,12 +9,12 @@ namespace game {
 AwakenGauge::AwakenGauge(const Names& names)
     : bar(names.bar), lblPoints(names.points), lblMost(names.most), arrow(names.arrow), end(names.end) {}
 
-float AwakenGauge::PartOf(std::int64_t points, std::int64_t most) {
-    return most > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(most), 0.f, 1.f) : 1;
+float AwakenGauge::PartOf(double points, std::int64_t most) {
+    return most > 0 ? std::clamp(static_cast<float>(points / static_cast<double>(most)), 0.f, 1.f) : 1;
 }
-void AwakenGauge::Show(std::int64_t points, std::int64_t most) {
-    lblPoints->text = Util::MakeAmountString(points, {.fullset = true});
-    lblMost->text = Util::MakeAmountString(most, {.fullset = true});
+void AwakenGauge::Show(double points, std::int64_t most) {
+    lblPoints->text = Util::WholeAmount(static_cast<std::int64_t>(points));
+    lblMost->text = Util::WholeAmount(most);
     Fill(PartOf(points, most));
 }
 void AwakenGauge::ShowMax() {

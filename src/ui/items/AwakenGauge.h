@@ -15,10 +15,10 @@ public:
         const char *bar, *arrow, *end, *points, *most;
     };
     explicit AwakenGauge(const Names& names);
-    void Show(std::int64_t points, std::int64_t most);
-    void ShowMax();  // it can't be awakened any more
+    void Show(double points, std::int64_t most);  // on its way between two, the bar goes smoothly
+    void ShowMax();                               // it can't be awakened any more
 
-    static float PartOf(std::int64_t points, std::int64_t most);  // of the bar
+    static float PartOf(double points, std::int64_t most);  // of the bar
 
     engine::Bound<engine::ProgressBar> bar;
     engine::Bound<engine::Label> lblPoints, lblMost;

@@ -27,6 +27,7 @@ bool EquipmentCard::Show(const ShownEquipment& piece, Util::AwakenText awakened)
     const EquipmentRow* const row = RowOf(piece);
     if (!row) return false;
     const ItemSlot& slot = *m_ItemSlot;
+    slot->SetCollider(false);
     if (User::EquipInventoryContainer().Contains(piece.id)) {
         slot->MakeEquipment(piece.id, true);
     } else {

@@ -54,6 +54,7 @@ void EquipmentLevels::Select(std::int64_t level, const Plates<SceneObject>& mark
 
 // Buffs raise the chances of the better ones, at the cost of the first.
 void EquipmentLevels::ShowRates(const Plates<Label>& rates) const {
+    for (const Ref<Label>& rate : rates) rate->object().setActive(false);  // what is only sold has none
     const auto* const row = COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(m_kind, m_first);
     if (!row || std::ssize(row->LVRate) != m_count) return;
     std::int64_t left = 0;
@@ -70,9 +71,8 @@ void EquipmentLevels::ShowRates(const Plates<Label>& rates) const {
     for (int i = 0; i < std::ssize(rates); ++i) {
         Label& label = *rates[static_cast<std::size_t>(i)];
         const auto share = shares.find(m_first + i);
-        const bool isShown = i < m_count && share != shares.end();
-        label.object().setActive(isShown);
-        if (!isShown) continue;
+        if (i >= m_count || share == shares.end()) continue;
+        label.object().setActive(true);
         label.text = *Format("{0:F1}%", static_cast<double>(share->second) / 100);
         label.color = Util::GetEquipmentTierColor(static_cast<int>(m_first + i));
     }

@@ -15,7 +15,7 @@ public:
     template <class T>
     using Plates = std::vector<engine::Ref<T>>;  // a BoundList; the first is for the lowest level
 
-    explicit EquipmentLevels(std::int64_t kind);  // of one without levels nothing below changes anything
+    explicit EquipmentLevels(std::int64_t kind);  // of one without levels only ShowRates changes anything
 
     void ShowNames(const Plates<engine::Label>& names, const Plates<engine::Sprite>& bars) const;
     void ShowExp(std::int64_t level, std::int64_t exp, engine::Label* current, engine::Label* next,

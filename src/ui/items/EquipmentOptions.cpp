@@ -7,32 +7,31 @@
 
 namespace game {
 
-std::vector<OptionGroup> SetOptions(std::int64_t setGroup, std::int64_t tier) {
-    std::map<std::int64_t, OptionGroup, std::greater<>> byLevel;
+OptionsByLevel SetOptions(std::int64_t setGroup, std::int64_t tier) {
+    OptionsByLevel options;
     for (const auto& row : COMMON_ITEM_EQUIP_SET_INFO::Instance().GetCollectTABLE(setGroup, tier)) {
         const std::string level = Util::MakeEquipmentLVText(row.LV, false);
-        byLevel[row.LV] = {level + " " + Util::Text("EQUIPMENT_COMMAMDER_SET_EFFECT"),
+        options[row.LV] = {level + " " + Util::Text("EQUIPMENT_COMMAMDER_SET_EFFECT"),
                            Util::GetSkillText(row.SetOption)};
     }
-    std::vector<OptionGroup> groups;
-    for (auto& [level, group] : byLevel) groups.push_back(std::move(group));
-    return groups;
+    return options;
 }
 
-void ShowOptions(UISheet& sheet, std::vector<Util::BuffLine> options) {
-    sheet.SetItems<OptionBlock>(std::move(options));
-    sheet.SetViewPositionToItemAt(0);
+static std::pair<std::string, std::string> KeyOf(const Util::BuffLine& option) {
+    return {option.title, option.value};
 }
-void ShowOptions(UISheet& sheet, const std::vector<OptionGroup>& groups) {
+void ShowOptions(UISheet& sheet, std::vector<Util::BuffLine> options) {
+    sheet.ShowItems<OptionBlock>(std::move(options), &KeyOf);
+}
+void ShowOptions(UISheet& sheet, const OptionsByLevel& options) {
     std::vector<std::variant<std::string, Util::BuffLine>> rows;
-    for (const OptionGroup& group : groups) {
+    for (const auto& [level, group] : options) {
         rows.emplace_back(group.title);
         rows.insert(rows.end(), group.options.begin(), group.options.end());
     }
     const Overloaded key{[](const std::string& title) { return title; },
-                         [](const Util::BuffLine& option) { return std::pair(option.title, option.value); }};
+                         [](const Util::BuffLine& option) { return KeyOf(option); }};
     sheet.ShowItems<OptionTitleBlock, OptionBlock>(std::move(rows), key);
-    sheet.SetViewPositionToItemAt(0);
 }
 
 void OptionBlock::OnUpdatedBlock(const Util::BuffLine& option) {

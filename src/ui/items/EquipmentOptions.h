@@ -2,6 +2,8 @@
 //     ShowOptions(*m_SheetOption, Util::GetSkillText(row->Skills));
 //     ShowOptions(*m_SheetSetOption, SetOptions(row->SetGroup, row->Tier));  // in groups, each with a title
 #pragma once
+#include <map>
+
 #include "data/shown/BuffLines.h"
 #include "ui/sheets/UISheet.h"
 
@@ -11,10 +13,12 @@ struct OptionGroup {
     std::string title;
     std::vector<Util::BuffLine> options;
 };
-std::vector<OptionGroup> SetOptions(std::int64_t setGroup, std::int64_t tier);  // of all levels, the highest first
+using OptionsByLevel = std::map<std::int64_t, OptionGroup, std::greater<>>;  // the best first
+OptionsByLevel SetOptions(std::int64_t setGroup, std::int64_t tier);
 
+// Shown again while he reads them, they stay where he is.
 void ShowOptions(UISheet& sheet, std::vector<Util::BuffLine> options);
-void ShowOptions(UISheet& sheet, const std::vector<OptionGroup>& groups);
+void ShowOptions(UISheet& sheet, const OptionsByLevel& options);
 
 class OptionBlock : public UISheetBlock<Util::BuffLine> {
 public:

@@ -81,7 +81,8 @@ Routine GUI_EquipAwakenDirectPopup::PlayFailure(bool isFast) {
     m_aniEffectMain->play("fx_ui_equip_awaken_fail");
     if (!isFast) co_await seconds(0.6f);
     for (int step = isFast ? kSteps : 1; step <= kSteps; ++step) {
-        gauge.Show(m_before + (m_after - m_before) * step / kSteps, m_most);
+        const std::int64_t gain = m_after - m_before;
+        gauge.Show(static_cast<double>(m_before) + static_cast<double>(gain * step) / kSteps, m_most);
         co_await nextFrame();
     }
 }

@@ -24,14 +24,14 @@ void GUI_EquipFilterPopup::OnBuilt() {
 // The first box is for tier 1, for level 0, and for the sets whose number ends with 1.
 static std::vector<std::string> Tiers() {
     std::vector<std::string> names;
-    for (const auto& tier : CLIENT_ITEM_EQUIP_INFO::Instance().GetCOMMANDERTIER())
-        if (tier.KIND == std::ssize(names) + 1) names.push_back(Util::Text(tier.Name));
+    while (const auto* const tier = CLIENT_ITEM_EQUIP_INFO::Instance().GetCOMMANDERTIER(std::ssize(names) + 1))
+        names.push_back(Util::Text(tier->Name));
     return names;
 }
 static std::vector<std::string> Levels() {
     std::vector<std::string> names;
-    for (const auto& level : CLIENT_ITEM_EQUIP_INFO::Instance().GetCOMMANDERLV())
-        if (level.KIND == std::ssize(names)) names.push_back(Util::MakeEquipmentLVText(level.KIND, true));
+    while (CLIENT_ITEM_EQUIP_INFO::Instance().GetCOMMANDERLV(std::ssize(names)))
+        names.push_back(Util::MakeEquipmentLVText(std::ssize(names), true));
     return names;
 }
 static std::vector<std::string> Sets() {

@@ -7,7 +7,6 @@ namespace game {
 void GUI_EquipmentInfoPopup::OnBuilt() {
     TakeParam(m_param, &GUI_EquipmentInfoPopup::Begin);
     Draws(&GUI_EquipmentInfoPopup::ShowPiece);
-    (*card->m_ItemSlot)->SetCollider(false);
     BindControlEvent(m_BtnNextTire, &GUI_EquipmentInfoPopup::OnClickTurn, 1);
     BindControlEvent(m_BtnPreTire, &GUI_EquipmentInfoPopup::OnClickTurn, -1);
 }

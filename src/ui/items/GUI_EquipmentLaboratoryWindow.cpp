@@ -222,15 +222,15 @@ void Workshop::ShowPiece() {
     const EquipmentLevels levels(kind);
     levels.ShowNames(m_arrTierName, m_arrTierBar);
     levels.ShowRates(m_arrTierRate);
-    std::vector<OptionGroup> groups;
+    OptionsByLevel options;
     for (const auto& row : COMMON_ITEM_EQUIP_INFO::Instance().GetCollectTABLE(kind)) {
         const std::string title =
             Util::TextFormat("EQUIPMENT_COMMAMDER_TIER_TITLE", Util::MakeEquipmentLVText(row.LV, false));
-        groups.push_back({Util::MakeColoredBBCodeText(title, Util::GetEquipmentTierColor(static_cast<int>(row.LV))),
-                          Util::GetSkillText(row.Skills)});
+        options[row.LV] = {Util::MakeColoredBBCodeText(title, Util::GetEquipmentTierColor(static_cast<int>(row.LV))),
+                           Util::GetSkillText(row.Skills)};
     }
-    std::ranges::reverse(groups);  // the best first
-    ShowOptions(*m_sheetTierOptions, std::move(groups));
+    ShowOptions(*m_sheetTierOptions, options);
+    m_sheetTierOptions->SetViewPositionToItemAt(0);
 }
 
 static std::string NameOfWorn(const EquipmentSlotObj& worn) {
@@ -245,7 +245,7 @@ static std::string NameOfWorn(const EquipmentSlotObj& worn) {
 void Workshop::ShowPieces() {
     m_craft = LookAtCraft(Kind());
     std::vector<std::variant<Need, PieceRow>> rows;  // first what the set requires
-    if (!m_craft.isKnown || m_craft.canBeMade) {
+    if (!m_craft.IsSoldOnly()) {
         for (const ObjID& need : COMMON_ITEM_CRAFT_INFO::Instance().GetSetGroupRequirements(
                  m_param.set, m_param.tier.number, m_param.tier.isSpecial))
             rows.emplace_back(NeedOf(need));
@@ -287,20 +287,18 @@ void Workshop::OnClickPiece(PieceRow& row) {
 // What it takes
 
 void Workshop::ShowMaterials() {
-    const bool isSoldOnly = m_craft.isKnown && !m_craft.canBeMade;
     std::vector<Material> rows;
-    if (!isSoldOnly) {
+    if (!m_craft.IsSoldOnly()) {
         for (const ObjID& item : m_craft.materials)
             rows.push_back({item, User::InventoryContainer().GetItemCount(item.ContentID())});
     }
-    Show(m_goIsImpossible, isSoldOnly);
+    Show(m_goIsImpossible, m_craft.IsSoldOnly());
     m_sheetMaterialList->ShowItems<MaterialBlock>(std::move(rows), [](const Material& row) { return row.item; });
 }
 void Workshop::MaterialBlock::OnUpdatedBlock(const Material& material) {
-    const auto text = [](std::int64_t amount) { return Util::MakeAmountString(amount, {.fullset = true}); };
     (*m_ItemSlot)->Make(material.item, {.count = 0});
     (*m_ItemSlot)
-        ->SetCount(true, text(material.held) + "/" + text(material.item.Value1()),
+        ->SetCount(true, Util::WholeAmount(material.held) + "/" + Util::WholeAmount(material.item.Value1()),
                    material.IsLacking() ? FONT_COLOR::RED_1 : FONT_COLOR::WHITE_1);
 }
 void Workshop::OnClickMaterial(Material& material) {
@@ -324,14 +322,13 @@ static Ptr<PackageShopData> FindOffer(std::int64_t kind) {
     return nullptr;
 }
 void Workshop::ShowButtons() {
-    const bool isSoldOnly = m_craft.isKnown && !m_craft.canBeMade;
+    const bool isSoldOnly = m_craft.IsSoldOnly();
     Show(m_btnProduct, !isSoldOnly);
     Show(m_btnGotoShop, isSoldOnly);
     SetUsable(m_btnGotoShop, isSoldOnly && FindOffer(Kind()));
     const bool isUsable = m_craft.CanBegin() || m_craft.LacksOnlyMoney();
-    const auto text = [](std::int64_t amount) { return Util::MakeAmountString(amount, {.fullset = true}); };
     SetUsable(m_btnProduct, isUsable);
-    m_lblProductText->text = text(m_craft.price.Value1());
+    m_lblProductText->text = Util::WholeAmount(m_craft.price.Value1());
     Util::LabelColorTo(m_lblProductText, !isUsable        ? FONT_COLOR::GRAY_1
                                          : m_craft.canPay ? FONT_COLOR::WHITE_1
                                                           : FONT_COLOR::RED_1);
@@ -340,7 +337,7 @@ void Workshop::ShowButtons() {
     Show(m_goProductEventPercent, !isSoldOnly && !m_craft.discount.empty());
     Show(m_goProductEventDiscountValue, !isSoldOnly && !m_craft.discount.empty());
     m_lblProductEventPercent->text = m_craft.discount;
-    m_lblProductEventDiscountValue->text = text(m_craft.priceBeforeEvent);
+    m_lblProductEventDiscountValue->text = Util::WholeAmount(m_craft.priceBeforeEvent);
 }
 
 // Beginners hear where materials come from, and all others when a piece can't be had.
@@ -354,8 +351,7 @@ void Workshop::ShowGuides() {
                            .openTime = seconds});
     };
     Util::CloseToolTip();
-    const bool isSoldOnly = m_craft.isKnown && !m_craft.canBeMade;
-    if (isSoldOnly && !FindOffer(Kind()))
+    if (m_craft.IsSoldOnly() && !FindOffer(Kind()))
         return guide("BASE_BUILDING_WORKSHOP_SALES_GUIDE_02", m_btnGotoShop->object(), 30, 3);
     const auto center = User::BuildingContainer().GetBuildingHighest(eBuildingKind::OPERATIONCENTER);
     if (!center || center->BuildingLevel >= CLIENT_ITEM_EQUIP_INFO::CLINET_MATERIAL_LACK_TOOLTIP_CONDITION_LEVEL)
@@ -397,8 +393,9 @@ void Workshop::OnPieces(const DATA_BASE_INFO_EQUIPITEM& changed) {
     LocalData::SaveEquipmentProductionKind = static_cast<int>(made.KIND());
     Open<GUI_EquipmentProductionInfo>({.piece = made, .isNew = true});
 }
+// Of two that were swapped either may come last; both have the same place.
 void Workshop::OnWorn(const DATA_BASE_INFO_EQUIPMENT_SLOT& changed) {
-    if (changed.eStateEquip != DATA_BASE_INFO_EQUIPMENT_SLOT::State::INSERT) return;
+    if (changed.eStateEquip == DATA_BASE_INFO_EQUIPMENT_SLOT::State::NONE) return;
     LeaveFor("GUI_CommanderWindow", m_param,
              GUI_CommanderWindow::PARAM{.page = GUI_CommanderWindow::Page::Equipment,
                                         .putOn = CommanderEquipment::PutOn(changed)});

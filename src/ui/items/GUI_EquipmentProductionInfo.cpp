@@ -1,5 +1,7 @@
 #include "ui/items/GUI_EquipmentProductionInfo.h"
 
+#include "core/scene/TransformExtensionMethods.h"
+#include "data/assets/ResourcesEx.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_ITEM_EQUIP_AWAKEN_INFO.h"
@@ -12,6 +14,7 @@
 #include "model/items/EquipmentSlotContainer.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "requests/Heroes.h"
+#include "ui/items/EquipmentLevels.h"
 #include "ui/items/GUI_EquipmentAwakenPopup.h"
 #include "ui/items/ItemUses.h"
 #include "ui/messages/MessageBox.h"
@@ -23,7 +26,7 @@ void GUI_EquipmentProductionInfo::OnBuilt() {
     using Me = GUI_EquipmentProductionInfo;
     TakeParam(m_param);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_EQUIPITEM, ID::UPDATE_COMMANDER_EQUIPLOCK});
-    (*card->m_ItemSlot)->SetCollider(false);
+    m_closeButtons = {btnCancel};
     BindControlEvent(btnWear, &Me::OnClickWear);
     BindControlEvent(btnSell, &Me::OnClickSell);
     BindControlEvent(btnExchange, &Me::EndWith, End::Exchange);
@@ -38,10 +41,13 @@ void GUI_EquipmentProductionInfo::OnBuilt() {
 }
 void GUI_EquipmentProductionInfo::OnOpened(const Param&) {
     m_end = End::Left;
-    if (m_param.isNew) m_presenting = run(Present());
+}
+void GUI_EquipmentProductionInfo::OnRefreshed(const Param& param, bool) {
+    if (!param) return;
+    EndPresenting();
+    if (m_param.isNew) Present();
 }
 void GUI_EquipmentProductionInfo::OnClosed(bool) {
-    m_presenting.stop();
     EndPresenting();
     const PARAM shown = std::exchange(m_param, {});
     shown.onEnd(shown.piece, m_end);
@@ -73,6 +79,9 @@ void GUI_EquipmentProductionInfo::ShowAll() {
     Show(card->m_lblTierCurr, !m_param.isNew);  // it has no experience yet
     Show(card->m_lblTierNext, !m_param.isNew);
     Show(card->m_barExp, !m_param.isNew);
+    for (const auto& mark : card->m_arrTierSelected) {
+        if (m_param.isNew) mark->setActive(false);  // an effect tells its level
+    }
     SetUsable(btnSell, !piece->Locked);
     SetUsable(btnUpgrade, !COMMON_ITEM_EQUIP_INFO::Instance().IsMaxLevel(piece->Kind(), piece->Level));
     SetUsable(btnAwaken, CanAwaken(*piece));
@@ -111,22 +120,44 @@ void GUI_EquipmentProductionInfo::OnSlots(const DATA_BASE_INFO_EQUIPMENT_SLOT& c
 
 // A new one
 
-Routine GUI_EquipmentProductionInfo::Present() {
-    m_isPresenting = true;
-    m_aniEffectMain->play("gui_equipmentproductioninfo_start");
-    co_await seconds(5);
-    EndPresenting();
+static constexpr const char *kPlay = "gui_equipmentproductioninfo_start", *kPlayLevel = "fx_ui_itemslot_tiertext_start";
+static Animator* AnimatorOf(const SceneObject* effect) {
+    return effect ? GetComponentRecursive<Animator>(*effect) : nullptr;
+}
+void GUI_EquipmentProductionInfo::Present() {
+    const auto piece = Piece();
+    const EquipmentLevels levels(piece->Kind());
+    m_background = levels.MakeBackground(piece->Level, m_ItemSlotFXNode);
+    m_levelEffect = levels.MakeEffect(piece->Level, m_arrTierBarFXNode);
+    m_aniEffectMain->play(kPlay);
+    if (Animator* const level = AnimatorOf(m_levelEffect)) level->play(kPlayLevel);
+    m_canShorten = true;
 }
 void GUI_EquipmentProductionInfo::EndPresenting() {
-    if (std::exchange(m_isPresenting, false)) m_param.onPresented();
+    ResourcesEx::Destroy(m_background);
+    ResourcesEx::Destroy(m_levelEffect);
+    m_canShorten = false;
+    m_staying.stop();
+    LetTouchesClose(true);
 }
-// The first touch only shortens it.
+// The first touch only shortens it, and the second of a double tap does nothing.
 bool GUI_EquipmentProductionInfo::OnTouched(SceneObject* target, bool pressed) {
-    if (!m_isPresenting) return PopupDisplay::OnTouched(target, pressed);
-    m_presenting.stop();
-    m_aniEffectMain->play("gui_equipmentproductioninfo_start", 0, 0.75f);
-    EndPresenting();
+    constexpr float kEnd = 0.75f, kEndOfLevel = 0.8f;
+    if (!pressed || !std::exchange(m_canShorten, false) || m_aniEffectMain->state().normalizedTime >= kEnd)
+        return PopupDisplay::OnTouched(target, pressed);
+    m_aniEffectMain->play(kPlay, 0, kEnd);
+    Animator* const level = AnimatorOf(m_levelEffect);
+    if (level && level->state().normalizedTime < kEndOfLevel) level->play(kPlayLevel, 0, kEndOfLevel);
+    m_staying = run(StayOpen());
     return true;
+}
+Routine GUI_EquipmentProductionInfo::StayOpen() {
+    LetTouchesClose(false);
+    co_await seconds(0.5f);
+    LetTouchesClose(true);
+}
+void GUI_EquipmentProductionInfo::LetTouchesClose(bool let) {
+    m_enableCloseToTouchSpace = m_enableCloseToPressESC = let;
 }
 
 static const Named<GUI_EquipmentProductionInfo> s_named;

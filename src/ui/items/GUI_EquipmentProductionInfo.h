@@ -19,25 +19,29 @@ public:
         ObjID piece;
         bool isNew = false;
         Callable<void(const ObjID& piece, End)> onEnd = {};
-        Callable<void()> onPresented = {};
     };
     BoundGroup<EquipmentCard> card{""};
     Bound<UIButtonEx> btnWear{"btnWear"}, btnSell{"btnSell"}, btnExchange{"btnExchange"}, btnUpgrade{"btnUpgrade"};
-    Bound<UIButtonEx> btnAwaken{"btnAwaken"}, m_btnLock{"m_btnLock"};
+    Bound<UIButtonEx> btnAwaken{"btnAwaken"}, m_btnLock{"m_btnLock"}, btnCancel{"btnCancel"};
     Bound<Sprite> m_sprLockButton{"m_btnLock/m_sprLockButton"};
     Bound<Animator> m_aniEffectMain{"m_aniEffectMain"};
+    Bound<SceneObject> m_ItemSlotFXNode{"m_ItemSlotFXNode"};
+    BoundList<SceneObject> m_arrTierBarFXNode{"m_arrTierBarFXNode", EquipmentCard::kLevels};
 
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
     bool OnTouched(SceneObject* target, bool pressed) override;
 
 private:
     Ptr<const EquipmentItemObj> Piece() const;
     void ShowAll();
-    Routine Present();
+    void Present();
     void EndPresenting();
+    Routine StayOpen();
+    void LetTouchesClose(bool let);
     void EndWith(End end);
 
     void OnClickWear();
@@ -50,8 +54,9 @@ private:
 
     PARAM m_param;
     End m_end = End::Left;
-    RoutineHandle m_presenting;
-    bool m_isPresenting = false;
+    Ref<SceneObject> m_background, m_levelEffect;  // of a new one
+    bool m_canShorten = false;
+    RoutineHandle m_staying;
 };
 
 }  // namespace game

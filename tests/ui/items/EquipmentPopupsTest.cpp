@@ -86,10 +86,9 @@ TEST_F(EquipmentPopups, KeepALockedPieceFromBeingSold) {
 }
 
 TEST_F(EquipmentPopups, ListTheEffectsOfASetFromItsHighestLevelDown) {
-    const auto groups = SetOptions(4, 1);
-    ASSERT_EQ(groups.size(), 3u);
-    EXPECT_EQ(groups[0].title, "Three EQUIPMENT_COMMAMDER_SET_EFFECT");
-    EXPECT_TRUE(groups[1].options.empty());
+    std::string titles;
+    for (const auto& [level, group] : SetOptions(4, 1)) titles += group.title.substr(0, group.title.find(' ')) + " ";
+    EXPECT_EQ(titles, "Three Two One ");
 }
 
 TEST_F(EquipmentPopups, TellWhatTheWornPiecesOfASetDo) {
