@@ -63,7 +63,8 @@ void CountSelector::Take(std::int64_t count) {
     const std::int64_t before = m_count;
     m_count = count;
     ShowCount();
-    if (m_count != before) m_onCount(m_count);
+    const bool isTakenBack = m_least > m_most;  // the window may show something else there
+    if (m_count != before || isTakenBack) m_onCount(m_count);
 }
 
 // The first full step that is more than what he has, if it would be less.

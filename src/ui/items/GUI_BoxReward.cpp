@@ -5,8 +5,9 @@
 
 namespace game {
 
-void GUI_BoxReward::OnRefreshed(const Param& param, bool) {
+void GUI_BoxReward::OnRefreshed(const Param& param, bool opening) {
     if (!param) return;
+    if (opening) m_waiting.clear();
     m_waiting.insert(m_waiting.end(), m_param.rewards.begin(), m_param.rewards.end());
     m_rewarding.stop();
     m_rewarding = run(Reward());

@@ -91,7 +91,7 @@ void GUI_ItemBuyPopup::ShowTexts() {
 }
 void GUI_ItemBuyPopup::ShowPrice(std::int64_t chosen) {
     m_lbl_SliderCount->text = std::to_string(chosen);
-    m_lbl_UseGold->text = Util::MakeAmountString(Price() * (IsHonour() ? chosen : 1), {.fullset = true});
+    m_lbl_UseGold->text = Util::WholeAmount(Price() * (IsHonour() ? chosen : 1));
 }
 void GUI_ItemBuyPopup::ShowBullets() {
     const bool isEnough = AmountOf(EnumResourcePoint::Gold) >= Price();

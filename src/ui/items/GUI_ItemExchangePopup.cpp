@@ -57,7 +57,7 @@ void GUI_ItemExchangePopup::ShowCount(std::int64_t chosen) {
     const FONT_COLOR color = IsEnough(m_param.needs, chosen) ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1;
     const std::int64_t price = m_param.needs.empty() ? 0 : m_param.needs.front().Value1() * chosen;
     m_lbl_SliderCount->text = std::to_string(chosen);
-    m_lbl_ConsumptionItemCount->text = Util::MakeAmountString(price, {.fullset = true});
+    m_lbl_ConsumptionItemCount->text = Util::WholeAmount(price);
     Util::LabelColorTo(m_lbl_ConsumptionItemCount, color);
     Util::LabelColorTo(m_lbl_useCollect, color);
     (*m_Item_Slot)->SetCount(true, std::to_string(m_param.reward.Value1() * chosen));

@@ -145,7 +145,7 @@ void GUI_ItemListBasicPopup::Block::OnUpdatedBlock(const ItemData& item) {
     slot->Make(item.id, {.count = item.count});
     slot->SetCount(false);
     if (item.isResourceBox) slot->SetBuffText(false);  // of a single one
-    m_ItemCount->text = Util::MakeAmountString(item.count, {.fullset = true});
+    m_ItemCount->text = Util::WholeAmount(item.count);
 }
 void GUI_ItemListBasicPopup::Block::OnClickSlot() {
     const ItemData item = *GetItemData();  // another list may take its place

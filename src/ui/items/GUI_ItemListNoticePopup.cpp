@@ -19,6 +19,7 @@ void GUI_ItemListNoticePopup::ShowAll() {
     lbl_Title->text = m_param.title;
     lbl_Desc->text = m_param.desc;
     lbl_Button->text = m_param.button;
+    go_Effect->setActive(m_param.letsChoose);
     std::vector<ListedContent> rows = ListContents(m_param.contents);
     for (ListedContent& row : rows) {
         row.count *= m_param.boxes;

@@ -19,6 +19,7 @@ public:
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_Desc{"lbl_Desc"}, lbl_Button{"lbl_Button"};
     Bound<UISheet> sheet_Item{"sheet_Item"};
     Bound<UIButtonEx> btn_Confirm{"btn_Confirm"};
+    Bound<SceneObject> go_Effect{"go_Effect"};  // while he chooses
 
 protected:
     void OnBuilt() override;

@@ -51,7 +51,6 @@ static std::string HonourWith(std::int64_t points) {
            std::to_string(static_cast<int>(part * 100)) + "%]";
 }
 void GUI_ItemUsePopup::ShowGain(std::int64_t chosen) {
-    const auto full = [](std::int64_t amount) { return Util::MakeAmountString(amount, {.fullset = true}); };
     const ObjID gain = GainOf(m_param.kind);
     const std::int64_t after = AmountOf(gain) + gain.Value1() * chosen;
     const bool isHonour = m_param.purpose == USER_POINT;
@@ -67,9 +66,9 @@ void GUI_ItemUsePopup::ShowGain(std::int64_t chosen) {
         const bool isEnough = after >= m_param.needed;
         m_lbl_ValueCondition->text =
             Util::TextFormat(isEnough ? "COMMON_UI_RESOURCE_CHARGE_DESC_002" : "COMMON_UI_RESOURCE_CHARGE_DESC_003",
-                             full(after), full(m_param.needed));
+                             Util::WholeAmount(after), Util::WholeAmount(m_param.needed));
     } else {
-        m_lbl_ValueCondition->text = full(after);
+        m_lbl_ValueCondition->text = Util::WholeAmount(after);
     }
 }
 

@@ -37,9 +37,13 @@ void GUI_ItemUseWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::GoldOnly});
 }
 void GUI_ItemUseWindow::Begin() {
-    m_needs =
-        m_param.eOpenType == OpenType::RESOURCE_LACK ? Util::ResourceNeeds(m_param.requirement) : decltype(m_needs)();
-    m_lacking = m_param.eOpenType == OpenType::RESOURCE_LACK ? m_param.eTabCategory : EnumResourcePoint();
+    const bool isLack = m_param.eOpenType == OpenType::RESOURCE_LACK;
+    const ObjID& wanted = m_param.requirement;
+    m_needs = isLack ? Util::ResourceNeeds(wanted) : decltype(m_needs)();
+    // On the way back he may have another tab than the one of what he lacks.
+    m_lacking = !isLack                                       ? EnumResourcePoint()
+                : wanted.Category() == EnumCategory::Resource ? static_cast<EnumResourcePoint>(wanted.KIND())
+                                                              : m_param.eTabCategory;
     tabs.Select(static_cast<int>(m_param.eTabCategory) - static_cast<int>(EnumResourcePoint::Food));
 }
 void GUI_ItemUseWindow::OnRefreshed(const Param& param, bool) {
@@ -86,6 +90,9 @@ void GUI_ItemUseWindow::ShowNeeds() {
     static constexpr std::string_view kTexts[] = {
         "COMMON_UI_RESOURCE_CHARGE_DESC_004", "COMMON_UI_RESOURCE_CHARGE_DESC_005",
         "COMMON_UI_RESOURCE_CHARGE_DESC_006", "COMMON_UI_RESOURCE_CHARGE_DESC_007"};
+    const bool isNeeded = m_needs[m_param.eTabCategory] != 0;
+    Show(m_Root_SpriteType_1, !isNeeded);
+    Show(m_Root_SpriteType_2, isNeeded);
     m_lbl_Desc->text = Util::Text("COMMON_UI_RESOURCE_CHARGE_DESC_001");
     const bool isKnown = std::ranges::any_of(m_needs, [](const auto& need) { return need.second != 0; });
     for (int tab = 0; tab < kTabs; ++tab) {
@@ -95,10 +102,10 @@ void GUI_ItemUseWindow::ShowNeeds() {
         const bool isAsked = ResourceAt(tab) == m_lacking && m_lacking == m_param.eTabCategory;
         Show(goNotEnough[place], isKnown ? held < need : isAsked);
         if (ResourceAt(tab) != m_param.eTabCategory || need == 0) continue;
-        const auto full = [](std::int64_t amount) { return Util::MakeAmountString(amount, {.fullset = true}); };
         const auto* const outcome =
             held < need ? "COMMON_UI_RESOURCE_CHARGE_DESC_003" : "COMMON_UI_RESOURCE_CHARGE_DESC_002";
-        m_lbl_Desc->text = Util::Text(kTexts[place]) + " " + Util::TextFormat(outcome, full(held), full(need));
+        m_lbl_Desc->text = Util::Text(kTexts[place]) + " " +
+                           Util::TextFormat(outcome, Util::WholeAmount(held), Util::WholeAmount(need));
     }
 }
 

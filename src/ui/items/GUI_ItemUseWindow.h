@@ -44,6 +44,8 @@ public:
     BoundList<Label> m_lbl_Tab{"m_lbl_Tab", kTabs};
     BoundList<SceneObject> goNotEnough{"goNotEnough", kTabs};
     Bound<Label> m_lbl_Desc{"m_lbl_Desc"};
+    Bound<SceneObject> m_Root_SpriteType_1{"m_Root_SpriteType_1"};  // pictures beside it: to have more,
+    Bound<SceneObject> m_Root_SpriteType_2{"m_Root_SpriteType_2"};  // or so much of what he needs
     Bound<UISheet> m_Sheet{"m_Sheet"};
 
     std::string MainTitle() const override;

@@ -198,7 +198,7 @@ void GUI_VigorLackPopup::Block::OnUpdatedBlock(const ItemData& item) {
     lbl_itemtitle->text = item.title;
     lbl_itemexplain->text = item.desc;
     slot_item->Show(ObjID(EnumCategory::Item, item.qdtData->KIND, item.Count));
-    (*slot_item)->SetCount(item.Count > 0, Util::MakeAmountString(item.Count, {.fullset = true}));
+    (*slot_item)->SetCount(item.Count > 0, Util::WholeAmount(item.Count));
     Show(btn_useitem, !item.isAdvert);
     Show(btn_AdView, item.isAdvert);
     SetUsable(btn_useitem, item.Count > 0);

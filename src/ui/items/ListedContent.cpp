@@ -68,7 +68,7 @@ void ListedContentBlock::OnUpdatedBlock(const ListedContent& row) {
     }
     (*m_ItemSlot)->SetCount(false);
     m_Title->text = NameOfContent(row.content);
-    m_ItemCount->text = row.amount.empty() ? Util::MakeAmountString(row.count, {.fullset = true}) : row.amount;
+    m_ItemCount->text = row.amount.empty() ? Util::WholeAmount(row.count) : row.amount;
     Show(btn_Getinfo, row.explainsLikelihoods);
     goSelect->setActive(row.isSelected);
     lucky.Show(row.isLucky ? "FX_UI_ITEMLIST_LUCKY" : "");

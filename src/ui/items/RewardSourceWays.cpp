@@ -36,8 +36,6 @@
 #include "ui/shop/GUI_AssetCashPopup.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/system/GUIScene.h"
-#include "world/camera/GameCameraController.h"
-#include "world/camera/TerritoryFocus.h"
 #include "world/territory/HarborCVTO.h"
 
 namespace game {
@@ -79,15 +77,6 @@ static void EnterArena() {
     ToastMessage::Show(Util::TextFormat("E_COMBAT_LEVEL_ERROR", level));
 }
 
-static void ShowBuilding(const ObjID& building, const LeaveGuide& leave) {
-    leave();
-    if (GameFlow::IsAt(StageType::StageTerritory)) {
-        return Util::MovToTerritoryBuildingPosition(static_cast<eBuildingKind>(building.KIND()), TerritoryFocus());
-    }
-    GameCameraController::ReservedTarget = {.id = building};
-    Util::BackHome();
-}
-
 void GotoRewardSource(const RewardSource& source, const LeaveGuide& leave) {
     if (!source.refusal.empty()) return void(ToastMessage::Show(Util::Text(source.refusal)));
     switch (source.kind) {
@@ -101,7 +90,8 @@ void GotoRewardSource(const RewardSource& source, const LeaveGuide& leave) {
         case EnumRewardGetKind::ForgottenLab:
         case EnumRewardGetKind::UnitMission:
         case EnumRewardGetKind::Depot:
-            return ShowBuilding(source.target, leave);
+            leave();
+            return Util::ShowAtHome(source.target);
         default:
             return;
     }
