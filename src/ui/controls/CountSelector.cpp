@@ -63,8 +63,7 @@ void CountSelector::Take(std::int64_t count) {
     const std::int64_t before = m_count;
     m_count = count;
     ShowCount();
-    const bool isTakenBack = m_least > m_most;  // the window may show something else there
-    if (m_count != before || isTakenBack) m_onCount(m_count);
+    if (m_count != before) m_onCount(m_count);
 }
 
 // The first full step that is more than what he has, if it would be less.
@@ -104,6 +103,8 @@ void CountSelector::TakeTyped() {
     const std::int64_t typed = Typed();
     if (m_tooManyIsRefused && (typed < 0 || typed > m_most)) return ShowCount();
     typed == 0 && m_zeroIsNone ? Take(0) : Change(typed);
+    // Where nothing may be chosen the window may have something else to show in the field.
+    if (typed != m_count && m_least > m_most) m_onCount(m_count);
 }
 
 // Quietly, since whoever changed it knows.

@@ -1,20 +1,26 @@
 // The player's bag: what lies where, what its use brings, and what is new.
 #include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
+#include "data/tables/CLIENT_MISSION_SPECIAL_EVENT.h"
 #include "data/tables/CLIENT_PACKAGE_INFO.h"
 #include "data/tables/CLIENT_RESOURCE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_ITEM_TICKET_INFO.h"
 #include "data/tables/COMMON_PACKAGE_INFO.h"
+#include "data/tables/COMMON_PASS_SEASON_INFO.h"
 #include "model/Holdings.h"
 #include "model/items/InventoryContainer.h"
 #include "net/answer/GS_INVEN.h"
+#include "net/answer/GS_SEASON.h"
 #include "net/answer/GS_USER.h"
 #include "net/answer/INFO_ITEM.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_INVEN.h"
 #include "platform/shop/PaymentManager.h"
+#include "platform/shop/ShopFixture.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/items/GUI_InventoryWindow.h"
@@ -22,6 +28,7 @@
 #include "ui/items/GUI_ItemListPopup.h"
 #include "ui/items/GUI_ItemUsePopup.h"
 #include "ui/messages/GUI_ToastMessageItem.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {
@@ -91,13 +98,113 @@ TEST_F(BagOfAPlayer, ShowsEachThingInItsTabAndForgetsWhatIsNew) {
     EXPECT_EQ(bag.obj_tabGroupNew[0].lblCount->text, "1") << "he has got more of it";
 }
 
-TEST_F(BagOfAPlayer, LeadsFromACouponToTheShop) {
-    auto& coupons = PaymentManager::Instance().CouponInfos;
-    coupons = {{.ItemKind = 9, .EndTime = RealTimer::UtcNow() + 24h, .UniqueID = 5}};
-    const Window& bag = *Open<Window>({.item = ObjID(EnumCategory::Coupon, 9, 5)});
-    EXPECT_EQ(Names(), "Voucher Choice Squad Bread Hat ");
-    EXPECT_EQ(bag.btn_Use->GetTitleText(), "COMMON_UI_BUTTON_MOVE_SHOP");
-    coupons.clear();
+using BagOfABuyer = ShopFixture;
+
+TEST_F(BagOfABuyer, KeepsHisCouponsWhenOneIsOverAndLeadsToTheShop) {
+    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Type Name\n9 COUPON Voucher");
+    LocalData::ServerID = 1;
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID();
+    answers["CouponList"] = R"({"ResultCode": 0, "CouponInfos": [{"UniqueID": 6, "ItemKind": 9}]})";
+    const DateTime now = RealTimer::UtcNow();
+    PaymentManager::Instance().CouponInfos = {{.ItemKind = 9, .EndTime = now - 1h, .UniqueID = 5},
+                                              {.ItemKind = 9, .EndTime = now + 1h, .UniqueID = 6}};
+    const Ref bag = Open<Window>();
+    EXPECT_EQ(bag->sheetItemList->ItemCount(), 2) << "until the server says which are left";
+    EXPECT_TRUE(Until([&] { return bag->sheetItemList->ItemCount() == 1; }));
+    EXPECT_EQ(bag->btn_Use->GetTitleText(), "COMMON_UI_BUTTON_MOVE_SHOP");
+    EXPECT_TRUE(tap(*bag->btn_Use));
+    EXPECT_TRUE(LedTo("GUI_ShopWindow"));
+    EXPECT_FALSE(bag->IsOpened());
+    LocalData::ServerID = 0;
+}
+
+TEST_F(BagOfAPlayer, LeadsToWhereAThingIsOfUse) {
+    WriteResource("ui/GUI_ToolTip_One.json", R"({"components": ["GUI_ToolTip"]})");
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nPACKAGE_USE_COUNT_MAX 10\nMOVE_BASE_RANDOM_ITEM 4\n");
+    LoadSample<COMMON_ITEM_INFO>(R"(
+        [TABLE]
+        KIND  Type      Name   Function
+        1     PIECE     Shard  1
+        2     TICKET    Draw   1
+        3     TICKET    Name   1
+        4     NORMAL    Move   1
+        5     MATERIAL  Plate  3
+        6     EVENT     Shell  8
+        7     MATERIAL  Ore    4)");
+    LoadSample<COMMON_ITEM_TICKET_INFO>("[TABLE]\nKIND Consumptions\n1 (Item.3:1)\n3 (Item.2:1)");
+    LoadSample<COMMON_PACKAGE_INFO>("[TABLE]\nKIND Name Consumptions\n1 Crate (Item.7:99)");
+    LoadSample<CLIENT_MISSION_SPECIAL_EVENT>("[EXCHANGE_EVENT]\nKIND UI_Type Tab_TitleText\n1 102 MARKET");
+    Give(Crate(), 2);
+    const auto none = [] {};
+    const auto build = [] { Build(eBuildingKind::EQUIPMENT_FACTORY, 1); };
+    const auto trade = [] {
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::Event_Item_Exchange),
+                                 .KIND = 1,
+                                 .DataBaseID = 9,
+                                 .EndTime = 9'000'000'000,
+                                 .Properties = R"({"Item":[{"ContentID":302000000000000003,"Count":1,"Limit":2,
+                                     "Consumption":[{"ContentID":400000000000000006,"Count":1}]}]})"}}});
+    };
+    enum Bag { Stays, Closes, Returns };
+    const struct {
+        const char* name;
+        BagTab tab;
+        ObjID thing;
+        const char *window, *toast;
+        Bag bag;
+        std::function<void()> before;
+    } cases[] = {
+        {"a hero whom he lacks", BagTab::HeroPieces, Item(1), "GUI_BarWindow", "", Returns, none},
+        {"a draw", BagTab::Items, Item(2), "GUI_DirectingGachaWindow", "", Closes, none},
+        {"another name", BagTab::Items, Item(3), "GUI_CommanderNickNameChangePopup", "", Stays, none},
+        {"a move", BagTab::Items, Item(4), "", "COMMON_NOTICE_NEED_MISSION_TO_FIELD", Stays, none},
+        {"a box without its key", BagTab::Items, Crate(), "", "COMMON_UI_ERROR_PACKAGE_OPEN_ITEM", Stays, none},
+        {"without a workshop", BagTab::Materials, Item(5), "GUI_ToolTip_One", "", Stays, none},
+        {"with one", BagTab::Materials, Item(5), "GUI_EquipmentLaboratoryWindow", "", Returns, build},
+        {"to be mixed", BagTab::Materials, Item(7), "GUI_ItemMixPopup", "", Stays, none},
+        {"an event that is over", BagTab::Items, Item(6), "", "E_EXCHANGE_EVENT_ITEMEND", Stays, none},
+        {"one that goes on", BagTab::Items, Item(6), "GUI_EventPopup", "", Stays, trade},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        c.before();
+        const Ref bag = Open<Window>({.tab = c.tab, .item = c.thing});
+        for (const auto& button : {bag->btn_Use, bag->btn_Make, bag->btn_Event}) {
+            if (button->active()) button->click();
+        }
+        EXPECT_EQ(Toast(), c.toast);
+        if (*c.window) EXPECT_TRUE(scene->IsDisplayOpened(c.window));
+        EXPECT_EQ(bag->IsOpened(), c.bag == Stays);
+        EXPECT_EQ(HistoryManager::Instance().CheckPreviousWindow<Window>(), c.bag == Returns);
+        scene->CloseDisplay(c.window);
+        scene->CloseDisplay<Window>();
+        HistoryManager::Instance().ClearUIStack();
+        ToastMessage::RemoveAll();
+        step();
+    }
+}
+
+TEST_F(BagOfAPlayer, TellsOnceASeasonThatAPassMakesPointsWorthMore) {
+    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Type Name Function Properties\n1 SEASONPASS Star 1 (Resource.13003:5)");
+    LoadSample<COMMON_PASS_SEASON_INFO>(
+        "[SEASONINFO]\nSEASON ResourceKIND PurchaseKIND PlusPurchaseKIND\n3 13003 51 52");
+    Receive(answer::GS_SEASON_PASS_NFY{.SeasonPassInfo = answer::INFO_SEASON_PASS{.Season = 3, .BeginTime = 1'000}});
+    for (const int kind : {51, 52}) {
+        ServerShopPackageInfoEx row;
+        row.CASHPACK_KIND = kind;
+        PaymentManager::PackageShop().Add({.row = row});
+    }
+    const Ref bag = Open<Window>();
+    bag->btn_Use->click();
+    EXPECT_TRUE(LedTo("GUI_NoticePopup"));
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_SEASON_PASS_REQ), 0);
+    scene->CloseDisplay("GUI_NoticePopup");
+    step();
+    bag->btn_Use->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_SEASON_PASS_REQ), 1);
+    PaymentManager::PackageShop().AllClear();
+    LocalData::SeasonPassPieceUseAlarm = 0;
 }
 
 TEST_F(BagOfAPlayer, AsksForEachUseOnce) {

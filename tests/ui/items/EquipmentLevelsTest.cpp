@@ -20,6 +20,7 @@ struct LevelPlates : GuiFixture {
             7     1   2     100     (Equipment.1:7000)(Equipment.2:2000)(Equipment.3:1000)
             7     2   2     200     -
             7     3   2     0       -
+            9     1   2     0       -
         )");
         for (int i = 0; i < 4; ++i) {
             labels.emplace_back((new SceneObject("label"))->add<Label>());
@@ -40,6 +41,9 @@ TEST_F(LevelPlates, ShowTheLevelsOfAPiece) {
     EXPECT_FALSE(marks[0]->active());
     levels.ShowRates(labels);
     EXPECT_EQ(labels[0]->text + " " + labels[1]->text + " " + labels[2]->text, "70.0% 20.0% 10.0%");
+    EXPECT_TRUE(labels[0]->object().active());
+    EquipmentLevels(9).ShowRates(labels);
+    EXPECT_FALSE(labels[0]->object().active()) << "it is only sold";
 
     auto& bar = (new SceneObject("bar"))->add<ProgressBar>();
     struct Row {

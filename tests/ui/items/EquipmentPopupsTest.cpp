@@ -1,4 +1,5 @@
 // What a player can do with a piece of his equipment, and what it tells of itself.
+#include "data/tables/CLIENT_EFFECT_UI_INFO.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -70,6 +71,37 @@ TEST_F(EquipmentPopups, SwapsAPieceOnlyWhenThePlayerHasCompared) {
     step();
     EXPECT_FALSE(scene->IsDisplayOpened<GUI_EquipChangePopup>() || scene->IsDisplayOpened<Popup>());
     EXPECT_EQ(end, Popup::End::Worn);
+}
+
+struct LevelGlow : Animator {};
+const Named<LevelGlow> s_glow;
+
+TEST_F(EquipmentPopups, PresentANewPieceThatADoubleTapDoesNotClose) {
+    LoadSample<CLIENT_ITEM_EQUIP_INFO>("[COMMANDERLV]\nKIND Name TextEffectKey BigBGEffectKey\n2 Two GLOW GLOW");
+    LoadSample<CLIENT_EFFECT_UI_INFO>("[TABLE]\nEffectKey AssetName\nGLOW LevelGlow");
+    const auto touch = [] {
+        UiCamera::onAnyPress(nullptr, true);
+        step();
+    };
+    const Ref popup = Open<Popup>({.piece = ID(2), .isNew = true});
+    const auto glows = [&] {
+        return std::pair(popup->m_ItemSlotFXNode->children().size(), popup->m_arrTierBarFXNode[1]->children().size());
+    };
+    EXPECT_EQ(glows(), std::pair(1ul, 1ul));
+    EXPECT_FALSE(popup->card->m_arrTierSelected[1]->active()) << "the effect tells its level";
+    touch();
+    touch();
+    Escape();
+    EXPECT_TRUE(popup->IsOpened());
+    EXPECT_GE(popup->m_aniEffectMain->state().normalizedTime, 0.75f);
+    pass(0.6);
+    touch();
+    EXPECT_FALSE(popup->IsOpened());
+    Open<Popup>({.piece = ID(2)});
+    EXPECT_EQ(glows(), std::pair(0ul, 0ul));
+    EXPECT_TRUE(popup->card->m_arrTierSelected[1]->active());
+    popup->btnCancel->click();
+    EXPECT_FALSE(popup->IsOpened());
 }
 
 TEST_F(EquipmentPopups, KeepALockedPieceFromBeingSold) {

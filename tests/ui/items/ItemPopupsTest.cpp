@@ -1,11 +1,13 @@
 // Popups in which the player looks at things, buys, exchanges or mixes them.
 #include "data/tables/CLIENT_RESOURCE_INFO.h"
+#include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_EQUIPMENT_REAWARD_INFO.h"
 #include "data/tables/COMMON_ITEM_BULLET_INFO.h"
 #include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "net/RuntimeData.h"
+#include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_CRAFT.h"
 #include "net/proto/GS_EXCHANGE.h"
 #include "net/proto/GS_INVEN.h"
@@ -127,6 +129,25 @@ TEST_F(ItemPopups, LeadToTheShopWhoLacksTheGoldForBullets) {
     EXPECT_FALSE(popup.IsOpened());
 }
 
+TEST_F(ItemPopups, BringBulletsForAnAdvertAsOftenAsADayAllows) {
+    const auto allow = [](const char* adverts) {
+        LoadSample<COMMON_ADVERTISE_INFO>("[CONST]\nAD_SNIPERMODE_LIMIT_CNT " + std::string(adverts) +
+                                          "\n[ITEMTYPETABLE]\nKIND Type\n9 4");
+    };
+    allow("1");
+    const GUI_ItemBuyPopup::PARAM bullets{.resource = EnumResourcePoint::CommanderRifleBullet, .itemKind = 1};
+    const Ref popup = Open<GUI_ItemBuyPopup>(bullets);
+    popup->advert->click();
+    EXPECT_EQ(Asked<proto::GS_ADVERTISE_ITEM_REWARD_REQ>()->Command(), 1);
+    EXPECT_FALSE(popup->IsOpened());
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE);
+    allow("0");
+    Open<GUI_ItemBuyPopup>(bullets);
+    popup->advert->click();
+    EXPECT_EQ(Toast(), "E_AD_REWARD_ALREADY");
+    EXPECT_TRUE(popup->IsOpened());
+}
+
 TEST_F(ItemPopups, ExchangeAsOftenAsTheEventAndThePlayerAllow) {
     const auto counter = EnumResourcePoint(20001);
     Give(ObjID(EnumCategory::Item, 3, 50), 23);
@@ -171,6 +192,8 @@ TEST_F(ItemPopups, MixWholeProductsAlone) {
     Give(ObjID(EnumCategory::Item, 3, 50), 7);
     step();
     EXPECT_EQ(popup.lblTotalCount->text, "10 / [C64931]7[-]");
+    popup.lblInputSliderCount->value = "5";
+    EXPECT_EQ(*popup.lblInputSliderCount->value, "1") << "what one takes";
     EXPECT_FALSE(popup.btnCreate->isEnabled());
     Open<GUI_ItemMixPopup>({.selectItem = Item(4, 51)});
     EXPECT_EQ(popup.lblBeforItemName->text + popup.lblAfterItemName->text, "Steel") << "nothing is made of it";

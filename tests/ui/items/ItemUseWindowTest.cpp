@@ -79,6 +79,7 @@ TEST_F(ItemUseWindow, LeadsFromALackToItsItemsAndBack) {
     EXPECT_EQ(Names(), "Bread ") << "of the others only what he has";
     EXPECT_TRUE(window.goNotEnough[0]->active());
     EXPECT_FALSE(window.goNotEnough[1]->active());
+    EXPECT_TRUE(window.m_Root_SpriteType_2->active()) << "so much of what he needs";
 
     Give(ObjID(EnumCategory::Item, 2, 9), 5);
     step();
@@ -103,6 +104,10 @@ TEST_F(ItemUseWindow, MarksWhatHeLacksThoughNobodySaysHowMuch) {
     const Window& window = *Opened<Window>();
     EXPECT_TRUE(window.goNotEnough[1]->active());
     EXPECT_FALSE(window.goNotEnough[0]->active());
+    EXPECT_TRUE(window.m_Root_SpriteType_1->active());
+    const ObjID oil(EnumCategory::Resource, Oil);
+    Open<Window>({.eOpenType = Window::OpenType::RESOURCE_LACK, .eTabCategory = Food, .requirement = oil});
+    EXPECT_FALSE(window.goNotEnough[0]->active()) << "back from the shop, to which he went from another tab";
 }
 
 }  // namespace

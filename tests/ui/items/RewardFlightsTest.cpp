@@ -72,6 +72,13 @@ TEST_F(RewardFlights, ComeOutOfSeveralBoxes) {
     }
     pass(1);
     EXPECT_EQ(Shown(), 3) << "the second was opened before the first had shown anything";
+    pass(5);
+    for (const int count : {2, 1}) {
+        const Ref box = Open<GUI_BoxReward>({.rewards = Items(count)});
+        if (count == 2) box->Close();
+    }
+    pass(1.5);
+    EXPECT_EQ(Shown(), 1) << "he has closed the first";
 }
 
 TEST_F(RewardFlights, GoIntoTheBagWhereTheMenuShowsOne) {

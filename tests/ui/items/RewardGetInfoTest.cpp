@@ -1,21 +1,28 @@
+#include "core/events/Raise.h"
 #include "data/tables/CLIENT_REWARD_GET_INFO.h"
 #include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
 #include "data/tables/COMMON_BUILDING_INFO.h"
+#include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_UNIT_MISSION_INFO.h"
 #include "model/Holdings.h"
+#include "model/field/RaderSearchContainer.h"
 #include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_GLOBALPVP.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_GLOBALPVP.h"
 #include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/items/GUI_InventoryWindow.h"
 #include "ui/items/GUI_RewardGetInfoPopup.h"
 
 namespace game {
 namespace {
 
-struct RewardGetInfo : GuiFixture {  // steel comes from monsters, missions, a recipe, the depot and the shop
+struct RewardGetInfo : GameFixture {  // steel comes from monsters, missions, a recipe, the depot and the shop
     RewardGetInfo() {
         LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Name NameDesc\n7 Steel \"It is hard.\"\n8 Wood \"It grows.\"");
         LoadSample<COMMON_MONSTER_INFO>(R"(
@@ -74,6 +81,55 @@ TEST_F(RewardGetInfo, LeavesForTheShopWhenItSellsAny) {
     PaymentManager::SetReadyStore(true);
     EXPECT_TRUE(leaves());
     PaymentManager::SetReadyStore(false);
+}
+
+TEST_F(RewardGetInfo, LeadsToEachSource) {
+    LoadSample<CLIENT_REWARD_GET_INFO>("[TABLE]\nKIND Rewards\n1 (Item.7)\n3 (Item.7)\n5 (Item.7)\n6 (Item.7)")
+        .PostLoad();
+    LoadSample<COMMON_ITEM_CRAFT_INFO>("[TABLE]\nKIND Type Consumptions Product\n4 CraftItem (Item.8:5) (Item.7:1)");
+    LoadSample<COMMON_GLOBAL_PVP_INFO>("[SEASON]\nKIND Requirements\n1 -");
+    enum Left { Nothing, Guide, Everything };
+    const struct {
+        EnumRewardGetKind kind;
+        const char* window;
+        Left left;
+    } cases[] = {
+        {EnumRewardGetKind::ItemMix, "GUI_ItemMixPopup", Guide},
+        {EnumRewardGetKind::UnitMission, "", Everything},             // to its building
+        {EnumRewardGetKind::Monster, "GUI_AssetCashPopup", Nothing},  // a search costs gold
+        {EnumRewardGetKind::ArenaShop, "GUI_GlobalPvPMarketWindow", Everything},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(static_cast<int>(c.kind));
+        const Ref bag = Open<GUI_InventoryWindow>();
+        const Ref guide = Open<GUI_RewardGetInfoPopup>({kSteel, {"GUI_InventoryWindow"}});
+        const int row =
+            guide->m_Sheet->FindItemIndexByData<RewardSource>([&](auto& each) { return each.kind == c.kind; });
+        guide->m_Sheet->GetSheetBlockHandler<GUI_RewardGetInfoPopup::Block>(row)->m_btnGoto->click();
+        if (c.kind == EnumRewardGetKind::ArenaShop) {
+            EXPECT_TRUE(guide->IsOpened()) << "until the server lets him in";
+            EXPECT_TRUE(Asked<proto::GS_GLOBALPVP_ENTER_MAIN_REQ>());
+            Answer(answer::GS_GLOBALPVP_ENTER_MAIN_ACK{});
+        }
+        step();
+        if (*c.window) EXPECT_TRUE(scene->IsDisplayOpened(c.window));
+        EXPECT_EQ(guide->IsOpened(), c.left == Nothing);
+        EXPECT_EQ(bag->IsOpened(), c.left != Everything);
+        scene->CloseDisplay(c.window);
+        guide->Close();
+    }
+}
+TEST_F(RewardGetInfo, StaysUntilAMonsterIsFound) {
+    LoadSample<CLIENT_REWARD_GET_INFO>("[TABLE]\nKIND Rewards\n1 (Item.7)").PostLoad();
+    Build(eBuildingKind::RADARBASE, 1);
+    Give(EnumResourcePoint::CommanderSearchPoint, 1);
+    const Ref guide = Open<GUI_RewardGetInfoPopup>({kSteel});
+    guide->m_Sheet->GetSheetBlockHandler<GUI_RewardGetInfoPopup::Block>(0)->m_btnGoto->click();
+    EXPECT_EQ(Asked<proto::GS_FIELD_SEARCH_REQ>()->Level(), 30) << "the tank comes first";
+    EXPECT_TRUE(guide->IsOpened());
+    Raise(DATA_BASE_INFO_SEARCH{});
+    step();
+    EXPECT_FALSE(guide->IsOpened());
 }
 
 struct WaysToHeroes : GameFixture {};

@@ -1,17 +1,21 @@
 // A piece's life: the player makes it in the workshop, and awakens it.
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
+#include "data/tables/CLIENT_REWARD_GET_INFO.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
+#include "data/tables/COMMON_EQUIPMENT_REAWARD_INFO.h"
 #include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_AWAKEN_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_PACKAGE_INFO.h"
 #include "model/Holdings.h"
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_CRAFT.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_CRAFT.h"
+#include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
@@ -19,6 +23,8 @@
 #include "ui/items/GUI_EquipmentAwakenPopup.h"
 #include "ui/items/GUI_EquipmentLaboratoryWindow.h"
 #include "ui/items/GUI_EquipmentProductionInfo.h"
+#include "ui/system/HistoryManager.h"
+#include "ui/tooltips/GUI_ToolTip.h"
 
 namespace game {
 namespace {
@@ -188,6 +194,58 @@ TEST_F(Workshop, PresentsOnlyWhatIsNew) {
     step();
     EXPECT_EQ(Opened<GUI_EquipmentProductionInfo>()->card->m_lblTitle->text, "Second Helmet2");
     EXPECT_EQ(LocalData::SaveEquipmentProductionKind, 21);
+}
+
+TEST_F(Workshop, TellsWhereAMaterialComesFrom) {
+    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Name NameDesc\n4 Steel Hard");
+    for (const char* const side : {"white", "Reverse"})
+        WriteResource("ui/GUI_ToolTip_" + std::string(side) + ".json", R"({"components": ["GUI_ToolTip"]})");
+    const Ref window = Open<Window>();
+    const auto tapSteel = [&] {
+        (*window->m_sheetMaterialList->GetSheetBlockHandler<Window::MaterialBlock>(0)->m_ItemSlot)
+            ->btnItemSlot->click();
+        step();
+    };
+    tapSteel();
+    EXPECT_TRUE(GUI_ToolTip::IsOpen()) << "nobody knows";
+    LoadSample<CLIENT_REWARD_GET_INFO>("[TABLE]\nKIND Rewards\n4 (Item.4)").PostLoad();
+    tapSteel();
+    EXPECT_TRUE(scene->IsDisplayOpened("GUI_RewardGetInfoPopup"));
+}
+TEST_F(Workshop, LeadsToThePackageThatHoldsAPieceAndBack) {
+    LoadSample<COMMON_EQUIPMENT_REAWARD_INFO>("[TABLE]\nKIND equipmentKIND\n5 51").PostLoad();
+    LoadSample<COMMON_PACKAGE_INFO>("[TABLE]\nKIND Name RewardPreviewType Properties\n61 Royal 4 (EquipmentReward.5:1)")
+        .PostLoad();
+    ServerShopPackageInfoEx row;
+    row.CASHPACK_KIND = 70;
+    PaymentManager::PackageShop().Add({.row = row});
+    PaymentManager::PackageShop().GetbyKind(70)->m_RewardItemList = {ObjID(EnumCategory::Package, 61)};
+    PaymentManager::SetReadyStore(true);
+    Open<Window>({11, {4, true}, 1})->m_btnGotoShop->click();
+    EXPECT_TRUE(LedTo("GUI_ShopWindow"));
+    EXPECT_FALSE(scene->IsDisplayOpened<Window>());
+    HistoryManager::Instance().UndoUIHistory();
+    step();
+    EXPECT_EQ(Chosen(*Opened<Window>()), "Titan4: Crown!");
+    PaymentManager::Reset();
+}
+TEST_F(Workshop, FollowsAPieceThatIsPutOn) {
+    const auto slot = [](int number, bool isWorn) {
+        return answer::INFO_EQUIPMENT_SLOT{.ItemID = ObjID(EnumCategory::Equipment, 21, number), .Installed = isWorn};
+    };
+    Have(Piece(21, 1));
+    Have(Piece(21, 2));
+    Receive(answer::GS_COMMANDER_INVEN_EQUIP_ACK{.Equipments = {slot(1, true)}});
+    const std::vector<answer::INFO_EQUIPMENT_SLOT> swaps[] = {{slot(1, false), slot(2, true)},
+                                                              {slot(1, true), slot(2, false)}};  // and back
+    for (const auto& swap : swaps) {
+        Open<Window>();
+        Answer(answer::GS_COMMANDER_INVEN_EQUIP_ACK{.Equipments = swap});
+        EXPECT_TRUE(LedTo("GUI_CommanderWindow"));
+        EXPECT_FALSE(scene->IsDisplayOpened<Window>());
+        scene->CloseDisplay("GUI_CommanderWindow");
+        step();
+    }
 }
 
 // Awakening
