@@ -221,8 +221,10 @@ void GUI_CommanderWindow::OnFilterClosed(bool isReset) {
 }
 void GUI_CommanderWindow::OnClickMake() {
     if (!HasWorkshop()) {
-        return void(
-            Util::OpenHint(Util::Text("COMMON_ITEM_CRAFT_ERROR_DESC"), equipment.pieces->m_btnMakeEquipment->object()));
+        return void(Util::OpenToolTip("", Util::Text("COMMON_ITEM_CRAFT_ERROR_DESC"),
+                                      {.position = Vec2(equipment.pieces->m_btnMakeEquipment->object().position()),
+                                       .positionOffset = {0, 40},
+                                       .direction = Util::TIP_DIRECTION::DOWN_ONLY_CONTENT_REVERSE}));
     }
     HistoryManager::Instance().Push_History<GUI_CommanderWindow>(m_at);
     Open<GUI_EquipmentLaboratoryWindow>(
