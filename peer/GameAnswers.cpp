@@ -858,7 +858,7 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     const ObjID guild = m_guilds.Guild().GuildBase.Get()->GuildID;
     m_yard.Furnish(guild);
     m_friends.Meet(guild, m_account->userID, NowMS() / 1000);
-    m_board.Begin(guild, m_guilds.Own() != nullptr, NowMS() / 1000);
+    m_board.Begin(guild, m_guilds.Own() ? m_account->userID : 0, NowMS() / 1000);
     m_fair.Open(guild, m_guilds.Player(), Time());
     m_field->Show(m_yard.OnTheMap());
     joined.GuildInfo = GuildNow();
@@ -892,17 +892,19 @@ Answer GameAnswers::TellMember() const {  // what has changed of him
 std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const std::int64_t userID = m_account->userID;
     const auto tellGems = [&] { return Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)}); };
-    const auto tellItems = [&] { return Changed({.Items = m_bag.Items()}); };
+    const auto tellItems = [&] { return Changed({.Items = Belongings()}); };
     switch (request) {
         case ePACKET_ID::GS_GUILD_GIFT_REWARD_REQ: {
-            const auto taken = m_fair.Take(*Open<proto::GS_GUILD_GIFT_REWARD_REQ>(message), m_bag);
+            const auto taken = m_fair.Take(*Open<proto::GS_GUILD_GIFT_REWARD_REQ>(message));
+            for (const ObjID& reward : taken.RewardItem) Give(reward);
             return {TellMember(), Make(taken), Make(m_fair.TellBox()), tellItems()};
         }
         case ePACKET_ID::GS_GUILD_GIFT_DELETE_REQ:
             return {Make(m_fair.Delete(Open<proto::GS_GUILD_GIFT_DELETE_REQ>(message)->Tab()))};
         case ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_REQ: {
-            const auto opened = m_fair.OpenBox(m_bag);
+            const auto opened = m_fair.OpenBox();
             if (!opened) return Refuse(request, true);
+            for (const ObjID& reward : opened->Rewards) Give(reward);
             return {Make(*opened), tellItems()};
         }
         case ePACKET_ID::GS_GUILD_USE_BULLET_POINT_REQ:

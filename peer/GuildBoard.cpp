@@ -8,12 +8,14 @@ namespace peer {
 
 using namespace game;
 
-void GuildBoard::Begin(const ObjID& guild, bool isOwn, std::int64_t seconds) {
+void GuildBoard::Begin(const ObjID& guild, std::int64_t founderID, std::int64_t seconds) {
+    const bool isOwn = founderID != 0;
     m_notices.clear();
     m_main = {};
     m_logs.clear();
     m_applications.clear();
-    Write(isOwn ? "A new guild! Let us be friends." : "Be kind, and come by each day.", 501, seconds - 3600);
+    Write(isOwn ? "A new guild! Let us be friends." : "Be kind, and come by each day.", isOwn ? founderID : 501,
+          seconds - 3600);
     const std::string_view founder = isOwn ? "You" : "Ada";
     Log(kFounded, {founder}, seconds - 3600);
     Log(kBuilt, {founder, "(118,71)"}, seconds - 1800);  // a wall of GuildYard.h

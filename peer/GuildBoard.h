@@ -1,5 +1,5 @@
 // What a guild's members read and decide: its notices, its log, and who wants to join the player's own.
-//     board.Begin(guild, isOwn, seconds);  // as he joins or founds it
+//     board.Begin(guild, founderID, seconds);  // as he joins or founds it
 //     board.Describe(guild);               // adds all that to what a guild is
 #pragma once
 #include <optional>
@@ -15,7 +15,8 @@ public:
     static constexpr std::uint64_t kJoined = 9501, kFounded = 9502, kBuilt = 9503;  // rows of COMMON_GUILD_LOG_INFO
 
     using Notice = game::answer::INFO_GUILD_NOTICE;
-    void Begin(const game::ObjID& guild, bool isOwn, std::int64_t seconds);
+    // The player's own guild has a founder, others have 0.
+    void Begin(const game::ObjID& guild, std::int64_t founderID, std::int64_t seconds);
     void Describe(game::answer::INFO_GUILD& guild) const;
 
     const std::vector<Notice>& Notices() const { return m_notices; }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Bag.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
@@ -68,18 +67,18 @@ void GuildFair::Complete(answer::INFO_GUILD_MEMBER& member) const {
     member.FestivalRewardRank = m_rewardRank;
 }
 
-answer::GS_GUILD_GIFT_REWARD_ACK GuildFair::Take(const proto::GS_GUILD_GIFT_REWARD_REQ& asked, Bag& bag) {
+answer::GS_GUILD_GIFT_REWARD_ACK GuildFair::Take(const proto::GS_GUILD_GIFT_REWARD_REQ& asked) {
     answer::GS_GUILD_GIFT_REWARD_ACK answer;
     for (const auto& id : asked.GiftID()) {
         const auto gift = std::ranges::find(m_gifts, ObjID(id), &Gift::id);
         if (gift == m_gifts.end() || gift->isTaken || gift->isDeleted) continue;
+        const auto row = RowOf(gift->id, gift->value);
+        if (!row) continue;
         gift->isTaken = true;
         answer.GiftID.push_back(gift->id);
-        answer.RewardItem.push_back(bag.AddBarrels(1));
-        if (const auto row = RowOf(gift->id, gift->value)) {
-            FillBox(row->Value("Rewards", "Resource.603"));
-            m_bullets += row->Value("Rewards", "Resource.604");
-        }
+        answer.RewardItem.push_back(row->Things("Rewards").front());  // what follows is for the box
+        FillBox(row->Value("Rewards", "Resource.603"));
+        m_bullets += row->Value("Rewards", "Resource.604");
     }
     answer.Rewards = answer.RewardItem;
     answer.GiftBoxCount = m_boxes;
@@ -101,8 +100,11 @@ answer::GS_GUILD_GIFT_DELETE_ACK GuildFair::Delete(std::int64_t tab) {
 answer::INFO_GUILD_GIFTBOX GuildFair::Box() const {
     return {.GuildID = m_guild.Value1(), .KIND = 1, .Level = m_level, .Exp = m_exp, .DamagePoint = m_damage};
 }
+static std::optional<SampleRow> BoxRow(std::int64_t level) {
+    return SampleRowOf("COMMON_GUILD_GIFT_INFO", "[BOX]", {{"Level", level}});
+}
 static std::int64_t OfBox(std::int64_t level, std::string_view column) {
-    const auto row = SampleRowOf("COMMON_GUILD_GIFT_INFO", "[BOX]", {{"Level", level}});
+    const auto row = BoxRow(level);
     return row ? row->Number(column) : 0;
 }
 void GuildFair::FillBox(std::int64_t exp) {
@@ -112,10 +114,11 @@ void GuildFair::FillBox(std::int64_t exp) {
         ++m_level;
     }
 }
-std::optional<answer::GS_GUILD_GIFTBOX_REWARD_ACK> GuildFair::OpenBox(Bag& bag) {
-    if (m_boxes < 1) return {};
+std::optional<answer::GS_GUILD_GIFTBOX_REWARD_ACK> GuildFair::OpenBox() {
+    const auto row = BoxRow(m_level);
+    if (m_boxes < 1 || !row) return {};
     --m_boxes;
-    return answer::GS_GUILD_GIFTBOX_REWARD_ACK{.Rewards = {bag.AddBarrels(2)}, .GiftBoxCount = m_boxes};
+    return answer::GS_GUILD_GIFTBOX_REWARD_ACK{.Rewards = row->Things("Rewards"), .GiftBoxCount = m_boxes};
 }
 answer::GS_GUILD_USE_BULLET_POINT_ACK GuildFair::Shoot(std::int64_t points) {
     const std::int64_t spent = std::clamp<std::int64_t>(points, 0, m_bullets);

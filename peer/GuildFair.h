@@ -17,8 +17,6 @@
 
 namespace peer {
 
-class Bag;
-
 class GuildFair {
 public:
     using Slot = game::answer::INFO_GUILD_FESTIVAL_MISSION;
@@ -29,9 +27,9 @@ public:
     void Describe(game::answer::INFO_GUILD& guild) const;
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // what the player has here, if it is him
 
-    game::answer::GS_GUILD_GIFT_REWARD_ACK Take(const game::proto::GS_GUILD_GIFT_REWARD_REQ& asked, Bag& bag);
+    game::answer::GS_GUILD_GIFT_REWARD_ACK Take(const game::proto::GS_GUILD_GIFT_REWARD_REQ& asked);
     game::answer::GS_GUILD_GIFT_DELETE_ACK Delete(std::int64_t tab);
-    std::optional<game::answer::GS_GUILD_GIFTBOX_REWARD_ACK> OpenBox(Bag& bag);
+    std::optional<game::answer::GS_GUILD_GIFTBOX_REWARD_ACK> OpenBox();
     game::answer::GS_GUILD_USE_BULLET_POINT_ACK Shoot(std::int64_t points);
 
     game::answer::GS_GUILD_GIFTBOX_NFY TellBox() const { return {.GiftBox = Box(), .GiftRewardCount = m_boxes}; }

@@ -25,7 +25,7 @@ static ObjID GuildID(int number) {
     return ObjID(EnumCategory::Guild, 0, number);
 }
 static answer::INFO_GUILD_MEMBER Member(std::int64_t userID, std::string_view name, EnumGuildMemberRank rank) {
-    return {.UserInfo = answer::INFO_USER{.UserID = userID, .Name = name, .CastleLV = 3},
+    return {.UserInfo = answer::INFO_USER{.UserID = userID, .Name = name, .LV = 3, .CastleLV = 3, .BattlePower = 5'000},
             .Rank = static_cast<int>(rank),
             .LoginStatus = 1,
             .Properties = R"({"LabBonus":{"Count":20},"BuildBonus":{"Count":20}})"};
@@ -94,6 +94,9 @@ void GuildHall::Introduce(answer::INFO_COMMANDER_SHOW& who) const {
         if (static_cast<std::uint64_t>(std::int64_t{user.UserID}) != ObjID(who.UserID).DatabaseID()) continue;
         const answer::INFO_GUILD_BASE guild = Describe(m_guild);
         who.Name = user.Name;
+        who.CommanderLv = user.LV;
+        who.HeadquarterLv = user.CastleLV;
+        who.BattlePower = user.BattlePower;
         who.GuildID = guild.GuildID;
         who.GuildName = guild.Name;
         who.GuildNick = guild.NickName;
@@ -176,6 +179,7 @@ void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t user
              .SymbolColor = 1,
              .JoinType = static_cast<int>(EnumGuildJoinType::Free),
              .JoinLevel = 1,
+             .BattlePower = 5'000,
              .MemberCount = 1,
              .MemberCap = kMemberCap,
              .Language = asked.Language(),

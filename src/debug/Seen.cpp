@@ -94,11 +94,14 @@ static std::string TextOf(const Label& label) {
     return IsTextKey(text) ? PlainWords(text) : text;
 }
 // What a bare number counts is told by its label's name.
-static std::string Counted(const std::string& text, const Label& label) {
+static std::string Counted(const std::string& text, const Label& label, std::string_view window) {
     if (HasLetter(text)) return text;
     const std::string what = ToLower(PlainWords(label.object().name));
     if (what.ends_with("gold")) return "for " + text + " gold";
-    if (what.ends_with("price")) return "for " + text;
+    if (what.ends_with("price")) {
+        const auto unit = KnownWords(window, "", label.object().name);
+        return "for " + text + (unit ? " " + std::string(*unit) : "");
+    }
     if (what.starts_with("level")) return "Level " + text;
     return what.empty() ? text : PlainWords(label.object().name) + " " + text;
 }
@@ -139,7 +142,7 @@ private:
         bool hasLook = false;
         std::string caption;  // what the last one with letters is about
         // A caption and its number are named alike: "lblExpName" and "lblExp".
-        void Add(const std::string& text, const Label& label) {
+        void Add(const std::string& text, const Label& label, std::string_view window) {
             std::string about = PlainWords(label.object().name);
             if (about.ends_with(" name")) about.resize(about.size() - std::string_view(" name").size());
             if (!HasLetter(text) && about == caption && !about.empty()) {
@@ -148,7 +151,7 @@ private:
                 return;
             }
             texts.push_back(text);
-            counted.push_back(Counted(text, label));
+            counted.push_back(Counted(text, label, window));
             caption = HasLetter(text) ? about : "";
         }
         void Add(const FlipClock& clock) {
@@ -207,7 +210,7 @@ private:
                 m_hasTitle = true;
                 m_part.title = text;
             } else if (!text.empty() && (words.texts.empty() || words.texts.back() != text)) {
-                words.Add(text, *label);
+                words.Add(text, *label, m_class);
             }
         }
         words.hasLook |= object.get<TextureWidget>() != nullptr;
@@ -217,7 +220,9 @@ private:
             if (words.pictures.find(shown) == std::string::npos) Append(words.pictures, shown, " ");
         }
         if (Input* const input = object.get<Input>()) {
-            Things(row).push_back({"Write" + (input->value->empty() ? "" : ": " + OneLine(*input->value)),
+            const auto known = KnownWords(m_class, "", object.name);  // where there are several
+            const std::string what = "Write" + (known ? " " + std::string(*known) : "");
+            Things(row).push_back({what + (input->value->empty() ? "" : ": " + OneLine(*input->value)),
                                    "write " + object.name,
                                    [it = Ref<Input>(*input)] {
                                        if (it) it->setSelected(true);
@@ -226,7 +231,9 @@ private:
                                    &object});
         }
         if (const Toggle* const toggle = object.get<Toggle>()) {
-            Things(row).push_back({PlainWords(object.name) + (*toggle->value ? " (on)" : " (off)"), object.name,
+            const auto known = KnownWords(m_class, "", object.name);
+            const std::string what = known ? std::string(*known) : PlainWords(object.name);
+            Things(row).push_back({what + (*toggle->value ? " (on)" : " (off)"), object.name,
                                    [it = Ref<const Toggle>(*toggle)] { return it && tap(*it); }, &object});
         }
         for (const SceneObject* const child : object.children()) Look(*child, words, row);

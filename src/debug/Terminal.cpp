@@ -427,7 +427,9 @@ bool Terminal::Offers(std::string_view thing) const {
 }
 
 void Terminal::Touch(const Thing& thing) {
-    if (!Thing(thing).touch()) Tell("You can't reach it: it is gone, or something lies above it.");
+    if (!Thing(thing).touch()) return Tell("You can't reach it: it is gone, or something lies above it.");
+    const Ref<SceneObject> touched = UiCamera::selectedObject;
+    if (touched && touched->get<Input>()) Tell("Type your text.");
 }
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);

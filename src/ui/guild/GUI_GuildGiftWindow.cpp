@@ -209,16 +209,20 @@ void GUI_GuildGiftWindow::Receive(const std::vector<ObjID>& gifts) {
 }
 void GUI_GuildGiftWindow::OnReceived(const proto::GS_GUILD_GIFT_REWARD_ACK& answer) {
     const auto received = Taken<std::vector<ObjID>>(answer.GiftID());
+    const std::vector<int> seen = sheetGifts->GetItemsInViewport();
     int last = -1;
-    for (const int index : sheetGifts->GetItemsInViewport()) {
+    for (const int index : seen) {
         const ItemData* const item = sheetGifts->GetItemData<ItemData>(index);
         const Block* const row = sheetGifts->GetSheetBlockHandler<Block>(index);
         if (!item || !row || !item->gift->RewardFlag || std::ranges::count(received, item->ID()) == 0) continue;
         FlyPoints(*row);
         last = index;
     }
-    const bool hasNext = received.size() == 1 && last >= 0 && last + 1 < sheetGifts->ItemCount();
-    if (hasNext) sheetGifts->SetViewPositionToItemAt(last + 1, EnumScrollMode::Animated, EnumScrollPlace::Inside);
+    // One after the other comes to where he has touched the last.
+    if (received.size() != 1 || last < 0 || last > seen.front() + 1) return;
+    const float rows = sheetGifts->GetViewportExtents().height / sheetGifts->m_itemBlockSize->height;
+    const int lowest = std::min(last + std::max(static_cast<int>(rows), 1), sheetGifts->ItemCount() - 1);
+    sheetGifts->SetViewPositionToItemAt(lowest, EnumScrollMode::Animated, EnumScrollPlace::Inside);
 }
 Sprite* GUI_GuildGiftWindow::GetGuildResourceIcon(EnumResourcePoint point) const {
     return point == GuildGiftBulletPoint ? spr_Bullet.get() : point == GuildGiftExp ? spr_Exp.get() : nullptr;

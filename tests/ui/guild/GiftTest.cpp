@@ -87,6 +87,22 @@ TEST_F(Gifts, AreTakenOneByOne) {
     EXPECT_TRUE(LedTo("GUI_ResourceDirector")) << "points fly to the box";
 }
 
+TEST_F(Gifts, ComeToWhereTheLastOneWasTaken) {
+    for (int number = 6; number < 40; ++number) Bring(number, 101, 1);
+    auto& window = OpenWindow();
+    const auto take = [&](int index) {
+        const auto* const row = window.sheetGifts->GetSheetBlockHandler<GUI_GuildGiftWindow::Block>(index);
+        Answer(answer::GS_GUILD_GIFT_REWARD_ACK{.GiftID = {row->GetItemData()->gift->MyObjID},
+                                                .RewardItem = {ObjID(EnumCategory::Item, 5, 1)}});
+        step(2);
+        return window.sheetGifts->GetItemsInViewport();
+    };
+    const int lowest = window.sheetGifts->GetItemsInViewport().back();
+    EXPECT_GT(take(0).back(), lowest);
+    const auto seen = window.sheetGifts->GetItemsInViewport();
+    EXPECT_EQ(take(seen.back()), seen) << "he goes through them from below";
+}
+
 TEST_F(Gifts, OfEachTabAreDeletedAfterAQuestion) {
     auto& window = OpenWindow();
     window.tabs.Tab(1)->click();
