@@ -42,7 +42,7 @@ static void Offer(const Product& product, game::BackgroundLoadingResponse& shop)
     package.NECESSARY_COIN = product.coins;
     package.VC_GOLD = product.gold;
     package.strRewardItems =
-        product.contents.empty() ? "(Gem:" + std::to_string(product.gold) + ")" : std::string(product.contents);
+        product.contents.empty() ? "(Resource.5:" + std::to_string(product.gold) + ")" : std::string(product.contents);
     package.PACKAGE_EVENT_POINT = product.points;
     package.USE_COUPON = !product.contents.empty() && product.subGroup == 0 && product.coins > 0;
     if (product.subGroup != 0) package.SUB_GROUP_CODES.push_back({product.subGroup});

@@ -43,6 +43,7 @@
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/debug/DebugWindow.h"
 #include "ui/events/EventRoulettePage.h"
+#include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
@@ -98,9 +99,10 @@ static std::string Counted(const std::string& text, const Label& label, std::str
     if (HasLetter(text)) return text;
     const std::string what = ToLower(PlainWords(label.object().name));
     if (what.ends_with("gold")) return "for " + text + " gold";
-    if (what.ends_with("price")) {
+    if (what.ends_with("price") || what.ends_with("cost")) {
         const auto unit = KnownWords(window, "", label.object().name);
-        return "for " + text + (unit ? " " + std::string(*unit) : "");
+        return (what.ends_with("full price") ? "instead of " : "for ") + text +
+               (unit && !unit->empty() ? " " + std::string(*unit) : "");
     }
     if (what.starts_with("level")) return "Level " + text;
     return what.empty() ? text : PlainWords(label.object().name) + " " + text;
@@ -166,7 +168,7 @@ private:
             const bool isClear = SaySomething() || !pictures.empty();
             std::string all = SaySomething() ? "" : pictures;
             for (std::size_t i = 0; i < texts.size(); ++i) {
-                const bool isPrice = counted[i].starts_with("for ");
+                const bool isPrice = counted[i].starts_with("for ") || counted[i].starts_with("instead of ");
                 Append(all, isClear && !isPrice ? texts[i] : counted[i], i == 0 ? " " : separator);
             }
             return all;
@@ -272,6 +274,13 @@ private:
         if (const auto* const skin = dynamic_cast<const GUI_CustomizingWindow::SkinBlock*>(&block)) {  // has no name
             const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skin->GetItemData()->kind);
             row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
+        }
+        if (const auto* const day = dynamic_cast<const GUI_EventWeekPopup::AttendanceBlock*>(&block)) {
+            const ObjID reward = day->GetItemData()->reward;
+            const std::string what = reward.IsEmpty() ? "what you choose" : NameOfContent(reward) + " ";
+            const std::string count =
+                reward.IsEmpty() ? "" : std::to_string(std::max<std::int64_t>(reward.Value1(), 1));
+            row.text = *Format("{0}: {1}{2}", OneLine(day->lbl_Day->text), what, count);
         }
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
