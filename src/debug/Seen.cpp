@@ -99,11 +99,12 @@ static std::string Counted(const std::string& text, const Label& label, std::str
     if (HasLetter(text)) return text;
     const std::string what = ToLower(PlainWords(label.object().name));
     if (what.ends_with("gold")) return "for " + text + " gold";
-    if (what.ends_with("price") || what.ends_with("cost")) {
+    if (what.ends_with("price") || what.ends_with("cost") || what == "pay") {
         const auto unit = KnownWords(window, "", label.object().name);
         return (what.ends_with("full price") ? "instead of " : "for ") + text +
                (unit && !unit->empty() ? " " + std::string(*unit) : "");
     }
+    if (const auto known = KnownWords(window, "", label.object().name)) return std::string(*known) + " " + text;
     if (what.starts_with("level")) return "Level " + text;
     return what.empty() ? text : PlainWords(label.object().name) + " " + text;
 }
@@ -185,7 +186,9 @@ private:
             }
         }
         m_hasTitle = !title.empty();
-        return m_hasTitle ? title : PlainWords(window.classInfo().name);
+        if (m_hasTitle) return title;
+        const auto known = KnownWords(m_class, "", "");
+        return known ? std::string(*known) : PlainWords(m_class);
     }
 
     void Look(const SceneObject& object, Words& words, SeenRow* row) {

@@ -274,7 +274,7 @@ TEST_F(ShopServer, FillsTheShopInBothFormats) {
         EXPECT_EQ(asked.back(), isPacked ? "BackgroundLoading" : "JsonBackgroundLoading");
         EXPECT_TRUE(PaymentManager::CanOpenShop());
         EXPECT_EQ(Find(6001)->GetPackageName(), "A chest of gold");
-        EXPECT_EQ(Find(6001)->m_RewardItemList, std::vector{ObjID(EnumCategory::Gem, 0, 500)});
+        EXPECT_EQ(Find(6001)->m_RewardItemList, std::vector{ObjID(EnumCategory::Resource, 5, 500)});
         EXPECT_TRUE(Find(6002)->IsUseCoin);
         EXPECT_EQ(PaymentManager::CurCoin(), peer::Payments::kFirstCoins);
         EXPECT_TRUE(PaymentManager::GetPackageTabKindByGroup(GroupCode::GOLD_SHOP));
