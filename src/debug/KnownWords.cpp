@@ -141,6 +141,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_EquipmentAwakenPopup", "btnAwakenHelp", "Help"},
     {"GUI_EquipAwakenDirectPopup", "btnSkip", "Faster"},
     {"GUI_EquipmentProductionInfo", "btnCancel", "Close"},
+    {"GUI_EquipmentLaboratoryWindow", "m_btnProduct", "Make it for"},
     {"GUI_EquipmentLaboratoryWindow", "m_btnTierPrev", "The tier before"},
     {"GUI_EquipmentLaboratoryWindow", "m_btnTierNext", "The next tier"},
     {"GUI_EquipmentLaboratoryWindow", "m_btnSetGroup", "What the set does"},

@@ -35,7 +35,7 @@ static constexpr std::string_view kEmptyWords[] = {
     "ui",         "hud",    "popup", "window", "sheet",  "list",   "group", "root",   "text",    "wrapper", "mbtn",
     "common",     "fx",     "desc",  "detail", "block",  "value",  "num",   "number", "title",   "content", "contents",
     "cnt",        "custom", "slot",  "slots",  "parent", "layout", "def",   "bar",    "menu",    "icon",    "val",
-    "sheetblock", "binder", "lable", "panel",  "wnd",    "rdo",    "txt",   "info",   "getinfo", "able"};
+    "sheetblock", "binder", "lable", "panel",  "wnd",    "rdo",    "txt",   "info",   "getinfo", "able",    "arr"};
 
 struct PlainWord {
     std::string_view word, plain;
@@ -70,6 +70,7 @@ static constexpr PlainWord kPlain[] = {{"accel", "speed up"},
                                        {"plus", "more"},
                                        {"prev", "before"},
                                        {"prg", "progress"},
+                                       {"rate", "chance"},
                                        {"sack", "raids"},
                                        {"squadedit", "line-up"},
                                        {"toggle", "switch"},
