@@ -76,6 +76,11 @@ protected:
     static bool AskOnce(GUIDisplay& window, bool (*send)(Value...), std::type_identity_t<Value>... values) {
         return window.AskOnce<Answer>(send, values...);
     }
+    template <class Answer, class... Value>
+    static bool AskOnceFor(GUIDisplay& window, std::uint64_t row, bool (*send)(Value...),
+                           std::type_identity_t<Value>... values) {
+        return window.AskOnceFor<Answer>(row, send, values...);
+    }
     template <class D, class Data>
     void ReceiveGameEvent(GUIDisplay& window, void (D::*method)(const Data&)) {
         ReceiveGameEvent(window, Data::ID, method);

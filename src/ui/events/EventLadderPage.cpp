@@ -22,8 +22,9 @@ void EventLadderPage::Bind(GUIDisplay& window) {
     ListenToRows<ItemData>(window, m_sheetReward, eSheetEvent::ItemNotify,
                            [&window](const ItemData& step, int isPremium) {
                                if ((isPremium ? step.premium : step.normal).state != Completed) return;
-                               AskOnce<proto::GS_ACHIEVEMENT_REWARD_ACK>(
-                                   window, SendHandle::SendGS_ACHIEVEMENT_REWARD_REQ, step.achievement, isPremium != 0);
+                               AskOnceFor<proto::GS_ACHIEVEMENT_REWARD_ACK>(
+                                   window, static_cast<std::uint64_t>(step.achievement * 2 + (isPremium != 0)),
+                                   SendHandle::SendGS_ACHIEVEMENT_REWARD_REQ, step.achievement, isPremium != 0);
                            });
 }
 

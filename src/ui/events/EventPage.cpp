@@ -44,7 +44,8 @@ void EventPage::BindMissions(const Ref<UISheet>& sheet) {
                                 });
 }
 void EventPage::Take(const ListedMission& mission) const {
-    AskOnce<proto::GS_MISSION_REWARD_ACK>(Window(), SendHandle::SendGS_MISSION_REWARD_REQ, {mission.id});
+    AskOnceFor<proto::GS_MISSION_REWARD_ACK>(Window(), static_cast<std::uint64_t>(mission.Kind()),
+                                             SendHandle::SendGS_MISSION_REWARD_REQ, {mission.id});
 }
 void EventPage::GoTo(const ListedMission& mission) const {
     if (mission.id.IsEmpty() || !mission.isOpen || mission.state == EnumMissionState::MissionFinished) return;

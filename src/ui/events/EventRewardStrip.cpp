@@ -16,9 +16,10 @@ using enum AchievementRewardState;
 void EventRewardStrip::Bind(GUIDisplay& window) {
     ListenToRows<PointStep>(window, track.sheet, eSheetEvent::ItemNotify, [this, &window](const PointStep& step) {
         SoundManager::Play_SFX(kClickSound);
-        AskOnce<proto::GS_POINT_REWARD_ACK>(window, SendHandle::SendGS_POINT_REWARD_REQ,
-                                            static_cast<std::int32_t>(m_points), static_cast<std::int32_t>(step.group),
-                                            static_cast<std::int32_t>(step.step));
+        AskOnceFor<proto::GS_POINT_REWARD_ACK>(window, static_cast<std::uint64_t>(step.step),
+                                               SendHandle::SendGS_POINT_REWARD_REQ, static_cast<std::int32_t>(m_points),
+                                               static_cast<std::int32_t>(step.group),
+                                               static_cast<std::int32_t>(step.step));
     });
 }
 
