@@ -64,5 +64,8 @@ Pass FindPass(EnumPassCategory category, std::int64_t kind) {
     }
     return pass;
 }
+Pass FindSeasonPass() {
+    return FindPass(EnumPassCategory::Season, User::SeasonPassHistoryContainer().CurrentSeason());
+}
 
 }  // namespace game

@@ -1,6 +1,6 @@
 // What the three kinds of passes have in common: tiers that take so many points, each with a reward for all and more
 // for those who bought the pass.
-//     const Pass pass = FindPass(EnumPassCategory::Season, season);
+//     const Pass pass = FindSeasonPass();
 //     if (pass.IsBought()) …
 // Which rewards the player has taken is in PassRewardContainer.
 #pragma once
@@ -32,5 +32,6 @@ struct Pass {
     bool IsBought() const;
 };
 Pass FindPass(EnumPassCategory category, std::int64_t kind);  // without tiers when there is none
+Pass FindSeasonPass();                                        // of the current season
 
 }  // namespace game

@@ -56,7 +56,7 @@ bool PassRewardContainer::IsBought(EnumPassCategory category, std::int64_t kind)
 }
 
 int PassRewardContainer::Get_AvailableRewardCount_seasonpass() const {
-    const Pass pass = FindPass(EnumPassCategory::Season, User::SeasonPassHistoryContainer().CurrentSeason());
+    const Pass pass = FindSeasonPass();
     const auto known = GetData(ObjID(pass.contentID));
     const bool bought = pass.IsBought();
     int count = 0;
@@ -70,7 +70,7 @@ int PassRewardContainer::Get_AvailableRewardCount_seasonpass() const {
 }
 static int CountSeasonMissions() {
     const auto& history = User::SeasonPassHistoryContainer();
-    const bool bought = PassRewardContainer::IsBought(EnumPassCategory::Season, history.CurrentSeason());
+    const bool bought = FindSeasonPass().IsBought();
     std::size_t count = 0;
     for (const auto type :
          {EnumSeasonPassMissionType::Daily, EnumSeasonPassMissionType::Weekly, EnumSeasonPassMissionType::Seaosn}) {

@@ -83,7 +83,10 @@ void CountSelector::OnSlider() {
     const float part = m_slider->value, span = static_cast<float>(m_most - from);
     const std::int64_t count =
         from + std::llrint(m_sliderRoundsDown ? double(std::floor(part * span)) : double(part) * double(m_most - from));
-    const std::int64_t chosen = count < m_most ? OnFullStep(count) : m_most;
+    // Between two steps it goes up.
+    const bool hasSteps = m_base && m_step > 1;
+    const std::int64_t next = hasSteps ? count / m_step * m_step + m_step : count;
+    const std::int64_t chosen = count < m_most ? OnFullStep(next) : m_most;
     Change(settleSlider ? settleSlider(chosen) : chosen);
 }
 std::int64_t CountSelector::Typed() const {

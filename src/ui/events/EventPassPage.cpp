@@ -42,7 +42,8 @@ void EventPassPage::Bind(GUIDisplay& window) {
         window, m_btnGotoMission, [this] { OnClickMissions(); }, "");
     ListenToRows<PassTierState>(window, m_SheetRewardItem, eSheetEvent::ItemNotify,
                                 [&window](const PassTierState& tier, int isPremium) {
-                                    AskOnce<proto::GS_PASS_REWARD_ACK>(window, SendTakeRequest, tier, isPremium != 0);
+                                    AskOnceFor<proto::GS_PASS_REWARD_ACK>(window, NumberOfReward(tier, isPremium != 0),
+                                                                          SendTakeRequest, tier, isPremium != 0);
                                 });
     m_SheetRewardItem->onEvent.add({*this, [this](eSheetEvent event, const SheetNotice&) {
                                         if (event == eSheetEvent::StopViewMoving) ShowBigReward();
@@ -96,9 +97,7 @@ void EventPassPage::ShowBigReward() const {
     const auto next = NextBigReward(*m_SheetRewardItem, PassOf(Event()));
     if (!next) return;
     m_lblBigRewardPoint->text = next->label;
-    m_ListItemBigReward[0].Show(next->rewards.empty() ? ObjID() : next->rewards[0]);
-    for (std::size_t i = 1; i < m_ListItemBigReward.size(); ++i)
-        m_ListItemBigReward[i].Show(i <= next->premiumRewards.size() ? next->premiumRewards[i - 1] : ObjID());
+    FillTierSlots(m_ListItemBigReward, *next);
 }
 
 void EventPassPage::OnClickReceiveAll() const {

@@ -139,7 +139,7 @@ void GUI_NewbiePassPopup::OnClickBuy() {
 // Rewards
 
 void GUI_NewbiePassPopup::OnTake(PassTierState& tier, int isPremium) {
-    AskOnce<proto::GS_PASS_REWARD_ACK>([&] { return SendTakeRequest(tier, isPremium != 0); });
+    AskOnceFor<proto::GS_PASS_REWARD_ACK>(NumberOfReward(tier, isPremium != 0), SendTakeRequest, tier, isPremium != 0);
 }
 void GUI_NewbiePassPopup::OnClickReceiveAll() {
     if (CountWaiting() < 1) return void(ToastMessage::Show(Util::Text("COMMON_UI_REWARD_NONE")));

@@ -4,6 +4,7 @@
 
 #include "core/InputBlock.h"
 #include "core/QDebug.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
@@ -46,9 +47,6 @@ static const SeasonPassHistoryContainer& Season() {
 static const COMMON_PASS_SEASON_INFO::tagSEASONINFO* SeasonRow() {
     return COMMON_PASS_SEASON_INFO::Instance().GetSEASONINFO(Season().CurrentSeason());
 }
-static Pass SeasonPass() {
-    return FindPass(EnumPassCategory::Season, Season().CurrentSeason());
-}
 static bool IsRunning() {  // else only its rewards can still be taken
     return Season().CalcRemainedTime().first == EnumSeasonPassState::Progress;
 }
@@ -66,9 +64,13 @@ void GUI_SeasonPassWindow::OnBuilt() {
           {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_MISSION_SCHEDULE, ID::DATA_BASE_INFO_SEASON_PASS_HISTORY,
            ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_POINTREWARD, ID::DATA_BASE_INFO_RESOURCEPOINT,
            ID::UI_PAYMENT_SHOP_UPDATED, ID::UI_SEASON_PASS_PURCHASE});
+    SetBlockOtherBGM(true);
     displayBGMData = BGMSound("bgm_secret", 0.3f, 0.3f, 0.5f, true);
     tabs.Bind(this, &Me::OnTab);
+    tabs.onTap = {this, &Me::OnTapTab};
     weeks.Bind(this, &Me::OnWeek);
+    for (int week = 0; week < kWeeks; ++week)
+        BindControlToOnPlaySfx(Ref(weeks.Tab(week)), Defines::SFX_UI_SEASONPASS_CLICK);
     for (const auto& button : {m_btnPointPlus, m_btnPurchasePass, m_btnReceiveAllReward})
         button->allowOnClickEventWhenDisabled = true;  // he hears why it doesn't work
     BindControlEvent(m_btnPointPlus, &Me::OnClickPointPlus);
@@ -86,17 +88,19 @@ void GUI_SeasonPassWindow::OnBuilt() {
     Every(1s, &Me::Tick);
 }
 void GUI_SeasonPassWindow::OnOpened(const Param& param) {
-    if (!SeasonPass().IsOffered()) {
+    const Pass pass = FindSeasonPass();
+    const auto package = pass.Package();
+    if (!package || !pass.PlusPackage()) {
         if (const int season = Season().CurrentSeason(); season > 0)
-            QDebug::LogError("{0}: the shop has no pass for season {1}.", PrefabID(), season);
+            QDebug::LogError("{0}: the shop lacks a package of season {1}, {2} or {3}.", PrefabID(), season,
+                             pass.package, pass.plusPackage);
         return Close();
     }
     Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
     SoundManager::Play_SFX("sfx_ui_button_event");
     LocalData::LastStartedSeasonpass = Season().CurrentSeason();
-    const auto package = PaymentManager::PackageShop().GetbyKind(static_cast<std::int64_t>(SeasonPass().package));
-    if (package) Util::TextureFromPackageShopData(m_texMainBanner, nullptr, *package, 1);
+    Util::TextureFromPackageShopData(m_texMainBanner, nullptr, *package, 1);
     const bool isJustBought = param.Get<PARAM>().PurchaseEffectOn;
     premiumLock.Reset();
     if (isJustBought) premiumLock.Shut();
@@ -122,7 +126,7 @@ void GUI_SeasonPassWindow::ShowAll() {
     if (tabs.Selected() == Weekly) ShowWeeks();
 }
 void GUI_SeasonPassWindow::ShowTier() {
-    Pass pass = SeasonPass();
+    Pass pass = FindSeasonPass();
     std::ranges::sort(pass.tiers, {}, &PassTier::number);
     const std::int64_t points = User::ResourcePointContainer().GetAmount(pass.points) - m_flying;
     const auto next =
@@ -136,7 +140,7 @@ void GUI_SeasonPassWindow::ShowTier() {
     m_prgTire->value = static_cast<float>(has) / static_cast<float>(needs);
 }
 void GUI_SeasonPassWindow::ShowButtons() {
-    const bool isBought = SeasonPass().IsBought();
+    const bool isBought = FindSeasonPass().IsBought();
     const auto* const season = SeasonRow();
     const int steps = season ? User::PointRewardContainer().GetAllCompletePointRewardCount(
                                    static_cast<EnumResourcePoint>(season->DailyResourceKIND),
@@ -155,6 +159,7 @@ void GUI_SeasonPassWindow::ShowButtons() {
               isWeek ? !WaitingMissions().empty() : counts[static_cast<std::size_t>(tabs.Selected())] > 0);
     SetUsable(m_btnPointPlus, IsRunning() && !Season().SeasonPointisMax());
     SetUsable(m_btnPurchasePass, IsRunning() && !isBought);
+    Show(m_goPurchaseFx, !isBought);
     m_lblPurchasePass->text =
         Util::Text(isBought ? "COMMON_UI_SEASON_PASS_BUY_BUTTON_1" : "COMMON_UI_SEASON_PASS_BUY_BUTTON");
     m_lblInfo->text = Util::Text(Season().BuffState() ? "COMMON_UI_SEASON_PASS_PAGE_DESC_1"  //
@@ -178,16 +183,20 @@ void GUI_SeasonPassWindow::Tick() {
     ShowButtons();
 }
 
+void GUI_SeasonPassWindow::OnTapTab(int tab) {
+    if (RefuseWhenOver()) return;
+    SoundManager::Play_SFX(Defines::SFX_UI_SEASONPASS_CLICK);
+    if (tab != tabs.Selected()) tabs.Select(tab);
+}
 void GUI_SeasonPassWindow::OnTab(int tab) {
     static constexpr std::string_view kTitles[] = {"COMMON_UI_RESULT_TEXT_2", "MISSION_UI_TAB_DAILY",
                                                    "COMMON_UI_WEEKLY", "COMMON_UI_SEASON"};
-    if (tab != Rewards && RefuseWhenOver()) return tabs.Select(Rewards);
     m_lblTitle->text = Util::Text(kTitles[tab]);
     if (tab == Weekly) {  // the last week in which something waits, else the current one
         int week = Season().CurrentWeeks();
         for (int each = 1; each <= Season().CurrentWeeks(); ++each) {
             if (!Season()
-                     .Get_ComplateMissions(EnumSeasonPassMissionType::Weekly, each, SeasonPass().IsBought())
+                     .Get_ComplateMissions(EnumSeasonPassMissionType::Weekly, each, FindSeasonPass().IsBought())
                      .empty())
                 week = each;
         }
@@ -195,27 +204,26 @@ void GUI_SeasonPassWindow::OnTab(int tab) {
     }
     ShowAll();
     List().SetViewPositionToItemAt(std::max(FirstOpenTier(List()), 0));
+    if (tab == Rewards) ShowNextTarget();  // of what he sees now
     if (tab == Daily) steps.GoToWaiting();
 }
 
 // Rewards of the tiers
 
 void GUI_SeasonPassWindow::ShowRewards() {
-    const Pass pass = SeasonPass();
+    const Pass pass = FindSeasonPass();
     List().ShowItems<PassTierRow>(StatesOf(pass, premiumLock.IsOpenFor(pass)), &PassTierState::number);
     premiumLock.Show(pass.IsBought());
     ShowNextTarget();
 }
 void GUI_SeasonPassWindow::ShowNextTarget() {
-    const auto next = NextBigReward(*pages[Rewards].list, SeasonPass());
+    const auto next = NextBigReward(*pages[Rewards].list, FindSeasonPass());
     if (!next) return;
-    std::vector<ObjID> rewards = next->rewards;
-    rewards.insert(rewards.end(), next->premiumRewards.begin(), next->premiumRewards.end());
     m_lblNextTargetTier->text = next->label;
-    FillSlots(nextTarget, rewards);
+    FillTierSlots(nextTarget, *next);
 }
 void GUI_SeasonPassWindow::OnTakeTier(PassTierState& tier, int isPremium) {
-    AskOnce<proto::GS_PASS_REWARD_ACK>([&] { return SendTakeRequest(tier, isPremium != 0); });
+    AskOnceFor<proto::GS_PASS_REWARD_ACK>(NumberOfReward(tier, isPremium != 0), SendTakeRequest, tier, isPremium != 0);
 }
 
 // What the pass brings shows as locked until its lock has broken.
@@ -223,7 +231,7 @@ Routine GUI_SeasonPassWindow::Unlock() {
     const InputHold hold("SeasonPass");
     co_await seconds(0.1);
     GuiScene()->CloseDisplay<GUI_SPTierLevelupPopup>();
-    const Pass pass = SeasonPass();
+    const Pass pass = FindSeasonPass();
     const auto& packages = PaymentManager::PackageShop();
     const std::uint64_t bought =
         packages.IsBought(static_cast<std::int64_t>(pass.package)) ? pass.package : pass.plusPackage;
@@ -256,7 +264,7 @@ std::optional<GUI_SeasonPassWindow::Missions> GUI_SeasonPassWindow::ShownMission
 }
 std::vector<ObjID> GUI_SeasonPassWindow::WaitingMissions() const {
     const auto shown = ShownMissions();
-    return shown ? Season().Get_ComplateMissions(shown->type, shown->number, SeasonPass().IsBought())
+    return shown ? Season().Get_ComplateMissions(shown->type, shown->number, FindSeasonPass().IsBought())
                  : std::vector<ObjID>();
 }
 void GUI_SeasonPassWindow::OnMission(SeasonMission& mission) {
@@ -267,10 +275,9 @@ void GUI_SeasonPassWindow::OnMission(SeasonMission& mission) {
         Util::GotoMissionCompleteCondition(kind);
     } else if (mission.Waits()) {
         const std::vector ids{User::MissionContainer().GetMission(static_cast<std::uint64_t>(mission.kind))->MyObjID};
-        AskOnce<proto::GS_SEASON_PASS_MISSION_REWARD_ACK>([&] {
-            return SendHandle::SendGS_SEASON_PASS_MISSION_REWARD_REQ(Season().CurrentSeason(), mission.type,
-                                                                     mission.number, ids);
-        });
+        AskOnceFor<proto::GS_SEASON_PASS_MISSION_REWARD_ACK>(
+            static_cast<std::uint64_t>(mission.kind), SendHandle::SendGS_SEASON_PASS_MISSION_REWARD_REQ,
+            Season().CurrentSeason(), mission.type, mission.number, ids);
     }
 }
 
@@ -307,7 +314,7 @@ void GUI_SeasonPassWindow::FlyPoints(const SceneObject& from, std::int64_t point
     };
     const std::shared_ptr<void> flight(nullptr, land);  // also when it is broken off
     GUI_ResourceDirector::Fly(from, *spr_Point,
-                              {.content = ObjID(EnumCategory::Resource, SeasonPass().points, points),
+                              {.content = ObjID(EnumCategory::Resource, FindSeasonPass().points, points),
                                .icons = 1,
                                .shrinks = true,
                                .landed = [flight] {}});
@@ -334,16 +341,19 @@ void GUI_SeasonPassWindow::DailyStep::ShowMark(const PointStep& step) {
     (*itemSlot)->SetSelected(step.state == AchievementRewardState::Completed);
 }
 void GUI_SeasonPassWindow::OnTakeStep(PointStep& step) {
+    SoundManager::Play_SFX(kClickSound);
     const auto* const season = SeasonRow();
     if (!season) return;
-    AskOnce<proto::GS_POINT_REWARD_ACK>(SendHandle::SendGS_POINT_REWARD_REQ,
-                                        static_cast<std::int32_t>(season->DailyResourceKIND),
-                                        static_cast<std::int32_t>(step.group), static_cast<std::int32_t>(step.step));
+    AskOnceFor<proto::GS_POINT_REWARD_ACK>(static_cast<std::uint64_t>(step.step), SendHandle::SendGS_POINT_REWARD_REQ,
+                                           static_cast<std::int32_t>(season->DailyResourceKIND),
+                                           static_cast<std::int32_t>(step.group), static_cast<std::int32_t>(step.step));
 }
 void GUI_SeasonPassWindow::OnStepTaken(const UI_POINT_REWARD_RECEIVE_NOTICE& taken) {
-    const auto* const step = COMMON_POINT_REWARD_INFO::Instance().GetREWARD(taken.groupID, taken.serialID);
-    if (tabs.Selected() == Daily && step && !step->Rewards.empty())
-        GUI_RewardItemDirector::ReserveResourceDirector({step->Rewards.front()});
+    if (tabs.Selected() != Daily) return;
+    for (const PointStep* const step : steps.sheet->GetAllItemDatas<PointStep>()) {
+        if (step->group == taken.groupID && step->step == taken.serialID)
+            GUI_RewardItemDirector::ReserveResourceDirector({step->reward});
+    }
 }
 
 // The weeks
@@ -354,7 +364,7 @@ void GUI_SeasonPassWindow::OnWeek(int) {
     pages[Weekly].list->SetViewPosition(0, 0);
 }
 void GUI_SeasonPassWindow::ShowWeeks() {
-    const bool isBought = SeasonPass().IsBought();
+    const bool isBought = FindSeasonPass().IsBought();
     for (int week = 1; week <= kWeeks; ++week) {
         const auto tab = static_cast<std::size_t>(week - 1);
         const auto waiting = Season().Get_ComplateMissions(EnumSeasonPassMissionType::Weekly, week, isBought);
@@ -376,6 +386,7 @@ void GUI_SeasonPassWindow::OnClickPurchase() {
     HistoryManager::Instance().Push_History<GUI_SeasonPassWindow>();
     Close();
     GuiScene()->OpenDisplay("GUI_SeasonPurchaseWindow");
+    SoundManager::Play_SFX(Defines::SFX_UI_SEASONPASS_CLICK);
 }
 // With the day's missions comes a point for each, which may be enough for another step.
 void GUI_SeasonPassWindow::OnClickReceiveAll() {

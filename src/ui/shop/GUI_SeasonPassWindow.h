@@ -44,6 +44,7 @@ public:
     Bound<UIButtonEx> m_btnPointPlus{"m_btnPointPlus"}, m_btnPurchasePass{"m_btnPurchasePass"};
     Bound<UIButtonEx> m_btnReceiveAllReward{"m_btnReceiveAllReward"}, m_btnHelp{"m_btnHelp"};
     Bound<Label> m_lblPurchasePass{"m_btnPurchasePass/m_lblPurchasePass"}, m_lblItemName{"m_lblItemName"};
+    Bound<SceneObject> m_goPurchaseFx{"m_btnPurchasePass/m_goPurchaseFx"};
     Bound<TextureWidget> m_texMainBanner{"m_texMainBanner"};
 
     Bound<UIButtonEx> m_btnEllite{"go_Page0/m_btnEllite"};  // the lock over what only the pass brings
@@ -82,6 +83,7 @@ private:
     void Tick();
     Routine Unlock();
 
+    void OnTapTab(int tab);
     void OnTab(int tab);
     void OnWeek(int week);
     void OnClickPointPlus();

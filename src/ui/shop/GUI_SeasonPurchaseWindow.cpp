@@ -26,9 +26,6 @@ namespace game {
 static int Season() {
     return User::SeasonPassHistoryContainer().CurrentSeason();
 }
-static Pass SeasonPass() {
-    return FindPass(EnumPassCategory::Season, Season());
-}
 
 void GUI_SeasonPurchaseWindow::OnBuilt() {
     using Me = GUI_SeasonPurchaseWindow;
@@ -45,7 +42,7 @@ void GUI_SeasonPurchaseWindow::OnBuilt() {
 void GUI_SeasonPurchaseWindow::OnOpened(const Param&) {
     Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
     GuiScene()->CloseDefaultMainScreenWindows();
-    m_wasBought = SeasonPass().IsBought();
+    m_wasBought = FindSeasonPass().IsBought();
 }
 void GUI_SeasonPurchaseWindow::OnClosed(bool) {
     Raise(ID::GUI_CLOSE, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
@@ -68,7 +65,7 @@ void GUI_SeasonPurchaseWindow::ShowAll() {
     if (!season) return Leave();
     ShowOffer(Elite);
     ShowOffer(ElitePlus);
-    if (const auto package = SeasonPass().Package())
+    if (const auto package = FindSeasonPass().Package())
         Util::TextureFromPackageShopData(m_texMainTexure, nullptr, *package);
     m_lblBanner->text = Util::Text("COMMON_UI_SEASON_PASS_ELITE_SUB");
     std::vector<MainReward> rewards;
@@ -77,7 +74,7 @@ void GUI_SeasonPurchaseWindow::ShowAll() {
     m_sheetItemList->SetItems<MainRewardRow>(std::move(rewards));
 }
 void GUI_SeasonPurchaseWindow::ShowOffer(Kind kind) {
-    const Pass pass = SeasonPass();
+    const Pass pass = FindSeasonPass();
     const Offer& offer = kind == Elite ? *m_ElitePackageUI : *m_ElitePlusPackageUI;
     const std::uint64_t packageKind = kind == Elite ? pass.package : pass.plusPackage;
     const auto package = kind == Elite ? pass.Package() : pass.PlusPackage();
@@ -129,7 +126,7 @@ void GUI_SeasonPurchaseWindow::ShowTime() {
 
 void GUI_SeasonPurchaseWindow::OnClickDetail() {
     std::vector<ObjID> rewards;
-    for (const PassTier& tier : SeasonPass().tiers)
+    for (const PassTier& tier : FindSeasonPass().tiers)
         rewards.insert(rewards.end(), tier.premiumRewards.begin(), tier.premiumRewards.end());
     Open<GUI_ItemListBasicPopup>({.m_ItemIDList = std::move(rewards),
                                   .m_Title = Util::Text("COMMON_UI_SEASON_PASS_ELITE"),
@@ -139,7 +136,7 @@ void GUI_SeasonPurchaseWindow::OnClickDetail() {
 // The purchase
 
 void GUI_SeasonPurchaseWindow::OnClickBuy(Kind kind) {
-    const Pass pass = SeasonPass();
+    const Pass pass = FindSeasonPass();
     const auto package = kind == Elite ? pass.Package() : pass.PlusPackage();
     if (!package) return;
     if (package->IsUseCoin && PaymentManager::CurCoin() < package->NecessaryCoin)
@@ -151,7 +148,7 @@ void GUI_SeasonPurchaseWindow::OnClickBuy(Kind kind) {
         Util::Text("COMMON_UI_BUTTON_BUY"));
 }
 void GUI_SeasonPurchaseWindow::OnPaid() {
-    if (m_wasBought || !SeasonPass().IsBought()) return;
+    if (m_wasBought || !FindSeasonPass().IsBought()) return;
     HistoryManager::Instance().ClearUIStack();
     Close();
     Open<GUI_SeasonPassWindow>({.PurchaseEffectOn = true});

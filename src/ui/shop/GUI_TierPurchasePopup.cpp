@@ -2,19 +2,26 @@
 
 #include <algorithm>
 
+#include "core/QDebug.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
 #include "engine/Named.h"
 #include "model/User.h"
-#include "model/events/SeasonPassHistoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "requests/Events.h"
 
 namespace game {
 
+void GUI_TierPurchasePopup::OnOpened(const Param&) {
+    const Pass pass = FindSeasonPass();
+    if (pass.Package() && pass.PlusPackage()) return;
+    if (!pass.tiers.empty())
+        QDebug::LogError("{0}: the shop lacks {1} or {2}.", PrefabID(), pass.package, pass.plusPackage);
+    Close();
+}
 // Up to a certain tier, and from there to the last one.
 PassPurchasePopup::Plan GUI_TierPurchasePopup::MakePlan() const {
-    const Pass pass = FindPass(EnumPassCategory::Season, User::SeasonPassHistoryContainer().CurrentSeason());
+    const Pass pass = FindSeasonPass();
     const std::int64_t points = User::ResourcePointContainer().GetAmount(pass.points), last = std::ssize(pass.tiers);
     std::int64_t reached = 0;
     for (const PassTier& tier : pass.tiers) {
@@ -22,7 +29,7 @@ PassPurchasePopup::Plan GUI_TierPurchasePopup::MakePlan() const {
     }
     const std::int64_t limit = COMMON_PASS_SEASON_INFO::SEASON_PASS_BUY_TIER_MAX_COUNT;
     return {.pass = pass,
-            .isSold = pass.IsOffered(),
+            .isSold = pass.Package() && pass.PlusPackage(),
             .has = reached,
             .most = reached < limit ? std::min(limit, last) : last,
             .gemsEach = COMMON_PASS_SEASON_INFO::SEASON_PASS_POINT_PER_TIER,

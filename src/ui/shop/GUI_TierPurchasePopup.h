@@ -9,6 +9,7 @@ public:
     GUI_TierPurchasePopup() : PassPurchasePopup(1) {}
 
 protected:
+    void OnOpened(const Param& param) override;
     Plan MakePlan() const override;
     std::string TextOf(std::int64_t tier) const override;
     void Buy(std::int64_t tiers) override;

@@ -7,6 +7,7 @@
 #include "ui/messages/GUI_CheckMsgbox.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/shop/GUI_RechargeGemPopup.h"
+#include "ui/tooltips/ToolTip.h"
 
 namespace game {
 
@@ -26,6 +27,15 @@ void PassPurchasePopup::OnRefreshed(const Param&, bool opening) {
     if (opening) count.Select(MakePlan().first);
 }
 
+// A touch only says what it is: a list of what it may hold would cover the popup.
+void PassPurchasePopup::RewardBlock::OnUpdatedBlock(const ObjID& reward) {
+    m_ItemSlot->Show(reward);
+    (*m_ItemSlot)->BindButtonEvent({*this, [this, reward] {
+                                        Util::OpenSimpleTooptlp(reward,
+                                                                {.position = Vec2(m_ItemSlot.object().position()),
+                                                                 .positionOffset = {0, 30}});
+                                    }});
+}
 // The same ones together.
 static void Add(std::vector<ObjID>& rewards, const ObjID& more) {
     const auto same = std::ranges::find(rewards, more.ContentID(), &ObjID::ContentID);

@@ -17,7 +17,7 @@ public:
         BoundGroup<ItemSlot> m_ItemSlot{"m_ItemSlot"};
 
     protected:
-        void OnUpdatedBlock(const ObjID& reward) override { m_ItemSlot->Show(reward); }
+        void OnUpdatedBlock(const ObjID& reward) override;
     };
     Bound<Label> m_lblMyPoint{"m_lblMyPoint"}, m_lblPostPoint{"m_lblPostPoint"};  // now, and then
     Bound<UISheet> m_SheetItem{"m_SheetItem"};

@@ -16,13 +16,19 @@ bool PassTierState::Waits() const {
     return (state == Completed && !rewards.empty()) || (isBought && premiumState == Completed);
 }
 
+// In a season those after the last tier have no number of their own: "50+".
+static std::string LabelOf(const Pass& pass, const PassTier& tier) {
+    if (ObjID::GetCategory<EnumPassCategory>(pass.contentID) != EnumPassCategory::Season)
+        return std::to_string(tier.needPoint);
+    return tier.isAfter ? std::to_string(std::ranges::count(pass.tiers, false, &PassTier::isAfter)) + "+"
+                        : std::to_string(tier.number);
+}
 PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought) {
     const auto number = static_cast<std::int32_t>(tier.number);
     const auto& taken = User::PassRewardContainer();
-    const bool isOfSeason = ObjID::GetCategory<EnumPassCategory>(pass.contentID) == EnumPassCategory::Season;
     return {.passID = pass.contentID,
             .number = tier.number,
-            .label = std::to_string(isOfSeason ? tier.number : tier.needPoint),
+            .label = LabelOf(pass, tier),
             .bigReward = tier.bigReward,
             .rewards = tier.reward.IsEmpty() ? std::vector<ObjID>() : std::vector{tier.reward},
             .premiumRewards = tier.premiumRewards,
@@ -34,7 +40,6 @@ PassTierState StateOf(const Pass& pass, const PassTier& tier, bool isBought) {
 static void AddAfterSeason(std::vector<PassTierState>& rows, const std::vector<PassTierState>& after) {
     const auto next = std::ranges::find_if(after, [](const auto& row) { return row.premiumState != Finished; });
     rows.push_back(next != after.end() ? *next : after.back());
-    rows.back().label = std::to_string(rows.size() - 1) + "+";
 }
 // Elsewhere they appear once he has taken all the others, as far as the first that he hasn't reached.
 static void AddAfterAll(std::vector<PassTierState>& rows, const std::vector<PassTierState>& after) {
@@ -75,6 +80,14 @@ std::optional<PassTierState> NextBigReward(UISheet& tiers, const Pass& pass) {
         if (tier.state != Finished && tier.premiumState != Finished) break;
     }
     return tier;
+}
+void FillTierSlots(const BoundGroups<ItemSlot>& slots, const PassTierState& tier) {
+    slots[0].Show(tier.rewards.empty() ? ObjID() : tier.rewards[0]);
+    for (std::size_t i = 1; i < slots.size(); ++i)
+        slots[i].Show(i <= tier.premiumRewards.size() ? tier.premiumRewards[i - 1] : ObjID());
+}
+std::uint64_t NumberOfReward(const PassTierState& tier, bool isPremium) {
+    return static_cast<std::uint64_t>(tier.number * 2 + isPremium);
 }
 bool SendTakeRequest(const PassTierState& tier, bool isPremium) {
     const bool waits =

@@ -28,7 +28,11 @@ std::vector<PassTierState> StatesOf(const Pass& pass, bool isBought);
 int FirstOpenTier(const UISheet& tiers);  // that waits, or isn't reached; -1 without one
 // The next big reward that he hasn't taken, after the tiers that he looks at; none while there are no tiers.
 std::optional<PassTierState> NextBigReward(UISheet& tiers, const Pass& pass);
+// In the first slot what all get, in the others what only buyers do.
+void FillTierSlots(const BoundGroups<ItemSlot>& slots, const PassTierState& tier);
 bool SendTakeRequest(const PassTierState& tier, bool isPremium);  // false: it doesn't wait
+// Tells the rewards of a pass apart, for AskOnceFor.
+std::uint64_t NumberOfReward(const PassTierState& tier, bool isPremium);
 
 class PassTierRow final : public UISheetBlock<PassTierState> {
 public:

@@ -9,7 +9,7 @@
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
 #include "model/User.h"
-#include "model/events/PassRewardContainer.h"
+#include "model/events/Pass.h"
 #include "model/events/SeasonPassHistoryContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "ui/controls/Controls.h"
@@ -53,7 +53,7 @@ std::vector<SeasonMission> SeasonMissions(EnumSeasonPassMissionType type, std::i
     const auto& season = User::SeasonPassHistoryContainer();
     const auto history = season.Get_SeasonPassHistoryObj(type, number);
     if (!history) return {};
-    const bool isBought = PassRewardContainer::IsBought(EnumPassCategory::Season, season.CurrentSeason());
+    const bool isBought = FindSeasonPass().IsBought();
     std::vector<SeasonMission> missions;
     for (const std::uint64_t kind : history->Missions) {
         const auto mission = User::MissionContainer().GetMission(kind);

@@ -1,15 +1,19 @@
 #include "core/InputBlock.h"
+#include "core/content/Defines.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_PASS_BATTLE_INFO.h"
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
 #include "data/tables/COMMON_PASS_SEASON_REWARD_INFO.h"
+#include "data/tables/COMMON_POINT_REWARD_INFO.h"
+#include "events/ClientEvents.h"
 #include "handlers/Receive.h"
 #include "model/events/SeasonPassHistoryContainer.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_MISSION.h"
 #include "net/answer/GS_PASS.h"
+#include "net/answer/GS_POINT.h"
 #include "net/answer/GS_SEASON.h"
 #include "net/proto/GS_PASS.h"
 #include "net/proto/GS_PRODUCT.h"
@@ -17,18 +21,21 @@
 #include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/shop/GUI_PassUnlockPopup.h"
 #include "ui/shop/GUI_PointPurchasePopup.h"
 #include "ui/shop/GUI_RechargeGemPopup.h"
 #include "ui/shop/GUI_SeasonPassWindow.h"
 #include "ui/shop/GUI_SeasonPurchaseWindow.h"
+#include "ui/shop/GUI_TierPurchasePopup.h"
 #include "ui/system/HistoryManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 namespace {
 
 using enum EnumMissionState;
-constexpr auto kPoints = static_cast<EnumResourcePoint>(13'001);
+constexpr auto kPoints = static_cast<EnumResourcePoint>(13'001), kDailyPoints = static_cast<EnumResourcePoint>(13'002);
 
 struct SeasonPass : GameFixture {
     const Ptr<PackageShopData> pass;
@@ -36,8 +43,8 @@ struct SeasonPass : GameFixture {
         Sell(92);
         LoadSample<COMMON_PASS_SEASON_INFO>(R"(
             [SEASONINFO]
-            SEASON  PurchaseKIND  PlusPurchaseKIND  ResourceKIND
-            1       91            92                13001
+            SEASON  PurchaseKIND  PlusPurchaseKIND  ResourceKIND  DailyResourceKIND  DailyRewardKIND
+            1       91            92                13001         13002              30
             [TABLE]
             Season  KIND  MissionKIND  PremiumState
             1       1     501          0
@@ -130,6 +137,9 @@ TEST_F(SeasonPass, GivesEachRewardOnce) {
     const Ref window = Open<GUI_SeasonPassWindow>();
     UISheet& tiers = *window->pages[GUI_SeasonPassWindow::Rewards].list;
     EXPECT_EQ(tiers.GetItemData<PassTierState>(2)->label, "2+");
+    EXPECT_EQ(window->m_lblNextTargetTier->text, "2+");
+    EXPECT_FALSE(window->nextTarget.objectAt(0).active()) << "what only buyers get has a place of its own";
+    EXPECT_TRUE(window->nextTarget.objectAt(1).active());
     tiers.GetSheetBlockHandler<PassTierRow>(2)->normal->button->click();  // that tier has nothing for all
     const Ref row = tiers.GetSheetBlockHandler<PassTierRow>(1);
     row->special->button->click();  // he hasn't bought the pass
@@ -152,16 +162,72 @@ TEST_F(SeasonPass, GivesEachRewardOnce) {
     EXPECT_FALSE(row->normal->mark.animator->active());
 }
 
+TEST_F(SeasonPass, GivesSeveralRewardsAtATime) {
+    LoadSample<COMMON_POINT_REWARD_INFO>(R"(
+        [REWARD]
+        KIND  Step  Point  Rewards
+        30    1     5      (Item.1:1)
+        30    2     10     (Item.1:2)
+        31    1     5      (Item.1:3))");
+    Give(kDailyPoints, 12);
+    pass->bBuyItem = true;
+    const Ref window = Open<GUI_SeasonPassWindow>();
+    const Ref tier = window->pages[GUI_SeasonPassWindow::Rewards].list->GetSheetBlockHandler<PassTierRow>(0);
+    for (int taps = 0; taps < 2; ++taps) tier->normal->button->click(), tier->special->button->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_PASS_REWARD_REQ), 2);
+
+    window->tabs.Tab(GUI_SeasonPassWindow::Daily)->click();
+    step();
+    const UISheet& missions = *window->pages[GUI_SeasonPassWindow::Daily].list;
+    for (const int row : {0, 1, 0, 1}) missions.GetSheetBlockHandler<SeasonMissionRow>(row)->btn_receive->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_SEASON_PASS_MISSION_REWARD_REQ), 2);
+
+    const UISheet& steps = *window->steps.sheet;
+    for (const int step : {0, 1, 0, 1})
+        (*steps.GetSheetBlockHandler<PointStepRow>(step)->itemSlot)->btnItemSlot->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_POINT_REWARD_REQ), 2);
+    const auto grant = [&](int group) {
+        Answer(
+            answer::GS_POINT_REWARD_ACK{.KIND = static_cast<int>(kDailyPoints), .RewardGroup = group, .SerialID = 1});
+    };
+    grant(31);
+    EXPECT_FALSE(Opened<GUI_RewardItemDirector>()) << "another window's";
+    grant(30);
+    EXPECT_TRUE(Opened<GUI_RewardItemDirector>());
+}
+
+TEST_F(SeasonPass, KeepsItsMusicUntilItCloses) {
+    SoundManager::CreateInstance();
+    const auto wish = [] {
+        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::BGM_PLAY,
+                                                           USE_BGM_EVENT{BGMSound("bgm_other", 0, 0, 1)});
+        engine::pass(1);
+        return SoundManager::PlayingBGM();
+    };
+    const Ref window = Open<GUI_SeasonPassWindow>();
+    EXPECT_EQ(wish().m_bgmSoundName, "bgm_secret");
+    window->Close();
+    EXPECT_EQ(wish().m_bgmSoundName, "bgm_other");
+}
+
 TEST_F(SeasonPass, EndsByTheClock) {
     const Ref window = Open<GUI_SeasonPassWindow>();
-    window->tabs.Select(GUI_SeasonPassWindow::Weekly);
+    window->tabs.Tab(GUI_SeasonPassWindow::Weekly)->click();
+    EXPECT_EQ(SoundManager::CountPlaying(Defines::SFX_UI_SEASONPASS_CLICK), 1);
     step();
     EXPECT_TRUE(window->m_btnPurchasePass->isEnabled());
+    EXPECT_TRUE(window->m_goPurchaseFx->active());
     engine::pass(61);
     EXPECT_EQ(window->tabs.Selected(), GUI_SeasonPassWindow::Rewards);
     EXPECT_FALSE(window->m_btnPurchasePass->isEnabled());
-    window->m_btnPurchasePass->click();
-    EXPECT_EQ(Toast(), "COMMON_UI_SEASON_END");
+    for (const Ref<UIButtonEx> button :
+         {Ref(&*window->m_btnPurchasePass), Ref(window->tabs.Tab(0)), Ref(window->tabs.Tab(1))}) {
+        button->click();
+        EXPECT_EQ(Toast(), "COMMON_UI_SEASON_END") << button->object().name;
+        ToastMessage::RemoveAll();
+        step(), step();
+    }
+    EXPECT_EQ(window->tabs.Selected(), GUI_SeasonPassWindow::Rewards);
 }
 
 TEST_F(SeasonPass, UnlocksWithoutHoldingTouchesForEver) {
@@ -229,6 +295,53 @@ TEST_F(SeasonPass, IsBoughtWithGems) {
     engine::pass(61);
     EXPECT_FALSE(Opened<GUI_SeasonPurchaseWindow>()) << "the season is over";
     EXPECT_TRUE(Opened<GUI_SeasonPassWindow>());
+}
+
+TEST_F(SeasonPass, SellsTiersUpToALimit) {
+    std::string tiers = "[TIER]\nKIND PassTier NeedPoint Reward PremiumRewards\n";
+    for (int tier = 1; tier <= 30; ++tier)
+        tiers += "1 " + std::to_string(tier) + " " + std::to_string(tier * 10) + " (Item.1:1) (Item.11:2)\n";
+    LoadSample<COMMON_PASS_SEASON_REWARD_INFO>(tiers);
+    LoadSample<COMMON_PASS_SEASON_INFO>(R"(
+        [CONST]
+        SEASON_PASS_POINT_PER_TIER      100
+        SEASON_PASS_BUY_TIER_MAX_COUNT  25
+        [SEASONINFO]
+        SEASON  PurchaseKIND  PlusPurchaseKIND  ResourceKIND
+        1       91            92                13001)");
+    PaymentManager::UpdateGemCount(1500);
+    const struct {
+        int points;
+        bool isBought;
+        int most;
+        const char* rewards;
+    } cases[] = {{105, false, 15, "1:15 "}, {260, true, 4, "1:4 11:8 "}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.points);
+        Give(kPoints, c.points);
+        pass->bBuyItem = c.isBought;
+        Open<GUI_SeasonPassWindow>()->m_btnPointPlus->click();
+        step();
+        const auto popup = Opened<GUI_TierPurchasePopup>();
+        EXPECT_EQ(popup->count.Count(), 1);
+        popup->object().find("m_Slider")->get<Slider>()->value = 1;
+        std::string rewards;
+        for (const ObjID* const reward : popup->m_SheetItem->GetAllItemDatas<ObjID>())
+            rewards += std::to_string(reward->KIND()) + ":" + std::to_string(reward->Value1()) + " ";
+        EXPECT_EQ(rewards, c.rewards);
+        popup->m_btnUseGem->click();
+        EXPECT_EQ(Box(), "COMMON_UI_TIER_BUY_DESC");
+        Press(Buttons().front());
+        EXPECT_EQ(Asked<proto::GS_SEASON_PASS_TIER_PURCHASE_REQ>()->TierCount(), c.most);
+        EXPECT_FALSE(popup->IsOpened());
+    }
+}
+
+TEST_F(SeasonPass, TakesBothOfItsPackages) {
+    PaymentManager::PackageShop().AllClear();
+    Sell(91);
+    EXPECT_FALSE(Open<GUI_SeasonPassWindow>());
+    EXPECT_FALSE(Open<GUI_TierPurchasePopup>());
 }
 
 TEST_F(SeasonPass, LeadsBackFromAnOfferThatNobodyKnows) {
@@ -305,6 +418,8 @@ TEST_F(PassPoints, AreSoldUpToFullHundreds) {
     EXPECT_EQ(popup->m_lblPostPoint->text, "890");
     slider->value = 0;
     EXPECT_EQ(popup->m_lblPostPoint->text, "300");
+    slider->value = 0.45f;
+    EXPECT_EQ(popup->m_lblPostPoint->text, "600") << "the full hundred above 583";
     popup->count.Select(150);
     EXPECT_EQ(popup->m_SheetItem->GetItemData<ObjID>(0)->Value1(), 2) << "of the one tier that he would reach";
     LocalData::NotUse_ShopCheckBox = true;  // which the shop doesn't ask any more
