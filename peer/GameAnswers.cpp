@@ -1600,7 +1600,8 @@ Answer GameAnswers::Purchase(const Request& request) {
     std::string product = Util::GetString(request.ProductID());
     auto status = PurchaseStatus::Ok;
     if (request.IsUseCoin()) {
-        const bool isGiven = m_world.payments.GiveForCoins(m_account->userID, product, request.Count());
+        const bool isGiven =
+            m_world.payments.GiveForCoins(m_account->userID, product, request.Count(), request.CouponUnique());
         if (!isGiven) status = PurchaseStatus::UseCoinNotEnoughByCoin;
     } else {
         using enum Payments::Outcome;

@@ -2,6 +2,7 @@
 // the game server gives the gold.
 #pragma once
 #include <algorithm>
+#include <cstdint>
 #include <span>
 #include <string_view>
 
@@ -13,7 +14,7 @@ struct Product {
     int group = 0;          // of the shop; 0: a monthly product
     std::string_view title;
     std::string_view price;  // in the store; empty: it costs coins
-    int coins = 0;
+    int coins = 0;           // below 0: it brings them
     int gold = 0;
     // Only of special goods:
     std::string_view contents = {};  // which come by mail
@@ -28,8 +29,17 @@ inline constexpr Product kGoods[] = {
     {.code = "gold.for.coins", .kind = 6002, .group = 6000, .title = "Gold for gems", .coins = 100, .gold = 300},
     {.code = "gold.monthly", .kind = 701, .title = "Gold every day", .price = "$9.99", .gold = 50},
 };
+// Lowers the price of one thing, once.
+struct Discount {
+    std::int64_t id = 0, item = 0;
+    int percent = 0;
+};
+inline constexpr Discount kDiscount = {.id = 1, .item = 936'001, .percent = 20};
+
 // What a test needn't know, in the shop of ./run.
 inline constexpr Product kSpecialGoods[] = {
+    {.code = "coins.300", .kind = 959700, .group = 8000, .title = "A pouch of gems", .price = "$2.99", .coins = -300},
+    {.code = "coins.1000", .kind = 959701, .group = 8000, .title = "A bag of gems", .price = "$7.99", .coins = -1000},
     {.code = "supplies",
      .kind = 936001,
      .group = 5000,

@@ -9,7 +9,8 @@
 
 namespace peer {
 
-// paid KEY PRODUCT USER | given KEY USER | coins PRODUCT USER COUNT | reward USER:PACKAGE:INDEX | coupon CODE USER
+// paid KEY PRODUCT USER | given KEY USER | coins PRODUCT USER COUNT | saved USER COINS | reward USER:PACKAGE:INDEX |
+// coupon CODE USER
 std::vector<Payments::Payment> Payments::Read() const {
     std::stringstream lines(m_lines);
     if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
@@ -32,7 +33,10 @@ std::vector<Payments::Payment> Payments::Read() const {
             if (found != payments.end()) found->givenTo = userID;
             continue;
         }
-        if (what == "paid") {
+        if (what == "saved") {
+            payment.count = 0;
+            lines >> payment.givenTo >> payment.saved;
+        } else if (what == "paid") {
             lines >> payment.key >> payment.product >> payment.paidFor;
         } else {
             lines >> payment.product >> payment.givenTo >> payment.count;
@@ -75,12 +79,21 @@ Payments::Outcome Payments::Give(const std::string& key, std::int64_t userID, st
     Write("given " + key + ' ' + std::to_string(userID));
     return Outcome::Given;
 }
-bool Payments::GiveForCoins(std::int64_t userID, std::string_view code, int count) {
+bool Payments::GiveForCoins(std::int64_t userID, std::string_view code, int count, std::int64_t discount) {
     const Product* const product = FindProduct(code);
-    if (!product || product->coins <= 0 || count < 1 || Coins(userID) / product->coins < count) return false;
+    if (!product || product->coins <= 0 || count < 1) return false;
+    if (discount != 0 && (discount != kDiscount.id || !HasDiscount(userID))) return false;
+    const int saved = discount == 0 ? 0 : product->coins - product->coins * (100 - kDiscount.percent) / 100;
+    if (std::int64_t{product->coins} * count - saved > Coins(userID)) return false;
     const std::lock_guard lock(m_mutex);
     Write("coins " + std::string(code) + ' ' + std::to_string(userID) + ' ' + std::to_string(count));
+    if (discount != 0) Write("saved " + std::to_string(userID) + ' ' + std::to_string(saved));
     return true;
+}
+bool Payments::HasDiscount(std::int64_t userID) const {
+    const std::lock_guard lock(m_mutex);
+    return std::ranges::none_of(
+        Read(), [userID](const Payment& payment) { return payment.givenTo == userID && payment.count == 0; });
 }
 
 void Payments::GiveCoins(std::int64_t userID, std::string_view code) {
@@ -109,7 +122,9 @@ std::int64_t Payments::Coins(std::int64_t userID) const {
     std::int64_t coins = kFirstCoins;
     for (const Payment& payment : Read()) {
         const Product* const product = FindProduct(payment.product);
-        if (product && payment.givenTo == userID) coins -= std::int64_t{product->coins} * payment.count;
+        if (payment.givenTo != userID) continue;
+        coins += payment.saved;
+        if (product) coins -= std::int64_t{product->coins} * payment.count;
     }
     return coins;
 }

@@ -19,8 +19,10 @@ public:
 
     enum class Outcome { Given, Unknown, AlreadyGiven, PaidForAnother };
     Outcome Give(const std::string& key, std::int64_t userID, std::string& product);
-    bool GiveForCoins(std::int64_t userID, std::string_view product, int count);  // false: he hasn't so many
-    void GiveCoins(std::int64_t userID, std::string_view product);                // one whose price is negative
+    // With the id of his discount, or 0. False: he hasn't so many coins, or no such discount.
+    bool GiveForCoins(std::int64_t userID, std::string_view product, int count, std::int64_t discount = 0);
+    bool HasDiscount(std::int64_t userID) const;                    // which he may use once
+    void GiveCoins(std::int64_t userID, std::string_view product);  // one whose price is negative
 
     // A code brings each player a gift, by mail.
     static constexpr std::string_view kCoupon = "WELCOME";
@@ -42,6 +44,7 @@ private:
         std::string key, product;
         std::int64_t paidFor = 0, givenTo = 0;
         int count = 1;
+        std::int64_t saved = 0;  // coins
     };
     std::vector<Payment> Read() const;
     void Write(const std::string& line);

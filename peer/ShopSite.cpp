@@ -39,10 +39,11 @@ static void Offer(const Product& product, game::BackgroundLoadingResponse& shop)
     game::ServerShopPackageInfoEx package;
     package.CASHPACK_KIND = product.kind;
     package.GROUP_CODE = product.group;
-    package.NECESSARY_COIN = product.coins;
+    package.NECESSARY_COIN = std::max(product.coins, 0);
     package.VC_GOLD = product.gold;
-    package.strRewardItems =
-        product.contents.empty() ? "(Resource.5:" + std::to_string(product.gold) + ")" : std::string(product.contents);
+    package.strRewardItems = !product.contents.empty() ? std::string(product.contents)
+                             : product.coins < 0       ? "(Gem:" + std::to_string(-product.coins) + ")"
+                                                       : "(Resource.5:" + std::to_string(product.gold) + ")";
     package.PACKAGE_EVENT_POINT = product.points;
     package.USE_COUPON = !product.contents.empty() && product.subGroup == 0 && product.coins > 0;
     if (product.subGroup != 0) package.SUB_GROUP_CODES.push_back({product.subGroup});
@@ -137,6 +138,7 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
     };
     lay(7000, "7000", Form::HERO_SHOP, "Heroes");
     lay(8000, "6000", Form::COIN_SHOP, "Treasury");
+    lay(5, "8000", Form::COIN_SHOP, "Gems");
     lay(8100, "5000", Form::EVENT_BANNER, "News");
     lay(8200, "5000", Form::PURCHASE_GUIDE_BANNER, "How to buy");
     lay(9000, "9000", Form::LEVELUP_SHOP, "Levels");
@@ -145,7 +147,14 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
     banner.BannerInfo.m_nShopEventBannerImageURL = picture;
     shop.UserEventBannerInfos.push_back(banner);
     shop.UserEventBannerInfos.push_back({.BannerID = 2, .BannerType = game::BannerType::PURCHASE_GUIDE});
-    shop.CouponInfos.push_back({.ItemKind = 936'001, .EndTime = InHours(48), .DiscountRate = 20, .UniqueID = 1});
+    shop.CouponInfos = Coupons(player);
+}
+game::WasList<game::CouponInfo> ShopSite::Coupons(std::int64_t player) const {
+    if (!m_hasSpecials || !m_payments.HasDiscount(player)) return {};
+    return {{.ItemKind = kDiscount.item,
+             .EndTime = InHours(48),
+             .DiscountRate = kDiscount.percent,
+             .UniqueID = kDiscount.id}};
 }
 
 // They lead to the challenge, to the event for new players, and to the gold.
@@ -214,6 +223,7 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
         }
         return answer(shop);
     }
+    if (api == "CouponList") return answer(game::GetCouponListResponse{{}, Coupons(player)});
     if (api == "CheckPurchasePackage" || api == "CheckPurchaseMonthly") {
         const auto wanted = read(game::CheckPurchasePackageRequest());
         const bool isSold = std::ranges::count(kGoods, wanted.PackageKind, &Product::kind) > 0 ||

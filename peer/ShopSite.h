@@ -7,6 +7,7 @@
 
 #include "Payments.h"
 #include "WebServer.h"
+#include "platform/shop/records/Coupons.h"
 
 namespace game {
 struct BackgroundLoadingResponse;
@@ -23,6 +24,7 @@ public:
     WebServer::Answer Answer(const WebServer::Request& request, Faults& faults) const;
 
 private:
+    game::WasList<game::CouponInfo> Coupons(std::int64_t player) const;
     void OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player, const std::string& picture) const;
 
     Payments& m_payments;  // tell how many coins he has, and which codes he has used

@@ -19,6 +19,12 @@ bool Util::CheckProductKind(const CouponInfo& coupon, int productKind) {
     const std::vector<int> kinds = ParseKinds(coupon.ProductKinds);
     return kinds.empty() || std::ranges::count(kinds, productKind) > 0;
 }
+std::int64_t Util::PriceInCoins(int coins, const PurchaseDetails& details) {
+    const CouponInfo* const coupon = details.CouponItemKind == 0 ? nullptr : FindCoupon(details.CouponUnique);
+    const std::int64_t price = coins, count = std::max(details.PurchaseCount, 0);
+    if (!coupon || count == 0) return price * count;
+    return price * (100 - coupon->DiscountRate) / 100 + price * (count - 1);
+}
 bool Util::IsCouponNewMarkOn() {
     return User::NewMarkContainer().GetMarkCount(EnumNewMark::Coupon) > 0;
 }

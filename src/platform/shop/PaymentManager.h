@@ -148,7 +148,8 @@ public:
     static void CheckPurchaseMonthly(const Ptr<MonthlyShopData>& packageInfo, PurchaseDetails details = {});
     static int GetPackageMultiPurchageMaxCount(const PackageShopData& package);  // below 1: not even one
     static void OnPurchased(const PurchaseOutcome& outcome);
-    static void OpenNeedGemGUI(ProductType productType, std::string_view productID);
+    static void OpenNeedGemGUI(ProductType productType, std::string_view productID,
+                               const PurchaseDetails& details = {});
     static void RestoreItems();  // asks the store what was paid and never given, and sees to it
 
     static void Reset();  // at a log-out

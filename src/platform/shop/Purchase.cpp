@@ -129,23 +129,14 @@ engine::Routine PaymentManager::Grant(Order order) {
 
 // Purchases
 
-static const CouponInfo* FindCoupon(const PurchaseDetails& details) {
-    return details.CouponItemKind == 0 ? nullptr : Util::FindCoupon(details.CouponUnique);
-}
-static std::int64_t PriceInCoins(std::int64_t coins, const PurchaseDetails& details) {
-    const CouponInfo* const coupon = FindCoupon(details);
-    if (!coupon) return coins * details.PurchaseCount;
-    if (details.PurchaseCount < 1) return 0;
-    const double reduced = static_cast<double>(coins) * (100 - coupon->DiscountRate) / 100;  // of the first one
-    return ToInteger<std::int64_t>(reduced) + (details.PurchaseCount - 1) * coins;
-}
 void PaymentManager::Begin(const ShopProduct& product, Order order) {
     order.productCode = product.ProductCode;
     order.kind = product.PackageKind;
     order.price = product.CurrentPrice;
     order.isCoin = product.IsUseCoin;
-    if (order.isCoin && CurCoin() < PriceInCoins(product.NecessaryCoin, order.details))
-        return Util::ShowCheckError(PurchaseStatus::UseCoinNotEnoughByCoin, order.type, order.productCode);
+    if (order.isCoin && CurCoin() < Util::PriceInCoins(product.NecessaryCoin, order.details))
+        return Util::ShowCheckError(PurchaseStatus::UseCoinNotEnoughByCoin, order.type, order.productCode,
+                                    order.details);
     Instance().run(Instance().Buy(std::move(order)));
 }
 void PaymentManager::CheckPurchasePackage(const Ptr<PackageShopData>& packageInfo, PurchaseDetails details) {
@@ -278,14 +269,15 @@ void PaymentManager::AfterPurchases() {
     if (CurrentPurchaseMode() == PurchaseMode::QAMode) RequestCumulativePayment();
 }
 
-void PaymentManager::OpenNeedGemGUI(ProductType productType, std::string_view productID) {
-    std::int64_t coins = 0;
+void PaymentManager::OpenNeedGemGUI(ProductType productType, std::string_view productID,
+                                    const PurchaseDetails& details) {
+    int coins = 0;
     if (productType == ProductType::PACKAGE) {
         if (const auto package = PackageShop().GetbyProductCode(productID)) coins = package->NecessaryCoin;
     } else if (const auto monthly = MonthlyShop().GetbyProductCode(productID)) {
         coins = monthly->NecessaryCoin;
     }
-    Windows::Open<GUI_RechargeGemPopup>({.NeedResource = coins});
+    Windows::Open<GUI_RechargeGemPopup>({.NeedResource = Util::PriceInCoins(coins, details)});
 }
 
 // What was paid and never given

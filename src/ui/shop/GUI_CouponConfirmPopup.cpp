@@ -33,21 +33,25 @@ void GUI_CouponConfirmPopup::ShowAll() {
     Util::SetIcon(spr_Coupon, item);
     Show(spr_Coupon, coupon != nullptr);
     lbl_Coupon->text = coupon ? GUI_Utility::GetItemName(item.ContentID()) : Util::Text("COMMON_UI_COUPON_SELECT");
-    lbl_Price->text = std::to_string(static_cast<std::int64_t>(price) * (100 - rate) / 100);
+    lbl_Price->text = std::to_string(Util::PriceInCoins(price, Details()));
     ShowText(lbl_PriceBefore, rate > 0 ? std::to_string(price) : "");
     lbl_desc->text = Util::TextFormat("SHOP_GEM_BILLING_CHECK_COUPON_DESC",
                                       monthly ? monthly->ProductTitle : package->GetPackageName());
 }
 
+PurchaseDetails GUI_CouponConfirmPopup::Details() const {
+    const CouponInfo* const coupon = Util::FindCoupon(m_param.couponUnique);
+    return coupon
+               ? PurchaseDetails{.CouponUnique = coupon->UniqueID, .CouponItemKind = static_cast<int>(coupon->ItemKind)}
+               : PurchaseDetails();
+}
 void GUI_CouponConfirmPopup::OnClickCoupon() {
     const int product = m_param.productKind;
     Close();
     GUI_CouponListPopup::OpenUI(product);
 }
 void GUI_CouponConfirmPopup::OnClickPurchase() {
-    const CouponInfo* const coupon = Util::FindCoupon(m_param.couponUnique);
-    const PurchaseDetails details{.CouponUnique = coupon ? coupon->UniqueID : 0,
-                                  .CouponItemKind = coupon ? static_cast<int>(coupon->ItemKind) : 0};
+    const PurchaseDetails details = Details();
     const int product = m_param.productKind;
     Close();
     Util::ShowPackagePurchaseCheckBox(product, {}, details);

@@ -5,6 +5,7 @@
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
+struct PurchaseDetails;
 
 class GUI_CouponConfirmPopup final : public PopupDisplay {
 public:
@@ -23,6 +24,7 @@ protected:
     void OnRefreshed(const Param& param, bool opening) override;
 
 private:
+    PurchaseDetails Details() const;
     void ShowAll();
     void OnClickCoupon();
     void OnClickPurchase();

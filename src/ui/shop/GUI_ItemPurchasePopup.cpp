@@ -2,6 +2,7 @@
 
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
+#include "platform/shop/Coupons.h"
 #include "platform/shop/PriceText.h"
 #include "ui/shop/PurchasePrompts.h"
 
@@ -36,8 +37,14 @@ void GUI_ItemPurchasePopup::ShowCount(std::int64_t chosen) {
     m_lbl_Info1->text =
         Util::TextFormat(isGold ? "SHOP_GEM_02_PURCHASE_MULTIPLE_DESC01" : "SHOP_GEM_PURCHASE_MULTIPLE_DESC01",
                          package->GetPackageName(), chosen);
-    m_lbl_Purchase->text = Util::ThousandSeparateString(package->NecessaryCoin * chosen);
+    m_lbl_Purchase->text = Util::ThousandSeparateString(Util::PriceInCoins(package->NecessaryCoin, Details()));
     m_lbl_Count->text = Util::TextFormat("SHOP_GEM_PURCHASE_MULTIPLE_COUNT", chosen, count.Most());
+}
+
+PurchaseDetails GUI_ItemPurchasePopup::Details() const {
+    PurchaseDetails details = m_param.details;
+    details.PurchaseCount = static_cast<int>(count.Count());
+    return details;
 }
 
 static std::string_view QuestionFor(int group) {
@@ -61,9 +68,7 @@ void GUI_ItemPurchasePopup::OnClickBuy() {
 void GUI_ItemPurchasePopup::Buy() {
     const auto package = Package();
     if (!package) return CloseOutdated();
-    PurchaseDetails details = m_param.details;
-    details.PurchaseCount = static_cast<int>(count.Count());
-    PaymentManager::CheckPurchasePackage(package, details);
+    PaymentManager::CheckPurchasePackage(package, Details());
     Close();
 }
 

@@ -33,6 +33,7 @@ private:
     void ShowAll();
     void ShowCount(std::int64_t chosen);
     void CloseOutdated();
+    PurchaseDetails Details() const;  // with the number
     void OnClickBuy();
     void Buy();
 

@@ -131,7 +131,8 @@ bool OfferCoupons(int ShopPackageID) {
 
 // After one
 
-void ShowCheckError(PurchaseStatus status, ProductType productType, std::string_view ProductID) {
+void ShowCheckError(PurchaseStatus status, ProductType productType, std::string_view ProductID,
+                    const PurchaseDetails& details) {
     using enum PurchaseStatus;
     static const std::map<PurchaseStatus, std::string_view> kReasons = {
         {ShopPointReservedMoreThanTotalPoint, "COMMON_UI_NOT_ENOUGH_SHOP_POINT"},
@@ -144,7 +145,7 @@ void ShowCheckError(PurchaseStatus status, ProductType productType, std::string_
     };
     if (status == UseCoinNotEnoughByCoin) {
         SoundManager::Play_SFX("sfx_ui_button_fail");
-        return PaymentManager::OpenNeedGemGUI(productType, ProductID);
+        return PaymentManager::OpenNeedGemGUI(productType, ProductID, details);
     }
     const auto reason = kReasons.find(status);
     if (reason == kReasons.end()) {

@@ -36,7 +36,8 @@ void AskToBuy(GUIDisplayBase& window, const std::string& question, std::function
 // For who has coupons that may lower its price: he chooses one, or none, and buys there. False: there is no such thing.
 bool OfferCoupons(int ShopPackageID);
 
-void ShowCheckError(PurchaseStatus status, ProductType productType, std::string_view ProductID);  // why he can't buy it
+void ShowCheckError(PurchaseStatus status, ProductType productType, std::string_view ProductID,
+                    const PurchaseDetails& details = {});                  // why he can't buy it
 void ShowPromotionMessage(CorvanePromotionSatus status);                   // of the code that he entered
 void ShowFailedMessage(EnumMessageFailedReason eReason, bool targetUser);  // of a mail to a player, else to the guild
 

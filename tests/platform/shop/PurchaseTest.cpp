@@ -133,15 +133,17 @@ TEST_F(Purchases, TakeCoinsWithoutTheStore) {
     EXPECT_EQ(payments.Gold(7), 600);
     EXPECT_TRUE(device().alerts.empty());
 
-    // A coupon makes one of them cheaper: 90 + 7 * 100 is just too much.
-    PaymentManager::Instance().CouponInfos = {{.DiscountRate = 10, .UniqueID = 5}};
-    PaymentManager::UpdateGemCount(789);
-    Buy("gold.for.coins", {.PurchaseCount = 8, .CouponUnique = 5, .CouponItemKind = 1});
+    // A coupon makes one of them cheaper: 80 + 7 * 100 is just too much.
+    PaymentManager::Instance().CouponInfos = {{.DiscountRate = 20, .UniqueID = 1}};
+    PaymentManager::UpdateGemCount(779);
+    Buy("gold.for.coins", {.PurchaseCount = 8, .CouponUnique = 1, .CouponItemKind = 1});
     Pass(0.2);
     EXPECT_EQ(payments.Gold(7), 600);
-    PaymentManager::UpdateGemCount(790);
-    Buy("gold.for.coins", {.PurchaseCount = 8, .CouponUnique = 5, .CouponItemKind = 1});
+    PaymentManager::UpdateGemCount(780);
+    Buy("gold.for.coins", {.PurchaseCount = 8, .CouponUnique = 1, .CouponItemKind = 1});
     EXPECT_TRUE(Until([this] { return payments.Gold(7) == 3000; }));
+    EXPECT_EQ(payments.Coins(7), 20);
+    EXPECT_FALSE(payments.HasDiscount(7)) << "it is used up";
 
     // Who taps again and again while he is away buys nothing later.
     ASSERT_TRUE(Until([] { return !ShopBlock::IsShown(); }));

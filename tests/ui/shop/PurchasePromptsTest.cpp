@@ -1,4 +1,5 @@
 #include "core/EnumNames.h"
+#include "data/TextFiles.h"
 #include "data/local/LocalData.h"
 #include "net/answer/GS_USER.h"
 #include "net/proto/GS_USER.h"
@@ -6,12 +7,13 @@
 #include "platform/shop/ShopFixture.h"
 #include "platform/shop/records/Promotions.h"
 #include "ui/shop/GUI_ItemPurchasePopup.h"
+#include "ui/shop/GUI_RechargeGemPopup.h"
 #include "ui/shop/PurchasePrompts.h"
 
 namespace game {
 namespace {
 
-struct Prompts : ShopFixture {
+struct Prompts : ShopFixture, TextFiles {
     const std::string oldCountry = std::exchange(ZQCorvaneSettings::MCC, "310");
     ~Prompts() override { ZQCorvaneSettings::MCC = oldCountry; }
 
@@ -70,6 +72,15 @@ TEST_F(Prompts, BuyOnTheConfirmingButton) {
     ASSERT_NE(Box(), "");
     Press(Buttons().front());
     EXPECT_TRUE(Until([this] { return payments.Gold(7) == 300; }));
+}
+
+TEST_F(Prompts, NameThePriceThatACouponLeaves) {
+    LoadTexts("SHOP_GEM_PURCHASE_GUIDE_COUNT\t{0} of {1}\n");
+    PaymentManager::Instance().CouponInfos = {{.ItemKind = 5, .DiscountRate = 20, .UniqueID = 1}};
+    PaymentManager::UpdateGemCount(79);
+    Buy("gold.for.coins", {.CouponUnique = 1, .CouponItemKind = 5});
+    step();
+    EXPECT_EQ(Opened<GUI_RechargeGemPopup>()->lbl_Num->text, "79 of 80");
 }
 
 TEST_F(Prompts, LetHimChooseHowMany) {
