@@ -24,7 +24,7 @@ void Util::GotoResourceRequirement(EnumResourcePoint lacking, const ObjID& requi
 void Util::OpenResourceSource(EnumResourcePoint lacking, const ObjID& requirement, int historyCount) {
     using enum GUI_ItemUseWindow::OpenType;
     if (lacking == EnumResourcePoint::Gold) {
-        return GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs, historyCount);
+        return GUI_ShopWindow::OpenTabGroup(GroupCode::GOLD_SHOP, historyCount);
     }
     Open<GUI_ItemUseWindow>({.eOpenType = requirement.IsEmpty() ? RESOURCE_CHARGE : RESOURCE_LACK,
                              .eTabCategory = lacking,

@@ -224,7 +224,7 @@ void ResourcePointTopMenuBar::ClickMenuBarPointResource(PointType type) {
         case PointType::Gem:
         case PointType::GachaGem:
             LeaveTargetWindow();
-            return GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGemTabs);
+            return GUI_ShopWindow::OpenTabGroup(GroupCode::COIN_SHOP);
         case PointType::GuildCoin:
             GuiScene()->OpenDisplay("GUI_GuildMarketCoinPopup");
             return;

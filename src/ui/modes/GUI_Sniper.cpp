@@ -196,7 +196,7 @@ void GUI_Sniper::OnClickReload() {
 }
 void GUI_Sniper::OnClickBulletShop() {
     const auto toGoldShop = [] {  // which opens once he has left the scope
-        SniperViewManager::SetCloseCallBack([] { GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs); });
+        SniperViewManager::SetCloseCallBack([] { GUI_ShopWindow::OpenTabGroup(GroupCode::GOLD_SHOP); });
         if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_Sniper>();
     };
     Open<GUI_ItemBuyPopup>({.resource = EnumResourcePoint::CommanderRifleBullet,

@@ -41,7 +41,9 @@ void GUI_ShopPurchaseCompletePopup::AddMails() {
     m_isPaidWithMoney |= IsPaidWithMoney(m_param);
 }
 void GUI_ShopPurchaseCompletePopup::ShowRewards() {
-    sheet_List->SetItems<ListedContentBlock>(ListUnpacked(Rewards()));
+    std::vector<ListedContent> rows = ListUnpacked(Rewards());
+    for (ListedContent& row : rows) row.explainsLikelihoods = false;  // he has bought it already
+    sheet_List->SetItems<ListedContentBlock>(std::move(rows));
 }
 
 std::vector<Ptr<const MailObj>> GUI_ShopPurchaseCompletePopup::Mails() const {

@@ -129,13 +129,15 @@ void GUI_ShopWindow::ShowHeader() {
     const auto package = first ? PaymentManager::PackageShop().GetbyKind(first->Kind()) : nullptr;
     if (!package) return;
     constexpr int kGemTab = 5;
-    constexpr std::size_t kPopupImage = 2;
     const Page& page = *CurrentPage();
+    const bool isForGems = CurrentTab()->TAB_KIND == kGemTab;
     page.lbl_Title->text = package->GetUI_Title();
     page.lbl_Desc->text = package->GetUI_Contents();
-    Util::SpriteTo(page.spr_Header, CurrentTab()->TAB_KIND == kGemTab ? "SHOP_TOP_GEM" : "SHOP_TOP_GOLD");
+    Util::SpriteTo(page.spr_Header, isForGems ? "SHOP_TOP_GEM" : "SHOP_TOP_GOLD");
+    Show(page.go_HeaderBG_Gem, isForGems);
+    Show(page.go_HeaderBG_Gold, !isForGems);
     const bool hasPicture = FormOf(*CurrentTab()) == UIFormType::LEVELUP_SHOP;
-    if (hasPicture) Util::TextureFromPackageShopData(page.tex_MainImage, nullptr, *package, kPopupImage);
+    if (hasPicture) Util::TextureFromPackageShopData(page.tex_MainImage, nullptr, *package, ShopImageIndex::PopupImage);
 }
 
 void GUI_ShopWindow::ShowTabs() {
@@ -214,7 +216,10 @@ void GUI_ShopWindow::OnClickTab(Tab& tab) {
     const ShopTabInfoEx* const before = CurrentTab();
     if (!info || info == before) return;
     PackageShopInfo& shop = PaymentManager::PackageShop();
-    if (before) shop.SetShopTabNewNotify(before->_groups, false);  // he has seen them
+    if (before) {  // he has seen it, also when it was chosen for him
+        shop.SetShopTabNewNotify(before->_groups, false);
+        m_seenTabs.insert(before->TAB_KIND);
+    }
     ShowTab(info);
     shop.SetShopTabNewNotify(info->_groups, false);
     m_seenTabs.insert(info->TAB_KIND);

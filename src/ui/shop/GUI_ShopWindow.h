@@ -1,6 +1,6 @@
 // Where the player buys packages: a strip of tabs, and below it what the chosen one offers.
 //     GUI_ShopWindow::OpenPackage(kind);  // shows that product, also when the shop is open already
-//     GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs);
+//     GUI_ShopWindow::OpenTabGroup(GroupCode::GOLD_SHOP);
 #pragma once
 #include <set>
 
@@ -15,7 +15,6 @@ namespace game {
 class GUI_ShopWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     using PARAM = ShopParam;
-    static constexpr int kGoldTabs = 6000, kGemTabs = 8000;
     static void OpenTabGroup(int group, int historyCount = 0);  // windows that the way back passes over
     static void OpenPackage(std::int64_t packageKind);
 
@@ -47,6 +46,7 @@ public:
         Bound<Label> lbl_Title{"lbl_Title"}, lbl_Desc{"lbl_Desc"};  // above it
         Bound<TextureWidget> tex_MainImage{"tex_MainImage"};
         Bound<Sprite> spr_Header{"spr_Header"};
+        Bound<SceneObject> go_HeaderBG_Gem{"go_HeaderBG_Gem"}, go_HeaderBG_Gold{"go_HeaderBG_Gold"};
     };
 
     Bound<UISheet> Sheet_TabList{"Sheet_TabList"};

@@ -12,6 +12,7 @@
 #include "ui/controls/WebPicture.h"
 #include "ui/shop/GUI_BoxPackagePopup.h"
 #include "ui/shop/PurchasePrompts.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
@@ -68,6 +69,7 @@ static std::string TimeOf(const PackageShopData& package) {
 void PackageRow::OnInitialized() {
     tabs->onSelect.add({this, &PackageRow::OnClickTab});
     bonus->button->onClick.add({this, &PackageRow::OnClickBonus});
+    items->mBtn_Detail->onClick.add({*this, [] { SoundManager::Play_SFX(kClickSound); }});
 }
 void PackageRow::OnClickTab(int tab) {
     ShopRow* const row = GetItemData();
@@ -90,6 +92,7 @@ void PackageRow::ShowPackage(const PackageShopData& package) {
     lbl_Title->text = package.GetPackageName();
     lbl_PackageInfo->text = package.GetPackageContents();
     btnPurchase->Show(package, !package.bBuyItem);
+    lbl_Purchase->text = Util::Text("SHOP_PROMOTE_COMPLETE");
     ShowProduct(package, package.GetPrice(), package.m_RewardItemList, !package.bBuyItem);
     ShowBonus(package);
 }
@@ -198,7 +201,9 @@ void LevelUpRow::OnUpdatedBlock(const ShopRow& row) {
     items->Show(package->m_RewardItemList, package->PackageKind);
     for (std::size_t i = kSlots; i < items->mArrGoItems.size(); ++i) items->mArrGoItems.objectAt(i).setActive(false);
     items->mBtn_Detail->setIsEnabled(!package->bBuyItem);
-    btnPurchase->Show(*package, !package->bBuyItem && !package->IsLock);
+    PackageShopData priced = *package;
+    priced.IsBuyComplete = false;  // its price shows all the same
+    btnPurchase->Show(priced, !package->bBuyItem && !package->IsLock);
     Show(go_Purchased, package->bBuyItem);
     Show(btn_Locked, package->IsLock);
     glass.Show(package->IsLock ? "" : "FX_UI_GLASS");

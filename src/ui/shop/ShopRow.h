@@ -41,6 +41,7 @@ public:
     Bound<Sprite> spr_Title_pattern{"spr_Title_pattern"};
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_PackageInfo{"lbl_PackageInfo"}, lbl_Timer{"lbl_Timer"};
     Bound<Label> lbl_EventInfo{"lbl_EventInfo"}, lbl_SaleNotice{"lbl_SaleNotice"}, lbl_Purchased{"lbl_Purchased"};
+    Bound<Label> lbl_Purchase{"PurchaseButton/mBtn_Complete/lbl_Purchase"};  // where the price was, once it is sold out
     Bound<StaticItemSlotWrapper> items{"StaticItemSlotWrapper"};
     Bound<PurchaseButton> btnPurchase{"PurchaseButton"};
     KeptUIEffect effects{"go_Fx_Root"};

@@ -1,4 +1,5 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/shop/ShopFixture.h"
 #include "tools/TableWriter.h"
 #include "ui/shop/FlipClock.h"
@@ -47,7 +48,7 @@ TEST_F(ShopWidgets, ShowWhatAProductCosts) {
         if (button.mLbl_GemPrice->active()) shown = "gem";
         if (button.mGo_DiscountCash->after->active()) shown = "cash sale";
         if (button.mGo_DiscountGem->after->active()) shown = "gem sale";
-        if (package.GroupCode == 199) shown = button.lbl_CashPrice->text;
+        if (package.GroupCode == 199 && shown == "cash") shown = button.lbl_CashPrice->text;
         EXPECT_EQ(shown, c.shown);
     }
 }
@@ -155,10 +156,16 @@ TEST_F(ShopWidgets, AskBeforeTheyPay) {
 }
 
 TEST_F(ShopWidgets, OfferGemsToWhoLacksThem) {
+    for (const int kind : {81, 82})
+        PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = kind, .GROUP_CODE = GroupCode::COIN_SHOP}});
+    PaymentManager::PackageShop().GetbyKind(81)->bBuyItem = true;
     const auto* const popup = Open<GUI_RechargeGemPopup>({.NeedResource = 300});
-    ASSERT_TRUE(popup);
-    EXPECT_EQ(popup->sheet_List->ItemCount(),
-              static_cast<int>(PaymentManager::PackageShop().GetPackageListByGroup(8000).size()));
+    ASSERT_EQ(popup->sheet_List->ItemCount(), 1);
+    const std::string country = std::exchange(ZQCorvaneSettings::MCC, "450");  // where he is asked about money, too
+    tap(*popup->sheet_List->GetSheetBlockHandler<GUI_RechargeGemPopup::Block>(0)->Button_Buy);
+    EXPECT_EQ(Box(), "SHOP_GEM_02_BILLING_CHECK_DESC");
+    ZQCorvaneSettings::MCC = country;
+    Escape();
     EXPECT_FALSE(Open<GUI_RechargeGemPopup>({.NeedResource = 300})) << "asked for again, it goes";
 }
 

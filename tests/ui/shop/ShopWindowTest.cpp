@@ -12,6 +12,7 @@
 #include "ui/shop/GUI_BoxPackagePopup.h"
 #include "ui/shop/GUI_CouponConfirmPopup.h"
 #include "ui/shop/GUI_CouponListPopup.h"
+#include "ui/shop/GUI_ItemPurchasePopup.h"
 #include "ui/shop/GUI_ShopPurchaseCompletePopup.h"
 #include "ui/shop/GUI_ShopWindow.h"
 #include "ui/shop/PurchasePrompts.h"
@@ -47,7 +48,7 @@ TEST_F(ShopWindow, LeadsToWhatIsAskedFor) {
     } cases[] = {
         {"a package", [] { GUI_ShopWindow::OpenPackage(5001); }, "More gold: 5001/1"},
         {"a monthly product, while it is open", [] { GUI_ShopWindow::OpenPackage(701); }, "Every day: 701/1"},
-        {"a group", [] { GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs); }, "Gold: 6001/1 6002/1"},
+        {"a group", [] { GUI_ShopWindow::OpenTabGroup(GroupCode::GOLD_SHOP); }, "Gold: 6001/1 6002/1"},
         {"what isn't offered", [] { GUI_ShopWindow::OpenPackage(1); }, "Gold: 6001/1 6002/1"},
     };
     for (const auto& c : cases) {
@@ -106,6 +107,12 @@ TEST_F(ShopWindow, ATabIsNewUntilHeHasSeenIt) {
     GUI_ShopWindow::OpenPackage(5001);
     step();
     EXPECT_TRUE(isNew(0));
+    Package(5001)->bBuyItem = true;  // so that the first tab is chosen for him
+    PaymentManager::RefreshGUI();
+    step();
+    EXPECT_TRUE(tap(*Opened<GUI_ShopWindow>()->Sheet_TabList->FindBlockGameObjectAt(1)));
+    step();
+    EXPECT_FALSE(isNew(0));
 }
 
 TEST_F(ShopWindow, LaysTabsOutInTheirWay) {
@@ -135,7 +142,7 @@ TEST_F(ShopWindow, LaysTabsOutInTheirWay) {
         } else {
             EXPECT_TRUE(tap(*list.GetSheetBlockHandler<BannerRow>(0)->Button_Purchase));
             EXPECT_EQ(Shown(), "More gold: 5001/1");
-            GUI_ShopWindow::OpenTabGroup(GUI_ShopWindow::kGoldTabs);
+            GUI_ShopWindow::OpenTabGroup(GroupCode::GOLD_SHOP);
         }
     }
 }
@@ -143,9 +150,11 @@ TEST_F(ShopWindow, LaysTabsOutInTheirWay) {
 TEST_F(ShopWindow, SellsWhatALevelBrings) {
     LayOut(6000, UIFormType::LEVELUP_SHOP);
     PaymentManager::Instance().m_ShopTabInfos[0]._groups.push_back(GroupCode::LEVELUP_SHOP);
-    Package(6001)->bBuyItem = Package(6002)->IsLock = true;
+    Package(6001)->bBuyItem = Package(6001)->IsBuyComplete = Package(6002)->IsLock = true;
     const Ref shop = Open<GUI_ShopWindow>();
     EXPECT_EQ(Shown(), "Gold: 6001/1 6002/1") << "bought ones stay";
+    EXPECT_TRUE(shop->CurrentPage()->list->GetSheetBlockHandler<LevelUpRow>(0)->btnPurchase->mBtn_NormalPrice->active())
+        << "and show what they cost";
     const Ref locked = shop->CurrentPage()->list->GetSheetBlockHandler<LevelUpRow>(1);
     EXPECT_FALSE(locked->btnPurchase->mBtn_NormalPrice->isEnabled());
     EXPECT_TRUE(tap(*locked->btn_Locked));
@@ -161,7 +170,6 @@ TEST_F(ShopWindow, TakesTheCouponThatWasChosen) {
     coupons = {{.ItemKind = 1, .EndTime = now - 1h, .DiscountRate = 90, .UniqueID = 11},
                {.ItemKind = 1, .EndTime = now + 1h, .DiscountRate = 50, .UniqueID = 12},
                {.ItemKind = 1, .EndTime = now + 1h, .DiscountRate = 15, .UniqueID = 13}};
-    PaymentManager::Instance().Settings.MultiPurchaseEnable = false;
     Package(6002)->NecessaryCoin = 99;
     Package(6002)->UseCoupon = true;
     EXPECT_TRUE(Util::OfferCoupons(6002));
@@ -170,7 +178,7 @@ TEST_F(ShopWindow, TakesTheCouponThatWasChosen) {
     step();
     const auto list = Opened<GUI_CouponListPopup>();
     EXPECT_EQ(list->sheet_List->ItemCount(), 2) << "one has expired";
-    list->sheet_List->SelectItemAt(1);
+    EXPECT_TRUE(tap(*list->sheet_List->FindBlockGameObjectAt(1)));
     coupons.erase(coupons.begin() + 1);
     engine::pass(1.5);
     list->btn_SelectedConfirm->click();
@@ -178,6 +186,12 @@ TEST_F(ShopWindow, TakesTheCouponThatWasChosen) {
     const auto chosen = Opened<GUI_CouponConfirmPopup>();
     EXPECT_EQ(chosen->lbl_PriceBefore->text + " " + chosen->lbl_Price->text, "99 84");
     chosen->btn_confirm->click();
+    step();
+    const auto several = Opened<GUI_ItemPurchasePopup>();
+    EXPECT_EQ(several->m_lbl_Purchase->text, "84");
+    several->count.Select(2);
+    EXPECT_EQ(several->m_lbl_Purchase->text, "183") << "it holds for one of them";
+    several->m_btn_Use->click();
     EXPECT_NE(Box(), "");
     Press(Buttons().front());
     EXPECT_EQ(Asked<proto::GS_PRODUCT_PURCHASE_REQ>()->CouponUnique(), 13);
