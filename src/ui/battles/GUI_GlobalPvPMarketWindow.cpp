@@ -10,10 +10,8 @@
 #include "model/player/ResourcePointContainer.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "requests/Battles.h"
-#include "ui/items/ListedContent.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/shop/GUI_PurchaseConfirmationPopup.h"
 #include "ui/system/GUIScene.h"
 #include "world/sound/SoundManager.h"
 
@@ -72,15 +70,6 @@ void GUI_GlobalPvPMarketWindow::OnRenewed() {
 }
 
 void GUI_GlobalPvPMarketWindow::Buy(const MarketOffer& offer) {
-    if (offer.price.Category() != EnumCategory::Gem) return Pay(offer);
-    Open<GUI_PurchaseConfirmationPopup>({.content = offer.goods,
-                                         .name = NameOfContent(offer.goods),
-                                         .price = offer.price,
-                                         .buy = [window = Ref(this), offer] {
-                                             if (window && window->IsOpened()) window->Pay(offer);
-                                         }});
-}
-void GUI_GlobalPvPMarketWindow::Pay(const MarketOffer& offer) {
     if (!offer.IsAffordable()) return void(ToastMessage::Show(Util::Text("BASE_UI_BUNKER_DETAIL_DESC_13")));
     AskOnceFor<proto::GS_GLOBALPVP_MARKET_PURCHASE_ACK>(
         offer.slot.KIND(), [&] { return SendHandle::SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(offer.slot); });

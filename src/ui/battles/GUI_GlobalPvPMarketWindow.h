@@ -25,7 +25,6 @@ private:
     void OnClickRefresh();
     void OnRenewed();
     void Buy(const MarketOffer& offer);
-    void Pay(const MarketOffer& offer);
     void OnBought(const UI_GLOBAL_PVP_BATTLE_MARKET_PURCHASE& bought);
 };
 

@@ -21,7 +21,6 @@
 #include "requests/Base.h"
 #include "ui/items/ListedContent.h"
 #include "ui/messages/MessageBox.h"
-#include "ui/shop/GUI_PurchaseConfirmationPopup.h"
 #include "ui/shop/GUI_RechargeGemPopup.h"
 #include "ui/system/GUIScene.h"
 #include "world/sound/SoundManager.h"
@@ -148,15 +147,6 @@ void GUI_MarketWindow::OnRenewed() {
 // A purchase
 
 void GUI_MarketWindow::Buy(const MarketOffer& offer) {
-    if (offer.price.Category() != EnumCategory::Gem) return Pay(offer);
-    Open<GUI_PurchaseConfirmationPopup>({.content = offer.goods,
-                                         .name = NameOfContent(offer.goods),
-                                         .price = offer.price,
-                                         .buy = [window = Ref(this), offer] {
-                                             if (window && window->IsOpened()) window->Pay(offer);
-                                         }});
-}
-void GUI_MarketWindow::Pay(const MarketOffer& offer) {
     const bool isForGems = offer.price.Category() == EnumCategory::Gem;
     if (isForGems && Util::BlockWasforInvasion(Util::WASBlockType::MARKET)) return;
     if (!offer.IsAffordable()) {

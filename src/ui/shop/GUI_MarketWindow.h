@@ -38,7 +38,6 @@ private:
     void ShowTime();
     void OnClickRefresh();
     void Buy(const MarketOffer& offer);
-    void Pay(const MarketOffer& offer);
     void OnRenewed();
     void OnBought(const UI_MARKET_PURCHASE& bought);
 };

@@ -15,6 +15,8 @@
 #include "model/player/ResourcePointContainer.h"
 #include "platform/shop/PaymentManager.h"
 #include "ui/items/ListedContent.h"
+#include "ui/shop/GUI_PurchaseConfirmationPopup.h"
+#include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
 
 namespace game {
@@ -36,7 +38,7 @@ void MarketStall::Bind(GUIDisplay& window, Trade trade) {
     m_trade = std::move(trade);
     for (std::size_t place = 0; place < slot.size(); ++place) {
         Listen(window, slot[place].btn_buy, [this, place] {
-            if (const auto offer = Touched(place)) m_trade.buy(*offer);
+            if (const auto offer = Touched(place)) Buy(*offer);
         });
         slot[place].itemSlot->wrapper->SLOT().BindButtonEvent(
             {window, [this, place] {
@@ -49,6 +51,16 @@ std::optional<MarketOffer> MarketStall::Touched(std::size_t place) const {
     const auto offers = m_trade.offers();
     if (m_renewing[place] || place >= offers.size() || offers[place].goods.IsEmpty()) return std::nullopt;
     return offers[place];
+}
+
+void MarketStall::Buy(const MarketOffer& offer) const {
+    if (offer.price.Category() != EnumCategory::Gem) return m_trade.buy(offer);
+    Open<GUI_PurchaseConfirmationPopup>({.content = offer.goods,
+                                         .name = NameOfContent(offer.goods),
+                                         .price = offer.price,
+                                         .buy = [this, window = m_window, offer] {
+                                             if (window && window->IsOpened()) m_trade.buy(offer);
+                                         }});
 }
 
 void MarketStall::Show() {

@@ -44,9 +44,9 @@ public:
     explicit MarketStall(const char* slots) : slot(slots, kSlots) {}
 
     struct Trade {
-        std::function<std::vector<MarketOffer>()> offers;  // now
-        std::function<void(const MarketOffer& offer)> buy;
-        std::function<void()> onRenewed = {};  // as all goods change
+        std::function<std::vector<MarketOffer>()> offers;   // now
+        std::function<void(const MarketOffer& offer)> buy;  // for gems once he has said yes
+        std::function<void()> onRenewed = {};               // as all goods change
     };
     void Bind(GUIDisplay& window, Trade trade);
     void Show();
@@ -59,6 +59,7 @@ public:
 private:
     void ShowSlot(std::size_t place) const;
     void ShowPrice(const Slot& at, const MarketOffer& offer) const;
+    void Buy(const MarketOffer& offer) const;
     Routine Renew(std::size_t place);
     Routine RenewEach();
     std::optional<MarketOffer> Touched(std::size_t place) const;
