@@ -50,7 +50,7 @@ void GUI_TacticsLaboratoryInfoPopup::OnBuilt() {
 void GUI_TacticsLaboratoryInfoPopup::OnRefreshed(const Param&, bool opening) {
     constexpr std::int64_t kGuided = 20'002, kGuidedHere = 304'090;
     if (opening && m_param.kind == kGuided) Util::SendFunnelLog(kGuidedHere);
-    GUI_Utility::ProductGuide guide{.closeDisplays = {this}, .scale = Vec3(1.5f)};
+    GUI_Utility::ProductGuide guide{.closeDisplays = {this}, .scale = Vec3(1.5f), .forceDepthUpdate = true};
     if (Tree* const tree = GuiScene()->GetDisplay<Tree>(); tree && tree->IsOpened())
         guide.closeDisplays.push_back(tree);
     GUI_Utility::OpenProductGuideToolTip(*this, go_Tooltip_Pos, guide);

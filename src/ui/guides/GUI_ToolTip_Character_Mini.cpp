@@ -73,7 +73,7 @@ void GUI_ToolTip_Character_Mini::ShowAll() {
     lbl_NotiText->text = isAboutHeroes ? Util::TextFormat(text, m_lacking) : Util::Text(text);
     lbl_Move->text = Util::Text("SHOP_GEM_PURCHASE_GUIDE_TITLE");
     Show(go_Notitext, true);
-    CloseAfter(m_guide->Duration);  // also while the bar that it hangs in is hidden
+    m_guide->Duration > 0 ? CloseAfter(m_guide->Duration) : Close();  // also while the bar that it hangs in is hidden
 }
 void GUI_ToolTip_Character_Mini::OnClickMove() {
     if (const std::int64_t product = m_guide ? RecommendedProduct(GuideOf(*m_guide)) : 0; product != 0)

@@ -1,6 +1,7 @@
 // Heroes who recommend products of the shop: which of them speaks, what he says and how he looks.
-//     const auto guide = ChooseGuide(GuidesOf(rows), {.needed = …, .usesRate = true});
-//     if (!guide || !speaker.Show(*guide, scale)) return Close();
+//     const auto place = ChooseGuide(guides, {.needed = …, .usesRate = true});  // each made by GuideOf(row)
+//     if (!place) return Close();
+//     speaker.Show(guides[*place], scale);
 #pragma once
 #include <functional>
 #include <optional>

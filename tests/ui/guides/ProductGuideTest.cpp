@@ -9,6 +9,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/base/GUI_TacticsLaboratoryInfoPopup.h"
 #include "ui/guides/GUI_ToolTip_Character.h"
 #include "ui/guides/GUI_ToolTip_Character_Mini.h"
 
@@ -31,9 +32,11 @@ struct ProductGuide : GameFixture {
             KIND  UI_Kind  HeroKind  ProductKind  NotiText        Condition      ShowRate  DefaultGuide
             1     1        7         (91)         (g0;g1;g2)      (Item.70:4)    10000     0
             2     1        7         (92)         (d0;d1;d2)      -              0         1
+            3     2        7         (91)         (l0;l1;l2)      -              0         1
             [MAIN_MENU]
             KIND  Category  HeroKind  ProductKind  NotiText  Condition    ShowRate  DefaultGuide  Duration
-            1     7         7         (91)         (m0;m1)   (Item.70:4)  10000     0             3)");
+            1     7         7         (91)         (m0;m1)   (Item.70:4)  10000     0             3
+            2     8         7         (91)         (m0;m1)   -            0         1             0)");
         PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = 91}});
         const auto hero = ToBytes(answer::INFO_HERO{.HeroID = ObjID(EnumCategory::Hero, 7, 1), .AwakenLV = 2});
         User::HeroContainer().Upsert(*static_cast<const proto::INFO_HERO*>(Root(hero)));
@@ -57,6 +60,21 @@ TEST_F(ProductGuide, SpeaksOfWhatHelps) {
     EXPECT_FALSE(Open<Guide>({.Kind = Guide::UI_Kind::GUI_Sniper})) << "nobody has anything to say there";
 }
 
+TEST_F(ProductGuide, LeadsFromItsWindowToTheShop) {
+    PaymentManager::SetReadyStore(true);
+    const Ref window = Open<GUI_TacticsLaboratoryInfoPopup>({.kind = 1});
+    const auto guide = Opened<GUI_ToolTip_Character>();
+    MessageBox::Show("", "a question");
+    engine::pass(0.3);
+    EXPECT_GT(guide->pn_Character->depth, scene->Workspace()->m_backBlockerPanel->depth)
+        << "he isn't darkened with what lies below";
+    MessageBox::RemoveAll();
+    guide->go_Notitext[0].btn_Move->click();
+    EXPECT_TRUE(LedTo("GUI_ShopWindow"));
+    EXPECT_FALSE(window->IsOpened());
+    EXPECT_FALSE(guide->IsOpened());
+}
+
 TEST_F(ProductGuide, CountsPiecesAndGoes) {
     const struct {
         int held;
@@ -74,6 +92,7 @@ TEST_F(ProductGuide, CountsPiecesAndGoes) {
         guide->object().parent()->setActive(true);
         EXPECT_FALSE(Opened<GUI_ToolTip_Character_Mini>());
     }
+    EXPECT_FALSE(Open<GUI_ToolTip_Character_Mini>({.Category = 8})) << "for no time at all";
 }
 
 }  // namespace

@@ -1,9 +1,13 @@
+#include "data/tables/CLIENT_PRODUCT_GUIDE_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_SNIPERMODE.h"
 #include "net/answer/GS_SNIPERMODE.h"
 #include "net/answer/INFO_BUILDING.h"
 #include "net/proto/GS_INVEN.h"
 #include "net/proto/GS_SNIPERMODE.h"
+#include "platform/shop/PaymentManager.h"
+#include "ui/guides/GUI_ToolTip_Character.h"
 #include "ui/modes/GUI_Sniper.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/modes/GUI_Sniper_Annihilation.h"
@@ -115,6 +119,22 @@ TEST_F(Sniper, TellsThatAllAreDownOnceHeLooksUp) {
     EXPECT_FALSE(SniperViewManager::IS_SNIPER_VIEW);
     EXPECT_EQ(Opened<GUI_Sniper>(), nullptr);
     EXPECT_FALSE(GUIScene::Instance()->HiddenMainMenuGroup());
+}
+
+TEST_F(Sniper, LeadsToAProductOnceHeHasLeft) {
+    LoadSample<COMMON_HERO_INFO>("[DEFAULT]\nKIND\n7");
+    LoadSample<CLIENT_PRODUCT_GUIDE_INFO>(
+        "[TABLE]\nKIND UI_Kind HeroKind ProductKind NotiText DefaultGuide\n1 4 7 (91) (more) 1");
+    PaymentManager::PackageShop().Add({.row = {.CASHPACK_KIND = 91}});
+    PaymentManager::SetReadyStore(true);
+    LookAtTarget();
+    Opened<GUI_Sniper>()->_btn_ZoomIn->click();
+    Pass(0.3);
+    Opened<GUI_ToolTip_Character>()->go_Notitext[0].btn_Move->click();
+    EXPECT_FALSE(LedTo("GUI_ShopWindow"));
+    Pass(3);
+    EXPECT_TRUE(LedTo("GUI_ShopWindow"));
+    PaymentManager::Reset();
 }
 
 TEST_F(Sniper, MeetsWhoeverComesMeanwhile) {
