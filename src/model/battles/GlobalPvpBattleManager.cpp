@@ -73,7 +73,7 @@ PvpReplay::PvpReplay(const proto::INFO_PVP_BATTLE_LOG& record)
 }
 
 bool PvpReplay::IsTimeToAvenge() const {
-    return RealTimer::GetTimeSpanFrom(regDate * 1000) >= -std::chrono::days(1);
+    return RealTimer::GetTimeSpanFrom(regDate * 1000) > -std::chrono::days(1);
 }
 bool PvpReplay::CanAvenge() const {
     return !IsAttack && MyAddPoint < 0 && !Revenge && IsTimeToAvenge();

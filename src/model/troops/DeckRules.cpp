@@ -56,6 +56,7 @@ bool IsRequired(const DeckRules& rules, const HeroObj& hero) {
 }
 
 HeroUseStateData UseOf(const DeckRules& rules, const HeroObj& hero) {
+    if (!rules.marksPrisoners) return {};
     HeroUseStateCheckParam check{.HeroID = hero.MyObjID,
                                  .IsCheckHeroState = true,
                                  .IsCheckFieldTask = true,

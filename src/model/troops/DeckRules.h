@@ -22,6 +22,7 @@ struct DeckRules {
     std::int64_t stage = 0;                  // of the laboratory
     std::vector<ObjID> requiredHeroes = {};  // all of these have to come, by their kind
     bool admitsOthers = true;                // beside them
+    bool marksPrisoners = true;              // and who else can't come, as UseOf tells
 
     SquadPoints Points() const {
         return kind == Laboratory  ? SquadPoints::ForgottenLab

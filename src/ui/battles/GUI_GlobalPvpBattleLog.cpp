@@ -48,8 +48,8 @@ const PvpReplay* GUI_GlobalPvpBattleLog::Battle() const {
 void GUI_GlobalPvpBattleLog::ShowAll() {
     const PvpReplay* const battle = Battle();
     if (!battle) return;
-    const bool hasAttackerWon = (battle->IsAttack ? battle->MyAddPoint : battle->TargetAddPoint) > 0;
-    const bool isDraw = IsDraw(*battle), isWon = hasAttackerWon == battle->IsAttack;
+    // Who beats the same player again may win nothing, but the other still loses points.
+    const bool isDraw = IsDraw(*battle), isWon = battle->MyAddPoint > battle->TargetAddPoint;
     const PVP_USER::Result mine{isDraw || isWon, battle->MyWinningPoint, battle->MyAddPoint, isDraw};
     const PVP_USER::Result others{isDraw || !isWon, battle->TargetWinningPoint, battle->TargetAddPoint, isDraw};
     PVP_USER& me = battle->IsAttack ? *AttackerPVPUser : *DefenderPVPUser;

@@ -26,6 +26,7 @@
 #include "ui/battles/GUI_GlobalPvpEndPopup.h"
 #include "ui/battles/GUI_GlobalPvpStartPopup.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
+#include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 
@@ -49,8 +50,8 @@ void GUI_GlobalPvpBattleWindow::OnBuilt() {
     BindControlEvent(btn_gotoShop, &Me::OnClickShop);
     BindControlEvent(btn_gotoRanking, &Me::OnClickRanking);
     BindControlEvent(btn_dailyReward, &Me::OnClickDailyReward);
-    BindHelp(btn_help, CLIENT_HELP_POPUP_INFO::KIND_GLOBAL_PVP_BATTLE);
-    BindHelp(btn_icon_Tier, CLIENT_HELP_POPUP_INFO::KIND_GLOBAL_PVP_TIER);
+    BindControlEvent(btn_help, &Me::OnClickHelp, CLIENT_HELP_POPUP_INFO::KIND_GLOBAL_PVP_BATTLE);
+    BindControlEvent(btn_icon_Tier, &Me::OnClickHelp, CLIENT_HELP_POPUP_INFO::KIND_GLOBAL_PVP_TIER);
     Draws(&Me::ShowSeason, {ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MAIN, ID::UPDATE_DATA_BASE_INFO_RANKING});
     ReceiveGameEvent(ID::UI_UPDATE_GLOBAL_PVP_BATTLE_MAIN, &Me::TellOfSeasons);
     Every(1s, &Me::PassTime);
@@ -106,6 +107,9 @@ void GUI_GlobalPvpBattleWindow::ShowSeason() {
     const bool isRunning = Arena().seasonActive;
     me->Show();
     Show(me->lbl_myPoint, Arena().myDefenceDeckBattlePower > 0);
+    const bool hasPoints = Arena().me.user.winningPoint > 0;
+    for (const auto& sprite : {me->spr_tier, me->spr_tierNum}) Show(sprite, hasPoints);
+    Show(me->lbl_tier, hasPoints);
     const auto& user = User::UserBaseData();
     player->Show({.portrait = user.GetUsingPortraitID(), .rank = user.Rank, .name = User::UserName()});
     Show(spr_guildNation, User::GuildDBID() != 0);
@@ -151,8 +155,8 @@ void GUI_GlobalPvpBattleWindow::GoTo(std::string_view window, const Param& param
     if (CheckPvpIsOn()) LeaveFor(window, {}, param);
 }
 void GUI_GlobalPvpBattleWindow::OnClickBattle() {
-    if (!Arena().seasonActive) return;
-    if (!Arena().myDefenceDeck.empty()) return GoTo(DisplayID<GUI_GlobalPvpBattleListWindow>());
+    if (!Arena().seasonActive || !CheckPvpIsOn()) return;
+    if (!Arena().myDefenceDeck.empty()) return LeaveFor(DisplayID<GUI_GlobalPvpBattleListWindow>());
     tabs.Select(ORGANIZATION);
     ToastMessage::Show(Util::Text("BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC"));
 }
@@ -166,6 +170,9 @@ void GUI_GlobalPvpBattleWindow::OnClickRanking() {
                         .tab = Arena().seasonActive ? Ranking::RANKING : Ranking::GLOBAL_PVP_HALL_OF_FAME,
                         .showTabButtons = true,
                         .showRewardButton = true});
+}
+void GUI_GlobalPvpBattleWindow::OnClickHelp(std::int64_t kind) {
+    if (CheckPvpIsOn()) GUI_HelpInfoPopup::Open(kind);
 }
 void GUI_GlobalPvpBattleWindow::OnClickDailyReward() {
     if (CheckPvpIsOn()) Open<GUI_GlobalPvpDailyPopup>();
@@ -233,6 +240,7 @@ void GUI_GlobalPvpBattleWindow::ShowRecords() {
     std::vector<PvpReplay> battles = Arena().replays;
     std::erase_if(battles, [&](const PvpReplay& each) { return each.IsAttack != (records.Selected() == ATTACK); });
     sheet_record->SetItems<RecordBlock>(std::move(battles));
+    sheet_record->SetViewPositionToItemAt(0);
 }
 void GUI_GlobalPvpBattleWindow::RecordBlock::OnInitialized() {
     NotifyOnClick(btn_replay);

@@ -46,7 +46,7 @@ public:
     PvpDeckEditor deck{{.sheets = "obj_page1/sheet_orgDeck",
                         .powers = "obj_page1/lbl_orgHeroBattlePower",
                         .fill = "obj_page1/btn_orgAuto",
-                        .explainsLocks = true}};
+                        .isDefence = true}};
     BoundList<Sprite> spr_orgHero{"obj_page1/spr_orgHero", PvpDeck::kParts};  // the first of each part
     BoundList<Sprite> spr_orgHeroEmpty{"obj_page1/spr_orgHeroEmpty", PvpDeck::kParts};
     Bound<UIButtonEx> btn_orgSave{"obj_page1/btn_orgSave"};
@@ -77,6 +77,7 @@ private:
     void OnClickBattle();
     void OnClickShop();
     void OnClickRanking();
+    void OnClickHelp(std::int64_t kind);
     void OnClickDailyReward();
     void GoTo(std::string_view window, const Param& param = {});
     void LeaveDeck(int tab);

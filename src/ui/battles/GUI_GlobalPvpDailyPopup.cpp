@@ -75,6 +75,9 @@ void GUI_GlobalPvpDailyPopup::Block::OnUpdatedBlock(const ItemData& item) {
     FillSlots(slot_items, item.rewards);
     Show(btn_Reward, item.state != State::Daily);
     SetUsable(btn_Reward, item.state != State::Taken);
+    btn_Reward->normalSprite = item.state == State::Reached ? "Win32_Button_03"
+                               : item.state == State::Taken ? "Win32_Button_07"
+                                                            : "Win32_Button_02";
     btn_Reward->SetTitleText(Util::Text(item.state == State::Ahead     ? "COMMON_COMBAT_TIER_FIRST_REWARD_CHALLENGE"
                                         : item.state == State::Reached ? "COMMON_COMBAT_TIER_FIRST_REWARD_GET"
                                                                        : "COMMON_COMBAT_TIER_FIRST_REWARD_COMPLETE"));

@@ -22,7 +22,7 @@ PvpDeckEditor::PvpDeckEditor(const Names& names)
     : sheets(names.sheets, PvpDeck::kParts),
       powers(names.powers, PvpDeck::kParts),
       fill(names.fill),
-      m_explainsLocks(names.explainsLocks) {}
+      m_isDefence(names.isDefence) {}
 
 void PvpDeckEditor::Bind(GUIDisplay& window, std::function<void()> drawn) {
     m_window = window;
@@ -66,7 +66,7 @@ void PvpDeckEditor::OnTap(const PvpPlace& place) {
         Show();
     } else if (!place.isLocked) {
         Choose(place.part);
-    } else if (m_explainsLocks) {
+    } else if (m_isDefence) {
         ExplainLock(place);
     }
 }
@@ -76,7 +76,7 @@ void PvpDeckEditor::Choose(int part) {
         for (const ObjID& squad : squads) m_deck.Add(part, squad);
         Show();
     };
-    Open<GUI_OfficerSelectionPopup>({.rules = {.kind = DeckRules::GlobalPvp},
+    Open<GUI_OfficerSelectionPopup>({.rules = {.kind = DeckRules::GlobalPvp, .marksPrisoners = m_isDefence},
                                      .deck = m_deck.Squads(),
                                      .count = m_deck.FreePlaces(part),
                                      .chosen = add});

@@ -34,7 +34,7 @@ public:
     struct Names {                    // of its controls
         const char *sheets, *powers;  // one for each part
         const char* fill;             // fills an empty deck, and empties another
-        bool explainsLocks = false;   // at a tap
+        bool isDefence = false;       // says at a tap why a place is locked, and marks prisoners in the choice
     };
     explicit PvpDeckEditor(const Names& names);
     void Bind(GUIDisplay& window, std::function<void()> drawn = {});
@@ -53,7 +53,7 @@ private:
     void Choose(int part);
     void ExplainLock(const PvpPlace& place);
 
-    bool m_explainsLocks;
+    bool m_isDefence;
     std::function<void()> m_drawn;
     Ref<GUIDisplay> m_window;
     PvpDeck m_deck;

@@ -21,6 +21,7 @@
 #include "ui/battles/GUI_GlobalPvpEndPopup.h"
 #include "ui/battles/GUI_GlobalPvpStartPopup.h"
 #include "ui/system/HistoryManager.h"
+#include "ui/troops/GUI_OfficerSelectionPopup.h"
 #include "ui/troops/SquadsFixture.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleEnd.h"
@@ -148,16 +149,26 @@ TEST_F(ArenaDay, TellsOfTheLastSeasonFirstAndOfEachOnce) {
     EXPECT_FALSE(Opened<GUI_GlobalPvpStartPopup>());
 }
 
+TEST_F(ArenaDay, ShowsATierToWhoHasPoints) {
+    for (const int points : {0, 10}) {
+        arena().me.user.winningPoint = points;
+        const Ref window = Open<Arena>();
+        EXPECT_EQ(window->me->spr_tier->active(), points > 0);
+        window->Close();
+    }
+}
+
 TEST_F(ArenaDay, GivesTheRewardOfATierOnce) {
     LoadSample<COMMON_GLOBAL_PVP_INFO>("[REWARDINFO]\nMinTier Rewards\n101 (Item.1:1)\n201 (Item.1:1)");
     arena().TierAcheiveInfo[201] = {.completed = true};
     auto& popup = *Open<GUI_GlobalPvpDailyPopup>();
-    popup.tabs.Select(1);
+    popup.tabs.Tab(1)->click();
     const auto button = [&](int row) -> UIButtonEx& {
         step();
         return *popup.sheet_achieveRewardList->GetSheetBlockHandler<GUI_GlobalPvpDailyPopup::Block>(row)->btn_Reward;
     };
     EXPECT_EQ(popup.lbl_rewardCount->text, "1");
+    EXPECT_NE(button(1).normalSprite, button(0).normalSprite) << "it stands out";
     button(1).click();
     button(1).click();
     EXPECT_EQ(Asked<proto::GS_GLOBALPVP_REWARD_GET_REQ>()->Tier(), 201);
@@ -218,6 +229,23 @@ TEST_F(ArenaDay, SellsForItsCoins) {
     EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
 }
 
+TEST_F(ArenaDay, MarksPrisonersOnlyAmongThoseWhoMayDefendHim) {
+    Own({{.state = EnumHeroState::Imprisoned}});
+    const auto isMarked = [&](const PvpDeckEditor& deck) {
+        Touch(deck, 0, 0);
+        const auto choice = Opened<GUI_OfficerSelectionPopup>();
+        const bool isMarked = choice->sheet_Hero->FindItemIndexByData<SquadRow>(
+                                  [](const SquadRow& row) { return row.use.Flag != 0; }) >= 0;
+        choice->Close();
+        step();
+        return isMarked;
+    };
+    EXPECT_TRUE(isMarked(Open<Arena>({.tab = Arena::ORGANIZATION})->deck));
+    PvpUser opponent;
+    opponent.userID = 20;
+    EXPECT_FALSE(isMarked(Open<Ready>({.opponent = opponent})->deck)) << "he fights nevertheless";
+}
+
 struct ArenaAttack : ArenaDay {  // two opponents, one ticket, and a battle library
     ArenaAttack() {
         StandIn::Restart();
@@ -250,15 +278,17 @@ TEST_F(ArenaAttack, LeadsFromTheListIntoABattleAndBack) {
     Refuse(ePACKET_ID::GS_GLOBALPVP_BATTLE_START_ACK, 31006);
     EXPECT_TRUE(HasAskedNothing());
 
+    EXPECT_FALSE(ready->obj_paneltyNotice->active());
     arena().matches.AddDefeatedUser(20, 100, 5);
-    EXPECT_EQ(arena().matches.GetPenalty(20), 25) << "another battle with him brings less";
-    EXPECT_EQ(arena().matches.GetPenalty(50), 0);
     ready->OnGoBackFromTitleMenu();
     step();
     EXPECT_TRUE(opponents->IsOpened());
-    Row(1).btn_gotoBattle->click();
+    Row(0).btn_gotoBattle->click();
     step();
     EXPECT_EQ(Opened<Ready>()->deck.Deck().Squads().size(), 3u) << "as he chose last";
+    EXPECT_TRUE(Opened<Ready>()->obj_paneltyNotice->active());
+    EXPECT_EQ(Opened<Ready>()->lbl_peneltyNotice->text, Util::TextFormat("COMMON_UI_COMBAT_SCORE_DECREASE_DESC", 25))
+        << "another battle with him brings less";
 }
 TEST_F(ArenaAttack, AvengesALostDefenceForADay) {
     const std::int64_t now = Util::ConvertDateTimeToUTCSeconds(RealTimer::UtcNow());
@@ -267,7 +297,7 @@ TEST_F(ArenaAttack, AvengesALostDefenceForADay) {
         return answer::INFO_PVP_BATTLE_LOG{.DatabaseID = id,
                                            .AddPoint = -20,
                                            .TargetInfo = Enemy(90),
-                                           .TargetAddPoint = 20,
+                                           .TargetAddPoint = 0,  // who wins again and again gets no more
                                            .RegDate = now - hours * kHour,
                                            .ReplayID = id};
     };
@@ -282,6 +312,7 @@ TEST_F(ArenaAttack, AvengesALostDefenceForADay) {
     row(1).btn_replay->click();
     step();
     EXPECT_FALSE(Opened<GUI_GlobalPvpBattleLog>()->btn_Revenge->active());
+    EXPECT_TRUE(Opened<GUI_GlobalPvpBattleLog>()->go_LoseTitle->active());
     Opened<GUI_GlobalPvpBattleLog>()->Close();
     step();
     row(0).btn_Revenge->click();
@@ -339,6 +370,12 @@ TEST_F(ArenaAttack, ClosesWhenTheServerHasSwitchedItOff) {
     EXPECT_EQ(Toast(), "E_UNIT_CONTENTS_OFF_MESSAGE");
     EXPECT_FALSE(opponents->IsOpened());
     EXPECT_FALSE(Opened<Ready>());
+    for (const auto button : {&Arena::btn_help, &Arena::btn_icon_Tier, &Arena::btn_battle}) {
+        const Ref window = Open<Arena>();
+        ((*window).*button)->click();
+        step();
+        EXPECT_FALSE(window->IsOpened());
+    }
     FollowUps::DestroyInstance();
 }
 
