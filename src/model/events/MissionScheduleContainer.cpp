@@ -131,14 +131,14 @@ int MissionScheduleContainer::GetAllCompleteEventMissionCount(EnumEventCategory 
     const auto& points = User::PointRewardContainer();
     const EnumResourcePoint kind = Get_ResourcePointType(group);
     const std::int64_t amount = User::ResourcePointContainer().GetAmount(kind);
-    const auto steps = points.Claimable(kind, rows);
-    int count = static_cast<int>(steps.size());
+    int count = static_cast<int>(points.Claimable(kind, rows).size());
     const Schedule bonus = kind == EnumResourcePoint::MissionDailyPoint
                                ? Get_BonusRewardObjForSupplyPlace(EnumBonusRewardsSupplyPlace::MissionDaliy)
                                : nullptr;
     if (!bonus) return count;
-    // The day's bonus goes on where its steps end.
-    std::int64_t last = steps.empty() ? 0 : steps.back()->Step;
+    // The day's bonus goes on where its steps end, also those that he has taken.
+    std::int64_t last = 0;
+    for (const RewardStep& row : rows) last = row.Step;
     for (const BonusRewardItem& item : bonus->Properties_BonusReward->Item) {
         if (item.Step <= amount && points.CanReceiveReward(kind, static_cast<std::int32_t>(++last))) ++count;
     }

@@ -23,13 +23,14 @@
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/Closed.h"
 #include "ui/tooltips/ToolTip.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 
 void GUI_ChapterMissionPopup::OnBuilt() {
     using Me = GUI_ChapterMissionPopup;
     TakeParam(m_param);
-    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_MISSION});
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_MISSION, ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE});
     m_closeButtons = {btn_Close};
     BindSheetEvent(_missionSheet, eSheetEvent::ItemNotify, &Me::OnClickMission);
     for (const auto& button : {finalMissionSlot->buttonReceive, finalMissionSlot->buttonGoto}) {
@@ -38,7 +39,7 @@ void GUI_ChapterMissionPopup::OnBuilt() {
     }
     buttonAdReceive.Bind(this, &Me::OnClickAdvert);
     BindControlEvent(buttonSetting, &Me::OnClickChoose);
-    (*chosenReward)->BindButtonEvent({this, &Me::OnClickChoose});
+    (*chosenReward)->BindButtonEvent({this, &Me::OnClickChosen});
     CloseOn({ID::AFTER_CONTENT_HERO_ASSGIN_SQUAD});
     ReceiveGameEvent(&Me::OnRewarded);
 }
@@ -126,6 +127,7 @@ void GUI_ChapterMissionPopup::ShowLast() {
     const bool isUntaken = last->IsDone() && !last->IsTaken();
     Show(buttonAdReceive.operator->(), isUntaken);
     buttonAdReceive.SetUsable(last->isOpen);
+    Show(FX_ADROOT, buttonAdReceive->isEnabled());
     labelAdReceiveButton->text = Util::Text(HasChoice(*last->row) ? "COMMON_UI_ADVERTISING_REWARD_ALL"  //
                                                                   : "COMMON_UI_ADVERTISING_REWARD_SITES_RESOURCE");
     Show(goToolTip, HasChoice(*last->row) && isUntaken && !last->isOpen);
@@ -158,6 +160,7 @@ void GUI_ChapterMissionPopup::Block::OnUpdatedBlock(const ItemData& item) {
 // What he does
 
 void GUI_ChapterMissionPopup::OnClickMission(ItemData& item) {
+    SoundManager::Play_SFX(kClickSound);  // a button in a row makes none
     const auto* const block = _missionSheet->GetSheetBlockHandler<Block>(_missionSheet->GetIndexOf(item));
     if (block) Press(item.mission, *block->card);
 }
@@ -203,6 +206,10 @@ Routine GUI_ChapterMissionPopup::Choose() {
 void GUI_ChapterMissionPopup::OnClickChoose() {
     if (m_isReady) run(Choose());
 }
+void GUI_ChapterMissionPopup::OnClickChosen() {
+    SoundManager::Play_SFX(kClickSound);  // nor does a tile
+    OnClickChoose();
+}
 void GUI_ChapterMissionPopup::OnClickAdvert() {
     const auto last = Last();
     if (!last || !last->Waits()) return TellWhatIsLeft();
@@ -210,6 +217,7 @@ void GUI_ChapterMissionPopup::OnClickAdvert() {
     buttonAdReceive.Watch([mission, user = User::UserID()](std::int32_t step) {
         return SendHandle::SendGS_ADVERTISE_MISSION_REWARD_REQ(step, user, mission, enumAdViewType::ADXType);
     });
+    ShowLast();  // the button takes no other tap meanwhile
 }
 
 // What it brings
@@ -229,15 +237,13 @@ Routine GUI_ChapterMissionPopup::Celebrate() {
     co_await seconds(0.4);
     co_await Closed(Open<GUI_ChapterMissionCompletedPopup>({.chapter = m_chapter->KIND}));
     const auto last = Last();
-    std::vector<ObjID> items;
-    for (const ObjID& reward : last ? RewardsOfLast(*last->row, m_hasWatchedAdvert) : std::vector<ObjID>()) {
-        if (reward.Category() != EnumCategory::Resource) {
-            items.push_back(reward);
-        } else {
+    auto rewards = last ? RewardsOfLast(*last->row, m_hasWatchedAdvert) : std::vector<ObjID>();
+    for (const ObjID& reward : rewards) {
+        if (reward.Category() == EnumCategory::Resource) {
             GUI_ResourceDirector::ReserveResourceDirector(reward, nullptr);
         }
     }
-    GUI_RewardItemDirector::ReserveResourceDirector(std::move(items), {.immediately = true});
+    GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards), {.immediately = true});  // the others
     co_await Play(_UIAnimator, "fx_ui_chaptermissionpopup_close");
     Close();
     MissionGuideManager::ClearResetStep();

@@ -49,6 +49,7 @@ public:
     BoundGroup<ItemSlot> chosenReward{"finalMissionSlot/itemSlots0"};
     Bound<UIButtonEx> buttonSetting{"finalMissionSlot/buttonSetting"};  // to choose its reward
     AdvertButton buttonAdReceive{"finalMissionSlot/buttonAdReceive"};
+    Bound<SceneObject> FX_ADROOT{"finalMissionSlot/buttonAdReceive/FX_ADROOT"};
     Bound<Label> labelAdReceiveButton{"finalMissionSlot/buttonAdReceive/labelAdReceiveButton"};
     Bound<SceneObject> goToolTip{"finalMissionSlot/goToolTip"};  // what an advert would bring
     KeptUIEffect chosenEffect{"finalMissionSlot/FX_ROOT"};
@@ -74,6 +75,7 @@ private:
     void OnClickLast();
     void OnClickAdvert();
     void OnClickChoose();
+    void OnClickChosen();
     void Press(const ListedMission& mission, const MissionCard& card);
     void Claim(const ListedMission& mission, const MissionCard& card);
     Routine ClaimLast();

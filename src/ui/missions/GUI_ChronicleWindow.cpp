@@ -289,16 +289,14 @@ void GUI_ChronicleWindow::OnRewarded(const proto::GS_CHRONICLE_WORLDMISSION_REWA
         [&](const ItemData& step) { return step.row->KIND == answer.ChronicleKIND(); });
     const auto* const block = sheet->GetSheetBlockHandler<Block>(place);
     if (!block) return;
-    std::vector<ObjID> items;
+    std::vector<ObjID> rewards;
     for (std::size_t slot = 0; slot < Block::kSlots; ++slot) {
-        const ObjID reward = RewardOf(*block->GetItemData()->row, slot);
+        const ObjID& reward = rewards.emplace_back(RewardOf(*block->GetItemData()->row, slot));
         if (reward.Category() == EnumCategory::Resource) {
             GUI_ResourceDirector::ReserveResourceDirector(reward, &block->rewardItemSlots.objectAt(slot));
-        } else if (!reward.IsEmpty()) {
-            items.push_back(reward);
         }
     }
-    GUI_RewardItemDirector::ReserveResourceDirector(std::move(items));
+    GUI_RewardItemDirector::ReserveResourceDirector(std::move(rewards));  // the others
 }
 
 static const Named<GUI_ChronicleWindow> s_named;

@@ -209,6 +209,7 @@ void GUI_MissionWindow::OnPress(ListedMission& mission) {
         if (m_tab != Main) SoundManager::Play_SFX(Defines::SFX_UI_CHAPTER_REWARD);
         return;
     }
+    if (m_tab != Main) SoundManager::Play_SFX(kClickSound);
     Util::GotoMissionCompleteCondition(mission.Kind());
     Close();
 }
@@ -228,7 +229,9 @@ void GUI_MissionWindow::OnRewarded(const UI_MISSION_REWARD_RECEIVE& rewarded) {
     m_claimedRow = sheet_mainList->FindItemIndexByData<ListedMission>(
         [&](const ListedMission& mission) { return mission.Kind() == rewarded.KIND; });
     const auto* const block = sheet_mainList->GetSheetBlockHandler<Block>(m_claimedRow);
-    if (block) FlyResources(RewardsOf(*block->GetItemData()->row), block->itemSlot);
+    if (!block) return;
+    const auto& rewards = block->GetItemData()->row->Rewards;  // as its tiles show them
+    if (rewards.size() <= block->itemSlot.size()) FlyResources({rewards.begin(), rewards.end()}, block->itemSlot);
 }
 
 static const Named<GUI_MissionWindow> s_named;

@@ -3,12 +3,14 @@
 #include "data/tables/COMMON_SELECTREWARD_INFO.h"
 #include "handlers/Receive.h"
 #include "model/missions/Chapter.h"
+#include "net/answer/GS_ADVERTISE.h"
 #include "net/answer/GS_MISSION.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_MISSION.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/field/GUI_SearchPopup.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
 #include "ui/missions/GUI_ChapterMissionPopup.h"
@@ -104,6 +106,8 @@ TEST_F(Chapters, EndWithARewardThatThePlayerChooses) {
     Answer(answer::GS_MISSION_REWARD_ACK{.Missions = {Mission(15, MissionFinished, chosen)}});
     pass(0.5);
     EXPECT_EQ(Opened<GUI_ChapterMissionCompletedPopup>()->m_lbl_Cahpter->text, "1");
+    Escape();
+    EXPECT_TRUE(Opened<GUI_ChapterMissionCompletedPopup>()) << "he should see it";
     pass(1.2);
     EXPECT_TRUE(Opened<GUI_RewardItemDirector>()) << "what he chose flies to him";
     pass(1);
@@ -145,6 +149,25 @@ TEST_F(Chapters, GiveTheWholeChoiceForAnAdvert) {
     EXPECT_EQ(rewards(15, true), "101 102 ");
     EXPECT_EQ(rewards(35, false), "301 ");
     EXPECT_EQ(rewards(35, true), "301 301 ") << "there was nothing to choose";
+
+    const Ref popup = Open<Popup>({.openType = Popup::OpenType::Tutorial});
+    Answer(answer::GS_ADVERTISE_MISSION_REWARD_ACK{
+        .Command = static_cast<std::int32_t>(EnumAdCommand::Complete),
+        .MissionID = static_cast<std::int64_t>(ObjID(EnumCategory::Mission, 15).ContentID())});
+    Take({Mission(15, MissionFinished, chosen)});
+    pass(2);
+    ASSERT_TRUE(Opened<GUI_RewardItemDirector>());
+    EXPECT_EQ(Opened<GUI_RewardItemDirector>()->object().getAll<GUI_ItemSlotWrapper>().size(), 2u);
+}
+
+TEST_F(Chapters, LeadToWhatIsLeftToDo) {
+    Take({Mission(11, MissionProcessing), Mission(12, MissionProcessing), Mission(15, MissionProcessing)});
+    const Ref popup = Open<Popup>({});
+    step();
+    Row(*popup, 1).card->buttonGoto->click();
+    step();
+    EXPECT_FALSE(Opened<Popup>());
+    EXPECT_TRUE(Opened<GUI_SearchPopup>()) << "for monsters";
 }
 
 TEST_F(Chapters, ShowOneAdvertAtATime) {

@@ -8,6 +8,7 @@
 #include "net/proto/INFO_BASE.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/missions/GUI_ChronicleWindow.h"
 
 namespace game {
@@ -28,7 +29,7 @@ struct ChronicleCards : GameFixture {  // three steps of two days each, of which
         LoadSample<COMMON_WORLD_MISSION_INFO>(R"(
             [TABLE]
             KIND  OwnerType  CompleteCondition       Count  Rewards         ProgressType
-            1     1          (OwnerDeathMonster.0)   9      (Resource.1:50)  1
+            1     1          (OwnerDeathMonster.0)   9      (Item.5:1)       1
             2     1          (OwnerDeathMonster.0)   9      (Resource.1:50)  1)");
         const std::int64_t start = RealTimer::UtcNow().time_since_epoch() / 1s - 3 * kDay;
         const auto bytes = ToBytes(answer::INFO_BASE{
@@ -70,6 +71,8 @@ TEST_F(ChronicleCards, GivesAStepsRewardOnceItIsOverAndWon) {
     Card(*window, 1).btn_contents[0]->click();  // which still runs
     EXPECT_EQ(Asked<proto::GS_CHRONICLE_WORLDMISSION_REWARD_REQ>()->ChronicleKIND(), 1);
     EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_CHRONICLE_WORLDMISSION_REWARD_ACK{.ChronicleKIND = 1});
+    EXPECT_TRUE(Opened<GUI_RewardItemDirector>()) << "it flies to him";
 }
 
 TEST_F(ChronicleCards, TellsHowLongAStepWithoutAMissionRuns) {

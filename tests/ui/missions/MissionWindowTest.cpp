@@ -5,6 +5,7 @@
 #include "engine/Named.h"
 #include "handlers/Receive.h"
 #include "model/Holdings.h"
+#include "net/RuntimeData.h"
 #include "net/answer/GS_MISSION.h"
 #include "net/answer/GS_POINT.h"
 #include "net/answer/GS_SCHEDULE.h"
@@ -57,6 +58,11 @@ struct UsualMissions : GameFixture {
         }
         return kinds;
     }
+    void Choose(const Window& window, int tab) {
+        pass(1);  // taps right after each other count as one
+        window.tabs.Tab(tab)->click();
+        step();
+    }
     static Window::Block& Row(const Window& window, int index) {
         return *window.sheet_mainList->GetSheetBlockHandler<Window::Block>(index);
     }
@@ -108,16 +114,42 @@ TEST_F(UsualMissions, GiveEachRewardOnceAndFromItsOwnRow) {
     EXPECT_TRUE(Asked<proto::GS_MISSION_REWARD_REQ>()) << "a refusal doesn't lock it";
 }
 
-TEST_F(UsualMissions, SoundLikeARewardBesidesTheMainOnes) {
+TEST_F(UsualMissions, GiveARewardOrLeadThereAndBesidesTheMainOnesWithASound) {
     SoundManager::CreateInstance();
-    for (const auto& [kind, sounds] : {std::pair{1, 0}, {4, 1}}) {
-        Take({Mission(kind, MissionCompleted)});
+    const struct {
+        const char* name;
+        int kind;
+        EnumMissionState state;
+        int rewards, clicks;  // that sound
+    } cases[] = {
+        {"a main one to do", 1, MissionProcessing, 0, 0},
+        {"a main one waits", 1, MissionCompleted, 0, 0},
+        {"an achievement to do", 4, MissionProcessing, 0, 1},
+        {"an achievement waits", 4, MissionCompleted, 1, 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Take({Mission(c.kind, c.state)});
         const Ref window = Open<Window>();
-        step();
+        Choose(*window, c.kind == 4 ? Window::Achievements : Window::Main);
+        SoundManager::Clear_AllSFX();
         Row(*window, 0).button->click();
-        EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_button_chaptermission_reward"), sounds) << kind;
+        EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_button_chaptermission_reward"), c.rewards);
+        EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_button_click"), c.clicks);
+        EXPECT_EQ(window->IsOpened(), c.state == MissionCompleted);
         window->Close();
     }
+}
+
+TEST_F(UsualMissions, HaveNoDayOnAnotherServer) {
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID() + 1;
+    Take({Mission(5, MissionCompleted)});
+    const Ref window = Open<Window>();
+    EXPECT_EQ(window->tabs.Selected(), Window::Main) << "though a reward of the day waits";
+    Choose(*window, Window::Daily);
+    EXPECT_EQ(Toast(), "E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS");
+    EXPECT_EQ(window->tabs.Selected(), Window::Main);
+    RuntimeData::HomeServerID = RuntimeData::CurrServerID();
 }
 
 struct StepEffect : Animator {};
@@ -128,8 +160,7 @@ TEST_F(UsualMissions, BringPointsForMoreRewards) {
     Take({Mission(4, MissionProcessing)});
     Give(EnumResourcePoint::MissionAchievementPoint, 250);
     const Ref window = Open<Window>();
-    window->tabs.Select(Window::Achievements);
-    step();
+    Choose(*window, Window::Achievements);
     EXPECT_FLOAT_EQ(window->points.bar->value, 2.5f / 3);
     const auto touch = [&](int step) {
         window->points.sheet->GetSheetBlockHandler<PointStepRow>(step)->itemSlot->wrapper->SLOT().btnItemSlot->click();
@@ -154,8 +185,7 @@ TEST_F(UsualMissions, BringPointsForMoreRewards) {
     EXPECT_TRUE(mark()->active()) << "it plays";
     window->Close();
     Open<Window>();
-    window->tabs.Select(Window::Achievements);
-    step();
+    Choose(*window, Window::Achievements);
     EXPECT_FALSE(mark()->active());
 
     // The day has steps of the same numbers, of which the second can be taken.
@@ -168,13 +198,10 @@ TEST_F(UsualMissions, BringPointsForMoreRewards) {
                              .RewardKIND = 8}}});
     Give(EnumResourcePoint::MissionDailyPoint, 250);
     Give(EnumResourcePoint::Food, 500);
-    const auto before = HeldBack::Of(HeldBack::PointType::Food);
-    window->tabs.Select(Window::Daily);
-    step();
+    Choose(*window, Window::Daily);
     ASSERT_EQ(window->points.sheet->ItemCount(), 2);
-    window->tabs.Select(Window::Achievements);
-    step();
-    EXPECT_EQ(HeldBack::Of(HeldBack::PointType::Food), before) << "nobody has taken anything";
+    Choose(*window, Window::Achievements);
+    EXPECT_EQ(HeldBack::Of(HeldBack::PointType::Food), 0) << "nobody has taken anything";
 }
 
 TEST_F(UsualMissions, GoOnWithAnEventsStepsAfterAllOfTheDay) {
@@ -198,11 +225,15 @@ TEST_F(UsualMissions, GoOnWithAnEventsStepsAfterAllOfTheDay) {
                                 R"({"SupplyPlace":3,"Item":[{"Step":300,"KIND":5,"Count":7}]})")}});
     Give(EnumResourcePoint::MissionDailyPoint, 400);
     const Ref window = Open<Window>();
-    window->tabs.Select(Window::Daily);
-    step();
+    Choose(*window, Window::Daily);
     ASSERT_EQ(window->points.sheet->ItemCount(), 2) << "the second is for other players";
     window->points.sheet->GetSheetBlockHandler<PointStepRow>(1)->itemSlot->wrapper->SLOT().btnItemSlot->click();
     EXPECT_EQ(Asked<proto::GS_POINT_BONUS_REWARD_REQ>()->SerialID(), 3);
+    EXPECT_EQ(window->lbl_completeCount[Window::Daily]->text, "2");
+    Answer(answer::GS_POINT_REWARD_ACK{
+        .KIND = static_cast<std::int32_t>(EnumResourcePoint::MissionDailyPoint), .RewardGroup = 8, .SerialID = 1});
+    step();
+    EXPECT_EQ(window->lbl_completeCount[Window::Daily]->text, "1") << "the event's still waits";
 }
 
 }  // namespace
