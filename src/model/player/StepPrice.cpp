@@ -18,8 +18,10 @@ StepPrice PriceOf(const Step& step) {
     price.boxes = Util::FindBoxes(lacked);
     price.baseSeconds =
         Building.GetBuffedTime(EffectID(EnumBuffCategory::TimeUpgrade, step.what), step.properties, step.condition);
+    // What makes the end of a research free is for none of the buildings, as while it goes on.
     const std::int64_t left =
-        Building.GetBuffedTime(EffectID(EnumBuffCategory::TimeBonus, step.what), price.baseSeconds, step.condition);
+        Building.GetBuffedTime(EffectID(EnumBuffCategory::TimeBonus, step.what), price.baseSeconds,
+                               step.what == EnumCategory::Lab ? ObjID() : step.condition);
     price.seconds = std::max<std::int64_t>(left, 0);
     price.gold = Util::AssetToGold(lacked) + Util::TimeToGold(price.seconds);
     return price;

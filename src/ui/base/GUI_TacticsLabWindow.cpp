@@ -103,6 +103,7 @@ bool GUI_TacticsLabWindow::Branch::operator==(const Branch& other) const {
 void GUI_TacticsLabWindow::Block::OnUpdatedBlock(const Branch& branch) {
     const bool isLocked = branch.neededLevel > 0, isWorkedOn = !branch.work.empty();
     Util::SetIcon(m_sprCategory, branch.category);
+    m_sprCategory->grayscale = m_sprBG->grayscale = isLocked;
     m_lblTitle->text = branch.title;
     m_lblDesc->text = branch.desc;
     m_lblCompleteCount->text = std::to_string(branch.learned) + " / " + std::to_string(branch.highest);

@@ -35,7 +35,7 @@ static constexpr std::uint64_t kTarget = BuffContents::TargetID(EnumCategory::Bu
 
 void GUI_TacticsLaboratoryInfoPopup::OnBuilt() {
     using Me = GUI_TacticsLaboratoryInfoPopup;
-    TakeParam(m_param);
+    TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_LAB, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_RESOURCEPOINT,
                          ID::DATA_BASE_INFO_ITEM, ID::DATA_BASE_INFO_MISSION_SCHEDULE});
     needs.Bind(*this, [this] { return Param(m_param); }, {DisplayID<Tree>()});
@@ -46,6 +46,10 @@ void GUI_TacticsLaboratoryInfoPopup::OnBuilt() {
     BindControlEvent(_Button_Left, &Me::OnClickNow);
     BindControlEvent(_Button_Right, &Me::OnClickLearn);
     BindControlEvent(_button_ttSkill, &Me::OnClickRunning);
+}
+void GUI_TacticsLaboratoryInfoPopup::Begin() {
+    m_isAnother = true;
+    HintAt({});
 }
 void GUI_TacticsLaboratoryInfoPopup::OnRefreshed(const Param&, bool opening) {
     constexpr std::int64_t kGuided = 20'002, kGuidedHere = 304'090;
@@ -94,6 +98,10 @@ void GUI_TacticsLaboratoryInfoPopup::ShowAll() {
         techs, m_param.kind,
         {.target = kTarget, .effect = kPriceEffect, .condition = BuffContents::TargetCondition(eBuildingKind::LAB)},
         {.target = kTarget, .effect = EffectID(EnumBuffCategory::ConsumeItem, EnumCategory::Lab)}));
+    if (std::exchange(m_isAnother, false)) {  // what lacks comes into sight
+        const int lacked = needs.sheet->FindItemIndexByData<Need>([](const Need& need) { return !need.passes; });
+        needs.sheet->SetViewPositionToItemAt(std::max(lacked, 0));
+    }
     const auto hindrance = Hindrance();
     Show(_Root_Available, !hindrance);
     Show(_Root_Unavailable, hindrance != nullptr);
@@ -103,20 +111,22 @@ void GUI_TacticsLaboratoryInfoPopup::ShowAll() {
     ShowPrice();
 }
 
+static bool MeetsRequirements(const LabRow* row) {
+    return !row || (Util::VerifyRequirements(row->Requirements) && Util::VerifyRequirementsOR(row->RequirementsOR));
+}
 StepPrice GUI_TacticsLaboratoryInfoPopup::PriceNow() const {
     const LabRow* const row = NextLevel();
     if (!row) return {};
     StepPrice price = PriceOf(
         {EnumCategory::Lab, row->Consumptions, row->Properties, BuffContents::TargetCondition(eBuildingKind::LAB)});
-    price.acceptable = price.acceptable && Util::VerifyRequirements(row->Requirements) &&
-                       Util::VerifyRequirementsOR(row->RequirementsOR);
+    price.acceptable = price.acceptable && MeetsRequirements(row);
     return price;
 }
 void GUI_TacticsLaboratoryInfoPopup::ShowPrice() {
     const StepPrice price = PriceNow();
     const bool isFree = price.seconds < 1,
                hasGold = User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, price.gold);
-    _Sprite_TechIconBG->spriteName = price.acceptable ? "Win_lab_bg_normal" : "Win_lab_bg_disable";
+    _Sprite_TechIconBG->spriteName = MeetsRequirements(NextLevel()) ? "Win_lab_bg_normal" : "Win_lab_bg_disable";
     _Label_RightBtnTime->text = Util::TimeSpanSecToDigitalString(price.baseSeconds, {.absolutely = true});
     Show(_go_FreeLabel, isFree);
     Show(_go_AccelLabel, !isFree);
@@ -127,9 +137,14 @@ void GUI_TacticsLaboratoryInfoPopup::ShowPrice() {
     Util::LabelColorTo(_Label_LeftBtnValue, price.gold < 1 ? FONT_COLOR::GRAY_1
                                             : hasGold      ? FONT_COLOR::WHITE_1
                                                            : FONT_COLOR::RED_1);
+    HintAt(price.acceptable && price.boxes ? *price.boxes : std::vector<ObjID>());
+}
+void GUI_TacticsLaboratoryInfoPopup::HintAt(std::vector<ObjID> boxes) {
+    if (!boxes.empty() && boxes == m_hinted) return;  // he has read it
+    m_hinted = std::move(boxes);
     m_hint.stop();
     Show(go_AutoResourceUes_Tooltip, false);
-    if (price.acceptable && price.boxes && !price.boxes->empty()) m_hint = run(ShowBoxHint());
+    if (!m_hinted.empty()) m_hint = run(ShowBoxHint());
 }
 Routine GUI_TacticsLaboratoryInfoPopup::ShowBoxHint() {  // boxes are opened along with it
     Show(go_AutoResourceUes_Tooltip, true);

@@ -46,8 +46,10 @@ private:
     const LabRow* NextLevel() const;
     StepPrice PriceNow() const;
     Ptr<const UserTimedTaskObj> Hindrance() const;  // what has to end before; null: nothing
+    void Begin();
     void ShowAll();
     void ShowPrice();
+    void HintAt(std::vector<ObjID> boxes);
     Routine ShowBoxHint();
     void OnClickNow();
     void OnClickLearn();
@@ -55,6 +57,8 @@ private:
     bool Learn(const std::vector<ObjID>& boxes, bool rightNow);
 
     PARAM m_param;
+    bool m_isAnother = false;  // research than it showed before
+    std::vector<ObjID> m_hinted;
     RoutineHandle m_hint;
 };
 

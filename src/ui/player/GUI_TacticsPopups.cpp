@@ -108,6 +108,7 @@ void GUI_TacticsCategoryInfoPopup::ShowAll() {
     std::vector<Need> needs = NeedsOf(techs, m_param.kind);
     std::erase_if(needs, [](const Need& need) { return need.isCost; });
     _Sheet_Condition->SetItems<NeedBlock>(std::move(needs));
+    _Sheet_Condition->SetViewPositionToItemAt(0);
 }
 void GUI_TacticsCategoryInfoPopup::OnClickNeed(Need& need) {
     const std::uint64_t kind = need.id.KIND();

@@ -1,7 +1,7 @@
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "data/tables/COMMON_REWARDS_INFO.h"
-#include "events/UIEvents.h"
 #include "model/base/ForgottenLabContainer.h"
+#include "net/answer/GS_FORGOTTENLAB.h"
 #include "net/answer/INFO_BUILDING.h"
 #include "net/proto/GS_FORGOTTENLAB.h"
 #include "net/proto/INFO_BUILDING.h"
@@ -108,7 +108,7 @@ TEST_F(ForgottenLab, PaysOnceADayAndAsksForTheNextOne) {
           .DailyRewardScore = 5,
           .DailyReceiveTime = now,
           .Records = {{.KIND = 1, .ClearGrade = 2, .ClearScore = 95}}});
-    GameEventHandler::Instance().InvokeDispatchedEvent(UI_FORGOTTENLAB_DAILY_REWARD{1});
+    Answer(answer::GS_FORGOTTENLAB_DAILY_REWARD_ACK{.DailyRewardKind = 1});
     step();
     EXPECT_TRUE(window.m_btn_DailyReward_Disable->active());
     EXPECT_EQ(window.m_lbl_DailyToolTip->text, "COMMON_FORGOTTEN_LAB_NEXT_POINT") << "95 of 100 points";
@@ -134,7 +134,7 @@ TEST_F(ForgottenLab, RewardsPointsOnce) {
     EXPECT_EQ(Asked<proto::GS_FORGOTTENLAB_POINT_REWARD_REQ>()->RewardKIND(), 1);
     EXPECT_TRUE(HasAskedNothing());
     Know({.Records = {{.KIND = 1, .ClearGrade = 2, .ClearScore = 95}}, .ReceivePointRewards = {1}});
-    GameEventHandler::Instance().InvokeDispatchedEvent(UI_FORGOTTENLAB_POINT_REWARD{1});
+    Answer(answer::GS_FORGOTTENLAB_POINT_REWARD_ACK{.RewardKind = 1});
     step();
     EXPECT_FALSE(button(0)->isEnabled());
     EXPECT_EQ(window.m_lbl_PointRewardCount->text, "0");

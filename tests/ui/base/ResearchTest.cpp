@@ -73,6 +73,33 @@ TEST_F(Researching, IsReachedFromTheLaboratoryAndLeadsBackThere) {
     EXPECT_TRUE(scene->IsDisplayOpened("GUI_TacticsLabWindow"));
 }
 
+TEST_F(Researching, IsGreyedUntilTheLaboratoryHasTheLevel) {
+    const Ref lab = Open<GUI_TacticsLabWindow>();
+    const auto branch = [&]() -> auto& {
+        step();
+        return *lab->m_sheetLabCategory->GetSheetBlockHandler<GUI_TacticsLabWindow::Block>(0);
+    };
+    EXPECT_FALSE(branch().m_goLock->active() || branch().m_sprCategory->grayscale);
+    Build(eBuildingKind::LAB, 2);
+    lab->Close();
+    Open<GUI_TacticsLabWindow>();
+    EXPECT_TRUE(branch().m_goLock->active() && branch().m_sprCategory->grayscale);
+    EXPECT_EQ(branch().m_lblLock->text, "Lv.3");
+}
+
+TEST_F(Researching, TellsOnceThatBoxesAreSpent) {
+    HaveBoxes(2);
+    const Ref popup = Open<Popup>({.kind = 1});
+    EXPECT_TRUE(popup->go_AutoResourceUes_Tooltip->active());
+    pass(6);
+    Give(EnumResourcePoint::Iron, 1);  // as mines do all the time
+    step();
+    EXPECT_FALSE(popup->go_AutoResourceUes_Tooltip->active());
+    popup->Close();
+    Open<Popup>({.kind = 1});
+    EXPECT_TRUE(popup->go_AutoResourceUes_Tooltip->active());
+}
+
 TEST_F(Researching, IsTakenByATouchOnceItsTimeIsUp) {
     const auto beDone = [] {
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
