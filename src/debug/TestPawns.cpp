@@ -9,6 +9,7 @@ namespace game {
 
 void AutoPawn::awake() {
     Press('W');
+    Number("Attack") = 0;  // a clone begins with what its template had
     Press(kLeftButton);
 }
 void AutoPawn::Press(const char& key) {

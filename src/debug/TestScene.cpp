@@ -54,11 +54,16 @@ void BoxDrawer::Draw() {
     }
 }
 
+void TestStoryMainGameStarter::awake() {
+    if (uiScene) uiScene->clone();
+}
 void TestStoryMainGameStarter::start() {
+    if (directorgui) initdirectorgui = directorgui->clone();
     CutSceneManager::Request_Play_CutScene(_cutScene.value);
 }
 void TestStoryMainGameStarter::onDisable() {
     CutSceneManager::StopCutScene();
+    if (initdirectorgui) destroy(*initdirectorgui);
 }
 
 namespace {

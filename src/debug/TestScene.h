@@ -34,6 +34,10 @@ private:
 class TestStoryMainGameStarter final : public Component {
 public:
     Setting<std::string> _cutScene{"_cutScene"};  // its file
+    // Templates of the windows that show its texts. The second ones go with it.
+    Link<SceneObject> uiScene{"uiScene"}, directorgui{"directorgui"};
+    Ref<SceneObject> initdirectorgui;
+    void awake() override;
     void start() override;
     void onDisable() override;
 };

@@ -5,6 +5,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_AUTO_TRANSLATION_INFO.h"
 #include "data/tables/COMMON_CHAT_INFO.h"
+#include "model/CheatManager.h"
 #include "model/User.h"
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatRoomContainer.h"
@@ -145,6 +146,7 @@ bool SendHandle::SendLeaveChatRoom(std::int64_t roomID) {
     if (!room) return false;
     const bool hasLeft = Send(
         request::GS_CHATROOM_LEAVE_REQ{.ChatRoomID = roomID, .ChatRoomType = static_cast<std::uint8_t>(room->Type)});
+    if (CheatManager::EraseChatRoomOnLeave) SendDeleteChatRoom(roomID);
     ChatManager::Instance().ReserveLeaveRoom(roomID);
     ChatManager::ChatRoomContainer().RemoveRoom(roomID);
     return hasLeft;

@@ -22,6 +22,7 @@ struct TestScenes : testing::Test {
 };
 
 TEST_F(TestScenes, PawnsFollowTheKeys) {
+    place.getOrAdd<Animator>().parameters["Attack"] = 1;  // as its template had
     auto& pawn = place.add<AutoPawn>();
     const auto& numbers = place.getOrAdd<Animator>().parameters;
     const struct {

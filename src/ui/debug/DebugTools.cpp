@@ -108,8 +108,9 @@ static const Command kCommands[] = {
          return true;
      }},
     {"/adrefresh", false, [](std::string_view, std::int64_t) { return User::AdHistoryContainer().SetClear(), true; }},
-    {"/equipawakenexp", true,  // of the piece that is about to be awakened
+    {"/equipawakenexp", false,  // of the piece that is about to be awakened
      [](std::string_view line, std::int64_t) {
+         if (Split(line, ' ').size() < 2) return false;
          const GUIScene* const scene = GUIScene::Instance();
          const auto* const popup = scene ? scene->GetDisplay<GUI_EquipmentAwakenPopup>() : nullptr;
          const ObjID piece = popup ? popup->Piece() : ObjID();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <set>
 
 #include "core/EnumNames.h"
 #include "core/text/Format.h"
@@ -204,10 +203,11 @@ void GUI_DebugFieldSearchPopup::OnAnswer(const proto::GS_FIELD_DEBUG_SEARCH_ACK&
 
 static void Mark(const std::vector<Ref<Sprite>>& points, const std::vector<std::int64_t>& sectors, const Sprite& map) {
     constexpr int kSectorSize = 10;
-    std::set<std::pair<int, int>> places;
+    std::vector<std::pair<int, int>> places;  // the nearest first, and each once
     for (const std::int64_t sector : sectors) {
         const auto id = static_cast<std::uint64_t>(sector);
-        places.emplace(ObjID::GetSx(id), ObjID::GetSy(id));
+        const std::pair<int, int> place(ObjID::GetSx(id), ObjID::GetSy(id));
+        if (std::ranges::find(places, place) == places.end()) places.push_back(place);
     }
     auto place = places.begin();
     for (const Ref<Sprite>& point : points) {

@@ -7,6 +7,7 @@
 #include "engine/Device.h"
 #include "events/UIEvents.h"
 #include "handlers/Receive.h"
+#include "model/CheatManager.h"
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatRoomContainer.h"
 #include "model/chat/ChatUIHelper.h"
@@ -217,6 +218,20 @@ TEST_F(ChatWindow, LeavesTheRoomOfWhichItAsked) {
     Press("UI_COMMON_CONFIRM_YES");
     step();
     EXPECT_EQ(Asked<proto::GS_CHATROOM_LEAVE_REQ>()->ChatRoomID(), 6);
+}
+
+TEST_F(ChatWindow, DeletesTheRoomThatADeveloperLeaves) {
+    CheatManager::EraseChatRoomOnLeave = true;
+    AddRoom(5, kKim, "Kim");
+    place.ChangeTab(ChatTab::PERSONAL);
+    const GUI_ChatPopup& window = *Open<GUI_ChatPopup>({.roomID = 5});
+    step();
+    EXPECT_TRUE(tap(*window.chatTitleBar->btnExit));
+    Press("UI_COMMON_CONFIRM_YES");
+    step();
+    EXPECT_TRUE(Asked<proto::GS_CHATROOM_LEAVE_REQ>());
+    EXPECT_EQ(Asked<proto::GS_CHATROOM_DELETE_REQ>()->ChatRoomID(), 5);
+    CheatManager::EraseChatRoomOnLeave = false;
 }
 
 TEST_F(ChatWindow, HasTheTabsOfTheTable) {

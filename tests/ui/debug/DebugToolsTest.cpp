@@ -26,6 +26,7 @@
 #include "ui/debug/GUI_DebugTestBotPopup.h"
 #include "ui/debug/GUI_SeamlessZoomPopup.h"
 #include "ui/debug/GUI_StatusPopup.h"
+#include "world/battle/BattleManager.h"
 #include "world/field/SeamlessManager.h"
 
 namespace game {
@@ -170,6 +171,14 @@ TEST_F(DebugTool, CheatMenuLeadsToItsPanelAndBack) {
     EXPECT_FALSE(cheats.go_Menu->active());
     EXPECT_TRUE(cheats.go_Battle.object().active());
     cheats.go_Battle->btn_Replay->click();  // without numbers
+    EXPECT_EQ(BattleManager::Info().ReplayHostUserID, 0);
+    for (const auto& input :
+         {cheats.go_Battle->input_UserID, cheats.go_Battle->input_ReplayID, cheats.go_Battle->input_ReplayQDTID}) {
+        input->value = "12";
+    }
+    pass(1);
+    cheats.go_Battle->btn_Replay->click();
+    EXPECT_EQ(BattleManager::Info().ReplayHostUserID, 12);
     cheats.go_Battle->btn_Close->click();
     EXPECT_TRUE(cheats.go_Menu->active());
 }

@@ -75,7 +75,12 @@ TEST_F(TestBattles, NeedAUnitAndAMonster) {
     Popup& popup = *Open<Popup>();
     EXPECT_EQ(LocalData::BattleDebugMonsterLevel.Value(), 7) << "to open it changes nothing";
     popup.btnRunBattle->click();
-    EXPECT_TRUE(popup.IsOpened());
+    EXPECT_TRUE(popup.IsOpened()) << "without a unit";
+    Choose(*Unit(popup, 0).popupUnitType, "Soldier");
+    Enter(*Unit(popup, 0).inputUnitKind, "4");
+    Enter(*popup.inputMonsterKind, "0");
+    popup.btnRunBattle->click();
+    EXPECT_TRUE(popup.IsOpened()) << "without a monster";
 }
 
 TEST_F(TestBattles, AreSteeredAndWatchedWhileTheyRun) {
