@@ -159,14 +159,15 @@ void GameAnswers::LiveAgain() {
     m_field.emplace(userID);
     m_partner.emplace(userID);
     m_boosts.emplace(ObjID(EnumCategory::User, 0, userID));
-    m_post.emplace(NowMS() / 1000);
+    const std::vector<Deed> deeds = m_world.diary.Of(userID);
+    m_post.emplace((deeds.empty() ? NowMS() : deeds.front().time) / 1000);  // his first mails are as old as his game
     int number = 0;
     for (const std::string& product : m_world.payments.Given(userID)) {
         const Product* const known = FindProduct(product);
         if (known && known->shots > 0) Shoot(static_cast<std::size_t>(number), *known);
         Deliver(number++, product);
     }
-    for (const Deed& deed : m_world.diary.Of(userID)) {
+    for (const Deed& deed : deeds) {
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
         Answers(deed.request, deed.message);

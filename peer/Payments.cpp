@@ -86,6 +86,11 @@ bool Payments::GiveForCoins(std::int64_t userID, std::string_view code, int coun
     const int saved = discount == 0 ? 0 : product->coins - product->coins * (100 - kDiscount.percent) / 100;
     if (std::int64_t{product->coins} * count - saved > Coins(userID)) return false;
     const std::lock_guard lock(m_mutex);
+    int held = 0;
+    for (const Payment& payment : Read()) {
+        if (payment.product == code && payment.givenTo == userID) held += payment.count;
+    }
+    if (product->most != 0 && held + count > product->most) return false;
     Write("coins " + std::string(code) + ' ' + std::to_string(userID) + ' ' + std::to_string(count));
     if (discount != 0) Write("saved " + std::to_string(userID) + ' ' + std::to_string(saved));
     return true;

@@ -100,6 +100,7 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
         event.PurchaseLimitCnt = product.most;
         event.DuringEventPurchaseCnt = count;
         if (product.subGroup == game::SubGroupCode::LIMIT_SHOP) {
+            event.EventType = Event::DURING_N;  // so many for each player
             shop.LimitProductInfos.push_back({.PackageKind = product.kind,
                                               .UserLimitPurchaseCount = product.most,
                                               .ServerLimitPurchaseCount = 100,

@@ -221,6 +221,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildMarketWindow", "lbl_Price", "guild coins"},
     {"GUI_GuildMarketWindow", "lbl_FullPrice", ""},
     {"GUI_GuildMarketWindow", "lbl_RefreshCost", "guild coins"},
+    {"GUI_GuildAttendWindow", "lbl_Count", "Members:"},
+    {"GUI_GuildWindow", "lbl_Count", "Members:"},
     {"GUI_GuildAttendWindow", "btn_Request", "Ask the others to come"},
     {"GUI_GuildWindow", "btn_Tab0", "The guild"},
     {"GUI_GuildWindow", "btn_Tab1", "Events"},
