@@ -142,8 +142,8 @@ private:
     struct Words {
         std::vector<std::string> texts, counted;  // the second with what the numbers among them count
         std::string pictures;
-        bool hasLook = false;
-        std::string caption;  // what the last one with letters is about
+        bool hasLook = false, isTaken = false;  // as a reward
+        std::string caption;                    // what the last one with letters is about
         // A caption and its number are named alike: "lblExpName" and "lblExp".
         void Add(const std::string& text, const Label& label, std::string_view window) {
             std::string about = PlainWords(label.object().name);
@@ -218,6 +218,9 @@ private:
                 words.Add(text, *label, m_class);
             }
         }
+        constexpr std::string_view kTakenMarks[] = {"goChecked", "goCheckCompletion", "spr_Check", "go_Taken",
+                                                    "go_Received"};
+        words.isTaken |= std::ranges::count(kTakenMarks, object.name) > 0;
         words.hasLook |= object.get<TextureWidget>() != nullptr;
         if (const auto* const picture = object.get<Sprite>(); picture && picture->isVisible()) {
             words.hasLook = true;
@@ -285,6 +288,7 @@ private:
                 reward.IsEmpty() ? "" : std::to_string(std::max<std::int64_t>(reward.Value1(), 1));
             row.text = *Format("{0}: {1}{2}", OneLine(day->lbl_Day->text), what, count);
         }
+        if (words.isTaken) Append(row.text, "taken", " | ");
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
         const bool isEmpty = row.text.empty() && (isGap || !row.things.empty());  // what lies in it says all
@@ -315,6 +319,7 @@ private:
         if (words.empty() && !saysEnough) words = PlainWords(parent);
         if (written.starts_with(words)) words.clear();
         Append(words, written, " ");
+        if (own.isTaken) words += " (taken)";
         if (words.empty()) words = "Touch it";
         Things(row).push_back(
             {words, object.name, [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }, &object});
