@@ -10,6 +10,8 @@
 #include "model/base/LabContainer.h"
 #include "model/chat/ChatContainer.h"
 #include "model/chat/ChatManager.h"
+#include "model/guild/GuildGiftContainer.h"
+#include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/CShieldHelper.h"
@@ -117,6 +119,24 @@ TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {
     EXPECT_GT(User::ForgottenLabContainer().GetTotalScore(), 0);
     SendHandle::SendGS_FORGOTTENLAB_FIRST_REWARD_REQ(957'101);
     EXPECT_TRUE(Shows("couldn't do this")) << seen;
+}
+
+TEST_F(SmallWorld, GivesWhatAGuildsGiftPromises) {
+    constexpr int kHalfAMinute = 959'821;
+    const std::int64_t before = CountOf(kHalfAMinute);
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    const auto gifts = MyGuild::GuildGiftContainer().GetGifts(GIFT_TYPE::GIFT_NORMAL);
+    SendHandle::SendGS_GUILD_GIFT_REWARD_REQ(1, {gifts.front()->MyObjID});
+    EXPECT_TRUE(Until([&] { return CountOf(kHalfAMinute) == before + 1; })) << seen;
+    EXPECT_GT(GuildMemberContainer::MyMember()->GiftBoxBulletPoint, 300);
+}
+
+TEST_F(SmallWorld, SellsNoMoreThanEachPlayerMayHave) {
+    constexpr std::int64_t kPlayer = 77;
+    EXPECT_FALSE(payments.GiveForCoins(kPlayer, "limited.chest", 3));
+    EXPECT_TRUE(payments.GiveForCoins(kPlayer, "limited.chest", 2));
+    EXPECT_FALSE(payments.GiveForCoins(kPlayer, "limited.chest", 1));
 }
 
 TEST_F(SmallWorld, AnswersInTheGuildsChat) {
