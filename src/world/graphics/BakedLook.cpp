@@ -5,6 +5,7 @@
 
 #include "engine/Frame.h"
 #include "engine/Named.h"
+#include "world/graphics/SortingOrders.h"
 
 namespace game {
 
@@ -14,13 +15,6 @@ static const Named<ForceCurve> s_force;
 
 static float PartOf(const AnimatorState& state) {
     return state.loop ? state.normalizedTime - std::floor(state.normalizedTime) : std::min(state.normalizedTime, 1.0f);
-}
-
-static bool IsOpaque(const Renderer& renderer) {
-    if (renderer.materials.empty()) return false;
-    const ShaderValues& values = renderer.materials.front().values;
-    const auto tag = values.find("RenderType");
-    return tag != values.end() && tag->second == ShaderValues::mapped_type(std::string("Opaque"));
 }
 
 void BakedLook::awake() {

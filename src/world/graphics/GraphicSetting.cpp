@@ -24,6 +24,7 @@
 #include "world/field/WFieldObjContainer.h"
 #include "world/graphics/GraphicRoot.h"
 #include "world/graphics/ShaderColor.h"
+#include "world/graphics/SortingOrders.h"
 #include "world/modes/SniperViewManager.h"
 #include "world/territory/TerritoryCutSceneManager.h"
 
@@ -138,6 +139,7 @@ void GraphicSetting::SetShadowOption(State state, bool force) {
     const Look* const look = LookOf(state);
     if (!look || (state == root.state && !force)) return;
     root.state = state;
+    ObjectRendererSortingOrder::Forget();
     screen().shadowDistance = look->shadowDistance;
     root.actors.clear();
     for (const SceneObject* const top : state == State::CUTSCENE ? rootObjects() : std::vector<SceneObject*>()) {
