@@ -70,7 +70,7 @@ protected:
     virtual void OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed);
     virtual void OnBuilding(const DATA_BASE_INFO_BUILDING& changed);
 
-    const BuildingLook& Look() const { return LookOf(buildingKind); }
+    virtual const BuildingLook& Look() const { return LookOf(buildingKind); }
     bool IsUnlocked() const;        // its district is open
     bool TakeTap();                 // what every tap does at first; false: nothing more
     virtual void LogTap() const {}  // one that goes on

@@ -109,6 +109,20 @@ void TerritoryUnitManager::Stand(EnumCategory units, const SceneObject& places, 
     }
 }
 
+// The barrack's soldiers have something for the player
+
+bool TerritoryUnitManager::AttachBuildingRewardFx(eBuildingKind building) {
+    if (building != eBuildingKind::BARRACK || m_soldiers.empty()) return false;
+    DetachBuildingRewardFx(building);
+    m_nudge = MakeModel(GamePath::eAssetType::EFFECT, "fx_territory_soldier_nudge", *m_goFxBarrackNudge);
+    LocalResetTransform(*m_nudge);
+    return true;
+}
+void TerritoryUnitManager::DetachBuildingRewardFx(eBuildingKind building) {
+    if (building != eBuildingKind::BARRACK) return;
+    if (const auto nudge = std::exchange(m_nudge, {})) destroy(*nudge);
+}
+
 // New ones march out
 
 void TerritoryUnitManager::OnAssigned(const UNIT_ASSIGN_DIRECT& assigned) {

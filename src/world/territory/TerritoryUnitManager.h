@@ -17,6 +17,7 @@ public:
 
     // Their children are the places, the first are taken first.
     Bound<SceneObject> Soldiers{"soldiers"}, Vehicles{"vehicles"}, Planes{"aircraft"};
+    Bound<SceneObject> m_goFxBarrackNudge{"soldiers_nudge"};
     Links<MeshColliderApplyer> m_MeshColliderApplayer{
         "m_MeshColliderApplayer"};  // of the base, for the sniper's bullets
 
@@ -25,6 +26,10 @@ public:
         Ref<UnitAnimator> animator;
     };
     const std::vector<Model>& StandingSoldiers() const { return m_soldiers; }  // as their places
+
+    // Draws the eye to the soldiers. False: there are none, or it is another building.
+    bool AttachBuildingRewardFx(eBuildingKind building);
+    void DetachBuildingRewardFx(eBuildingKind building);
 
     ObjID OID() const override { return {}; }
     void awake() override;
@@ -40,6 +45,7 @@ private:
     Routine MarchOut(ObjID unit, int count);
 
     std::vector<Model> m_soldiers, m_vehicles, m_aircraft;
+    Ref<SceneObject> m_nudge;
 };
 
 }  // namespace game

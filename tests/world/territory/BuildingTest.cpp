@@ -43,6 +43,12 @@ TEST_F(TerritoryFixture, ATapOffersWhatTheBuildingCanDoNow) {
     }
 }
 
+TEST_F(TerritoryFixture, AForgeOffersWeaponsInWhateverBuilding) {
+    BuildingCVTO& forge = Stand(BARRACK, "ForgeCVTO");
+    Build(BARRACK, 3);
+    EXPECT_EQ(MenuAfterTap(forge), (Menu{BuildingInformation, UpgradeBuilding, ProductMissile}));
+}
+
 TEST_F(TerritoryFixture, AnOrderFromTheMenuLeadsToItsWindow) {
     BuildingCVTO& barrack = Stand(BARRACK);
     Build(BARRACK, 3);

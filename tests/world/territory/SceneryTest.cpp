@@ -69,6 +69,27 @@ TEST_F(Scenery, CarsTakeTurnsUnlessTheyHaveToWait) {
     EXPECT_EQ(watch(2), "always first, always; always second, always; ") << "in the order of the table";
 }
 
+TEST_F(Scenery, TheNextCarNeedNotWaitWhenItIsCalled) {
+    LoadSample<COMMON_TERRITORY_EMOTION>(R"(
+        [CARTABLE]
+        KIND  AssetName  IgnoreTerrorist  IgnorePresentTruck  PlaySpeed  DelayTime
+        1     first      TRUE             TRUE                1          60
+        2     second     TRUE             TRUE                1          60
+        [CARROTATION]
+        KIND  PlayList  Sequential
+        1     1,2       TRUE
+    )");
+    const auto& cars = Put("TerritoryEmotion_Car");
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::DATA_BASE_INFO_EMOTION_CAR_REFRESH);
+    pass(0.5, 0.05);
+    EXPECT_EQ(Scenes(cars), "first") << "who drives isn't disturbed";
+    pass(2, 0.05);
+    EXPECT_EQ(Scenes(cars), "");
+    GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::DATA_BASE_INFO_EMOTION_CAR_REFRESH);
+    pass(0.5, 0.05);
+    EXPECT_EQ(Scenes(cars), "second");
+}
+
 TEST_F(Scenery, TheCleanersWorkAndRestAndTalk) {
     LoadSample<COMMON_TERRITORY_EMOTION>(R"(
         [CLEANERTABLE]

@@ -94,5 +94,19 @@ TEST_F(Soldiers, LoafUntilTheRewardIsTakenAndThenDrill) {
     EXPECT_TRUE(soldier.IsPlaying(TerritoryUnitManager::kIdle));
 }
 
+TEST_F(Soldiers, DrawTheEyeWhenThereAreAny) {
+    EXPECT_FALSE(units.AttachBuildingRewardFx(eBuildingKind::BARRACK));
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = {Unit(1, 10)}});
+    units.Refresh();
+    EXPECT_FALSE(units.AttachBuildingRewardFx(eBuildingKind::MARKET));
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(units.AttachBuildingRewardFx(eBuildingKind::BARRACK));
+    step();
+    ASSERT_EQ(units.m_goFxBarrackNudge->children().size(), 1U);
+    EXPECT_EQ(units.m_goFxBarrackNudge->children()[0]->name, "fx_territory_soldier_nudge");
+    units.DetachBuildingRewardFx(eBuildingKind::BARRACK);
+    step();
+    EXPECT_TRUE(units.m_goFxBarrackNudge->children().empty());
+}
+
 }  // namespace
 }  // namespace game

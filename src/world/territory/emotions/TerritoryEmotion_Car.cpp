@@ -1,8 +1,10 @@
 // Cars that drive through the home base: some all the time, others in turns.
 #include <algorithm>
 
+#include "core/events/Hear.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/tables/COMMON_TERRITORY_EMOTION.h"
+#include "engine/Frame.h"
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/missions/SniperModeContainer.h"
@@ -17,6 +19,11 @@ class TerritoryEmotion_Car final : public WOViewTerritory {
 
 public:
     ObjID OID() const override { return {}; }
+    void awake() override {
+        WOViewTerritory::awake();
+        Hear(this, &TerritoryEmotion_Car::EndPauses,
+             {GameEvent::ID::DATA_BASE_INFO_SNIPERMODE, GameEvent::ID::DATA_BASE_INFO_EMOTION_CAR_REFRESH});
+    }
 
 protected:
     void OnRefresh() override {
@@ -37,6 +44,11 @@ protected:
     }
 
 private:
+    void EndPauses() { ++m_calls; }
+    Routine Pause(double length) {
+        const double end = frame().time + length;
+        co_await until([this, end, calls = m_calls] { return frame().time >= end || m_calls != calls; });
+    }
     Cutscene& Drive(const Car& car) {
         Cutscene& scene = MakeEmotionScene(car.AssetName, object());
         scene.speed = car.PlaySpeed;
@@ -59,12 +71,14 @@ private:
                 const Ref<Cutscene> scene = Drive(car);
                 co_await until([scene] { return !scene || !scene->isPlaying(); });
                 if (scene) destroy(scene->object());
-                co_await seconds(car.DelayTime);
+                co_await Pause(car.DelayTime);
             } else if (turn % cars.size() == 0) {
-                co_await seconds(1);
+                co_await Pause(1);
             }
         }
     }
+
+    int m_calls = 0;  // to see whether the next one can drive already
 };
 
 static const Named<TerritoryEmotion_Car> s_named;
