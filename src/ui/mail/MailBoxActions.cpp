@@ -1,10 +1,12 @@
 // What the player does with his mails.
+#include "core/events/Raise.h"
 #include "core/text/Number.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
+#include "events/ClientEvents.h"
 #include "model/Global.h"
 #include "model/User.h"
 #include "model/chat/ChatBlockContainer.h"
@@ -300,6 +302,7 @@ void GUI_MailBoxWindow::Translate() {
     m_isTranslated = true;
     const auto keep = [id = mail->MyObjID](const TransData& translated) {
         User::MailContainer().SetTranslation(id, translated.dstText, translated.dstLanguage);
+        Raise(MAIL_TRANSLATED{id, translated.dstText, translated.dstLanguage});
     };
     TranslateHelper::Instance().Translate(mail->GetContents(), keep);
 }

@@ -1,9 +1,12 @@
 #include "core/text/ByteText.h"
 #include "core/time/RealTimer.h"
+#include "data/tables/CLIENT_AUTO_TRANSLATION_INFO.h"
 #include "data/tables/CLIENT_ITEM_EQUIP_INFO.h"
 #include "data/tables/CLIENT_SHOP_PACKAGE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
+#include "data/tables/COMMON_TEXTLIST_INFO.h"
+#include "events/ClientEvents.h"
 #include "model/guild/GuildPlayer.h"
 #include "net/answer/GS_MAIL.h"
 #include "net/answer/INFO_BATTLE.h"
@@ -13,6 +16,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/chat/GUI_ChatMenuPopup.h"
 #include "ui/items/GUI_EquipmentInfoPopup.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/mail/GUI_MailWritePopup.h"
@@ -317,6 +321,35 @@ TEST_F(MailBox, OffersWhatFitsTheMail) {
         for (const auto& [name, button] : buttons) shown += button->active() ? name : "";
         EXPECT_EQ(shown, c.buttons);
     }
+}
+
+TEST_F(MailBox, TranslatesWhatAPlayerWroteAndBack) {
+    LoadSample<COMMON_TEXTLIST_INFO>(R"(
+        [TABLE]
+        LANGUAGE_KIND  NAME     TranslateCode
+        2              English  en)");
+    LoadSample<CLIENT_AUTO_TRANSLATION_INFO>(R"(
+        [TABLE]
+        ChatMessage  ChatMessage_KR  ChatMessage_EN
+        Hola         korean          Hello)");
+    answer::INFO_MAIL mail = Mail(10, static_cast<int>(EnumMail::UserIndividual));
+    mail.Properties = R"({"Contents":{"Value":"Hola"}})";
+    GUI_MailBoxWindow& window = OpenReports();
+    Read(window, mail);
+    std::string told;
+    const auto hear = [&](std::string_view, const EventParam& param) {
+        told = param.As<MAIL_TRANSLATED>()->strTraslatedText;
+    };
+    GameEventHandler::Instance().Dispatcher().AttachListener({window, hear}, eEventPriority::Lowest,
+                                                             {MAIL_TRANSLATED::ID});
+    for (const char* const text : {"Hello", "Hola", "Hello"}) {
+        window.head->btn_Translation->click();
+        step();
+        Opened<GUI_ChatMenuPopup>()->btn_Translate->click();
+        step();
+        EXPECT_EQ(window.head->lbl_Contents->text, text);
+    }
+    EXPECT_EQ(told, "Hello");
 }
 
 TEST_F(MailBox, SendsOnlyToWhomThePlayerHasChosen) {
