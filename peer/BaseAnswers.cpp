@@ -291,10 +291,13 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
     }
 }
 
-std::vector<answer::INFO_DISTRICT> GameAnswers::Districts() const {
+int GameAnswers::CastleLevel() const {
     constexpr auto kHeadquarters = eBuildingKind::HEAD_QUARTER;
+    return m_builder.Level(ObjID(EnumCategory::Building, kHeadquarters, kHeadquarters), GameTimeMS());
+}
+std::vector<answer::INFO_DISTRICT> GameAnswers::Districts() const {
     std::vector<answer::INFO_DISTRICT> districts;
-    const int level = m_builder.Level(ObjID(EnumCategory::Building, kHeadquarters, kHeadquarters), GameTimeMS());
+    const int level = CastleLevel();
     for (const SampleRow& row : SampleRows("COMMON_DISTRICT_INFO", "[DISTRICT]")) {
         if (level < row.Value("Requirement", "Building.1")) continue;
         districts.push_back({.KIND = static_cast<std::int32_t>(row.Number("KIND")),

@@ -1403,7 +1403,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                      Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)})}};
         }
         case ePACKET_ID::GS_RANK_SIMPLE_REQ:
-            return {{Make(Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), userID, m_guilds))}};
+            return {{Make(Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message),
+                                  {userID, CastleLevel(), Profile::kBattlePower}, m_guilds))}};
         case ePACKET_ID::GS_FIELD_SEARCH_REQ: {
             const auto* const asked = Open<proto::GS_FIELD_SEARCH_REQ>(message);
             const auto found =
@@ -1447,7 +1448,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_USER_BOOKMARK_DELETE_REQ:
             return {{Make(m_survey.Forget(*Open<proto::GS_USER_BOOKMARK_DELETE_REQ>(message)))}};
         case ePACKET_ID::GS_RANK_LIST_REQ:
-            return {{Make(Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), userID, m_guilds))}};
+            return {{Make(Ranking(*Open<proto::GS_RANK_LIST_REQ>(message),
+                                  {userID, CastleLevel(), Profile::kBattlePower}, m_guilds))}};
         case ePACKET_ID::GS_RANK_GROUP_SERVER_LIST_REQ:
             return {{Make(answer::GS_RANK_GROUP_SERVER_LIST_ACK{.ServerID = {1}})}};
         default:

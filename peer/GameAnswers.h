@@ -133,6 +133,7 @@ private:
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
     Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);  // and what it brings
     game::answer::INFO_BUILDING AirStrip() const;
+    int CastleLevel() const;
     std::vector<game::answer::INFO_DISTRICT> Districts() const;  // that his headquarters have opened
     template <class ID>
     Answer Result(const ID& march, bool isWon, std::int64_t checkSum);

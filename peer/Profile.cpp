@@ -22,7 +22,7 @@ std::vector<answer::INFO_ASSET> Profile::BattlePower() {
                                       {BattlePowerBuilding, 2'400},
                                       {BattlePowerLab, 200},
                                       {BattlePowerUnit, 1'200},
-                                      {BattlePowerMax, 5'000}}) {
+                                      {BattlePowerMax, kBattlePower}}) {
         parts.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
     }
     return parts;

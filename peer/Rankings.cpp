@@ -13,20 +13,34 @@ using namespace game;
 
 static constexpr int kRivals = 3;
 
-static std::vector<answer::INFO_RANKING_DETAIL> Players(std::int64_t userID) {
+// What is counted, and how much of it a player and his weakest rival have.
+struct Count {
+    int own = 0, rival = 50;
+};
+static Count CountOf(std::int64_t points, const Ranked& player) {
+    constexpr int kPower = 10, kLevels = 3, kRanks = 61;
+    if (points == kPower) return {player.power, 5'500};
+    if (points == kLevels) return {player.castleLevel * 100, 400};
+    if (points == kRanks) return {1, 1};
+    return {};
+}
+static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, std::int64_t points) {
+    const auto [own, rival] = CountOf(points, player);
     std::vector<answer::INFO_RANKING_DETAIL> players;
-    for (int rank = 1; rank <= kRivals + 1; ++rank) {
-        const int number = kRivals + 1 - rank;  // the strongest rival is the last one
+    for (int number = kRivals; number >= 0; --number) {
         players.push_back(
-            {.TargetObjID = number > 0 ? 9'000 + number : userID,
+            {.TargetObjID = number > 0 ? 9'000 + number : player.userID,
              .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::User),
-             .Rank = rank,
-             .Point = 1'000 + 50 * number,
-             .Lv = number + 2,
-             .TargetName = number > 0 ? "Rival " + std::to_string(number) : "Player" + std::to_string(userID),
+             .Point = number == 0 ? own
+                      : rival > 1 ? rival + rival / 4 * (number - 1)
+                                  : rival,
+             .Lv = number > 0 ? number + 3 : player.castleLevel,
+             .TargetName = number > 0 ? "Rival " + std::to_string(number) : "Player" + std::to_string(player.userID),
              .CommanderRank = 1,
              .ServerID = 1});
     }
+    std::ranges::stable_sort(players, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });
+    for (int rank = 0; auto& each : players) each.Rank = ++rank;
     return players;
 }
 
@@ -44,38 +58,34 @@ static std::vector<answer::INFO_RANKING_DETAIL> Guilds(const GuildHall& hall) {
     for (int rank = 0; auto& guild : guilds) guild.Rank = ++rank;
     return guilds;
 }
-static std::vector<answer::INFO_RANKING_DETAIL> Rankers(std::int32_t kind, std::int64_t userID, const GuildHall& hall) {
-    constexpr int kLevels = 3, kRanks = 61;  // PointTypes that count no points
+static std::vector<answer::INFO_RANKING_DETAIL> Rankers(std::int32_t kind, const Ranked& player,
+                                                        const GuildHall& hall) {
     static const std::vector<SampleRow> rankings = SampleRows("COMMON_RANKING_INFO", "[TABLE]");
     const auto row = std::ranges::find(rankings, kind, [](const SampleRow& each) { return each.Number("KIND"); });
-    if (row == rankings.end()) return Players(userID);
+    if (row == rankings.end()) return Players(player, 0);
     if (row->Number("TargetKind") == static_cast<int>(EnumRankingTargetKind::Guild)) return Guilds(hall);
-    auto players = Players(userID);
-    for (auto& player : players) {
-        if (row->Number("PointType") == kLevels) player.Point = player.Lv * 100;
-        if (row->Number("PointType") == kRanks) player.Point = player.CommanderRank;
-    }
-    return players;
+    return Players(player, row->Number("PointType"));
 }
 
-answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, std::int64_t userID,
+answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,
                                    const GuildHall& guilds) {
     answer::GS_RANK_SIMPLE_ACK answer;
     for (const std::int32_t kind : asked.RankKIND()) {
-        const auto rankers = Rankers(kind, userID, guilds);
+        const auto rankers = Rankers(kind, player, guilds);
         const auto me =
-            std::ranges::find(rankers, userID, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
+            std::ranges::find(rankers, player.userID, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
         const bool isRanked = me != rankers.end();
+        const int rank = isRanked ? int{me->Rank} : 0;
         answer.RankInfos.push_back({.RankKIND = kind,
-                                    .MyRank = isRanked ? kRivals + 1 : 0,
-                                    .MyOldRank = isRanked ? kRivals + 1 : 0,
+                                    .MyRank = rank,
+                                    .MyOldRank = rank,
                                     .RankInfos = rankers,
                                     .MyRankingPoint = isRanked ? std::int64_t{me->Point} : 0});
     }
     return answer;
 }
-answer::GS_RANK_LIST_ACK Ranking(const proto::GS_RANK_LIST_REQ& asked, std::int64_t userID, const GuildHall& guilds) {
-    return {.RankKIND = asked.RankKIND(), .RankInfos = Rankers(asked.RankKIND(), userID, guilds)};
+answer::GS_RANK_LIST_ACK Ranking(const proto::GS_RANK_LIST_REQ& asked, const Ranked& player, const GuildHall& guilds) {
+    return {.RankKIND = asked.RankKIND(), .RankInfos = Rankers(asked.RankKIND(), player, guilds)};
 }
 
 answer::INFO_MISSION_SCHEDULE WeekOfBattlePower(std::int64_t now) {

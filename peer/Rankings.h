@@ -11,9 +11,13 @@ namespace peer {
 
 class GuildHall;
 
-game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, std::int64_t userID,
+struct Ranked {
+    std::int64_t userID = 0;
+    int castleLevel = 0, power = 0;
+};
+game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,
                                          const GuildHall& guilds);
-game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& asked, std::int64_t userID,
+game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& asked, const Ranked& player,
                                        const GuildHall& guilds);
 
 game::answer::INFO_MISSION_SCHEDULE WeekOfBattlePower(std::int64_t now);  // in which the best gets a skin

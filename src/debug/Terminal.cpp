@@ -22,6 +22,7 @@
 #include "model/chat/ChatUIHelper.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/items/InventoryContainer.h"
 #include "model/troops/UnitContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
@@ -53,6 +54,7 @@ void Terminal::Update() {
     TellWays();
     TellFight();
     TellSoldiers();
+    TellItems();
     CheckHome();
     ShowScreen();
     TellRefusal();
@@ -292,6 +294,18 @@ void Terminal::TellSoldiers() {
     }
 }
 
+// Many a touch brings something without another word.
+void Terminal::TellItems() {
+    if (!StageManager::IsInGame() || !RuntimeData::NetDataStateInfo.GameStarted) return m_items.reset();
+    std::map<std::uint64_t, std::int64_t> items;
+    for (const auto& [id, item] : User::InventoryContainer().Repository()) items[id.ContentID()] += item->ServerCount;
+    for (const auto& [content, count] : items) {
+        const std::int64_t more = m_items ? count - (*m_items)[content] : 0;
+        if (more > 0) Tell(*Format("For your bag: {0} {1}", OneLine(Util::GetNameFrom(ObjID(content))), more));
+    }
+    m_items = std::move(items);
+}
+
 // Where he is
 
 void Terminal::CheckHome() {
@@ -395,7 +409,15 @@ void Terminal::Buy(std::string_view wanted) {
     m_hasHeard = true;
 }
 
-// By its whole name, or by how that begins: "Battle" is "Battle | 1 / 3", too.
+static bool HasWords(const std::string& name, const std::string& words) {
+    const auto isLetter = [&](std::size_t at) {
+        return at < name.size() && std::isalnum(static_cast<unsigned char>(name[at]));
+    };
+    const std::size_t at = ToLower(name).find(words);
+    return at != std::string::npos && !(at > 0 && isLetter(at - 1)) && !isLetter(at + words.size());
+}
+// By its whole name, or by how that begins: "Battle" is "Battle | 1 / 3", too. "Day 1" is "2 | Day 1" if no other has
+// these words.
 static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view words) {
     const auto begins = [&](const Thing* thing) {
         const bool isWhole =
@@ -407,6 +429,8 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
         found =
             std::ranges::find_if(things, [&](const Thing* thing) { return ToLower(thing->name) == ToLower(words); });
     if (found == things.end()) found = std::ranges::find_if(things, begins);
+    const auto has = [lower = ToLower(words)](const Thing* thing) { return HasWords(thing->name, lower); };
+    if (found == things.end() && std::ranges::count_if(things, has) == 1) found = std::ranges::find_if(things, has);
     return found == things.end() ? nullptr : *found;
 }
 const Thing* Terminal::Find(std::string_view words) const {

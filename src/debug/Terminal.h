@@ -6,6 +6,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -55,6 +56,7 @@ private:
     void TellWays();
     void TellFight();
     void TellSoldiers();
+    void TellItems();
     void CheckHome();
     void CheckStuck();
 
@@ -85,6 +87,7 @@ private:
     std::map<std::string, std::string, std::less<>> m_ways;  // of his marches, by their ids
     std::string m_fight, m_stuck, m_refusal;
     std::map<std::uint64_t, std::int64_t> m_soldiers;
+    std::optional<std::map<std::uint64_t, std::int64_t>> m_items;  // once they are known
     bool m_isAtHome = false;
 };
 

@@ -4,6 +4,7 @@
 
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_REWARDS_INFO.h"
@@ -12,9 +13,12 @@
 #include "model/User.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/guild/GuildFestivalContainer.h"
+#include "model/missions/SuppressionContainer.h"
+#include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_FORGOTTENLAB.h"
 #include "net/proto/GS_GUILD.h"
 #include "requests/Base.h"
+#include "requests/Battles.h"
 #include "requests/Guild.h"
 #include "ui/base/GUI_ForgottenlaboratoryWindow.h"
 #include "ui/controls/Controls.h"
@@ -73,7 +77,7 @@ void AllRewards::OnBuilt() {
     NeedParam(m_param, &AllRewards::Begin);
     m_titleLabels = {lblCaption};
     Draws(&AllRewards::ShowAll, {ID::UI_FORGOTTENLAB_POINT_REWARD, ID::DATA_BASE_INFO_GUILD_FESTIVAL_POINT_REWARD,
-                                 ID::UI_SUPPRESSION_CHAPTER_REWARD});
+                                 ID::UI_SUPPRESSION_CHAPTER_REWARD, ID::UI_EXPLORE_BATTLE_POINT_REWARD});
     BindSheetEvent(sheetRewards, eSheetEvent::ItemNotify, &AllRewards::OnClick);
     ReceiveGameEvent(&AllRewards::OnPointReward);
     ReceiveGameEvent(&AllRewards::OnFestivalReward);
@@ -95,6 +99,17 @@ std::vector<AllRewards::ItemData> AllRewards::Rows() const {
             const auto taken = User::GuildFestivalPointRewardContainer().GetData(static_cast<std::uint64_t>(tier.KIND));
             add(tier.KIND, Util::TextFormat("COMMON_UI_FESTIVAL_PRIVATE_REWARD_SCORE", tier.Point),
                 {tier.Rewards.begin(), tier.Rewards.end()}, taken != nullptr, tier.Point);
+        }
+    } else {
+        const auto& stages = User::SuppressionContainer();
+        for (const auto& step : COMMON_EXPLOREBATTLE_INFO::Instance().GetCLEARPOINTREWARD()) {
+            const auto state = stages.GetPointRewardState(static_cast<std::int32_t>(step.KIND));
+            const bool isReached = state == RewardStateType::RewardComplete;
+            rows.push_back({step.KIND,
+                            Util::TextFormat("COMMON_UI_FESTIVAL_PRIVATE_REWARD_SCORE", step.Point),
+                            {step.rewards.begin(), step.rewards.end()},
+                            state == RewardStateType::RewardFinished,
+                            isReached});
         }
     }
     return rows;
@@ -138,6 +153,9 @@ void AllRewards::OnClick(const ItemData& row) {
     } else if (IsFestival()) {
         AskOnceFor<proto::GS_GUILD_FESTIVAL_USER_POINT_REWARD_ACK>(
             id, SendHandle::SendGS_GUILD_FESTIVAL_USER_POINT_REWARD_REQ, kind);
+    } else if (m_param.target == EnumCategory::ExploreBattle) {
+        AskOnceFor<proto::GS_EXPLORE_CLEAR_POINT_REWARD_ACK>(id, SendHandle::SendGS_EXPLORE_CLEAR_POINT_REWARD_REQ,
+                                                             static_cast<std::int32_t>(kind));
     } else {
         AskOnceFor<proto::GS_FORGOTTENLAB_POINT_REWARD_ACK>(id, SendHandle::SendGS_FORGOTTENLAB_POINT_REWARD_REQ, kind);
     }

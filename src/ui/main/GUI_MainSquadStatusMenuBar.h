@@ -39,32 +39,43 @@ public:
         Bound<SceneObject> goSquadSlotUse{"goParentSquadSlot/goSquadSlotUse"};
         Bound<SceneObject> goSquadSlotEmpty{"goParentSquadSlot/goSquadSlotEmpty"};
         Bound<SceneObject> goSquadSlotLock{"goParentSquadSlot/goSquadSlotLock"};
-        Bound<SceneObject> goWaitIcon{"goWaitIcon"};
-        Bound<Label> lblWaitNumber{"goWaitIcon/lblWaitNumber"}, lblWaitDesc{"goWaitIcon/lblWaitDesc"};
-        Bound<Sprite> sprSquadIcon{"sprSquadIcon"};
-        Bound<ProgressBar> prgSquadTime{"prgSquadTime"};
-        Bound<Label> lblSquadTime{"lblSquadTime"}, lblSquadState{"lblSquadState"};
-        Bound<Sprite> sprSquadResourceCollectIcon{"sprSquadResourceCollectIcon"};
-        Bound<Label> lblSquadResourceCollect{"lblSquadResourceCollect"};
-        Bound<Label> lblSquadSpeechBubble{"lblSquadSpeechBubble"}, lblRelayActionCount{"lblRelayActionCount"};
+        Bound<SceneObject> goWaitIcon{"goParentSquadSlot/goSquadSlotUse/goWaitIcon"};
+        Bound<Label> lblWaitNumber{"goParentSquadSlot/goSquadSlotUse/goWaitIcon/lblWaitNumber"},
+            lblWaitDesc{"goParentSquadSlot/goSquadSlotUse/goWaitIcon/lblWaitDesc"};
+        Bound<Sprite> sprSquadIcon{"goParentSquadSlot/goSquadSlotUse/sprSquadIcon"};
+        Bound<ProgressBar> prgSquadTime{"goParentSquadSlot/goSquadSlotUse/prgSquadTime"};
+        Bound<Label> lblSquadTime{"goParentSquadSlot/goSquadSlotUse/lblSquadTime"},
+            lblSquadState{"goParentSquadSlot/goSquadSlotUse/lblSquadState"};
+        Bound<Sprite> sprSquadResourceCollectIcon{"goParentSquadSlot/goSquadSlotUse/sprSquadResourceCollectIcon"};
+        Bound<Label> lblSquadResourceCollect{"goParentSquadSlot/goSquadSlotUse/lblSquadResourceCollect"};
+        Bound<Label> lblSquadSpeechBubble{"lblSquadSpeechBubble"},
+            lblRelayActionCount{"goParentSquadSlot/goSquadSlotUse/lblRelayActionCount"};
         Bound<Animator> aniSquadBattleResult{"aniSquadBattleResult"};
-        Bound<SceneObject> goSquadStateIconRoot{"goSquadStateIconRoot"};
-        Bound<SceneObject> goSquadStateIconBasicRoot{"goSquadStateIconRoot/goSquadStateIconBasicRoot"};
-        Bound<Sprite> sprSquadStateIcon{"goSquadStateIconRoot/goSquadStateIconBasicRoot/sprSquadStateIcon"};
-        Bound<Sprite> sprSquadStateBG{"goSquadStateIconRoot/goSquadStateIconBasicRoot/sprSquadStateBG"};
-        Bound<SceneObject> goSquadBattleIcon{"goSquadStateIconRoot/listGoSquadStateIcon0"};  // in place of that
+        Bound<SceneObject> goSquadStateIconRoot{"goParentSquadSlot/goSquadSlotUse/goSquadStateIconRoot"};
+        Bound<SceneObject> goSquadStateIconBasicRoot{
+            "goParentSquadSlot/goSquadSlotUse/goSquadStateIconRoot/goSquadStateIconBasicRoot"};
+        Bound<Sprite> sprSquadStateIcon{
+            "goParentSquadSlot/goSquadSlotUse/goSquadStateIconRoot/goSquadStateIconBasicRoot/sprSquadStateIcon"};
+        Bound<Sprite> sprSquadStateBG{
+            "goParentSquadSlot/goSquadSlotUse/goSquadStateIconRoot/goSquadStateIconBasicRoot/sprSquadStateBG"};
+        Bound<SceneObject> goSquadBattleIcon{
+            "goParentSquadSlot/goSquadSlotUse/goSquadStateIconRoot/listGoSquadStateIcon0"};  // in place of that
         Bound<SceneObject> goToolTipRoot{"goToolTipRoot"};
         KeptUIEffect unlockEffect{"goSquadSlotActiveFxDm"};
         Bound<SceneObject> goOutpostSlotUse{"goParentOutpostSlot/goOutpostSlotUse"};
         Bound<SceneObject> goOutpostSlotEmpty{"goParentOutpostSlot/goOutpostSlotEmpty"};
         Bound<SceneObject> goOutpostSlotLock{"goParentOutpostSlot/goOutpostSlotLock"};
-        Bound<Label> lblOutpostName{"lblOutpostName"}, lblOutpostDistance{"lblOutpostDistance"};
-        Bound<Label> lblHeroCount{"lblHeroCount"};
-        Bound<Sprite> sprOutpostIcon{"sprOutpostIcon"}, sprOutpostIconEmpty{"sprOutpostIconEmpty"};
-        Bound<ProgressBar> barOutpostTime{"barOutpostTime"};
-        Bound<SceneObject> goOutpostStateIconRoot{"goOutpostStateIconRoot"};
-        Bound<Sprite> sprOutpostStateIcon{"goOutpostStateIconRoot/sprOutpostStateIcon"};
-        Bound<Sprite> sprOutpostStateBG{"goOutpostStateIconRoot/sprOutpostStateBG"};
+        Bound<Label> lblOutpostName{"goParentOutpostSlot/goOutpostSlotUse/lblOutpostName"},
+            lblOutpostDistance{"goParentOutpostSlot/goOutpostSlotUse/lblOutpostDistance"};
+        Bound<Label> lblHeroCount{"goParentOutpostSlot/goOutpostSlotUse/lblHeroCount"};
+        Bound<Sprite> sprOutpostIcon{"goParentOutpostSlot/goOutpostSlotUse/sprOutpostIcon"},
+            sprOutpostIconEmpty{"sprOutpostIconEmpty"};
+        Bound<ProgressBar> barOutpostTime{"goParentOutpostSlot/goOutpostSlotUse/barOutpostTime"};
+        Bound<SceneObject> goOutpostStateIconRoot{"goParentOutpostSlot/goOutpostSlotUse/goOutpostStateIconRoot"};
+        Bound<Sprite> sprOutpostStateIcon{
+            "goParentOutpostSlot/goOutpostSlotUse/goOutpostStateIconRoot/sprOutpostStateIcon"};
+        Bound<Sprite> sprOutpostStateBG{
+            "goParentOutpostSlot/goOutpostSlotUse/goOutpostStateIconRoot/sprOutpostStateBG"};
 
         void ShowBattleResult(const BATTLE_FINISH_RESULT_SQUAD& result);
         void ShowOutpostLearnToolTip();

@@ -13,6 +13,7 @@
 #include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_SUPPRESSION.h"
 #include "net/proto/INFO_SUPPRESSION.h"
+#include "ui/base/GUI_ForgottenLaboratoryPopups.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/items/GUI_VigorLackPopup.h"
 #include "ui/items/RewardTile.h"
@@ -313,6 +314,28 @@ TEST_F(SuppressionMap, RewardsAllStarsTogether) {
     step();
     EXPECT_TRUE(Opened<GUI_RewardItemDirector>());
     EXPECT_EQ(map.pointRewards.sheet->GetItemData<PointStep>(0)->state, AchievementRewardState::Finished);
+}
+TEST_F(SuppressionMap, TellsAllThatStarsBring) {
+    Clear(11, 3);
+    const auto& map = *Open<GUI_SuppressionWindow>({EnumExploreBattleType::Suppression});
+    map.sheet_chapterlist->GetSheetBlockHandler<GUI_SuppressionWindow::ChapterBlock>(0)->btn_Star->click();
+    step();
+    const auto popup = Opened<GUI_ForgottenLaboratoryAllRewardPopup>();
+    ASSERT_EQ(popup->sheetRewards->ItemCount(), 2);
+    const auto button = [&](int row) {
+        return popup->sheetRewards->GetSheetBlockHandler<GUI_ForgottenLaboratoryAllRewardPopup::Block>(row)->btnReward;
+    };
+    button(0)->click();
+    button(0)->click();
+    EXPECT_EQ(Asked<proto::GS_EXPLORE_CLEAR_POINT_REWARD_REQ>()->StepKind(), 1);
+    EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_EXPLORE_CLEAR_POINT_REWARD_ACK{.StepKind = 1});
+    step();
+    EXPECT_FALSE(button(0)->isEnabled());
+    button(1)->click();
+    step();
+    EXPECT_TRUE(HasAskedNothing());
+    EXPECT_FALSE(Opened<GUI_ForgottenLaboratoryAllRewardPopup>()) << "back to where more stars are to be had";
 }
 
 }  // namespace
