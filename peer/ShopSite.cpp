@@ -4,7 +4,7 @@
 #include "PostOffice.h"
 #include "core/text/Base64.h"
 #include "platform/shop/records/Catalogue.h"
-#include "platform/shop/records/Portraits.h"
+#include "platform/shop/records/PortraitUpload.h"
 #include "platform/shop/records/Promotions.h"
 #include "platform/shop/records/PurchaseChecks.h"
 

@@ -5,7 +5,6 @@
 #include "net/answer/GS_GEM.h"
 #include "net/answer/GS_USER.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
-#include "net/messages/BattleTrigger.h"
 #include "net/messages/Nested.h"
 #include "net/messages/Protocol.h"
 #include "net/messages/Take.h"
@@ -89,9 +88,9 @@ TEST(Message, LaysABattlesTriggerInTheLibrarysOrder) {
         .TriggerData = request::INFO_COMBAT_TRIGGER_DATA{
             .ID = 7,
             .IsOR = true,
-            .Conditions = {TriggerCondition(request::INFO_COMBAT_TRIGGER_CONDITION_TIME_DATA{}),
-                           TriggerCondition(request::INFO_COMBAT_TRIGGER_CONDITION_LPFULL_DATA{})},
-            .Actions = {TriggerAction(request::INFO_COMBAT_TRIGGER_ACTION_REMOVE_TRIGGER_DATA{})},
+            .Conditions = {{1009, ToBytes(request::INFO_COMBAT_TRIGGER_CONDITION_TIME_DATA{})},
+                           {1008, ToBytes(request::INFO_COMBAT_TRIGGER_CONDITION_LPFULL_DATA{})}},
+            .Actions = {{1008, ToBytes(request::INFO_COMBAT_TRIGGER_ACTION_REMOVE_TRIGGER_DATA{})}},
             .RepeatTime = 3,
             .NeedNotify = true}});
     Hand hand;

@@ -27,7 +27,7 @@ const FieldBonusRow* GetFieldBonusData(const FieldObjectData* attacker, const Fi
 const FieldBonusRow* GetFieldBonusData(const ObjID& defender);  // for the player's base against it
 
 // Why the player can't take over a battle now, or leave it to itself; 0 when he can.
-enum BattleEntry : std::uint64_t { kNoTask = 2, kNoBattle = 4, kNotEngageable = 8, kNotWaiting = 32 };
+enum NoBattleEntry : std::uint64_t { kNoTask = 2, kNoBattle = 4, kNotEngageable = 8, kNotWaiting = 32 };
 std::uint64_t CanFieldEnterBattle(const ObjID& task, bool isForced);
 std::uint64_t CanFieldSetAutoBattle(const ObjID& task);
 

@@ -22,7 +22,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopBlock.h"
 #include "platform/shop/WasCall.h"
-#include "platform/shop/records/Portraits.h"
+#include "platform/shop/records/PortraitUpload.h"
 #include "platform/shop/records/Promotions.h"
 #include "platform/shop/records/Rewards.h"
 #include "platform/web/CustomPortraitManager.h"

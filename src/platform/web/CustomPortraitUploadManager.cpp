@@ -33,7 +33,7 @@
 #include "platform/login/PermissionCommands.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/WasCall.h"
-#include "platform/shop/records/Portraits.h"
+#include "platform/shop/records/PortraitUpload.h"
 #include "platform/web/CustomPortraitManager.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #pragma once
 #include "ui/controls/Controls.h"
 #include "ui/controls/PointTrack.h"
-#include "ui/items/RewardItemDirector.h"
+#include "ui/items/RewardFlights.h"
 
 namespace game {
 struct UI_POINT_REWARD_RECEIVE_NOTICE;

@@ -2,7 +2,7 @@
 //     GUI_HUDBattleRewardDirector::ReserveResourceDirector(structure, rewards);
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
-#include "ui/items/RewardItemDirector.h"
+#include "ui/items/RewardFlights.h"
 
 namespace game {
 
@@ -17,7 +17,7 @@ public:
     static void ReserveResourceDirector(const WorldTarget& target, std::vector<ObjID> rewards,
                                         const RewardFlight& flight = {});
 
-    RewardItemDirector Director{"Director"};
+    RewardFlights Director{"Director"};
 
 protected:
     void OnRefreshed(const Param& param, bool opening) override;

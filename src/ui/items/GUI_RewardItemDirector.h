@@ -3,7 +3,7 @@
 //     GUI_RewardItemDirector::ReserveResourceDirector(rewards);
 //     GUI_RewardItemDirector::ReserveResourceDirector(rewards, {.immediately = true});
 #pragma once
-#include "ui/items/RewardItemDirector.h"
+#include "ui/items/RewardFlights.h"
 #include "ui/system/WindowDisplay.h"
 
 namespace game {
@@ -16,7 +16,7 @@ public:
     static GUI_RewardItemDirector* ReserveResourceDirectorShowALL(std::vector<ObjID> rewards,
                                                                   const RewardFlight& flight = {});
 
-    RewardItemDirector Director{"Director"};
+    RewardFlights Director{"Director"};
 
 protected:
     void OnClosed(bool forced) override;

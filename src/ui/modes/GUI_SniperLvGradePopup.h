@@ -33,8 +33,6 @@ public:
     BoundGroups<GradGroup> m_list_Grad{"m_list_Grad", HeroStars::kCount};
     HeroStars stars{"go_ActiveGrade", "limitGrade", HeroStars::Size::Big};  // his own
 
-    const Util::HeroStep& Browsed() const { return m_browsed; }
-
 protected:
     void OnBuilt() override;
 

@@ -15,7 +15,6 @@ public:
     void ZoomInOut(bool isRaised);      // nothing while it is locked
     void MachineGunReload(const std::function<void()>& then);
     Vec3 GetShotMissileTargetPos() const;  // what is in the middle, or far ahead
-    bool IsShooting() const { return m_isShooting; }
 
     void OnExit() override;
     bool OnPress(bool isPressed, const Ray& ray, unsigned layers) override;

@@ -12,7 +12,6 @@ public:
     void SetZoomInValue(float part);                                        // 0 to 1: to the nearest picture
     void SetFocusTarget(const SceneObject* target);
     void SniperReload(const std::function<void()>& then);
-    bool IsSettled() const { return m_isSettled; }  // a tap would fire
 
     void OnEnter() override;
     void OnExit() override;

@@ -7,7 +7,7 @@
 #include "platform/shop/records/Monthly.h"
 #include "platform/shop/records/Platform.h"
 #include "platform/shop/records/Players.h"
-#include "platform/shop/records/Portraits.h"
+#include "platform/shop/records/PortraitUpload.h"
 
 namespace game {
 namespace {

@@ -13,7 +13,7 @@
 #include "net/proto/GS_BUILDING.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
-#include "ui/base/BuildingLevels.h"
+#include "ui/base/BuildingLevelRows.h"
 #include "ui/base/GUI_BuildingDetailWindow.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_ConstructionSlotPopup.h"
@@ -199,7 +199,7 @@ TEST_F(BuildingUpgrade, AllLevelsStandInOneList) {
         DEFAULT_SUBLEVEL  0)");
     const auto text = [](eBuildingKind kind) {
         std::string all;
-        for (const BuildingLevel& row : BuildingLevels(kind, 1)) all += row.contents + "|";
+        for (const BuildingLevel& row : BuildingLevelRows(kind, 1)) all += row.contents + "|";
         return all;
     };
     const std::string isNew = " BASE_UI_VEHICLE_FACTORY_DETAIL_DESC_14\n|";

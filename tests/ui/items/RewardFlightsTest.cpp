@@ -10,8 +10,8 @@ namespace {
 
 using Director = GUI_RewardItemDirector;
 
-struct RewardFlights : GuiFixture {
-    RewardFlights() { LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Name\n7 Steel"); }
+struct FlyingRewards : GuiFixture {
+    FlyingRewards() { LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Name\n7 Steel"); }
     static std::vector<ObjID> Items(int count) {
         return std::vector(std::size_t(count), ObjID(EnumCategory::Item, 7, 1));
     }
@@ -22,8 +22,8 @@ struct RewardFlights : GuiFixture {
     }
 };
 
-TEST_F(RewardFlights, StandInRowsAndLeaveOneByOne) {
-    const auto place = [](int index, int count) { return RewardItemDirector::PlaceOf(index, count, true); };
+TEST_F(FlyingRewards, StandInRowsAndLeaveOneByOne) {
+    const auto place = [](int index, int count) { return RewardFlights::PlaceOf(index, count, true); };
     EXPECT_EQ(place(0, 1).position, Vec3(0, -60, 0));
     EXPECT_FLOAT_EQ(place(0, 1).leaves, 0.4f);
     std::vector<std::pair<float, int>> order;
@@ -38,7 +38,7 @@ TEST_F(RewardFlights, StandInRowsAndLeaveOneByOne) {
     EXPECT_NEAR(place(5, 7).position.y, -108, 0.01);
 }
 
-TEST_F(RewardFlights, ShowPageAfterPageAndCloseTheWindow) {
+TEST_F(FlyingRewards, ShowPageAfterPageAndCloseTheWindow) {
     EXPECT_FALSE(Director::ReserveResourceDirector({ObjID(EnumCategory::Resource, 1, 500)}));  // these fly elsewhere
     EXPECT_FALSE(IsOpen());
     ASSERT_TRUE(Director::ReserveResourceDirector(Items(16)));
@@ -50,7 +50,7 @@ TEST_F(RewardFlights, ShowPageAfterPageAndCloseTheWindow) {
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(RewardFlights, StayForWhoWantsToCloseThemHimself) {
+TEST_F(FlyingRewards, StayForWhoWantsToCloseThemHimself) {
     int shown = 0;
     Director* const window =
         Director::ReserveResourceDirector(Items(2), {.immediately = true, .onShown = [&] { ++shown; }});
@@ -65,7 +65,7 @@ TEST_F(RewardFlights, StayForWhoWantsToCloseThemHimself) {
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(RewardFlights, ComeOutOfSeveralBoxes) {
+TEST_F(FlyingRewards, ComeOutOfSeveralBoxes) {
     for (const int count : {2, 1}) {
         Open<GUI_BoxReward>({.rewards = Items(count)});
         pass(0.5);
@@ -81,7 +81,7 @@ TEST_F(RewardFlights, ComeOutOfSeveralBoxes) {
     EXPECT_EQ(Shown(), 1) << "he has closed the first";
 }
 
-TEST_F(RewardFlights, GoIntoTheBagWhereTheMenuShowsOne) {
+TEST_F(FlyingRewards, GoIntoTheBagWhereTheMenuShowsOne) {
     auto& bar = *Open<GUI_MainRightMenuBar>();
     const auto& bag = bar.GetShortCutSlot(GUI_MainRightMenuBar::eCategory::Inventory);
     Director& window = *Director::ReserveResourceDirector(Items(1));

@@ -1,4 +1,4 @@
-#include "ui/base/BuildingLevels.h"
+#include "ui/base/BuildingLevelRows.h"
 
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/shown/ContentLook.h"
@@ -70,7 +70,7 @@ static std::string ContentsOf(eBuildingKind kind, const BuildingRow& row, const 
     }
 }
 
-std::vector<BuildingLevel> BuildingLevels(eBuildingKind kind, int current) {
+std::vector<BuildingLevel> BuildingLevelRows(eBuildingKind kind, int current) {
     const auto& buildings = COMMON_BUILDING_INFO::Instance();
     std::vector<BuildingLevel> levels;
     const BuildingRow* before = nullptr;

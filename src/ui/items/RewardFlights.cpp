@@ -1,4 +1,4 @@
-#include "ui/items/RewardItemDirector.h"
+#include "ui/items/RewardFlights.h"
 
 #include "engine/Tween.h"
 #include "ui/main/GUI_MainRightMenuBar.h"
@@ -6,10 +6,10 @@
 
 namespace game {
 
-static constexpr int kPage = RewardItemDirector::kColumns * RewardItemDirector::kRows;
+static constexpr int kPage = RewardFlights::kColumns * RewardFlights::kRows;
 static constexpr float kStep = 0.1f;  // seconds from one to the next
 
-RewardItemDirector::Place RewardItemDirector::PlaceOf(int index, int count, bool oneByOne) {
+RewardFlights::Place RewardFlights::PlaceOf(int index, int count, bool oneByOne) {
     constexpr float kSize = 120;
     const int row = index / kColumns, column = index % kColumns;
     const int inRow = std::min(kColumns, count - row * kColumns);
@@ -23,7 +23,7 @@ RewardItemDirector::Place RewardItemDirector::PlaceOf(int index, int count, bool
     return place;
 }
 
-void RewardItemDirector::Play(GUIDisplay& display, const std::vector<ObjID>& rewards, const RewardFlight& flight) {
+void RewardFlights::Play(GUIDisplay& display, const std::vector<ObjID>& rewards, const RewardFlight& flight) {
     m_display = display;
     const List<ObjID> all = rewards;
     for (std::size_t from = 0; from < all.size(); from += kPage) {
@@ -36,14 +36,14 @@ void RewardItemDirector::Play(GUIDisplay& display, const std::vector<ObjID>& rew
     StartNext();
 }
 
-void RewardItemDirector::StartNext() {
+void RewardFlights::StartNext() {
     if (m_flying > 0) return;
     if (m_waiting.empty()) return m_display->Close();
     const Page page = std::move(m_waiting.front());
     m_waiting.pop_front();
     Start(page, 0);
 }
-void RewardItemDirector::Start(const Page& page, float delay) {
+void RewardFlights::Start(const Page& page, float delay) {
     const int count = static_cast<int>(page.rewards.size());
     for (int i = 0; i < count; ++i) {
         Place place = PlaceOf(i, count, page.flight.oneByOne);
@@ -55,7 +55,7 @@ void RewardItemDirector::Start(const Page& page, float delay) {
     }
 }
 
-GUI_ItemSlotWrapper& RewardItemDirector::TakeTile() {
+GUI_ItemSlotWrapper& RewardFlights::TakeTile() {
     if (m_free.empty()) return (new SceneObject("reward", m_root))->add<GUI_ItemSlotWrapper>();
     const Ref<GUI_ItemSlotWrapper> tile = m_free.back();
     m_free.pop_back();
@@ -68,7 +68,7 @@ static GUI_MainRightMenuBar* FindOpenBar() {
     return bar && bar->IsOpened() ? bar : nullptr;
 }
 
-Routine RewardItemDirector::Fly(ObjID reward, Place place, RewardFlight flight) {
+Routine RewardFlights::Fly(ObjID reward, Place place, RewardFlight flight) {
     constexpr double kUp = 0.3, kToBag = 0.5, kIntoBag = 0.1;
     constexpr float kLeastHold = 1;  // for those that leave together
     co_await seconds(place.shown);
@@ -103,7 +103,7 @@ Routine RewardItemDirector::Fly(ObjID reward, Place place, RewardFlight flight) 
     StartNext();
 }
 
-void RewardItemDirector::Clear() {
+void RewardFlights::Clear() {
     m_waiting.clear();
     m_free.clear();
     m_flying = 0;

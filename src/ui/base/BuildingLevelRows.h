@@ -1,5 +1,5 @@
 // All levels of a building, each with what it holds or newly makes. The next one stands out.
-//     sheet->SetItems<BuildingLevelBlock>(BuildingLevels(building->BuildingKind(), building->BuildingLevel));
+//     sheet->SetItems<BuildingLevelBlock>(BuildingLevelRows(building->BuildingKind(), building->BuildingLevel));
 #pragma once
 #include "ui/controls/KeptUIEffect.h"
 #include "ui/sheets/UISheet.h"
@@ -10,7 +10,7 @@ struct BuildingLevel {
     int level = 0, current = 0;
     std::string contents;
 };
-std::vector<BuildingLevel> BuildingLevels(eBuildingKind kind, int current);
+std::vector<BuildingLevel> BuildingLevelRows(eBuildingKind kind, int current);
 
 class BuildingLevelBlock : public UISheetBlock<BuildingLevel> {
 public:

@@ -17,11 +17,11 @@ struct RewardFlight {
     std::function<void()> onShown = {};  // then they stay, and whoever asked closes the window
 };
 
-class RewardItemDirector {
+class RewardFlights {
 public:
     static constexpr int kColumns = 5, kRows = 3;
 
-    explicit RewardItemDirector(const char* root) : m_root(root) {}
+    explicit RewardFlights(const char* root) : m_root(root) {}
     void Play(GUIDisplay& display, const std::vector<ObjID>& rewards, const RewardFlight& flight);
     void Clear();  // at its display's end
 
