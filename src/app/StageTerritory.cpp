@@ -14,6 +14,7 @@
 #include "core/system/MemoryHelper.h"
 #include "core/text/Format.h"
 #include "core/time/RealTimer.h"
+#include "core/time/Ticks.h"
 #include "data/assets/AssetOperation.h"
 #include "data/assets/PreloadHelper.h"
 #include "data/assets/ResourcesEx.h"
@@ -254,7 +255,7 @@ void StageTerritory::OnExit() {
     User::SquadContainer().ClearSquadNoticeQueueData();
     WTerritoryObjContainer::Leave();
     if (!LocalData::AccountID.Value().empty()) {  // from then on plots count what they have made
-        LocalData::PlayResourceValueTime = (ToUnixMS(RealTimer::UtcNow()) - RealTimer::kFirstMS) * 10'000;
+        LocalData::PlayResourceValueTime = ToTicks(RealTimer::UtcNow());
     }
     if (GUIScene* const scene = GUIScene::Instance()) {
         scene->WorldGUIManager()->CloseAllDisplays();

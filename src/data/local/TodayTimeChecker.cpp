@@ -1,6 +1,7 @@
 #include "data/local/TodayTimeChecker.h"
 
 #include "core/text/JsonRecord.h"
+#include "core/time/Ticks.h"
 #include "data/local/PlayerPrefsX.h"
 
 namespace game {
@@ -8,8 +9,7 @@ namespace game {
 static constexpr std::int64_t kDay = 864'000'000'000;
 
 static std::int64_t Now() {
-    constexpr std::int64_t kTicksUntil1970 = 621'355'968'000'000'000;
-    return kTicksUntil1970 + ToLocalTime(DeviceNow()).time_since_epoch().count() * 10'000;
+    return ToTicks(ToLocalTime(DeviceNow()));
 }
 
 struct TodayTimeChecker::TodayEvents {

@@ -1,6 +1,7 @@
 #include "events/jobs/RewardJobs.h"
 
 #include "core/time/RealTimer.h"
+#include "core/time/Ticks.h"
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_VVIP_POPUP_INFO.h"
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
@@ -169,9 +170,8 @@ bool SubSequentjob_VVIPnotice::IsReady() const {
 }
 // He has said today that once a day is enough.
 static bool WasShownToday() {
-    constexpr std::int64_t kTicksADay = 864'000'000'000, kTicksUntil1970 = 621'355'968'000'000'000;
-    const std::int64_t now = kTicksUntil1970 + ToUnixMS(RealTimer::UtcNow()) * 10'000;
-    return LocalData::VIPLastActiveTime / kTicksADay >= now / kTicksADay;
+    using std::chrono::days, std::chrono::floor;
+    return floor<days>(FromTicks(LocalData::VIPLastActiveTime)) >= floor<days>(RealTimer::UtcNow());
 }
 Routine SubSequentjob_VVIPnotice::Run() const {
     const auto* const row = CLIENT_VVIP_POPUP_INFO::Instance().GetTABLE(UserGrade);

@@ -5,6 +5,7 @@
 #include "core/scene/AnimatorExtension.h"
 #include "core/text/Url.h"
 #include "core/time/RealTimer.h"
+#include "core/time/Ticks.h"
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_VVIP_POPUP_INFO.h"
 #include "engine/Named.h"
@@ -69,9 +70,7 @@ void GUI_VVIPnoticePopup::OnClickClose() {
                             {this, &GUI_VVIPnoticePopup::OnEndPlayed});
 }
 void GUI_VVIPnoticePopup::OnClosed(bool) {
-    constexpr std::int64_t kTicksUntil1970 = 621'355'968'000'000'000;
-    if (!toggle_DailyCheck->value) return;
-    LocalData::VIPLastActiveTime = kTicksUntil1970 + ToUnixMS(RealTimer::UtcNow()) * 10'000;
+    if (toggle_DailyCheck->value) LocalData::VIPLastActiveTime = ToTicks(RealTimer::UtcNow());
 }
 
 static const Named<GUI_VVIPnoticePopup> s_named;

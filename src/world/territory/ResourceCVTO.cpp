@@ -4,6 +4,7 @@
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "core/time/RealTimer.h"
+#include "core/time/Ticks.h"
 #include "data/local/LocalData.h"
 #include "data/tables/CLIENT_BUILDING_RESOURCE_INFO.h"
 #include "engine/Named.h"
@@ -26,8 +27,8 @@ void ResourceCVTO::awake() {
     Hear(this, &BuildingCVTO::Refresh, {GameEvent::ID::UPDATE_BUILDING_DESTROY_CANCEL});
     m_lastIcon = NowMS();
     // Also what it has made since the player left his base, if that is known.
-    const std::int64_t left = LocalData::PlayResourceValueTime / 10'000 + RealTimer::kFirstMS;
-    m_countedFrom = LocalData::PlayResourceValueTime > 0 ? left : NowMS();
+    const std::int64_t left = LocalData::PlayResourceValueTime;
+    m_countedFrom = left > 0 ? ToUnixMS(FromTicks(left)) : NowMS();
     every(1, [this] { ShowIcon(); });
     every(0.8, [this] { ShowAmount(); });
 }
