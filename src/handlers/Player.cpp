@@ -9,6 +9,7 @@
 #include "data/rows/IQDT.h"
 #include "data/shown/Language.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/CLIENT_GUILD_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ROLE_INFO.h"
@@ -297,8 +298,8 @@ static void ToastAssignRole(const proto::INFO_ROLE& role) {
     if (!row || name.empty() || (row->Type != EnumRoleType::Wanted && row->Type != EnumRoleType::Appoint)) return;
     const bool wanted = row->Type == EnumRoleType::Wanted;
     ToastMessage::Show(
-        Util::TextFormat(wanted ? "CITY_USERTITLE_WANTED_NOTICE00" : "CITY_USERTITLE_APPOINTMENT_NOTICE00", name,
-                         Util::Text(row->NameKey)),
+        Util::TextFormat(wanted ? "CITY_USERTITLE_WANTED_NOTICE00" : "CITY_USERTITLE_APPOINTMENT_NOTICE00",
+                         Util::MakeTextNameTagOnly(name), Util::Text(row->NameKey)),
         ToastMessage::EVENT_TOAST,
         wanted ? ToastMessage::EVENT_ROLE_WANTED_ARGUMENT : ToastMessage::EVENT_ROLE_ASSIGNMENT_ARGUMENT);
 }

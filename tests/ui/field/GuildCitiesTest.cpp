@@ -4,6 +4,7 @@
 #include "data/tables/COMMON_ROLE_INFO.h"
 #include "data/tables/COMMON_SIEGE_INFO.h"
 #include "data/tables/COMMON_SIEGE_WORLDWAR_INFO.h"
+#include "data/typed/AsWritten.h"
 #include "handlers/Receive.h"
 #include "model/Global.h"
 #include "model/field/FieldTaskContainer.h"
@@ -44,13 +45,13 @@ struct GuildCities : CityFixture, TextFiles {  // four cities that can be reserv
             3     2      BARI     7     8     -            (MON)       (12:00~13:00)
             4     3      COMO     9     9     -            (MON)       (12:00~13:00)
             [CITYGRADE]
-            KIND  NameKey  ReserveStatus  DestroyRepairTime  DelayDay
-            1     TOWN     true           2                  0
-            2     BURG     true           2                  90
-            3     PORT     true           2                  0
+            KIND  NameKey  ReserveStatus  DestroyRepairTime  DelayDay  WeekCycle
+            1     TOWN     true           2                  0         1
+            2     BURG     true           2                  90        1
+            3     PORT     true           2                  0         1
             [SIEGEWARSCHEDULE]
-            KIND  Week        Time
-            1     (MON)(TUE)  (00:00~23:00))");
+            KIND  WeekCycle  Week        Time
+            1     1          (MON)(TUE)  (00:00~23:00))");
         LoadSample<COMMON_ROLE_INFO>(R"(
             [CONST]
             SERVER_GENERAL_KIND  1
@@ -62,7 +63,8 @@ struct GuildCities : CityFixture, TextFiles {  // four cities that can be reserv
             3     Wanted   THIEF)");
         LoadTexts(
             "GUILD_UI_SIEGEWAR_PRESENT\tReserved {0}\nGUILD_UI_SIEGEWAR_GETCITY\t{0} cities\n"
-            "GUILD_UI_SIEGEWAR_RANKING\tRank {0}\nCITY_USERTITLE_COOLTIME_DESC\tLocked {0}\n");
+            "GUILD_UI_SIEGEWAR_RANKING\tRank {0}\nCITY_USERTITLE_COOLTIME_DESC\tLocked {0}\n"
+            "CITY_USERTITLE_APPOINTMENT_NOTICE00\t{0} is {1}\nCITY_USERTITLE_WANTED_NOTICE00\t{0}, a {1}!\n");
         JoinGuild(50, {Member(7, Rank::R4), Member(8, Rank::R1)});
         Field::FieldTaskContainer().Clear();
     }
@@ -290,6 +292,24 @@ TEST_F(Titles, AreGivenByTheGeneral) {
     window.pages.Tab(1)->click();
     Row(window, 1).btn_Discharge->click();
     EXPECT_TRUE(Box().starts_with("Locked 00:59:")) << Box();
+}
+
+TEST_F(Titles, AreProclaimedWithTheNameAsWritten) {
+    setAssetsFolder(oldAssets);  // where such toasts have their templates
+    const std::string name = "[b]Ann", seen = Util::AsWritten(name);
+    const struct {
+        int kind;
+        std::string toast;
+    } cases[] = {{1, ""}, {2, seen + " is BUILDER"}, {3, seen + ", a THIEF!"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.kind);
+        answer::INFO_ROLE role = Role(c.kind, 8);
+        role.UserName = name;
+        Answer(answer::GS_ROLE_ASSIGN_NFY{.RoleInfo = role});
+        step();
+        EXPECT_EQ(Toast(), c.toast);
+        WaitForToasts();
+    }
 }
 
 // The world war
