@@ -148,7 +148,7 @@ static DateTime InWeek(DateTime thursday, EnumDayOfWeek day, TimeSpan time) {
 std::optional<DateTime> Util::CalcNextStartRealTime_BySchedule(DateTime standardTime, const SiegeSchedule& schedule,
                                                                DateTime lastEnd) {
     constexpr int kTries = 10;
-    const int cycle = std::max(schedule.weekCycle, 1);
+    const int cycle = schedule.weekCycle;  // 0 never comes back
     auto week = std::llrint(static_cast<double>(ConvertDateTimeToUTCSeconds(standardTime)) /
                             static_cast<double>(std::chrono::seconds(weeks(1)).count()));
     if (cycle > 1) week += (cycle - week % cycle) % cycle - std::max(schedule.weekCycleDelay, 0);

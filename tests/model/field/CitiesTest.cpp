@@ -27,7 +27,7 @@ TEST(Sieges, ComeEveryFewWeeks) {
     } cases[] = {
         {"this week's", 35, 0, 0, 1, 0, days(37) + 12h},
         {"the week after, so soon after the last one", 35, 37, 0, 1, 0, days(44) + 12h},
-        {"a cycle of none is weekly", 35, 0, 0, 0, 0, days(37) + 12h},
+        {"never without a cycle", 35, 0, 0, 0, 0, {}},
         {"every second week", 35, 0, 0, 2, 0, days(37) + 12h},
         {"every other second week", 35, 0, 0, 2, 1, days(44) + 12h},
         {"not before the server is old enough", 35, 0, 50, 1, 0, days(51) + 12h},
