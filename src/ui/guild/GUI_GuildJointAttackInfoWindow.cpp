@@ -54,6 +54,7 @@ void GUI_GuildJointAttackInfoWindow::OnBuilt() {
     ReceivePacket(&Me::OnMembers);
     ReceivePacket(&Me::OnReordered);
     ReceivePacket(&Me::OnStarted);
+    ReceivePacket(&Me::OnToldOfStart);
     ReceiveGameEvent(&Me::OnMarches);
     Every(1s, &Me::PassTime);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
@@ -241,6 +242,9 @@ void GUI_GuildJointAttackInfoWindow::Start() {
 }
 void GUI_GuildJointAttackInfoWindow::OnStarted(const proto::GS_FIELD_TASK_RALLY_START_ACK& answer) {
     if (ObjID(answer.FieldTaskID()) == m_param.fieldTaskID) Close();
+}
+void GUI_GuildJointAttackInfoWindow::OnToldOfStart(const proto::GS_FIELD_TASK_RALLY_START_NFY& notice) {
+    if (notice.ErrorCode() == 0 && ObjID(notice.FieldTaskID()) == m_param.fieldTaskID) Close();
 }
 void GUI_GuildJointAttackInfoWindow::OnClickDisband() {
     Ask(Util::Text("COMMANDER_POPNAME_01"), Util::Text("COMMON_ASSEMBLE_BREAK_TEXT"),

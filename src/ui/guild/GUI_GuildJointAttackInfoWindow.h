@@ -20,6 +20,7 @@ namespace proto {
 struct GS_FIELD_TASK_CHANGE_COMBAT_ORDER_ACK;
 struct GS_FIELD_TASK_RALLY_INFO_ACK;
 struct GS_FIELD_TASK_RALLY_START_ACK;
+struct GS_FIELD_TASK_RALLY_START_NFY;
 struct INFO_FIELD_TASK_DETAIL;
 }  // namespace proto
 
@@ -100,6 +101,7 @@ private:
     void OnClickStart();
     void Start();
     void OnStarted(const proto::GS_FIELD_TASK_RALLY_START_ACK& answer);
+    void OnToldOfStart(const proto::GS_FIELD_TASK_RALLY_START_NFY& notice);
     void OnClickDisband();
     void TakeBack(ObjID march);
     void SendHome(ObjID march);

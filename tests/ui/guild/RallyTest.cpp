@@ -12,6 +12,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskDetailData.h"
 #include "model/guild/GuildPlayer.h"
+#include "net/Error.h"
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_SCHEDULE.h"
@@ -190,6 +191,27 @@ TEST_F(Rally, IsJoinedAndLeftByMembers) {
     Receive(answer::GS_GUILD_KICK_MEMBER_NFY{.KickedUserID = Player(7)});
     step(), step();
     EXPECT_FALSE(Opened<Window>());
+}
+
+TEST_F(Rally, ClosesForItsMembersWhenItStarts) {
+    Begin(8, {{8}, {7}});
+    const struct {
+        const char* name;
+        int leader;
+        proto::Error error;
+        bool isOpen;
+    } cases[] = {
+        {"another one", 9, {}, true},
+        {"nobody came", 8, proto::Error::E_FIELD_TASK_RALLY_START_FAIL_ALONE, true},
+        {"this one", 8, {}, false},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Answer(answer::GS_FIELD_TASK_RALLY_START_NFY{.FieldTaskID = March(c.leader),
+                                                     .ErrorCode = static_cast<std::int32_t>(c.error)});
+        step();
+        EXPECT_EQ(static_cast<bool>(Opened<Window>()), c.isOpen);
+    }
 }
 
 TEST_F(Rally, ShowsAnotherOneInItsPlace) {
