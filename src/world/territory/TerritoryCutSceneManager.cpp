@@ -80,12 +80,13 @@ void TerritoryCutSceneManager::Bring(TerritoryScene scene) {
 
 // Trucks
 
-static int CountResourceBuildings() {
-    int count = 0;
+static std::size_t CountWantedTrucks() {
+    int buildings = 0;
     for (const Cargo& cargo : kCargo) {
-        count += static_cast<int>(User::BuildingContainer().FindBuildingObjList(cargo.target).size());
+        buildings += static_cast<int>(User::BuildingContainer().FindBuildingObjList(cargo.target).size());
     }
-    return count;
+    if (buildings == 0) return 0;
+    return buildings <= Facts::RESOURCE_COUNT_1 ? 1 : buildings <= Facts::RESOURCE_COUNT_3 ? 3 : SIZE_MAX;
 }
 
 void TerritoryCutSceneManager::awake() {
@@ -98,10 +99,10 @@ void TerritoryCutSceneManager::OnRefresh() {
     const bool drive = GraphicSetting::customQualitySetting != GraphicSetting::Custom_QualitySetting::LOW &&
                        User::TutorialContainer().IsCompleted(COMMON_MACHINEGUNMODE::TUTORIAL_END_KIND) &&
                        !MachineGunViewManager::IsOpened();
-    const int buildings = drive ? CountResourceBuildings() : 0;
-    if (std::exchange(m_buildings, buildings) == buildings) return;
+    const std::size_t wanted = drive ? CountWantedTrucks() : 0;
+    if (std::exchange(m_wanted, wanted) == wanted) return;  // those under way drive on
     RemoveTrucks();
-    if (buildings > 0) MakeTrucks(buildings);
+    if (wanted > 0) MakeTrucks();
 }
 void TerritoryCutSceneManager::RemoveTrucks() {
     for (Truck& truck : m_drivers) truck.talk.stop();
@@ -109,18 +110,15 @@ void TerritoryCutSceneManager::RemoveTrucks() {
     if (m_trucks) destroy(m_trucks->object());
     if (m_soldiers) destroy(m_soldiers->object());
 }
-void TerritoryCutSceneManager::MakeTrucks(int buildings) {
+void TerritoryCutSceneManager::MakeTrucks() {
     constexpr std::size_t kWithoutTruck = 4;  // its scene brings its own
     m_soldiers = MakeScene("cutscene_territory_movement_truck_soldier", object());
     m_trucks = MakeScene("cutscene_territory_movement_truck_1", object());
     const auto places = FindContainNameChildRecursive(&m_trucks->object(), "root_");
-    const std::size_t wanted = buildings <= Facts::RESOURCE_COUNT_1   ? 1
-                               : buildings <= Facts::RESOURCE_COUNT_3 ? 3
-                                                                      : places.size();
     for (std::size_t i = 0; i < places.size(); ++i) {
-        places[i]->setActive(i < wanted);
+        places[i]->setActive(i < m_wanted);
         Truck truck;
-        if (i < wanted && i != kWithoutTruck) {
+        if (i < m_wanted && i != kWithoutTruck) {
             truck.model = MakeModel(eAssetType::UNIT_TERRITORY, "guild_present_truck_off", *places[i]);
             for (const Cargo& cargo : kCargo) {
                 truck.cargo.emplace_back(MakeModel(eAssetType::UNIT_TERRITORY, cargo.asset, *truck.model));

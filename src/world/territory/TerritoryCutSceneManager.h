@@ -33,7 +33,7 @@ private:
         RoutineHandle talk;
     };
     void Bring(TerritoryScene scene);
-    void MakeTrucks(int buildings);
+    void MakeTrucks();
     void RemoveTrucks();
     void OnMessage(std::string_view key, int truck);
     void ChooseTargets();
@@ -45,7 +45,7 @@ private:
     Ref<Cutscene> m_gifts[2], m_trucks, m_soldiers;
     std::vector<Truck> m_drivers;
     std::vector<std::string> m_lines;  // not yet said
-    int m_buildings = 0;
+    std::size_t m_wanted = 0;          // trucks
 };
 
 }  // namespace game

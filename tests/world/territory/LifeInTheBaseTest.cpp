@@ -190,6 +190,10 @@ TEST_F(LifeInTheBase, TrucksDriveBetweenWhatThePlayerHasBuilt) {
         pass(0.2);
         EXPECT_EQ(trucks(), row.trucks);
     }
+    const Ref<SceneObject> underWay = *manager.object().children().front();
+    Own(eBuildingKind::FARM, eBuildingStatus::Enable, 54);
+    pass(0.2);
+    EXPECT_TRUE(underWay) << "one building more, and no truck more";
     TerritoryCutSceneManager::Play(TerritoryScene::GuildGiftTruck);
     EXPECT_TRUE(TerritoryCutSceneManager::IsPlaying(TerritoryScene::GuildGiftTruck));
     pass(10, 0.1);
