@@ -32,6 +32,8 @@ void GUI_MachineGun::OnRefreshed(const Param&, bool) {  // for each match
     m_kills = m_second = -1;
     m_timeTalks = m_killTalks = 0;
     m_talks.clear();
+    for (const TalkBox& box : talks) box.MainGO->setActive(false);
+    Show(_MissileAnim, false);
     ShowAim(false);
     Show(_btn_Skill, !IsTutorial());
     Show(_btn_Close, !IsTutorial());
@@ -62,7 +64,9 @@ void GUI_MachineGun::ShowMissile() {
     _lbl_SkillCoolTime->text = std::to_string(static_cast<int>(cooling.left));
     _prg_CoolTimeBar->value = isReady ? 0 : cooling.left / cooling.whole;
     if (std::exchange(m_isMissileReady, isReady) || !isReady) return;
-    _MissileAnim->play("fx_ui_machinegun_skill_on");
+    Show(_MissileAnim, true);
+    AnimatorExtension::Play(_MissileAnim, "fx_ui_machinegun_skill_on", true,
+                            {*this, [this](bool) { Show(_MissileAnim, false); }});
     SoundManager::Play_SFX("sfx_direct_nano_skillon");
 }
 void GUI_MachineGun::ShowKills() {
@@ -97,22 +101,38 @@ void GUI_MachineGun::Speak() {
     if (!talk || !Gun::IsPlaying()) return;
     const auto next = [&](std::size_t& step, const auto& requirements, const auto& texts, std::int64_t reached) {
         if (step >= requirements.size() || step >= texts.size() || reached < requirements[step]) return;
-        m_talks.insert(m_talks.begin(), {Util::Text(texts[step++]), static_cast<float>(talk->LifeTime)});
+        Say(Util::Text(texts[step++]), static_cast<float>(talk->LifeTime));
     };
     next(m_timeTalks, talk->RequirementsTime, talk->TextKeyTime, static_cast<std::int64_t>(Gun::GetScore().seconds));
     next(m_killTalks, talk->RequirementsKillCnt, talk->TextKeyKillCnt, Gun::GetScore().kills);
 }
-void GUI_MachineGun::ShowTalks() {
-    for (Talk& talk : m_talks) talk.left -= static_cast<float>(frame().delta);
-    std::erase_if(m_talks, [](const Talk& talk) { return talk.left <= 0; });
-    if (m_talks.size() > kTalks) m_talks.resize(kTalks);
-    for (std::size_t i = 0; i < kTalks; ++i) {
-        const bool isShown = i < m_talks.size();
-        talks[i].MainGO->setActive(isShown);
-        if (!isShown || talks[i].lbl_Contents->text == m_talks[i].text) continue;
-        talks[i].lbl_Contents->text = m_talks[i].text;
-        talks[i].animator->play("fx_ui_machinegun_tooltip01_start");
+void GUI_MachineGun::Say(const std::string& text, float time) {
+    if (m_talks.size() == kTalks) {
+        talks[m_talks.back().box].MainGO->setActive(false);
+        m_talks.pop_back();
     }
+    const TalkBox& box = talks[m_nextBox];
+    m_talks.insert(m_talks.begin(), {m_nextBox, time});
+    m_nextBox = (m_nextBox + 1) % talks.size();
+    box.lbl_Contents->text = text;
+    box.MainGO->localPosition.y = 0;
+    box.MainGO->setActive(true);
+    AnimatorExtension::StopCallback(box.animator);  // it may still be fading
+    box.animator->play("fx_ui_machinegun_tooltip01_start");
+}
+void GUI_MachineGun::ShowTalks() {
+    constexpr float kHeight = 85, kNear = 0.2f, kSpeed = 8;
+    const auto time = static_cast<float>(frame().delta);
+    for (std::size_t i = 0; i < m_talks.size(); ++i) {
+        const TalkBox& box = talks[m_talks[i].box];
+        float& y = box.MainGO->localPosition.y;
+        const float goal = kHeight * static_cast<float>(i);
+        y = std::abs(goal - y) < kNear ? goal : lerp(y, goal, kSpeed * time);
+        if ((m_talks[i].left -= time) > 0) continue;
+        AnimatorExtension::Play(box.animator, "fx_ui_machinegun_tooltip01_end", true,
+                                {*this, [&box](bool) { box.MainGO->setActive(false); }});
+    }
+    std::erase_if(m_talks, [](const Talk& talk) { return talk.left <= 0; });
 }
 
 // Controls

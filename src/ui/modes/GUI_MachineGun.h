@@ -17,7 +17,7 @@ public:
         Bound<Label> lbl_Contents{"#lbl_Contents"};
         Bound<Animator> animator{""};
     };
-    static constexpr std::size_t kTalks = 2;  // at once: the newest below
+    static constexpr int kTalks = 2;  // at once: the newest below
 
     Bound<UIButtonEx> _btn_Skill{"_btn_Skill"}, _btn_Reload{"_btn_Reload"}, _btn_Close{"_btn_Close"};
     Bound<Label> _lbl_Bullet{"_lbl_Bullet"}, _lbl_Lv{"_lbl_Lv"}, _lbl_Point{"_lbl_Point"};
@@ -29,7 +29,7 @@ public:
     Bound<SceneObject> goFXEmergencyFirst{"goFXEmergencyFirst"}, goFXEmergencySecond{"goFXEmergencySecond"};
     Bound<SceneObject> goNanoInfo{"goNanoInfo"};
     BoundGroup<ModeHeroPanel> hero{"goNanoInfo/hero"};
-    BoundGroups<TalkBox> talks{"goTalkBoxRoot/goTalkBox", kTalks};
+    BoundGroups<TalkBox> talks{"goTalkBoxRoot/goTalkBox", kTalks + 1};  // one more, which fades
 
     void ShowAim(bool isShooting);
 
@@ -44,7 +44,7 @@ protected:
 
 private:
     struct Talk {
-        std::string text;
+        std::size_t box = 0;
         float left = 0;  // seconds
     };
     void OnClickSkill();
@@ -55,6 +55,7 @@ private:
     void ShowKills();
     void ShowTime();
     void Speak();
+    void Say(const std::string& text, float time);
     void ShowTalks();
     bool IsTutorial() const;
 
@@ -62,6 +63,7 @@ private:
     bool m_isShooting = false, m_isMissileReady = true;
     int m_kills = -1, m_second = -1;
     std::size_t m_timeTalks = 0, m_killTalks = 0;
+    std::size_t m_nextBox = 0;
     std::vector<Talk> m_talks;  // the newest first
 };
 

@@ -19,9 +19,9 @@ struct MachineGun : TerritoryFixture {
             BOSS_KIND  100
             MAX_LV     3
             [MODETABLE]
-            KIND  TimeLimit  Monster      ExplosionObject  FinishDelayTime  HPRate  PointRate  BossActiveRate  BomberSkillKIND  TutorialActive
-            1     60         1,1,101      5                1                5000    10000      1000000         0                FALSE
-            2     10         1            -                0                0       10000      0               0                FALSE
+            KIND  TimeLimit  Monster      ExplosionObject  FinishDelayTime  HPRate  PointRate  BossActiveRate  BomberSkillKIND  TutorialActive  TalkBoxKIND
+            1     60         1,1,101      5                1                5000    10000      1000000         0                FALSE           7
+            2     10         1            -                0                0       10000      0               0                FALSE           0
             [ENEMYTABLE]
             KIND  HP  UnitAsset  StartAnimationName  EndAnimationName  Speed  WayPointGroup  Point
             1     10  zombie     walk                die               1      9              20
@@ -35,6 +35,9 @@ struct MachineGun : TerritoryFixture {
             [MISSILETABLE]
             KIND  AssetName   Speed  Damage  AttackRange  CoolTime  AfterEffect  LifeTime
             1     fx_missile  100    1       10           30        fx_boom      5
+            [TALKBOXTABLE]
+            KIND  RequirementsTime  TextKeyTime    LifeTime
+            7     5,6,7             ONE,TWO,THREE  4
         )");
         Build(eBuildingKind::MACHINEGUNMODE, 1);
     }
@@ -145,10 +148,51 @@ TEST_F(MachineGun, ADrumTakesThoseBesideItAlong) {
 
 TEST_F(MachineGun, MissilesCoolBeforeTheNext) {
     Begin(1);
-    EXPECT_TRUE(MachineGunViewManager::ShotMissile());
-    EXPECT_FALSE(MachineGunViewManager::ShotMissile());
+    const auto& window = *Opened<GUI_MachineGun>();
+    const SceneObject& effect = window._MissileAnim->object();
+    EXPECT_FALSE(effect.active());
+    window._btn_Skill->click();
+    Pass(1.5);
+    window._btn_Skill->click();  // too early
+    step();
+    EXPECT_NEAR(MachineGunViewManager::MissileCooling().left, 28.5, 0.2);
+    EXPECT_EQ(window._lbl_SkillCoolTime->text, "28");
+    EXPECT_EQ(window._lbl_TimeSecond->text.find("5"), window._lbl_TimeSecond->text.find_first_of("0123456789"));
+    Pass(28.7);
+    EXPECT_TRUE(effect.active());
+    EXPECT_FALSE(window._lbl_SkillCoolTime->active());
     Pass(1);
-    EXPECT_NEAR(MachineGunViewManager::MissileCooling().left, 29, 0.5);
+    EXPECT_FALSE(effect.active());
+
+    window._btn_Close->click();
+    EXPECT_EQ(Box(), "COMMON_NANOMODE_EXIT_DESC");
+    Press(Buttons().front());
+    Pass(3);
+    EXPECT_FALSE(MachineGunViewManager::IsOpened());
+}
+
+TEST_F(MachineGun, WhatIsSaidMovesUpAndFades) {
+    Begin(1);
+    const auto& window = *Opened<GUI_MachineGun>();
+    const auto said = [&] {  // from above
+        std::map<float, std::string, std::greater<>> texts;
+        for (const auto& box : window.talks) {
+            if (box.MainGO->active()) texts[box.MainGO->localPosition.y] += box.lbl_Contents->text + " ";
+        }
+        std::string all;
+        for (const auto& [y, text] : texts) all += text;
+        return all;
+    };
+    const struct {
+        double second;
+        const char* said;
+    } moments[] = {{4.5, ""},        {5.5, "ONE "}, {6.8, "ONE TWO "}, {7.8, "TWO THREE "}, {10.3, "TWO THREE "},
+                   {10.8, "THREE "}, {11.8, ""}};
+    for (const auto& moment : moments) {
+        SCOPED_TRACE(moment.second);
+        while (MachineGunViewManager::GetScore().seconds < moment.second) step(0.1);
+        EXPECT_EQ(said(), moment.said);
+    }
 }
 
 }  // namespace
