@@ -68,9 +68,9 @@ float BillboardDisplay::ScaleAt(const WorldUIScale& zoom) const {
         std::tuple(m_relativeScaleFactor.x, m_relativeScaleFactor.y, m_relativeScaleFactor.z);
     return zoom.scale.x * lerp(start, zoom.zoomRate < 0 ? near : far, std::abs(zoom.zoomRate));
 }
-float BillboardDisplay::FieldScale(float nearest, float farthest) {
+float BillboardDisplay::FieldScale(float nearest, float farthest, float speed) {
     constexpr float kFarthestZoom = 550;
-    return lerp(nearest, farthest, GameCameraController::Zoom().target / kFarthestZoom);
+    return lerp(nearest, farthest, speed * GameCameraController::Zoom().target / kFarthestZoom);
 }
 float BillboardDisplay::LeveledScale(const WorldUIScale& zoom) const {
     const float scale = BillboardDisplay::ScaleAt(zoom);

@@ -43,8 +43,9 @@ protected:
     virtual Vec3 Spot() const;  // where it floats
     virtual float ScaleAt(const WorldUIScale& zoom) const;
 
-    static float FieldScale(float nearest, float farthest);  // of what grows as the field is zoomed out
-    float LeveledScale(const WorldUIScale& zoom) const;      // at home the nearer ones are smaller
+    // Of what grows as the field is zoomed out, and how fast it does.
+    static float FieldScale(float nearest, float farthest, float speed = 1);
+    float LeveledScale(const WorldUIScale& zoom) const;  // at home the nearer ones are smaller
 
     void GiveOrder(eWorldObjectOrder order) const;                       // to its object
     static void LogTouch(const ObjID& object, eWorldObjectOrder order);  // for the server's statistics

@@ -43,7 +43,8 @@ void GUI_HUDServerInfo_1::ShowAll() {
     const Server& shown = isWar ? *m_WarServer : *m_NormalServer;
     const bool isOwn = m_param.nServerID == static_cast<std::uint64_t>(LocalData::ServerID);
     shown.m_lblName->text =
-        isWar ? Util::Text("COMMON_BATTLE_SERVER_NAME") : Util::TextFormat("COMMON_SERVER_NAME", m_param.nServerID);
+        isWar && !server ? Util::Text("COMMON_BATTLE_SERVER_NAME")
+                         : Util::TextFormat(isWar ? "#[임시]{0}전쟁서버" : "COMMON_SERVER_NAME", m_param.nServerID);
     Util::LabelColorTo(shown.m_lblName, isWar || isOwn ? FONT_COLOR::ORANGE_1 : FONT_COLOR::WHITE_1);
     shown.m_lblDesc->text =
         server ? "D+" + std::to_string(server->AgeInDays()) : Util::Text("COMMON_BATTLE_SERVER_DATE");

@@ -31,7 +31,7 @@ void GUI_HUD_Field_NamePlate::ShowAll() {
 float GUI_HUD_Field_NamePlate::ScaleAt(const WorldUIScale&) const {
     const EnumCategory category = OwnerObjID().Category();
     const bool isLarge = category == EnumCategory::City || category == EnumCategory::GuildBuilding;
-    return FieldScale(0.01f, lerp(0.01f, 0.3f, isLarge ? 0.6f : 0.2f));
+    return FieldScale(0.01f, 0.3f, isLarge ? 0.6f : 0.2f);
 }
 
 static const Named<GUI_HUD_Field_NamePlate> s_named;

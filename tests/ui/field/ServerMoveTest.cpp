@@ -24,6 +24,7 @@
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/system/HistoryManager.h"
+#include "ui/system/WorldGUIManager.h"
 #include "world/earth/EarthMap.h"
 
 namespace game {
@@ -120,6 +121,17 @@ TEST_F(ServerMove, IsJudgedByTheServer) {
     const auto& popup = *Open<GUI_ServerInfoPopup>({.serverID = 2, .verdict = Error::E_TRANS_SERVER_FAIL_COOLTIME});
     pass(7);
     EXPECT_EQ(popup.lbl_ServerMessage->text, "COMMON_UI_POPUP_SERVER_MOVE_FAIL") << "no clock stands still on it";
+}
+
+TEST_F(ServerMove, TellsWarServersApart) {
+    EarthMap::Open();
+    step();
+    ServerPlate* const place = EarthMap::Current()->object().getAll<ServerPlate>().front();
+    for (const auto& [server, name] : {std::pair(2, "#[임시]2전쟁서버"), {9, "COMMON_BATTLE_SERVER_NAME"}}) {
+        const auto& plate = *GUIScene::WorldGUIManager()->OpenHUD<GUI_HUDServerInfo_1>(
+            place, {.eServerType = EnumGameServerType::WorldWar, .nServerID = static_cast<std::uint64_t>(server)});
+        EXPECT_EQ(plate.m_WarServer->m_lblName->text, name);
+    }
 }
 
 TEST_F(ServerMove, LeadsToWhatIsInTheWayAndBack) {
