@@ -13,7 +13,7 @@ static int Number(const Json& record, std::string_view name) {
     return record.At(name).As<int>();
 }
 static bool Truth(const Json& record, std::string_view name) {
-    return record.At(name).As<bool>();
+    return IsTrue(record.At(name));
 }
 static std::int64_t Amount(const Json& record, std::string_view name) {
     return record.At(name).As<std::int64_t>();

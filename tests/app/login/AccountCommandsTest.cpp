@@ -101,9 +101,10 @@ TEST_F(AccountCommands, CertifyAPlayerBeforeHisCreditIsPaid) {
     referral.UserInfo([&] { ++done; });
     EXPECT_EQ(Take(), "RequestUserInfo ");
     EXPECT_FALSE(referral.isValid) << "that is another one";
-    results["RequestUserInfo"] = R"("data": {"is_valid": true, "userkey": "1001"})";
+    results["RequestUserInfo"] = R"("data": {"is_valid": "Y", "userkey": "1001"})";
     referral.UserInfo([&] { ++done; });
     EXPECT_EQ(Take(), "RequestUserInfo ShowKRUserCertificationUI ");
+    EXPECT_TRUE(referral.isValid);
     referral.ShowExchangePaycoPointUI([&] { ++done; });
     EXPECT_EQ(Take(), "ShowExchangePaycoPointUI ");
     EXPECT_EQ(done, 2);
