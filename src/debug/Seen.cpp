@@ -108,6 +108,9 @@ static std::string Counted(const std::string& text, const Label& label, std::str
     if (what.starts_with("level")) return "Level " + text;
     return what.empty() ? text : PlainWords(label.object().name) + " " + text;
 }
+static bool IsPrice(std::string_view counted) {
+    return counted.starts_with("for ") || counted.starts_with("instead of ");
+}
 static void Append(std::string& all, std::string_view text, std::string_view separator) {
     if (!text.empty()) all.append(all.empty() ? "" : separator).append(text);
 }
@@ -153,8 +156,9 @@ private:
                 counted.back() += " " + text;
                 return;
             }
-            texts.push_back(text);
             counted.push_back(Counted(text, label, window));
+            const bool isNamed = KnownWords(window, "", label.object().name).has_value();
+            texts.push_back(isNamed && !IsPrice(counted.back()) ? counted.back() : text);
             caption = HasLetter(text) ? about : "";
         }
         void Add(const FlipClock& clock) {
@@ -169,7 +173,7 @@ private:
             const bool isClear = SaySomething() || !pictures.empty();
             std::string all = SaySomething() ? "" : pictures;
             for (std::size_t i = 0; i < texts.size(); ++i) {
-                const bool isPrice = counted[i].starts_with("for ") || counted[i].starts_with("instead of ");
+                const bool isPrice = IsPrice(counted[i]);
                 Append(all, isClear && !isPrice ? texts[i] : counted[i], i == 0 ? " " : separator);
             }
             return all;
