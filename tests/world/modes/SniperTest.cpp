@@ -8,6 +8,7 @@
 #include "net/proto/GS_SNIPERMODE.h"
 #include "platform/shop/PaymentManager.h"
 #include "ui/guides/GUI_ToolTip_Character.h"
+#include "ui/items/GUI_ItemBuyPopup.h"
 #include "ui/modes/GUI_Sniper.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/modes/GUI_Sniper_Annihilation.h"
@@ -31,11 +32,14 @@ struct Sniper : TerritoryFixture {
             KIND  TrafficLineAsset
             1     way_01,way_02
             [ENEMYTABLE]
-            LV  KIND  HP  UnitAssetName  ExpPoint  PlaySpeed
-            1   7     3   enemy_01       20        1
+            LV  KIND  HP  UnitAssetName  ExpPoint  PlaySpeed  Reward
+            1   7     3   enemy_01       20        1          (Package.5:1)
             [WEAPONTABLE]
             KIND  Damage  CriticalDamage  MaxBullet
             1     2       3               10
+            [COMBOTABLE]
+            KIND  ExpPoint
+            2     0.5
         )");
         LoadSample<COMMON_ITEM_INFO>(R"(
             [TABLE]
@@ -162,6 +166,63 @@ TEST_F(Sniper, LoadsWhatTheReserveHas) {
     const auto* const load = Asked<proto::GS_INVEN_USE_RESOURCE_REQ>();
     ASSERT_TRUE(load);
     EXPECT_EQ(load->Count(), 4);
+}
+
+TEST_F(Sniper, LoadsOrBuysAtATap) {
+    LookAtTarget();
+    const auto& window = *Opened<GUI_Sniper>();
+    EXPECT_FALSE(window._btn_Reload_Shop->active());
+    window._btn_Reload->click();
+    step();
+    ASSERT_TRUE(Opened<GUI_ItemBuyPopup>()) << "there is no reserve";
+    Opened<GUI_ItemBuyPopup>()->Close();
+    Pass(3);
+    EXPECT_FALSE(SniperViewManager::IsZoomIn());
+    EXPECT_TRUE(HasAskedNothing());
+
+    LookAtTarget();
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 92001, 5), .Count = 9}}});
+    window._btn_Reload->click();
+    window._btn_Reload->click();
+    Pass(3);
+    const auto* const load = Asked<proto::GS_INVEN_USE_RESOURCE_REQ>();
+    ASSERT_TRUE(load);
+    EXPECT_EQ(load->Count(), 7) << "more than that doesn't fit";
+    EXPECT_TRUE(HasAskedNothing());
+
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 92001, 5)}}});
+    Give(EnumResourcePoint::CommanderRifleBullet, 0);
+    step();
+    ASSERT_TRUE(window._btn_Reload_Shop->active());
+    window._btn_Reload_Shop->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_ItemBuyPopup>());
+}
+
+TEST_F(Sniper, ShowsWhatAKillBrings) {
+    const ObjID package(EnumCategory::Package, 5, 1);
+    LookAtTarget();
+    const auto& window = *Opened<GUI_Sniper>();
+    for (const int combo : {0, 2}) {
+        Tap();
+        ASSERT_TRUE(Asked<proto::GS_SNIPERMODE_SHOT_REQ>());
+        answer::GS_SNIPERMODE_SHOT_ACK answer{.ComboCnt = combo};
+        if (combo > 0) answer.Rewards = {{.ItemID = package, .Count = 1}};
+        Answer(answer);
+        step();
+        EXPECT_EQ(window._goComboRoot->active(), combo > 0);
+        if (combo == 0) Pass(3);
+    }
+    EXPECT_EQ(window._lbl_ComboCnt->text, "2");
+    EXPECT_EQ(window._lbl_ExpEffect->text, "EXP +20");
+
+    const auto* const unpack = Asked<proto::GS_INVEN_USE_PACKAGE_REQ>();
+    ASSERT_TRUE(unpack) << "he needn't open it himself";
+    EXPECT_FALSE(window.rewardObj->slotObj->active());
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 8, 2), .Count = 3}}});
+    step();
+    EXPECT_TRUE(window.rewardObj->slotObj->active());
+    EXPECT_EQ(window.rewardObj->lbl_Cnt->text, "3");
 }
 
 }  // namespace
