@@ -22,6 +22,10 @@ bool IsOpaque(const Renderer& renderer) {
     return tag != values.end() && tag->second == ShaderValues::mapped_type(std::string("Opaque"));
 }
 
+static bool Holds(const Links<Renderer>& renderers, const Renderer& renderer) {
+    return std::ranges::any_of(renderers, [&](const Ref<Renderer>& each) { return each.get() == &renderer; });
+}
+
 struct Range {
     int first, last;
 };
@@ -48,7 +52,7 @@ void NGraphicSortingManager::start() {
 }
 void NGraphicSortingManager::Sort(SceneObject& at, int& order) const {
     if (auto* const renderer = at.get<Renderer>()) {
-        if (renderer->materials.empty()) return;
+        if (renderer->materials.empty() || Holds(ignoreRenderer, *renderer)) return;
         SortOne(*renderer, order);
     }
     int below = order;
@@ -85,6 +89,7 @@ void ObjectRendererSortingOrder::start() {
     for (Renderer* const renderer : object().getAll<Renderer>()) {
         const std::string shader = renderer->materials.empty() ? "" : renderer->materials.front().shader;
         if (!Contains(shader, "ZQ/Background") || Contains(shader, "ZQ/Character")) continue;
+        if (Holds(ignoreRenderer, *renderer)) continue;
         const bool isGround = Contains(shader, "BuildingGround");
         const int next = (isGround ? 0 : kFirst[static_cast<std::size_t>(groundType.value)]) + count + index;
         if (orderType == SortingAllocation::SingleValue) {

@@ -16,6 +16,7 @@ class NGraphicSortingManager final : public Component {
 public:
     Setting<SortingGroup> group{"group"};
     Setting<SortingAllocation> allocateMode{"allocateMode"};
+    Links<Renderer> ignoreRenderer{"ignoreRenderer"};  // they keep their order, and what hangs below them
     void start() override;
     void onEnable() override;
     void onDisable() override;
@@ -40,6 +41,7 @@ public:
     enum class GroundType { Background, Foreground, Zero };
     Setting<GroundType> groundType{"groundType"};
     Setting<SortingAllocation> orderType{"orderType"};
+    Links<Renderer> ignoreRenderer{"ignoreRenderer"};
     void start() override;
     static void Forget();  // the names: another scene begins anew
 };

@@ -19,18 +19,24 @@ TEST(SortingOrders, OfAMaterialAreTheSameInAllScenes) {
     SceneObject &town = *new SceneObject("town"), &village = *new SceneObject("village");
     const Renderer &house = Part(town, "house", "brick"), &twin = Part(town, "house", "brick", -1),
                    &fence = Part(town, "fence", "wood"), &fixed = Part(town, "flag", "cloth"),
-                   &glass = Part(town, "pane", "glass"), &other = Part(village, "house", "brick");
+                   &glass = Part(town, "pane", "glass"), &cloud = Part(town, "cloud", "air"),
+                   &other = Part(village, "house", "brick");
     glass.object().get<Renderer>()->materials[0].values["RenderType"] = std::string("Transparent");
     auto& own = fixed.object().add<NGraphicSortingOverride>();
     own.isManual = true;
     own.orderProperty = 12;
-    for (SceneObject* const scene : {&town, &village}) scene->add<NGraphicSortingManager>().group = SortingGroup::Props;
+    for (SceneObject* const scene : {&town, &village}) {
+        auto& manager = scene->add<NGraphicSortingManager>();
+        manager.group = SortingGroup::Props;
+        manager.ignoreRenderer.emplace_back(*cloud.object().get<Renderer>());
+    }
     step();
     EXPECT_GE(house.sortingOrder, -21000);
     EXPECT_EQ(twin.sortingOrder, house.sortingOrder + 1) << "mirrored";
     EXPECT_GT(fence.sortingOrder, house.sortingOrder);
     EXPECT_EQ(fixed.sortingOrder, 12);
     EXPECT_GE(glass.sortingOrder, -14000) << "transparent ones come last";
+    EXPECT_EQ(cloud.sortingOrder, 0);
     EXPECT_EQ(other.sortingOrder, house.sortingOrder);
 }
 
