@@ -42,6 +42,10 @@ bool Bag::Holds(const ObjID& item) {
     return item.ContentID() == kBarrel.ContentID();
 }
 
+bool Bag::HasLeft(const ObjID& item) const {
+    return Holds(item) && m_barrels > 0;
+}
+
 answer::GS_INVEN_USE_RESOURCE_ACK Bag::Use(const proto::GS_INVEN_USE_RESOURCE_REQ& asked) {
     constexpr int kOilInOne = 500;
     const int count = static_cast<int>(std::clamp<std::int64_t>(asked.Count(), 0, m_barrels));

@@ -31,6 +31,7 @@ public:
     enum class Thing { Barrel, Crate };
     void Add(Thing thing, int count) { (thing == Thing::Barrel ? m_barrels : m_crates) += count; }
     static bool Holds(const game::ObjID& item);  // a barrel
+    bool HasLeft(const game::ObjID& item) const;
 
     game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);
     game::answer::GS_INVEN_USE_PACKAGE_ACK Open(const game::proto::GS_INVEN_USE_PACKAGE_REQ& asked);

@@ -253,6 +253,23 @@ bool GameAnswers::Spend(std::int64_t item) {
     m_boosts->Take(item);
     return true;
 }
+static std::optional<SampleRow> SupplyRow(const ObjID& item) {
+    return SampleRowOf("COMMON_ITEM_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(item.KIND())}});
+}
+static bool IsSupply(const ObjID& item) {  // food, oil, iron, dollars
+    return (item.KIND() >= 59'301 && item.KIND() <= 59'303) || Bag::Holds(item);
+}
+bool GameAnswers::BuySupplies(const ObjID& item, std::int64_t count) {
+    const auto row = SupplyRow(item);
+    if (!row || count < 1 || count > 10'000) return false;
+    const auto brings = [&](std::string_view resource) { return row->Value("Properties", resource) * count; };
+    if (!Pay({.gold = row->Value("Consumptions", "Resource.5") * count})) return false;
+    m_barrack.AddFood(brings("Resource.1"));
+    m_bag.AddOil(static_cast<int>(brings("Resource.2")));
+    m_field->AddIron(brings("Resource.3"));
+    m_gifts += brings("Resource.4");
+    return true;
+}
 answer::INFO_TIMEDTASK* GameAnswers::FindWork(std::int64_t task) {
     for (auto* const work :
          {m_builder.Find(task), m_laboratory.Find(task), m_arsenal.Find(task), m_fields.Find(task)}) {
@@ -622,7 +639,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{
                     .Consumption = asked->ItemID(), .Asset = assets, .Item = m_boosts->Items()})}};
             }
-            return {{Bag::Holds(asked->ItemID()) ? Make(m_bag.Use(*asked)) : Make(m_range.Load(*asked))}};
+            if (m_bag.HasLeft(asked->ItemID())) return {{Make(m_bag.Use(*asked))}};
+            if (IsSupply(asked->ItemID())) {  // there is none in his bag: he buys and uses it at once
+                if (!BuySupplies(asked->ItemID(), asked->Count())) break;
+                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = asked->ItemID(), .Asset = Supplies()})}};
+            }
+            return {{Make(m_range.Load(*asked))}};
         }
         case ePACKET_ID::GS_INVEN_USE_PACKAGE_REQ:
             return {{Make(m_bag.Open(*Open<proto::GS_INVEN_USE_PACKAGE_REQ>(message)))}};

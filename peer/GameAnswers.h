@@ -145,8 +145,9 @@ private:
     std::int64_t Gold() const;
     bool CanPay(const Price& price) const;
     Price InGold(Price price) const;
-    bool Spend(std::int64_t item);  // or what it costs
-    bool Pay(const Price& price);   // false, and nothing is taken, when he has too little
+    bool BuySupplies(const game::ObjID& item, std::int64_t count);  // for gold
+    bool Spend(std::int64_t item);                                  // or what it costs
+    bool Pay(const Price& price);  // false, and nothing is taken, when he has too little
     bool PayCoins(std::string_view product, int count = 1);
     void Bring(const game::ObjID& supplies);
     void Give(const game::ObjID& thing);                        // whatever it is, as many as its Value1 says

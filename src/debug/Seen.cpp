@@ -228,7 +228,8 @@ private:
         words.hasLook |= object.get<TextureWidget>() != nullptr;
         if (const auto* const picture = object.get<Sprite>(); picture && picture->isVisible()) {
             words.hasLook = true;
-            const std::string shown = PlainWords(picture->spriteName);
+            const bool isFrame = picture->spriteName.starts_with("Win32_");  // of a button, say
+            const std::string shown = isFrame ? "" : PlainWords(picture->spriteName);
             if (words.pictures.find(shown) == std::string::npos) Append(words.pictures, shown, " ");
         }
         if (Input* const input = object.get<Input>()) {

@@ -22,6 +22,7 @@
 #include "requests/Base.h"
 #include "requests/Chat.h"
 #include "requests/Guild.h"
+#include "requests/Items.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
@@ -96,6 +97,23 @@ TEST_F(SmallWorld, LetsThingsFromTheBagWork) {
     EXPECT_TRUE(User::LabContainer().IsLearned(kManual));
     EXPECT_TRUE(CShieldHelper::GetShield());
     EXPECT_EQ(CountOf(kCry), cries - 1);
+}
+
+TEST_F(SmallWorld, SellsEachKindOfSupplies) {
+    constexpr std::pair<EnumResourcePoint, int> kSupplies[] = {
+        {EnumResourcePoint::Food, 59301}, {EnumResourcePoint::Iron, 59302}, {EnumResourcePoint::Dollar, 59303}};
+    for (const auto& [resource, item] : kSupplies) {
+        const std::int64_t held = AmountOf(resource), gold = AmountOf(EnumResourcePoint::Gold);
+        SendHandle::SendGS_INVEN_USE_RESOURCE_REQ(ObjID(EnumCategory::Item, item), 2, false);
+        ASSERT_TRUE(Until([&] { return AmountOf(resource) > held; })) << item;
+        EXPECT_EQ(AmountOf(EnumResourcePoint::Gold), gold - 30);
+        EXPECT_EQ(AmountOf(resource), held + (resource == EnumResourcePoint::Food ? 2'000 : 1'000));
+    }
+}
+
+TEST_F(SmallWorld, FindsWhatItsRadarSearches) {
+    ASSERT_TRUE(Touch("To the field map") && Touch("Search") && Touch("Search now")) << seen;
+    EXPECT_TRUE(Touch("Search again")) << seen;
 }
 
 TEST_F(SmallWorld, PaysTwiceForTheFirstMonsterAndAnAdvert) {
