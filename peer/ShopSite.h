@@ -7,7 +7,7 @@
 
 #include "Payments.h"
 #include "WebServer.h"
-#include "platform/shop/records/Coupons.h"
+#include "platform/shop/records/CouponInfo.h"
 
 namespace game {
 struct BackgroundLoadingResponse;

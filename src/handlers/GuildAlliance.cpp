@@ -1,6 +1,4 @@
 // The alliance that the player's guild belongs to.
-#include "model/guild/GuildAlliance.h"
-
 #include "core/events/Raise.h"
 #include "core/text/Format.h"
 #include "data/shown/LocalizedText.h"
@@ -8,6 +6,7 @@
 #include "handlers/OnRecvHandle.h"
 #include "model/User.h"
 #include "model/field/CityRewardContainer.h"
+#include "model/guild/AllianceContents.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/MyGuild.h"
 #include "net/messages/Take.h"

@@ -3,7 +3,7 @@
 #include "events/UIEvents.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/chat/ChatManager.h"
-#include "model/guild/GuildAlliance.h"
+#include "model/guild/AllianceContents.h"
 #include "model/guild/GuildAssetTaxContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBookmarkContainer.h"

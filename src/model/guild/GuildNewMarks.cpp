@@ -5,7 +5,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "model/User.h"
-#include "model/guild/GuildAlliance.h"
+#include "model/guild/AllianceContents.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildClientNudgeContainer.h"
 #include "model/guild/GuildEventRules.h"

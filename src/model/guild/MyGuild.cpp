@@ -11,7 +11,7 @@
 #include "model/field/FODCity.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
-#include "model/guild/GuildAlliance.h"
+#include "model/guild/AllianceContents.h"
 #include "model/guild/GuildAssetTaxContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBookmarkContainer.h"

@@ -16,7 +16,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
 #include "model/field/CityRewardContainer.h"
-#include "model/guild/GuildAlliance.h"
+#include "model/guild/AllianceContents.h"
 #include "model/guild/GuildClientNudgeContainer.h"
 #include "model/guild/GuildEventRules.h"
 #include "model/guild/GuildFestivalContainer.h"

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/Bound.h"
 #include "engine/Widgets.h"
-#include "model/guild/GuildAlliance.h"
+#include "model/guild/AllianceContents.h"
 
 namespace game {
 using namespace engine;

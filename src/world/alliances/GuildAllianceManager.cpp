@@ -16,7 +16,7 @@
 #include "engine/Named.h"
 #include "engine/Touch.h"
 #include "events/GameEvent.h"
-#include "model/guild/GuildAlliance.h"
+#include "model/guild/AllianceContents.h"
 #include "model/guild/MyGuild.h"
 #include "requests/Guild.h"
 #include "ui/system/GUIScene.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include "core/Enums.h"
 #include "platform/shop/records/Banners.h"
-#include "platform/shop/records/Coupons.h"
+#include "platform/shop/records/CouponInfo.h"
 #include "platform/shop/records/Monthly.h"
 #include "platform/shop/records/Offers.h"
 #include "platform/shop/records/Packages.h"

@@ -5,7 +5,7 @@
 
 #include "core/Enums.h"
 #include "platform/reports/CommonLog.h"
-#include "platform/shop/records/Coupons.h"
+#include "platform/shop/records/CouponInfo.h"
 #include "platform/shop/records/Packages.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "model/guild/GuildAlliance.h"
+#include "model/guild/AllianceContents.h"
 
 #include <algorithm>
 
