@@ -1,7 +1,6 @@
 #include "EventBoard.h"
 
 #include <algorithm>
-#include <chrono>
 
 #include "Bag.h"
 #include "core/Enums.h"
@@ -25,13 +24,19 @@ struct EventMission {
 static constexpr EventMission kMissions[] = {{101, true, false},    {102, true, false},   {940001, true, true},
                                              {940002, false, true}, {940003, true, true}, {940004, false, true}};
 
-EventBoard::EventBoard()
-    : m_end(std::chrono::system_clock::to_time_t(std::chrono::system_clock::now() + std::chrono::hours(7 * 24))) {}
+static constexpr auto kRuns = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing);
 
-std::vector<answer::INFO_SCHEDULE> EventBoard::OfPlayer() const {
-    constexpr auto kRuns = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing);
-    std::vector<answer::INFO_SCHEDULE> events{
-        {.ScheduleObjID = kEvent, .State = kRuns, .EndTime = m_end, .FinalReward = m_isBoxTaken}};
+void EventBoard::Begin(std::int64_t firstTime, std::int64_t now) {
+    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+    m_end = firstTime + kWeek;
+    m_challengeEnd = m_end + std::max<std::int64_t>(now - firstTime, 0) / kWeek * kWeek;
+}
+answer::INFO_SCHEDULE EventBoard::Event() const {
+    return {.ScheduleObjID = kEvent, .State = kRuns, .EndTime = m_end, .FinalReward = m_isBoxTaken};
+}
+std::vector<answer::INFO_SCHEDULE> EventBoard::OfPlayer(std::int64_t now) const {
+    if (now >= m_end) return {};
+    std::vector<answer::INFO_SCHEDULE> events{Event()};
     for (int day = 1; day <= kDays; ++day) {
         events.push_back({.ScheduleObjID = ObjID(EnumCategory::Schedule, kFirstDays + day, 1 + day),
                           .State = kRuns,
@@ -78,7 +83,7 @@ std::optional<answer::GS_MISSION_EVENT_FINAL_REWARD_ACK> EventBoard::Reward(
     const proto::GS_MISSION_EVENT_FINAL_REWARD_REQ& asked, Bag& bag) {
     if (ObjID(asked.ObjID()) != kEvent) return {};
     if (!std::exchange(m_isBoxTaken, true)) bag.AddOil(500);
-    return answer::GS_MISSION_EVENT_FINAL_REWARD_ACK{.Schedule = {OfPlayer()[0]}, .Assets = {bag.Oil()}};
+    return answer::GS_MISSION_EVENT_FINAL_REWARD_ACK{.Schedule = {Event()}, .Assets = {bag.Oil()}};
 }
 
 // Points of the first days
@@ -100,7 +105,7 @@ answer::INFO_MISSION_SCHEDULE EventBoard::Challenge() const {
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_PassEvent),
             .KIND = kChallenge,
             .DataBaseID = 3,
-            .EndTime = m_end,
+            .EndTime = m_challengeEnd,
             .ResourceKIND = static_cast<std::uint16_t>(EnumResourcePoint::PassPoint)};
 }
 answer::INFO_PASS_REWARD EventBoard::TakenTiers() const {

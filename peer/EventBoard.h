@@ -27,8 +27,9 @@ class Bag;
 
 class EventBoard {  // times are seconds since 1970
 public:
-    EventBoard();
-    std::vector<game::answer::INFO_SCHEDULE> OfPlayer() const;  // that began for him alone
+    // When the player first came. What is for new players ends a week later; a challenge follows the other.
+    void Begin(std::int64_t firstTime, std::int64_t now);
+    std::vector<game::answer::INFO_SCHEDULE> OfPlayer(std::int64_t now) const;  // that began for him alone
     game::answer::INFO_MISSION_SCHEDULE Challenge() const;
     std::vector<game::answer::INFO_MISSION> Missions() const;
     std::vector<game::answer::INFO_ASSET> Points() const;
@@ -63,9 +64,10 @@ public:
     game::answer::GS_ADVERTISE_REFRESH_ACK RefreshAdverts(std::int64_t now);
 
 private:
+    game::answer::INFO_SCHEDULE Event() const;
     void TakeTier(int tier, bool isPremium, Bag& bag);
 
-    const std::int64_t m_end;
+    std::int64_t m_end = 0, m_challengeEnd = 0;
     std::set<int> m_done;  // missions whose reward he has taken
     bool m_isBoxTaken = false;
     int m_points = 0, m_challengePoints = 250;  // the first of the first days

@@ -159,14 +159,22 @@ void GameAnswers::LiveAgain() {
     m_field.emplace(userID);
     m_partner.emplace(userID);
     m_boosts.emplace(ObjID(EnumCategory::User, 0, userID));
-    const std::vector<Deed> deeds = m_world.diary.Of(userID);
-    m_post.emplace((deeds.empty() ? NowMS() : deeds.front().time) / 1000);  // his first mails are as old as his game
+    std::vector<Deed> deeds = m_world.diary.Of(userID);
+    if (deeds.empty()) m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS()}));  // he has come
+    const std::int64_t firstTime = deeds.front().time;
+    m_post.emplace(firstTime / 1000);
+    m_events.Begin(firstTime / 1000, NowMS() / 1000);
+    const std::vector<std::string> given = m_world.payments.Given(userID);
+    const std::vector<std::int64_t> times = m_world.payments.GivenTimes(userID);  // no fewer: payments only grow
     int number = 0;
-    for (const std::string& product : m_world.payments.Given(userID)) {
+    for (const std::string& product : given) {
         const Product* const known = FindProduct(product);
-        if (known && known->shots > 0) Shoot(static_cast<std::size_t>(number), *known);
+        const auto place = static_cast<std::size_t>(number);
+        if (known && known->shots > 0) Shoot(place, *known);
+        s_then = std::max(times[place], firstTime);
         Deliver(number++, product);
     }
+    s_then.reset();
     for (const Deed& deed : deeds) {
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
@@ -879,10 +887,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
 template <class Joined>
 std::vector<Answer> GameAnswers::Join(Joined joined) {
     const ObjID guild = m_guilds.Guild().GuildBase.Get()->GuildID;
-    m_yard.Furnish(guild);
-    m_friends.Meet(guild, m_account->userID, NowMS() / 1000);
-    m_board.Begin(guild, m_guilds.Own() ? m_account->userID : 0, NowMS() / 1000);
-    m_fair.Open(guild, m_guilds.Player(), Time());
+    const bool isNew = m_guilds.Own() != nullptr;
+    m_yard.Furnish(guild, isNew);
+    m_friends.Meet(guild, m_account->userID, NowMS() / 1000, isNew);
+    m_board.Begin(guild, isNew ? m_account->userID : 0, NowMS() / 1000);
+    m_fair.Open(guild, m_guilds.Player(), Time(), isNew);
     m_field->Show(m_yard.OnTheMap());
     joined.GuildInfo = GuildNow();
     joined.GuildMember = MembersNow();
@@ -1810,7 +1819,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         } else if (group == Group::Mission) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Schedule));
             data.Contents.push_back(static_cast<int>(EnumUserContents::MissionSchedule));
-            data.Schedule = m_events.OfPlayer();
+            data.Schedule = m_events.OfPlayer(NowMS() / 1000);
             data.MissionSchedule = {m_bag.Trader(), SeasonHall::Event(NowMS() / 1000),
                                     WeekOfBattlePower(NowMS() / 1000), m_events.Challenge()};
             data.Mission = m_missions.All();

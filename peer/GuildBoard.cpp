@@ -15,11 +15,14 @@ void GuildBoard::Begin(const ObjID& guild, std::int64_t founderID, std::int64_t 
     m_logs.clear();
     m_applications.clear();
     Write(isOwn ? "A new guild! Let us be friends." : "Be kind, and come by each day.", isOwn ? founderID : 501,
-          seconds - 3600);
-    const std::string_view founder = isOwn ? "You" : "Ada";
-    Log(kFounded, {founder}, seconds - 3600);
-    Log(kBuilt, {founder, "(118,71)"}, seconds - 1800);  // a wall of GuildYard.h
-    if (!isOwn) Log(kJoined, {"You"}, seconds);
+          isOwn ? seconds : seconds - 3600);
+    if (isOwn) {
+        Log(kFounded, {"You"}, seconds);
+    } else {
+        Log(kFounded, {"Ada"}, seconds - 3600);
+        Log(kBuilt, {"Ada", "(118,71)"}, seconds - 1800);  // a wall of GuildYard.h
+        Log(kJoined, {"You"}, seconds);
+    }
     if (isOwn) m_applications = {{.GuildID = guild, .UserInfo = Stranger(503), .Message = "I can cook"}};
 }
 void GuildBoard::Describe(answer::INFO_GUILD& guild) const {

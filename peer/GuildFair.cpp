@@ -21,13 +21,15 @@ static std::optional<SampleRow> RowOf(const ObjID& gift, int value) {
     return SampleRowOf("COMMON_GUILD_GIFT_INFO", "[TABLE]",
                        {{"KIND", static_cast<std::int64_t>(gift.KIND())}, {"Value", value}});
 }
-void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, const Time& now) {
+void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, const Time& now, bool isNew) {
     using enum EnumGuildGiftKind;
     *this = {};
     m_me = me;
     m_guild = guild;
+    if (isNew) m_boxes = m_bullets = 0, m_rank = 1;
     for (const auto& [kind, value, param] :
          {std::tuple(FirstJoin, 1, ""), {Kill_Monster, 1, "5"}, {Kill_Monster, 1, "7"}, {Product, 1, ""}}) {
+        if (isNew) break;
         const ObjID id(EnumCategory::GuildGift, kind, std::ssize(m_gifts) + 1);
         const std::string text = *Format(R"({{"Name":"Ada","Params":["{0}"],"Value":{1}}})", param, value);
         m_gifts.push_back({id,

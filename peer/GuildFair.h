@@ -1,7 +1,7 @@
 // What waits for the members of a guild: gifts, the box that they fill, and a festival that began an hour ago. A
 // mission of its board is done by itself after some seconds.
-//     fair.Open(id, me, {.seconds = now, .gameMS = gameTime});  // as he joins it
-//     fair.Describe(guild);                                     // adds all that to what a guild is
+//     fair.Open(id, me, {.seconds = now, .gameMS = gameTime}, false);  // as he joins it
+//     fair.Describe(guild);                                            // adds all that to what a guild is
 //     for (auto& member : members) fair.Complete(member);
 #pragma once
 #include <cstdint>
@@ -23,7 +23,8 @@ public:
     struct Time {
         std::int64_t seconds = 0, gameMS = 0;  // since 1970, and of the game's clock
     };
-    void Open(const game::ObjID& guild, const game::answer::INFO_GUILD_MEMBER& me, const Time& now);
+    void Open(const game::ObjID& guild, const game::answer::INFO_GUILD_MEMBER& me, const Time& now,
+              bool isNew);  // one just founded has no gifts, and has won nothing
     void Describe(game::answer::INFO_GUILD& guild) const;
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // what the player has here, if it is him
 

@@ -23,7 +23,9 @@ static answer::INFO_GUILD_MEMBER_WORKER Worker(std::int64_t userID, std::string_
                            .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade),
                            .LV = 4}}};
 }
-void GuildFriends::Meet(const ObjID& guild, std::int64_t userID, std::int64_t seconds) {
+void GuildFriends::Meet(const ObjID& guild, std::int64_t userID, std::int64_t seconds, bool isNew) {
+    if (isNew) *this = {};
+    m_isAlone = isNew;
     m_sent = {.SupportID = ObjID(EnumCategory::Guild, 0, 1),
               .GuildID = static_cast<std::int64_t>(guild.DatabaseID()),
               .ReceiverID = userID,
@@ -33,12 +35,14 @@ void GuildFriends::Meet(const ObjID& guild, std::int64_t userID, std::int64_t se
               .Date = seconds,
               .DateUTC = seconds,
               .Assets = {ObjID(EnumCategory::Resource, EnumResourcePoint::Food, kFood)}};
+    if (isNew) m_sent.Assets.clear();
 }
 void GuildFriends::Describe(answer::INFO_GUILD& guild, std::int64_t gameMS) const {
+    guild.Research = Research();
+    if (m_isAlone) return;
     guild.MemberWorkers = {Worker(kAda, "Ada", eBuildingKind::BARRACK, gameMS),
                            Worker(kBob, "Bob", eBuildingKind::DEPOT, gameMS)};
     guild.SupportAsset = {m_sent};
-    guild.Research = Research();
 }
 std::optional<answer::INFO_GUILD_SUPPORT_ASSET> GuildFriends::Take() {
     if (m_sent.RewardFlag > 0 || m_sent.Assets.empty()) return std::nullopt;
@@ -47,6 +51,7 @@ std::optional<answer::INFO_GUILD_SUPPORT_ASSET> GuildFriends::Take() {
 }
 
 answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK GuildFriends::Depots() const {
+    if (m_isAlone) return {.GuildID = m_sent.GuildID};
     return {.GuildID = m_sent.GuildID,
             .MemberDepotInfo = {{.UserID = ObjID(EnumCategory::User, 0, kAda), .DepotLv = 2},
                                 {.UserID = ObjID(EnumCategory::User, 0, kBob), .DepotLv = 1}}};

@@ -1,7 +1,7 @@
 // What members of a guild do for each other: two of them have work that others can speed up, one has sent some food,
 // and all give for the guild's research, one after the other.
-//     friends.Meet(guild, userID, seconds);  // as he joins it
-//     friends.Describe(guild, gameMS);       // adds all that to what a guild is
+//     friends.Meet(guild, userID, seconds, false);  // as he joins it
+//     friends.Describe(guild, gameMS);              // adds all that to what a guild is
 #pragma once
 #include <cstdint>
 #include <map>
@@ -16,7 +16,7 @@ class GuildFriends {
 public:
     static constexpr std::int64_t kFood = 300;  // that was sent
 
-    void Meet(const game::ObjID& guild, std::int64_t userID, std::int64_t seconds);
+    void Meet(const game::ObjID& guild, std::int64_t userID, std::int64_t seconds, bool isNew);  // then he is alone
     void Describe(game::answer::INFO_GUILD& guild, std::int64_t gameMS) const;
     std::optional<game::answer::INFO_GUILD_SUPPORT_ASSET> Take();  // the food; once
 
@@ -27,6 +27,7 @@ public:
     bool Give(std::int64_t research, std::int64_t food);  // false: that isn't researched now
 
 private:
+    bool m_isAlone = false;
     game::answer::INFO_GUILD_SUPPORT_ASSET m_sent;
     std::map<std::int64_t, std::int64_t> m_levels;  // by kind
     std::int64_t m_open = 0, m_given = 0;           // what they research now

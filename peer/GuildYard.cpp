@@ -35,19 +35,22 @@ static GuildYard::Building Make(const ObjID& guild, Kind kind, int number, int x
             .Description = ToBytes(answer::INFO_GUILD_BUILDING_DESC_OUTPOST{.HP = kHP, .HPMAX = kHP})};
 }
 
-void GuildYard::Furnish(const ObjID& id) {
+void GuildYard::Furnish(const ObjID& id, bool isNew) {
     m_guild = id;
-    m_buildings = {Make(id, Kind::Headquarters, 1, 121, 70, Status::Active),
-                   Make(id, Kind::RaidDevice, 2, 126, 70, Status::Active),
-                   Make(id, Kind::Wall, 3, 118, 71, Status::Active), Make(id, Kind::Wall, 4, 0, 0, Status::Removed)};
+    m_tax = isNew ? 0 : 5'000;
+    m_buildings = {Make(id, Kind::Headquarters, 1, 121, 70, Status::Active)};
+    if (isNew) return;
+    m_buildings.push_back(Make(id, Kind::RaidDevice, 2, 126, 70, Status::Active));
+    m_buildings.push_back(Make(id, Kind::Wall, 3, 118, 71, Status::Active));
+    m_buildings.push_back(Make(id, Kind::Wall, 4, 0, 0, Status::Removed));
 }
 void GuildYard::Describe(answer::INFO_GUILD& guild, std::int64_t seconds) const {
     guild.Buildings = m_buildings;
     guild.Mines = {
         {.MineID = ObjID(EnumCategory::Mine, 1, 1), .GuildID = m_guild, .PosX = 117, .PosY = 75, .PositionKIND = 1}};
     for (const auto tax : {EnumResourcePoint::GuildTaxFood, EnumResourcePoint::GuildTaxOil,
-                           EnumResourcePoint::GuildTaxIron, EnumResourcePoint::GuildTaxDollar}) {  // gathered by all
-        guild.Tax.push_back({.KIND = static_cast<std::int64_t>(tax), .CurrTax = 5'000});
+                           EnumResourcePoint::GuildTaxIron, EnumResourcePoint::GuildTaxDollar}) {
+        guild.Tax.push_back({.KIND = static_cast<std::int64_t>(tax), .CurrTax = m_tax});
     }
     guild.InvaderEvent = {Raid(), Defense(seconds)};
 }

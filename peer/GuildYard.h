@@ -1,7 +1,7 @@
 // What a player's guild has on the field map: a headquarters, a raid device, two walls and a gem mine. New buildings
 // and new levels take what the player gives. From the device he starts raids, and once a day invaders can be called;
 // the guild wins both within half a minute.
-//     yard.Furnish(id);                                     // as he joins it
+//     yard.Furnish(id, false);                              // as he joins it
 //     yard.Describe(guild, seconds);                        // adds all that to what a guild is
 //     if (const auto* const changed = yard.Remove(id)) …    // to be told, and shown on the map
 #pragma once
@@ -18,7 +18,7 @@ namespace peer {
 class GuildYard {
 public:
     using Building = game::answer::INFO_GUILD_BUILDING;
-    void Furnish(const game::ObjID& id);
+    void Furnish(const game::ObjID& id, bool isNew);  // one just founded has its headquarters alone
     void Describe(game::answer::INFO_GUILD& guild, std::int64_t seconds) const;
     static game::answer::INFO_GAMEOBJECT OnTheMap(const Building& building);
     std::vector<game::answer::INFO_GAMEOBJECT> OnTheMap() const;  // all that stands there
@@ -46,6 +46,7 @@ private:
     game::answer::INFO_GUILD_INVADER_EVENT Defense(std::int64_t seconds) const;
 
     game::ObjID m_guild;
+    std::int64_t m_tax = 0;  // gathered by all, of each kind
     std::vector<Building> m_buildings;
     std::int64_t m_rebuildPoints = 5;
     std::int64_t m_raid = 0, m_raidGameMS = 0, m_defense = 0, m_defenseGameMS = 0;  // when they began

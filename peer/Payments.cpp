@@ -5,41 +5,39 @@
 #include <sstream>
 
 #include "Accounts.h"
+#include "GameAnswers.h"
 #include "Goods.h"
 
 namespace peer {
 
-// paid KEY PRODUCT USER | given KEY USER | coins PRODUCT USER COUNT | saved USER COINS | reward USER:PACKAGE:INDEX |
-// coupon CODE USER
+// paid KEY PRODUCT USER | given KEY USER TIME | coins PRODUCT USER COUNT TIME | saved USER COINS |
+// reward USER:PACKAGE:INDEX | coupon CODE USER. Older files have no times.
 std::vector<Payments::Payment> Payments::Read() const {
     std::stringstream lines(m_lines);
     if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
     std::vector<Payment> payments;
-    for (std::string what; lines >> what;) {
+    for (std::string text; std::getline(lines, text);) {
+        std::istringstream line(text);
+        std::string what;
+        line >> what;
         Payment payment;
-        if (what == "reward") {
-            std::string reward;
-            lines >> reward;
-            continue;
-        }
-        if (what == "coupon") {
-            lines >> payment.key >> payment.paidFor;
-            continue;
-        }
         if (what == "given") {
-            std::int64_t userID = 0;
-            lines >> payment.key >> userID;
+            line >> payment.key >> payment.givenTo >> payment.time;
             const auto found = std::ranges::find(payments, payment.key, &Payment::key);
-            if (found != payments.end()) found->givenTo = userID;
+            if (found == payments.end()) continue;
+            found->givenTo = payment.givenTo;
+            found->time = payment.time;
             continue;
         }
         if (what == "saved") {
             payment.count = 0;
-            lines >> payment.givenTo >> payment.saved;
+            line >> payment.givenTo >> payment.saved;
         } else if (what == "paid") {
-            lines >> payment.key >> payment.product >> payment.paidFor;
+            line >> payment.key >> payment.product >> payment.paidFor;
+        } else if (what == "coins") {
+            line >> payment.product >> payment.givenTo >> payment.count >> payment.time;
         } else {
-            lines >> payment.product >> payment.givenTo >> payment.count;
+            continue;
         }
         payments.push_back(payment);
     }
@@ -76,8 +74,12 @@ Payments::Outcome Payments::Give(const std::string& key, std::int64_t userID, st
     product = found->product;
     if (found->givenTo != 0) return Outcome::AlreadyGiven;
     if (found->paidFor != 0 && found->paidFor != userID) return Outcome::PaidForAnother;
-    Write("given " + key + ' ' + std::to_string(userID));
+    Write("given " + key + ' ' + std::to_string(userID) + ' ' + std::to_string(NowMS()));
     return Outcome::Given;
+}
+static std::string CoinsLine(std::string_view code, std::int64_t userID, int count) {
+    return "coins " + std::string(code) + ' ' + std::to_string(userID) + ' ' + std::to_string(count) + ' ' +
+           std::to_string(NowMS());
 }
 bool Payments::GiveForCoins(std::int64_t userID, std::string_view code, int count, std::int64_t discount) {
     const Product* const product = FindProduct(code);
@@ -91,7 +93,7 @@ bool Payments::GiveForCoins(std::int64_t userID, std::string_view code, int coun
         if (payment.product == code && payment.givenTo == userID) held += payment.count;
     }
     if (product->most != 0 && held + count > product->most) return false;
-    Write("coins " + std::string(code) + ' ' + std::to_string(userID) + ' ' + std::to_string(count));
+    Write(CoinsLine(code, userID, count));
     if (discount != 0) Write("saved " + std::to_string(userID) + ' ' + std::to_string(saved));
     return true;
 }
@@ -103,7 +105,7 @@ bool Payments::HasDiscount(std::int64_t userID) const {
 
 void Payments::GiveCoins(std::int64_t userID, std::string_view code) {
     const std::lock_guard lock(m_mutex);
-    Write("coins " + std::string(code) + ' ' + std::to_string(userID) + " 1");
+    Write(CoinsLine(code, userID, 1));
 }
 
 int Payments::Coupons(std::int64_t userID) const {
@@ -151,6 +153,14 @@ std::vector<std::string> Payments::Given(std::int64_t userID) const {
             products.insert(products.end(), static_cast<std::size_t>(payment.count), payment.product);
     }
     return products;
+}
+std::vector<std::int64_t> Payments::GivenTimes(std::int64_t userID) const {
+    const std::lock_guard lock(m_mutex);
+    std::vector<std::int64_t> times;
+    for (const Payment& payment : Read()) {
+        if (payment.givenTo == userID) times.insert(times.end(), static_cast<std::size_t>(payment.count), payment.time);
+    }
+    return times;
 }
 
 static std::string RewardLine(std::int64_t userID, int package, int index) {

@@ -33,7 +33,8 @@ public:
     std::int64_t Coins(std::int64_t userID) const;
     std::int64_t Gold(std::int64_t userID) const;  // all that he was ever given
 
-    std::vector<std::string> Given(std::int64_t userID) const;  // all products, one after the other
+    std::vector<std::string> Given(std::int64_t userID) const;        // all products, one after the other
+    std::vector<std::int64_t> GivenTimes(std::int64_t userID) const;  // of each of them, in ms since 1970; 0: unknown
 
     // The rewards for purchases that he has taken, of each package.
     void TakeReward(std::int64_t userID, int package, int index);
@@ -45,6 +46,7 @@ private:
         std::int64_t paidFor = 0, givenTo = 0;
         int count = 1;
         std::int64_t saved = 0;  // coins
+        std::int64_t time = 0;   // when it was given
     };
     std::vector<Payment> Read() const;
     void Write(const std::string& line);

@@ -231,6 +231,7 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
                     Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(m_account->userID)})};
         }
         case ePACKET_ID::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ:
+            if (m_yard.OnTheMap().empty()) return Refuse(request, true);
             return {Make(answer::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_ACK{
                 .PosX = 123, .PosY = 73, .GameObjID = m_yard.OnTheMap().front().GameObjID})};
         case ePACKET_ID::GS_GUILD_REFRESH_JOIN_MOVE_REQ:

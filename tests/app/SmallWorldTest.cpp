@@ -1,4 +1,7 @@
 // What the small servers of ./run let a player do beside what everybody tries first.
+#include <chrono>
+#include <thread>
+
 #include "BattleStandIn.h"
 #include "app/Road.h"
 #include "core/Enums.h"
@@ -10,10 +13,13 @@
 #include "model/base/LabContainer.h"
 #include "model/chat/ChatContainer.h"
 #include "model/chat/ChatManager.h"
+#include "model/events/MissionUserScheduleContainer.h"
+#include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildGiftContainer.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/items/InventoryContainer.h"
+#include "model/mail/MailContainer.h"
 #include "model/player/CShieldHelper.h"
 #include "model/player/ItemUse.h"
 #include "model/player/ResourcePointContainer.h"
@@ -23,6 +29,8 @@
 #include "requests/Chat.h"
 #include "requests/Guild.h"
 #include "requests/Items.h"
+#include "requests/Mail.h"
+#include "requests/Shop.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
@@ -155,6 +163,45 @@ TEST_F(SmallWorld, SellsNoMoreThanEachPlayerMayHave) {
     EXPECT_FALSE(payments.GiveForCoins(kPlayer, "limited.chest", 3));
     EXPECT_TRUE(payments.GiveForCoins(kPlayer, "limited.chest", 2));
     EXPECT_FALSE(payments.GiveForCoins(kPlayer, "limited.chest", 1));
+}
+
+TEST_F(SmallWorld, BeginsAGuildEmpty) {
+    ASSERT_TRUE(Touch("Guild") && Touch("Found")) << seen;
+    ASSERT_TRUE(Touch("Write its name")) << seen;
+    terminal->Press("Wolves");
+    ASSERT_TRUE(Touch("Write its tag of three letters")) << seen;
+    terminal->Press("WLV");
+    ASSERT_TRUE(Touch("Found it for 100 gold")) << seen;
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    EXPECT_TRUE(MyGuild::GuildGiftContainer().GetGifts(GIFT_TYPE::GIFT_NORMAL).empty());
+    for (const auto& [id, building] : MyGuild::GuildBuildingContainer().Repository()) {
+        EXPECT_EQ(building->Kind(), EnumGuildBuildingKind::Headquarters);
+    }
+}
+
+TEST_F(SmallWorld, KeepsTheTimesOfMailsAndEvents) {
+    const auto mailTime = [this] {
+        std::int64_t time = 0;
+        SendHandle::SendGS_MAIL_INFO_REQ(0, EnumMailCategory::Notice, 10);
+        EXPECT_TRUE(Until([&] {
+            for (const auto& [id, mail] : User::MailContainer().Repository()) {
+                if (id >= 1'000) time = mail->BeginTime;
+            }
+            return time != 0;
+        })) << seen;
+        return time;
+    };
+    const auto eventEnd = [] {
+        const auto& events = User::MissionUserScheduleContainer().Repository();
+        return events.empty() ? 0 : events.begin()->second->EndTime;
+    };
+    SendHandle::SendPurchaseReq({.productID = "week.crates", .isCoin = true, .count = 1});
+    const std::int64_t sent = mailTime(), end = eventEnd();
+    EXPECT_GT(end, sent);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1'100));  // these times count seconds
+    ComeBack();
+    EXPECT_EQ(mailTime(), sent);
+    EXPECT_EQ(eventEnd(), end);
 }
 
 TEST_F(SmallWorld, AnswersInTheGuildsChat) {
