@@ -196,8 +196,12 @@ void Terminal::ShowScreen() {
         Print("*", "One moment ...");
     m_isSettled = now >= m_changedAt + kSettling;
     const bool isRestless = !isWaiting && now > m_typedAt + kPatience;
+    const std::string front = FrontOf(m_seen);
+    if (std::exchange(m_front, front) != front) m_frontChangedAt = now;
+    // The next step of a tutorial may look like the one before it.
+    const bool hasGoneOn = m_isAwaited && m_frontChangedAt > m_typedAt;
     if (!m_isSettled && !(m_isAwaited && isRestless)) return;
-    if (m_shape != m_shownShape && (m_isAwaited || FrontOf(m_seen) != m_shownFront)) return ShowAll();
+    if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || front != m_shownFront))) return ShowAll();
     if (!m_isAwaited || now < m_typedAt + kReaction) return;
     m_isAwaited = false;
     const bool hasChanged = ShowChangedNumbers();

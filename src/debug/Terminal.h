@@ -75,8 +75,8 @@ private:
     Seen m_seen;
     std::vector<Thing> m_offered;  // by number
     Lines m_shown;
-    std::string m_shape, m_shownShape, m_shownFront;  // all but the numbers; which windows lie in front
-    double m_changedAt = 0, m_typedAt = 0, m_refusedAt = 0;
+    std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front
+    double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_refusedAt = 0;
     bool m_isAwaited = true;  // he has typed, and wants to see what comes of it
     bool m_isRenumbered = true;
     bool m_isSettled = false;

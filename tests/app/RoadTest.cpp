@@ -91,6 +91,7 @@ TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
     EXPECT_TRUE(waitUntil(hasLearned, 0.05)) << seen;
     ExpectInOrder({"GUI_AnimationClose", "This is your base", "Information | Upgrade | Train",
                    "GUI_BuildingDetailWindow", "Your soldiers are trained here"});
+    EXPECT_EQ(seen.find("Nothing happens"), seen.npos) << seen;
     engine::pass(3);
     EXPECT_FALSE(Held::Is(Hold::Touches) || Held::Is(Hold::MainMenu) || Held::Is(Hold::Camera));
     terminal->Press("back");
