@@ -352,6 +352,21 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     return answers;
 }
 
+// At once where he has paid for it, else with the next ping.
+void GameAnswers::TellReady(std::vector<Answer>& answers) {
+    if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
+        m_field->Join(soldiers, m_barrack.Kind());
+        answers.push_back(Changed({.Units = m_field->Reserve()}));
+        answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.Train(soldiers)}));
+    }
+    if (const auto made = m_arsenal.TakeReady(GameTimeMS()); made.timeSavers + made.steel + made.missiles > 0) {
+        m_builder.AddAccelerators(made.timeSavers);
+        m_bag.AddSteel(made.steel);
+        auto items = m_bag.Items();
+        items.push_back(m_builder.Accelerators());
+        answers.push_back(Changed({.Items = items, .Buildings = {m_arsenal.MissileCenter()}}));
+    }
+}
 std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const std::int64_t userID = m_account->userID;
     bool isKnown = true;
@@ -403,18 +418,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto districts = Districts(); districts.size() > std::exchange(m_districts, districts.size())) {
                 answers.push_back(Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}}));
             }
-            if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
-                m_field->Join(soldiers, m_barrack.Kind());
-                answers.push_back(Changed({.Units = m_field->Reserve()}));
-                answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.Train(soldiers)}));
-            }
-            if (const auto made = m_arsenal.TakeReady(GameTimeMS()); made.timeSavers + made.steel + made.missiles > 0) {
-                m_builder.AddAccelerators(made.timeSavers);
-                m_bag.AddSteel(made.steel);
-                auto items = m_bag.Items();
-                items.push_back(m_builder.Accelerators());
-                answers.push_back(Changed({.Items = items, .Buildings = {m_arsenal.MissileCenter()}}));
-            }
+            TellReady(answers);
             if (const auto joined = m_field->Join(GameTimeMS())) answers.push_back(Tell(*joined));
             if (const auto defense = m_yard.GoOn(NowMS() / 1000)) {
                 answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = *defense}));
@@ -583,7 +587,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (!Pay({.gold = Builder::GoldIn(*asked)})) break;
             auto done = m_builder.SpeedUp(*asked, GameTimeMS(), FindWork(asked->TaskUID()));
             done.Asset = Supplies();
-            return {{Make(done)}};
+            std::vector<Answer> answers{Make(done)};
+            TellReady(answers);
+            return answers;
         }
         case ePACKET_ID::GS_TIMEDTASK_FINISH_REQ: {
             const std::int64_t task = Open<proto::GS_TIMEDTASK_FINISH_REQ>(message)->TaskUID(), now = GameTimeMS();
@@ -592,8 +598,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const std::int64_t left = std::max<std::int64_t>(work->EndTime - now, 0) / 1'000;
             if (!Pay({.gold = left / Builder::kSecondsForGold})) break;  // nothing for the last seconds
             work->EndTime = std::min<std::int64_t>(work->EndTime, now);
-            return {
-                {Make(answer::GS_TIMEDTASK_FINISH_ACK{.TimeStamp = now, .Asset = Supplies(), .TimedTask = {*work}})}};
+            std::vector<Answer> answers{
+                Make(answer::GS_TIMEDTASK_FINISH_ACK{.TimeStamp = now, .Asset = Supplies(), .TimedTask = {*work}})};
+            TellReady(answers);
+            return answers;
         }
         case ePACKET_ID::GS_HERO_GROWUP_REQ:
             return {{Make(m_camp.Grow(m_field->HeroOf(Open<proto::GS_HERO_GROWUP_REQ>(message)->HeroID())))}};

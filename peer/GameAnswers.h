@@ -146,6 +146,7 @@ private:
     bool CanPay(const Price& price) const;
     Price InGold(Price price) const;
     bool BuySupplies(const game::ObjID& item, std::int64_t count);  // for gold
+    void TellReady(std::vector<Answer>& answers);                   // soldiers, missiles and the like
     bool Spend(std::int64_t item);                                  // or what it costs
     bool Pay(const Price& price);  // false, and nothing is taken, when he has too little
     bool PayCoins(std::string_view product, int count = 1);

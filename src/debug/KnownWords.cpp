@@ -32,6 +32,12 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildRoleAssignPopup", "", "Posts in the guild"},
     {"GUI_AdvertisementDlgPopup", "", "Gifts for watching"},
     // Battles, buildings and supplies
+    {"GUI_HuntReportPopup", "lbl_huntingCount", "Fights won:"},
+    {"GUI_HuntReportPopup", "lbl_expCount", "Your experience:"},
+    {"GUI_HuntReportPopup", "lbl_officerExpCount", "Experience of your heroes:"},
+    {"GUI_HuntReportPopup", "lbl_DeadSoldierUnit", "Soldiers lost:"},
+    {"", "m_lblTacticsNudge", "Tactics points:"},
+    {"GUI_CommanderWindow", "m_lblMyServer", "Server"},
     {"GUI_ItemUseWindow", "m_btn_Tab0", "Food"},
     {"GUI_ItemUseWindow", "m_btn_Tab1", "Oil"},
     {"GUI_ItemUseWindow", "m_btn_Tab2", "Iron"},

@@ -200,8 +200,7 @@ TEST_F(Road, LeadsToABetterBarrack) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto level = [] { return User::BuildingContainer().FindBuilding(eBuildingKind::BARRACK)->BuildingLevel; };
     EXPECT_EQ(level(), 2);
-    for (const char* const touch :
-         {"BARRACK", "Upgrade", "m_btnUpgrade", "BARRACK", "Speed up", "Half a minute", "Speed up"}) {
+    for (const char* const touch : {"BARRACK", "Upgrade", "m_btnUpgrade", "BARRACK", "Speed up", "Speed up", "Use"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([&] { return level() == 3; }, 0.05)) << seen;

@@ -8,6 +8,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/BuildingKinds.h"
 #include "model/base/DistrictContainer.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/LabContainer.h"
@@ -117,6 +118,17 @@ TEST_F(SmallWorld, SellsEachKindOfSupplies) {
         EXPECT_EQ(AmountOf(EnumResourcePoint::Gold), gold - 30);
         EXPECT_EQ(AmountOf(resource), held + (resource == EnumResourcePoint::Food ? 2'000 : 1'000));
     }
+}
+
+TEST_F(SmallWorld, DeliversAtOnceWhatWasSpedUp) {
+    const auto missiles = [] {
+        const auto center = User::BuildingContainer().MissileCenter();
+        return center ? center->HaveMissileCount() : 0;
+    };
+    game.Faults().Add("silent:GS_USER_PING_REQ=99");
+    ASSERT_TRUE(Touch("MISSILE_CENTER") && Touch("Missiles") && Touch("Build it")) << seen;
+    ASSERT_TRUE(Touch("MISSILE_CENTER") && Touch("Speed up") && Touch("Speed up") && Touch("Use")) << seen;
+    EXPECT_TRUE(Until([&] { return missiles() == 1; })) << seen;
 }
 
 TEST_F(SmallWorld, FindsWhatItsRadarSearches) {
