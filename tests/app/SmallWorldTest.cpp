@@ -131,6 +131,11 @@ TEST_F(SmallWorld, DeliversAtOnceWhatWasSpedUp) {
     EXPECT_TRUE(Until([&] { return missiles() == 1; })) << seen;
 }
 
+TEST_F(SmallWorld, HasPlacesForWhoDefendsTheBase) {
+    ASSERT_TRUE(Touch("HEROCAMP") && Touch("Who defends you")) << seen;
+    EXPECT_TRUE(Shows("0 of 2 squads defend you")) << seen;
+}
+
 TEST_F(SmallWorld, FindsWhatItsRadarSearches) {
     ASSERT_TRUE(Touch("To the field map") && Touch("Search") && Touch("Search now")) << seen;
     EXPECT_TRUE(Touch("Search again")) << seen;
