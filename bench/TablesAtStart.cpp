@@ -78,8 +78,8 @@ static void TablesAtStart(benchmark::State& state) {
                 *(isText(table) ? Loader::ReadAllText(path + ".qdt") : Loader::ReadAllBytes(path + "_b.qfb"));
         });
         walk("loading", [&](Table& table, std::size_t number) {
-            std::string content = std::move(contents[number]);
-            isText(table) ? table.LoadText(std::move(content), "bench") : table.LoadBinary(std::move(content), "bench");
+            const std::string content = std::move(contents[number]);
+            isText(table) ? table.LoadText(content, "bench") : table.LoadBinary(content, "bench");
         });
         walk("postLoad", [](Table& table, std::size_t) { table.PostLoad(); });
         engine::takeLog();

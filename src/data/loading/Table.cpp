@@ -13,52 +13,6 @@
 
 namespace game {
 
-// Keys
-
-static bool IsSigned(ColumnType type) {
-    return type == ColumnType::I8 || type == ColumnType::I16 || type == ColumnType::I32 || type == ColumnType::I64;
-}
-
-std::size_t SizeOfNumber(ColumnType type) {
-    constexpr std::uint8_t kSizes[] = {1, 1, 1, 2, 2, 4, 4, 8, 8, 4, 8, 4};  // in the order of the enum
-    return kSizes[static_cast<std::size_t>(type)];
-}
-
-std::int64_t NumberAt(const void* value, ColumnType type) {
-    const std::size_t size = SizeOfNumber(type);
-    std::uint64_t bits = 0;
-    std::memcpy(&bits, value, size);
-    const std::size_t unused = 64 - 8 * size;
-    if (IsSigned(type)) return static_cast<std::int64_t>(bits << unused) >> unused;
-    return static_cast<std::int64_t>(bits);
-}
-
-TableKey SectionRows::Key(std::size_t row, std::span<const std::uint8_t> columns) const {
-    const auto* const start = static_cast<const std::byte*>(type.columns(Row(row)));
-    const std::span<const TableColumn> all = layout.sections[section].columns;
-    if (all[columns[0]].type == ColumnType::Id) {
-        return *reinterpret_cast<const ObjID*>(start + all[columns[0]].offset);
-    }
-    TableKey key(0);
-    for (std::size_t i = 0; i < columns.size(); ++i) {
-        const TableColumn& column = all[columns[i]];
-        const std::byte* const value = start + column.offset;
-        key.words[i] = column.type == ColumnType::Text
-                           ? TableKey::Word(*reinterpret_cast<const std::string_view*>(value)).bits
-                           : NumberAt(value, column.type);
-    }
-    return key;
-}
-
-static TableIndex MakeIndex(const SectionRows& rows, std::span<const std::uint8_t> key, TableIndex::Of of) {
-    const std::span<const TableColumn> columns = rows.layout.sections[rows.section].columns;
-    const bool isId = columns[key[0]].type == ColumnType::Id;
-    TableIndex::Shape shape{.of = of, .words = static_cast<std::uint8_t>(isId ? 3 : key.size())};
-    for (std::size_t i = 0; i < key.size(); ++i) shape.isText[i] = columns[key[i]].type == ColumnType::Text;
-    shape.leading = of == TableIndex::Of::Rows && !isId;
-    return TableIndex(rows, key, shape);
-}
-
 // Rows
 
 SectionRows::SectionRows(const TableLayout& layout, std::size_t section, std::size_t most)
@@ -111,7 +65,7 @@ void SectionRows::Copy(const void* row) {
 static void LogRepeatedKey(const SectionRows& rows, std::size_t row, std::uint32_t place, bool isText) {
     const TableSection& section = rows.layout.sections[rows.section];
     const auto* const columns = static_cast<const std::byte*>(rows.type.columns(rows.Row(row)));
-    const auto words = rows.Key(row, section.key).words;
+    const auto words = rows.index.KeyOf(row).words;
     Parser::Place where(rows.layout.name, section.name);
     where.row = place + isText;  // people count lines from 1
     const std::string at = Parser::PlaceText();
@@ -134,7 +88,7 @@ static void LogRepeatedKey(const SectionRows& rows, std::size_t row, std::uint32
 void TableData::Keep(std::unique_ptr<SectionRows> rows, const std::vector<std::uint32_t>& places, bool isText) {
     const TableLayout& layout = rows->layout;
     const TableSection& section = layout.sections[rows->section];
-    rows->index = MakeIndex(*rows, section.key, TableIndex::Of::Rows);
+    rows->index = TableIndex(*rows, section.key, TableIndex::Of::Rows);
     if (const auto& order = rows->index.Order(); !order.empty()) {
         if (rows->index.Repeated()) {
             std::vector<bool> stays(rows->count);
@@ -146,10 +100,10 @@ void TableData::Keep(std::unique_ptr<SectionRows> rows, const std::vector<std::u
         auto ordered = std::make_unique<SectionRows>(layout, rows->section, order.size());
         for (const std::uint32_t row : order) ordered->Copy(rows->Row(row));
         rows = std::move(ordered);
-        rows->index = MakeIndex(*rows, section.key, TableIndex::Of::Rows);
+        rows->index = TableIndex(*rows, section.key, TableIndex::Of::Rows);
     }
     for (const TableGroup& group : layout.groups) {
-        rows->groups.push_back(group.section == rows->section ? MakeIndex(*rows, group.key, TableIndex::Of::Groups)
+        rows->groups.push_back(group.section == rows->section ? TableIndex(*rows, group.key, TableIndex::Of::Groups)
                                                               : TableIndex());
     }
     sections[rows->section].store(rows.get(), std::memory_order_release);
@@ -183,49 +137,46 @@ bool Table::Loaded() const {
 }
 
 // A table whose file can't be read is an empty one.
-void Table::Begin(FileBytes content) {
+void Table::Begin() {
     auto data = std::make_unique<TableData>(m_layout);
-    data->content = std::move(content);
     data->previous = std::move(m_data);
     m_data = std::move(data);
+}
+
+bool Table::End(bool isComplete) {
+    m_data->arena.ForgetCopies();
+    return m_data->isComplete = isComplete;
+}
+
+static std::string_view OrNothing(const Result<std::string>& text) {
+    return text ? std::string_view(*text) : std::string_view();
 }
 
 bool Table::Load() {
     const bool isText = !Loader::BinaryLoad || m_layout.keepTextLoad || !m_layout.hasBinaryForm;
     const std::string path = std::string(m_layout.file) + (isText ? ".qdt" : "_b.qfb");
-    if (isText) {
-        Result<std::string> text = Loader::ReadAllText(path);
-        return LoadText(text ? std::move(*text) : "", path);
-    }
-    if (Result<FileBytes> content = Loader::MapAllBytes(path)) return LoadBinary(std::move(*content), path);
+    if (isText) return LoadText(OrNothing(Loader::ReadAllText(path)), path);
+    if (const Result<FileBytes> content = Loader::MapAllBytes(path)) return LoadBinary(content->bytes, path);
     QDebug::LogError("Load Failed - {0}", path);
-    Begin({});
+    Begin();
     return false;
-}
-
-// The rows have taken what they need of the file.
-static bool End(TableData& data, bool isComplete) {
-    data.content = {};
-    data.arena.ForgetCopies();
-    return data.isComplete = isComplete;
 }
 
 bool Table::LoadFixed() {
     const std::string path = std::string(m_layout.file) + ".qdt";
-    const Result<std::string> content = Loader::ReadFixedText(path);
-    Begin(content ? *content : std::string());
+    Begin();
     m_data->isFixed = true;
-    return End(*m_data, game::LoadText(*m_data, m_layout, path));
+    return End(game::LoadText(*m_data, m_layout, OrNothing(Loader::ReadFixedText(path)), path));
 }
 
-bool Table::LoadText(std::string text, std::string_view path) {
-    Begin(std::move(text));
-    return End(*m_data, game::LoadText(*m_data, m_layout, path));
+bool Table::LoadText(std::string_view text, std::string_view path) {
+    Begin();
+    return End(game::LoadText(*m_data, m_layout, text, path));
 }
 
-bool Table::LoadBinary(FileBytes content, std::string_view path) {
-    Begin(std::move(content));
-    return End(*m_data, game::LoadBinary(*m_data, m_layout, path));
+bool Table::LoadBinary(std::string_view content, std::string_view path) {
+    Begin();
+    return End(game::LoadBinary(*m_data, m_layout, content, path));
 }
 
 void Table::Free() {
@@ -264,7 +215,7 @@ Table::AnyRows Table::FindGroup(std::size_t group, const TableKey& key) const {
 }
 
 void Table::Add(std::size_t section, const AnyRows& more) {
-    if (!m_data) Begin({});
+    if (!m_data) Begin();
     const SectionRows* const known = RowsOf(m_data.get(), section);
     const std::size_t knownCount = known ? known->count : 0;
     auto rows = std::make_unique<SectionRows>(m_layout, section, knownCount + more.count);

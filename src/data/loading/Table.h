@@ -12,9 +12,8 @@
 #include <vector>
 
 #include "core/ObjID.h"
-#include "core/system/MappedFile.h"
 #include "data/loading/Rows.h"
-#include "data/loading/TableIndex.h"
+#include "data/loading/TableKey.h"
 
 namespace game {
 
@@ -34,8 +33,8 @@ public:
     // file lacks a section.
     bool Load();
     bool LoadFixed();  // the text form that is built into the application
-    bool LoadText(std::string text, std::string_view path);
-    bool LoadBinary(FileBytes content, std::string_view path);
+    bool LoadText(std::string_view text, std::string_view path);
+    bool LoadBinary(std::string_view content, std::string_view path);
     void Free();
 
     // Runs when all tables are loaded, on any thread, beside those of other tables. It may read the rows of every
@@ -77,7 +76,8 @@ protected:
     }
 
 private:
-    void Begin(FileBytes content);
+    void Begin();
+    bool End(bool isComplete);
     void Add(std::size_t section, const AnyRows& rows);
 
     const TableLayout& m_layout;

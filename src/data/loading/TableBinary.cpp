@@ -307,9 +307,9 @@ static void LoadRows(TableData& data, const TableLayout& layout, std::size_t num
     data.Keep(std::move(rows), places, false);
 }
 
-bool LoadBinary(TableData& data, const TableLayout& layout, std::string_view path) {
-    const auto* const bytes = reinterpret_cast<const std::uint8_t*>(data.content.bytes.data());
-    const std::size_t size = data.content.bytes.size();
+bool LoadBinary(TableData& data, const TableLayout& layout, std::string_view content, std::string_view path) {
+    const auto* const bytes = reinterpret_cast<const std::uint8_t*>(content.data());
+    const std::size_t size = content.size();
     const auto fail = [&](std::string_view why) {
         QDebug::LogError("Load Failed! - {0}{1}", path, why);
         return false;

@@ -1,6 +1,7 @@
 // The inside of a loaded table.
 #pragma once
 #include <atomic>
+#include <cstring>
 #include <memory>
 #include <optional>
 #include <string>
@@ -8,6 +9,7 @@
 #include <vector>
 
 #include "data/loading/Table.h"
+#include "data/loading/TableIndex.h"
 #include "data/loading/TableLayout.h"
 #include "data/rows/Periods.h"
 
@@ -20,7 +22,6 @@ struct SectionRows {
     SectionRows(const SectionRows&) = delete;
 
     void* Row(std::size_t place) const { return first + place * type.size; }
-    TableKey Key(std::size_t row, std::span<const std::uint8_t> columns) const;
     // A row with its default values. It counts once PostExecute has agreed.
     std::byte* MakeNext();
     bool KeepNext(TableArena& arena);
@@ -45,7 +46,6 @@ struct TableData {
 
     bool isComplete = false;
     bool isFixed = false;  // read from the copy that is built in
-    FileBytes content;     // while it is read
     TableArena arena;
     std::vector<std::atomic<const SectionRows*>> sections;
     std::vector<std::unique_ptr<SectionRows>> kept;  // replaced ones, too: others may hold their rows
@@ -63,11 +63,41 @@ void KeepPeriod(const Period& period, void* value) {
     *static_cast<std::optional<Period>*>(value) = period;
 }
 
-std::size_t SizeOfNumber(ColumnType type);
-std::int64_t NumberAt(const void* value, ColumnType type);
+// Calls `read` with a number of the column's type, or, for what isn't whole, one with the same bits.
+template <class Read>
+auto AsNumber(ColumnType type, const Read& read) {
+    switch (type) {
+        case ColumnType::I8:
+            return read(std::int8_t());
+        case ColumnType::Bool:
+        case ColumnType::U8:
+            return read(std::uint8_t());
+        case ColumnType::I16:
+            return read(std::int16_t());
+        case ColumnType::U16:
+            return read(std::uint16_t());
+        case ColumnType::I32:
+            return read(std::int32_t());
+        case ColumnType::U32:
+        case ColumnType::F32:
+        case ColumnType::Enum:
+            return read(std::uint32_t());
+        default:
+            return read(std::int64_t());
+    }
+}
+inline std::size_t SizeOfNumber(ColumnType type) {
+    return AsNumber(type, [](auto number) { return sizeof(number); });
+}
+inline std::int64_t NumberAt(const void* value, ColumnType type) {
+    return AsNumber(type, [&](auto number) -> std::int64_t {
+        std::memcpy(&number, value, sizeof(number));
+        return number;
+    });
+}
 
 // Both throw what makes the whole start fail, and return false for what leaves only this table short.
-bool LoadText(TableData& data, const TableLayout& layout, std::string_view path);
-bool LoadBinary(TableData& data, const TableLayout& layout, std::string_view path);
+bool LoadText(TableData& data, const TableLayout& layout, std::string_view text, std::string_view path);
+bool LoadBinary(TableData& data, const TableLayout& layout, std::string_view content, std::string_view path);
 
 }  // namespace game

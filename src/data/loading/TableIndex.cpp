@@ -1,7 +1,8 @@
 #include "data/loading/TableIndex.h"
 
 #include <algorithm>
-#include <numeric>
+#include <bit>
+#include <cstring>
 
 #include "data/loading/TableData.h"
 
@@ -11,20 +12,37 @@ static const std::string_view& TextOf(std::int64_t word) {
     return *reinterpret_cast<const std::string_view*>(static_cast<std::intptr_t>(word));
 }
 
-TableIndex::TableIndex(const SectionRows& rows, std::span<const std::uint8_t> key, const Shape& shape)
-    : m_rows(&rows), m_key(key), m_shape(shape) {
+TableIndex::TableIndex(const SectionRows& rows, std::span<const std::uint8_t> key, Of of)
+    : m_columns(static_cast<const std::byte*>(rows.type.columns(rows.first))), m_rowSize(rows.type.size) {
+    const std::span<const TableColumn> columns = rows.layout.sections[rows.section].columns;
+    const bool isId = columns[key[0]].type == ColumnType::Id;
+    if (isId) {  // its three words, as it has them
+        static_assert(sizeof(ObjID) == 3 * sizeof(std::uint64_t));
+        for (Word& word : m_words) {
+            word = {columns[key[0]].offset + m_wordCount++ * std::uint32_t{sizeof(std::uint64_t)}, ColumnType::U64};
+        }
+    } else {
+        for (const std::uint8_t column : key) m_words[m_wordCount++] = {columns[column].offset, columns[column].type};
+    }
+    m_isPlain = true;
+    for (std::uint32_t i = 0; i < m_wordCount; ++i) {
+        const auto [offset, type] = m_words[i];
+        const bool isNext = offset == m_words[0].offset + i * sizeof(std::int64_t);
+        m_isPlain &= isNext && (type == ColumnType::I64 || type == ColumnType::U64);
+    }
+
     std::vector<TableKey> keys;
     keys.reserve(rows.count);
-    for (std::size_t row = 0; row < rows.count; ++row) keys.push_back(rows.Key(row, key));
-    // For each row, the first that shares the words: a number for its group, in order of appearance.
-    std::vector<std::vector<std::uint32_t>> groups;
-    for (std::size_t words = shape.leading ? 1 : shape.words; words <= shape.words; ++words) {
+    for (std::size_t row = 0; row < rows.count; ++row) keys.push_back(KeyOf(row));
+    std::vector<std::vector<std::uint32_t>> groups;  // of each row, by the number of words
+    for (std::size_t words = of == Of::Rows && !isId ? 1 : m_wordCount; words <= m_wordCount; ++words) {
         groups.push_back(Fill(keys, words));
     }
-    std::vector<std::uint32_t> order(keys.size());
-    std::iota(order.begin(), order.end(), 0);
-    if (shape.of == Of::Rows) {
-        std::erase_if(order, [&](std::uint32_t row) { return groups.back()[row] != row; });
+    std::vector<std::uint32_t> order;
+    order.reserve(keys.size());
+    for (std::uint32_t row = 0; row < keys.size(); ++row) {
+        const bool isFirst = groups.back()[row] == order.size();
+        if (isFirst || of == Of::Groups) order.push_back(row);
     }
     m_repeated = order.size() < keys.size();
     const auto before = [&](std::uint32_t one, std::uint32_t other) {
@@ -36,77 +54,118 @@ TableIndex::TableIndex(const SectionRows& rows, std::span<const std::uint8_t> ke
     if (!m_repeated && std::ranges::is_sorted(order, before)) return;
     std::ranges::sort(order, before);
     m_order = std::move(order);
-    if (shape.of == Of::Rows) return;  // the rows move, and are indexed anew
+    if (of == Of::Rows) return;  // the rows move, and are indexed anew
     std::vector<TableKey> ordered;
     ordered.reserve(m_order.size());
     for (const std::uint32_t row : m_order) ordered.push_back(keys[row]);
-    Fill(ordered, shape.words);
+    Fill(ordered, m_wordCount);
+}
+
+// Lookups are so short that each call within them would be felt: these two are made part of them.
+template <class Same>
+[[gnu::always_inline]] inline std::size_t TableIndex::Groups::Seek(std::uint64_t hash, const Same& same) const {
+    std::size_t place = (hash >> 32) * slots.size() >> 32;
+    while (const std::uint32_t slot = slots[place]) {
+        const bool maybe = ((slot ^ static_cast<std::uint32_t>(hash)) & ~numberBits) == 0;
+        if (maybe && same((slot & numberBits) - 1)) break;
+        if (++place == slots.size()) place = 0;
+    }
+    return place;
+}
+template <class Has>
+[[gnu::always_inline]] inline TableIndex::Found TableIndex::FindIf(const TableKey& key, std::size_t words,
+                                                                   const Has& has) const {
+    const Groups& groups = m_groups[words - 1];
+    if (groups.slots.empty()) return {};
+    const auto first = [&](std::uint32_t group) { return groups.firsts.empty() ? group : groups.firsts[group]; };
+    const std::size_t place = groups.Seek(Hash(key, words), [&](std::uint32_t group) {
+        return has(m_order.empty() ? first(group) : m_order[first(group)]);
+    });
+    if (!groups.slots[place]) return {};
+    const std::uint32_t group = (groups.slots[place] & groups.numberBits) - 1;
+    return {first(group), groups.firsts.empty() ? 1 : first(group + 1) - first(group)};
+}
+
+// For keys that lie in the row as in the key.
+template <std::size_t words>
+TableIndex::Found TableIndex::FindPlain(const TableKey& key) const {
+    return FindIf(key, words, [&](std::size_t row) {
+        const std::byte* const first = m_columns + row * m_rowSize + m_words[0].offset;
+        return std::memcmp(first, key.words.data(), words * sizeof(key.words[0])) == 0;
+    });
 }
 
 TableIndex::Found TableIndex::Find(const TableKey& key, std::size_t words) const {
-    const Slots& slots = m_slots[words - 1];
-    if (slots.empty()) return {};
-    for (std::size_t place = FirstPlace(key, words, slots);; place = (place + 1) % slots.size()) {
-        const Found& slot = slots[place];
-        if (!slot.count) return {};
-        const std::uint32_t row = m_order.empty() ? slot.first : m_order[slot.first];
-        if (Same(m_rows->Key(row, m_key), key, words)) return slot;
-    }
+    if (!m_isPlain) return FindIf(key, words, [&](std::size_t row) { return Same(KeyOf(row), key, words); });
+    return words == 1 ? FindPlain<1>(key) : words == 2 ? FindPlain<2>(key) : FindPlain<3>(key);
 }
 
+TableKey TableIndex::KeyOf(std::size_t row) const {
+    TableKey key(0);
+    for (std::size_t i = 0; i < m_wordCount; ++i) {
+        const std::byte* const value = m_columns + row * m_rowSize + m_words[i].offset;
+        key.words[i] = m_words[i].type == ColumnType::Text
+                           ? TableKey::Word(*reinterpret_cast<const std::string_view*>(value)).bits
+                           : NumberAt(value, m_words[i].type);
+    }
+    return key;
+}
+
+void TableIndex::Groups::Reserve(std::size_t count) {
+    // Half stays free: less makes searches long, more is memory for nothing.
+    slots.assign(count * 2 + 1, 0);
+    slots.shrink_to_fit();
+    numberBits = static_cast<std::uint32_t>(std::bit_ceil(count + 1) - 1);
+}
+
+// The group with this hash, or the next one when it is new.
+template <class Same>
+std::uint32_t TableIndex::Groups::Number(std::uint64_t hash, std::uint32_t next, const Same& same) {
+    std::uint32_t& slot = slots[Seek(hash, same)];
+    if (!slot) slot = (static_cast<std::uint32_t>(hash) & ~numberBits) | (next + 1);
+    return (slot & numberBits) - 1;
+}
+
+// The group of each row.
 std::vector<std::uint32_t> TableIndex::Fill(const std::vector<TableKey>& keys, std::size_t words) {
-    // A third stays free: less makes searches long, more is memory for nothing.
-    const auto forGroups = [](std::size_t count) { return Slots(count + count / 2 + 1); };
-    Slots slots = forGroups(keys.size());
-    std::vector<std::uint32_t> groups(keys.size());
-    std::size_t count = 0;
+    Groups& groups = m_groups[words - 1];
+    std::vector<std::uint32_t>& firsts = groups.firsts;
+    groups.Reserve(keys.size());
+    firsts.clear();
+    std::vector<std::uint32_t> groupOf;
+    groupOf.reserve(keys.size());
     for (std::uint32_t row = 0; row < keys.size(); ++row) {
-        std::size_t place = FirstPlace(keys[row], words, slots);
-        while (slots[place].count && !Same(keys[slots[place].first], keys[row], words)) {
-            place = (place + 1) % slots.size();
-        }
-        Found& slot = slots[place];
-        if (!slot.count++) {
-            slot.first = row;
-            ++count;
-        }
-        groups[row] = slot.first;
+        const auto same = [&](std::uint32_t group) { return Same(keys[firsts[group]], keys[row], words); };
+        groupOf.push_back(groups.Number(Hash(keys[row], words), firsts.size(), same));
+        if (groupOf.back() == firsts.size()) firsts.push_back(row);
     }
-    Slots& kept = m_slots[words - 1];
-    if (count == keys.size()) {
-        kept = std::move(slots);
-        return groups;
+    if (firsts.size() == keys.size()) {
+        firsts = std::vector<std::uint32_t>();  // a mere {} would keep the memory
+        return groupOf;
     }
-    kept = forGroups(count);
-    for (const Found& slot : slots) {
-        if (!slot.count) continue;
-        std::size_t place = FirstPlace(keys[slot.first], words, kept);
-        while (kept[place].count) place = (place + 1) % kept.size();
-        kept[place] = slot;
+    groups.Reserve(firsts.size());
+    for (std::uint32_t group = 0; group < firsts.size(); ++group) {
+        groups.Number(Hash(keys[firsts[group]], words), group, [](std::uint32_t) { return false; });
     }
-    return groups;
-}
-
-std::size_t TableIndex::FirstPlace(const TableKey& key, std::size_t words, const Slots& slots) const {
-    return (Hash(key, words) >> 32) * slots.size() >> 32;
+    firsts.push_back(keys.size());
+    firsts.shrink_to_fit();
+    return groupOf;
 }
 
 std::uint64_t TableIndex::Hash(const TableKey& key, std::size_t words) const {
+    constexpr std::uint64_t kFactors[] = {0x9E3779B97F4A7C15, 0xC2B2AE3D27D4EB4F, 0x165667B19E3779F9};
     std::uint64_t hash = 0;
     for (std::size_t i = 0; i < words; ++i) {
-        const std::uint64_t word = m_shape.isText[i] ? std::hash<std::string_view>()(TextOf(key.words[i]))
-                                                     : static_cast<std::uint64_t>(key.words[i]);
-        hash = (hash ^ word) * 0x9E3779B97F4A7C15;
-        hash ^= hash >> 32;
+        hash += kFactors[i] * (m_words[i].type == ColumnType::Text ? std::hash<std::string_view>()(TextOf(key.words[i]))
+                                                                   : static_cast<std::uint64_t>(key.words[i]));
     }
-    return hash;
+    return (hash ^ hash >> 32) * kFactors[0];
 }
 
 bool TableIndex::Same(const TableKey& one, const TableKey& other, std::size_t words) const {
     for (std::size_t i = 0; i < words; ++i) {
-        if (m_shape.isText[i] ? TextOf(one.words[i]) != TextOf(other.words[i]) : one.words[i] != other.words[i]) {
-            return false;
-        }
+        const bool isText = m_words[i].type == ColumnType::Text;
+        if (isText ? TextOf(one.words[i]) != TextOf(other.words[i]) : one.words[i] != other.words[i]) return false;
     }
     return true;
 }

@@ -12,7 +12,6 @@
 #include <vector>
 
 #include "data/loading/TableArena.h"
-#include "data/loading/TableIndex.h"
 
 namespace game {
 

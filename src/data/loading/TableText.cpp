@@ -208,8 +208,8 @@ static bool LogFailedSection(const TableData& data, const TableLayout& layout, s
     return false;
 }
 
-bool LoadText(TableData& data, const TableLayout& layout, std::string_view path) {
-    const Parser::Lines lines = SplitLines(data.content.bytes);
+bool LoadText(TableData& data, const TableLayout& layout, std::string_view text, std::string_view path) {
+    const Parser::Lines lines = SplitLines(text);
     const auto find = [&](std::string_view section) {
         return OrThrow(Parser::GetSectionLine("[" + std::string(section) + "]", lines), path);
     };

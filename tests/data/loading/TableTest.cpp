@@ -381,9 +381,8 @@ TEST(Tables, LetRowsCompleteThemselves) {
     const TableSection sections[] = {{"TABLE", 0, columns, key, TableRowType::Of<SkilledRow, SkilledColumns>()}};
     const TableLayout layout{.name = "SKILLED", .file = "skilled", .sections = sections};
     TableData data(layout);
-    data.content = std::string("[FIELDNAMES]\nKIND\n[TABLE]\n1\t(Skill.5)\n-1\n13\n2\n");
     engine::takeLog();
-    ASSERT_TRUE(LoadText(data, layout, "skilled"));
+    ASSERT_TRUE(LoadText(data, layout, "[FIELDNAMES]\nKIND\n[TABLE]\n1\t(Skill.5)\n-1\n13\n2\n", "skilled"));
     EXPECT_EQ(engine::takeLog().at(0), "A row is left out (SKILLED.TABLE 6): unlucky");
     const SectionRows& rows = *data.sections[0].load();
     ASSERT_EQ(rows.count, 2u);
