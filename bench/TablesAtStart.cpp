@@ -41,6 +41,7 @@ struct PatchedTables {
             const std::unique_ptr<Table> table = layout->make();
             table->LoadText(text, layout->file);
             WriteFile(folder / (std::string(layout->file) + ".qdt"), text);
+            if (!layout->hasBinaryForm) continue;
             WriteFile(folder / (std::string(layout->file) + "_b.qfb"), WriteTableBinary(*table));
         }
     }
