@@ -29,7 +29,6 @@ void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, co
     if (isNew) m_boxes = m_bullets = 0, m_rank = 1;
     for (const auto& [kind, value, param] :
          {std::tuple(FirstJoin, 1, ""), {Kill_Monster, 1, "5"}, {Kill_Monster, 1, "7"}, {Product, 1, ""}}) {
-        if (isNew) break;
         const ObjID id(EnumCategory::GuildGift, kind, std::ssize(m_gifts) + 1);
         const std::string text = *Format(R"({{"Name":"Ada","Params":["{0}"],"Value":{1}}})", param, value);
         m_gifts.push_back({id,
@@ -41,6 +40,7 @@ void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, co
                             .OwnerID = kind == FirstJoin ? std::int64_t{me.UserInfo.Get()->UserID} : 0,
                             .Gift = text,
                             .PackageName = kind == Product ? "a crate of barrels" : ""}});
+        if (isNew) break;  // a welcome: nobody has done anything yet
     }
     m_begin = now.seconds - kHour;
     for (int number = 1; number <= kSlots; ++number) {

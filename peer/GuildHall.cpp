@@ -5,6 +5,7 @@
 
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
+#include "core/text/CodePoints.h"
 #include "data/shown/GuildMark.h"
 
 namespace peer {
@@ -34,7 +35,7 @@ static answer::INFO_GUILD_MEMBER Member(std::int64_t userID, std::string_view na
 std::vector<answer::INFO_GUILD_LIST> GuildHall::List(std::string_view word) const {
     std::vector<answer::INFO_GUILD_LIST> list;
     for (const SampleGuild& guild : kGuilds) {
-        if (guild.name.find(word) == guild.name.npos) continue;
+        if (ToLowerCase(guild.name).find(ToLowerCase(word)) == std::string::npos) continue;
         list.push_back({.GuildID = GuildID(guild.number),
                         .Name = guild.name,
                         .NickName = guild.nickName,

@@ -146,6 +146,7 @@ private:
         std::vector<std::string> texts, counted;  // the second with what the numbers among them count
         std::string pictures;
         bool hasLook = false, isTaken = false;  // as a reward
+        bool isChosen = false;                  // among others
         std::string caption;                    // what the last one with letters is about
         // A caption and its number are named alike: "lblExpName" and "lblExp".
         void Add(const std::string& text, const Label& label, std::string_view window) {
@@ -224,7 +225,10 @@ private:
         }
         constexpr std::string_view kTakenMarks[] = {"goChecked", "goCheckCompletion", "spr_Check", "go_Taken",
                                                     "go_Received"};
+        constexpr std::string_view kChosenMarks[] = {"goSelect",    "go_Select",    "goSelected",
+                                                     "go_Selected", "obj_Selected", "spr_Selected"};
         words.isTaken |= std::ranges::count(kTakenMarks, object.name) > 0;
+        words.isChosen |= std::ranges::count(kChosenMarks, object.name) > 0;
         words.hasLook |= object.get<TextureWidget>() != nullptr;
         if (const auto* const picture = object.get<Sprite>(); picture && picture->isVisible()) {
             words.hasLook = true;
@@ -298,7 +302,8 @@ private:
         const bool isGap = !words.hasLook && row.things.empty();
         const bool isEmpty = row.text.empty() && (isGap || !row.things.empty());  // what lies in it says all
         if (button && AnswersTouches(*button) && !isEmpty) {
-            const std::string name = row.text.empty() ? *Format("No. {0}", block.Index() + 1) : row.text;
+            std::string name = row.text.empty() ? *Format("No. {0}", block.Index() + 1) : row.text;
+            if (words.isChosen) Append(name, "chosen", " | ");
             const std::string ownName = *Format("{0} {1}", block.Sheet()->object().name, block.Index() + 1);
             row.things.insert(row.things.begin(),
                               {name, ownName, [it = Ref<UIButtonBase>(*button)] { return it && tap(*it); }, &object});

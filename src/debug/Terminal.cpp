@@ -477,7 +477,7 @@ void Terminal::Press(std::string_view typed) {
     }
     if (const Thing* const thing = Find(typed)) return Touch(*thing);
     const auto space = typed.find(' ');
-    const std::string_view name = typed.substr(0, space);
+    const std::string name = ToLower(typed.substr(0, space));
     const auto* const command = std::ranges::find(kCommands, name, &Command::name);
     if (command != std::end(kCommands)) {
         return (this->*command->run)(space == typed.npos ? "" : Trim(typed.substr(space)));

@@ -182,7 +182,7 @@ TEST_F(SmallWorld, SellsNoMoreThanEachPlayerMayHave) {
     EXPECT_FALSE(payments.GiveForCoins(kPlayer, "limited.chest", 1));
 }
 
-TEST_F(SmallWorld, BeginsAGuildEmpty) {
+TEST_F(SmallWorld, FoundsAGuildAndChoosesItsMark) {
     ASSERT_TRUE(Touch("Guild") && Touch("Found")) << seen;
     ASSERT_TRUE(Touch("Write its name")) << seen;
     terminal->Press("Wolves");
@@ -190,10 +190,23 @@ TEST_F(SmallWorld, BeginsAGuildEmpty) {
     terminal->Press("WLV");
     ASSERT_TRUE(Touch("Found it for 100 gold")) << seen;
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
-    EXPECT_TRUE(MyGuild::GuildGiftContainer().GetGifts(GIFT_TYPE::GIFT_NORMAL).empty());
+    EXPECT_EQ(MyGuild::GuildGiftContainer().GetGifts(GIFT_TYPE::GIFT_NORMAL).size(), 1U);
     for (const auto& [id, building] : MyGuild::GuildBuildingContainer().Repository()) {
         EXPECT_EQ(building->Kind(), EnumGuildBuildingKind::Headquarters);
     }
+    ASSERT_TRUE(Touch("OK") && Touch("Office") && Touch("Mark") && Touch("Anchor")) << seen;
+    EXPECT_TRUE(Touch("Anchor | chosen")) << seen;
+    EXPECT_FALSE(terminal->Offers("Lion | chosen"));
+}
+
+TEST_F(SmallWorld, TakesWordsInCapitalsOrWithout) {
+    ASSERT_TRUE(Touch("Guild")) << seen;
+    terminal->Press("Back");
+    ASSERT_TRUE(Touch("Guild") && Touch("Join a guild") && Touch("Write")) << seen;
+    terminal->Press("gUARD");
+    ASSERT_TRUE(Touch("Search")) << seen;
+    EXPECT_TRUE(Until([this] { return !terminal->Offers("Open Door"); })) << seen;
+    EXPECT_TRUE(Touch("Old Guard")) << seen;
 }
 
 TEST_F(SmallWorld, KeepsTheTimesOfMailsAndEvents) {
