@@ -4,6 +4,7 @@
 #include <string>
 
 #include "GuildHall.h"
+#include "Profile.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 
@@ -17,8 +18,25 @@ static constexpr int kRivals = 3;
 struct Count {
     int own = 0, rival = 50;
 };
+static int PowerOf(EnumResourcePoint part) {
+    for (const auto& each : Profile::BattlePower()) {
+        if (std::int64_t{each.KIND} == static_cast<std::int64_t>(part))
+            return static_cast<int>(std::int64_t{each.Value});
+    }
+    return 0;
+}
 static Count CountOf(std::int64_t points, const Ranked& player) {
     constexpr int kPower = 10, kLevels = 3, kRanks = 61;
+    using enum EnumResourcePoint;
+    for (const auto& [ranking, part] : {std::pair(EnumRankingPointType::BattlePointCommander, BattlePowerCommander),
+                                        {EnumRankingPointType::BattlePointHero, BattlePowerHero},
+                                        {EnumRankingPointType::BattlePointBuilding, BattlePowerBuilding},
+                                        {EnumRankingPointType::BattlePointLap, BattlePowerLab},
+                                        {EnumRankingPointType::BattlePointUnit, BattlePowerUnit}}) {
+        if (points != static_cast<std::int64_t>(ranking)) continue;
+        const int power = PowerOf(part);
+        return {power, power + power / 10};
+    }
     if (points == kPower) return {player.power, 5'500};
     if (points == kLevels) return {player.castleLevel * 100, 400};
     if (points == kRanks) return {1, 1};

@@ -136,6 +136,11 @@ TEST_F(SmallWorld, HasPlacesForWhoDefendsTheBase) {
     EXPECT_TRUE(Shows("0 of 2 squads defend you")) << seen;
 }
 
+TEST_F(SmallWorld, TellsWhatBattlePowerIsMadeOf) {
+    ASSERT_TRUE(Touch("Battle power")) << seen;
+    EXPECT_TRUE(Shows("All battle power 5,000")) << seen;
+}
+
 TEST_F(SmallWorld, FindsWhatItsRadarSearches) {
     ASSERT_TRUE(Touch("To the field map") && Touch("Search") && Touch("Search now")) << seen;
     EXPECT_TRUE(Touch("Search again")) << seen;
