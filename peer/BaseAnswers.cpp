@@ -216,7 +216,7 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
                                                                                 .Asset = Supplies(),
                                                                                 .Item = {m_builder.Accelerators()},
                                                                                 .Units = m_field->Reserve()}),
-                    Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.Train(count)})};
+                    TellTrained(count)};
         }
         case ePACKET_ID::GS_COMMANDER_EQUIP_UPGRADE_REQ: {
             const auto& asked = *Open<proto::GS_COMMANDER_EQUIP_UPGRADE_REQ>(message);

@@ -18,16 +18,20 @@ static constexpr int kAttendance = 1, kLastDay = 7;
 static constexpr auto kPointsOfDays = EnumResourcePoint::UserEvent_NewbieMissionPoint;
 struct EventMission {
     int kind;
-    bool isDone;
-    bool isOfDays;  // else of the event
+    int day;           // of the first days; 0: of the event
+    int soldiers = 0;  // that he has to train from that day on; 0: he only has to come
 };
-static constexpr EventMission kMissions[] = {{101, true, false},    {102, true, false},   {940001, true, true},
-                                             {940002, false, true}, {940003, true, true}, {940004, false, true}};
+static constexpr EventMission kMissions[] = {{101, 0},       {102, 0},    {940001, 1},
+                                             {940002, 1, 3}, {940003, 2}, {940004, 2, 3}};
 
 static constexpr auto kRuns = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing);
 
+static std::int64_t DayOf(std::int64_t time) {
+    return time / (24 * 60 * 60);
+}
 void EventBoard::Begin(std::int64_t firstTime, std::int64_t now) {
     constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+    m_firstDay = DayOf(firstTime);
     m_end = firstTime + kWeek;
     m_challengeEnd = m_end + std::max<std::int64_t>(now - firstTime, 0) / kWeek * kWeek;
 }
@@ -37,7 +41,7 @@ answer::INFO_SCHEDULE EventBoard::Event() const {
 std::vector<answer::INFO_SCHEDULE> EventBoard::OfPlayer(std::int64_t now) const {
     if (now >= m_end) return {};
     std::vector<answer::INFO_SCHEDULE> events{Event()};
-    for (int day = 1; day <= kDays; ++day) {
+    for (int day = 1; day <= kDays && HasBegun(day, now); ++day) {
         events.push_back({.ScheduleObjID = ObjID(EnumCategory::Schedule, kFirstDays + day, 1 + day),
                           .State = kRuns,
                           .EndTime = m_end,
@@ -45,37 +49,57 @@ std::vector<answer::INFO_SCHEDULE> EventBoard::OfPlayer(std::int64_t now) const 
     }
     return events;
 }
-std::vector<answer::INFO_MISSION> EventBoard::Missions() const {
+bool EventBoard::HasBegun(int day, std::int64_t now) const {
+    return DayOf(now) - m_firstDay + 1 >= day;
+}
+int EventBoard::Trained(int day) const {
+    const auto known = m_trained.find(day);
+    return known == m_trained.end() ? 0 : known->second;
+}
+std::vector<answer::INFO_MISSION> EventBoard::Missions(std::int64_t now) const {
     std::vector<answer::INFO_MISSION> missions;
-    for (const EventMission& mission : kMissions) {
-        const auto state = m_done.contains(mission.kind) ? EnumMissionState::MissionFinished
-                           : mission.isDone              ? EnumMissionState::MissionCompleted
-                                                         : EnumMissionState::MissionProcessing;
-        missions.push_back({.MissionObjID = ObjID(EnumCategory::Mission, mission.kind),
+    for (const auto& [kind, day, soldiers] : kMissions) {
+        if (!HasBegun(day, now)) continue;
+        const auto state = m_done.contains(kind)      ? EnumMissionState::MissionFinished
+                           : Trained(day) >= soldiers ? EnumMissionState::MissionCompleted
+                                                      : EnumMissionState::MissionProcessing;
+        missions.push_back({.MissionObjID = ObjID(EnumCategory::Mission, kind),
                             .State = static_cast<std::int8_t>(state),
-                            .CurrValue = mission.isDone});
+                            .CurrValue = soldiers == 0 ? 1 : std::min(Trained(day), soldiers)});
     }
     return missions;
+}
+std::vector<answer::INFO_MISSION> EventBoard::Train(int soldiers, std::int64_t now) {
+    const auto before = Missions(now);
+    for (int day = 1; day <= kDays && HasBegun(day, now); ++day) m_trained[day] += soldiers;
+    auto moved = Missions(now);
+    for (std::size_t i = before.size(); i-- > 0;) {
+        if (before[i].State != static_cast<std::int8_t>(EnumMissionState::MissionProcessing))
+            moved.erase(moved.begin() + static_cast<std::ptrdiff_t>(i));
+    }
+    return moved;
 }
 std::vector<answer::INFO_ASSET> EventBoard::Points() const {
     return {{.KIND = static_cast<std::int64_t>(kPointsOfDays), .Value = m_points},
             {.KIND = static_cast<std::int64_t>(EnumResourcePoint::PassPoint), .Value = m_challengePoints}};
 }
-std::optional<answer::GS_MISSION_REWARD_ACK> EventBoard::Reward(const proto::GS_MISSION_REWARD_REQ& asked, Bag& bag) {
+std::optional<answer::GS_MISSION_REWARD_ACK> EventBoard::Reward(const proto::GS_MISSION_REWARD_REQ& asked,
+                                                                std::int64_t now, Bag& bag) {
     bool isOurs = false;
     for (const auto& id : asked.Mission()) {
         const auto isIt = [&](const EventMission& mission) {
-            return ObjID(id).KIND() == static_cast<unsigned>(mission.kind) && mission.isDone;
+            return ObjID(id).KIND() == static_cast<unsigned>(mission.kind) && HasBegun(mission.day, now) &&
+                   Trained(mission.day) >= mission.soldiers;
         };
         const auto* const mission = std::find_if(std::begin(kMissions), std::end(kMissions), isIt);
         if (mission == std::end(kMissions)) continue;
         isOurs = true;
         if (!m_done.insert(mission->kind).second) continue;
         bag.AddOil(100);
-        if (mission->isOfDays) m_points += kPointsOfMission;
+        if (mission->day > 0) m_points += kPointsOfMission;
     }
     if (!isOurs) return {};
-    answer::GS_MISSION_REWARD_ACK rewarded{.Missions = Missions(), .Asset = Points()};
+    answer::GS_MISSION_REWARD_ACK rewarded{.Missions = Missions(now), .Asset = Points()};
     rewarded.Asset.push_back(bag.Oil());
     return rewarded;
 }
@@ -134,9 +158,6 @@ answer::GS_BATTLE_PASS_REWARD_ALL_ACK EventBoard::RewardAll(bool hasPass, Bag& b
 
 // Attendance
 
-static std::int64_t DayOf(std::int64_t time) {
-    return time / (24 * 60 * 60);
-}
 answer::INFO_ATTENDANCE EventBoard::Attendance() const {
     answer::INFO_ATTENDANCE run{.KIND = kAttendance,
                                 .Sequence = 1,

@@ -1,5 +1,5 @@
 // Live events. One for new players has two missions that are done, each for 100 oil, and a box with 500 for both. Their
-// first days bring more missions, and points for them. A challenge has a pass of four tiers; there are rewards for
+// first two days bring more missions, and points for them. A challenge has a pass of four tiers; there are rewards for
 // coming back and for watching adverts.
 //     if (const auto reward = board.Reward(request, bag)) answers.push_back(Make(*reward));
 #pragma once
@@ -31,7 +31,8 @@ public:
     void Begin(std::int64_t firstTime, std::int64_t now);
     std::vector<game::answer::INFO_SCHEDULE> OfPlayer(std::int64_t now) const;  // that began for him alone
     game::answer::INFO_MISSION_SCHEDULE Challenge() const;
-    std::vector<game::answer::INFO_MISSION> Missions() const;
+    std::vector<game::answer::INFO_MISSION> Missions(std::int64_t now) const;       // of the days that have begun
+    std::vector<game::answer::INFO_MISSION> Train(int soldiers, std::int64_t now);  // those that this moves on
     std::vector<game::answer::INFO_ASSET> Points() const;
     void AddChallengePoints(int count) { m_challengePoints += count; }
     game::answer::INFO_POINT_REWARD TakenSteps() const;
@@ -41,7 +42,7 @@ public:
 
     // None for what isn't of these events. Oil and all else comes into the bag.
     std::optional<game::answer::GS_MISSION_REWARD_ACK> Reward(const game::proto::GS_MISSION_REWARD_REQ& asked,
-                                                              Bag& bag);
+                                                              std::int64_t now, Bag& bag);
     std::optional<game::answer::GS_MISSION_EVENT_FINAL_REWARD_ACK> Reward(
         const game::proto::GS_MISSION_EVENT_FINAL_REWARD_REQ& asked, Bag& bag);
     std::optional<game::answer::GS_POINT_REWARD_ACK> Reward(const game::proto::GS_POINT_REWARD_REQ& asked, Bag& bag);
@@ -65,10 +66,13 @@ public:
 
 private:
     game::answer::INFO_SCHEDULE Event() const;
+    bool HasBegun(int day, std::int64_t now) const;  // of his first days, each at midnight UTC
+    int Trained(int day) const;                      // soldiers, from that day on
     void TakeTier(int tier, bool isPremium, Bag& bag);
 
-    std::int64_t m_end = 0, m_challengeEnd = 0;
-    std::set<int> m_done;  // missions whose reward he has taken
+    std::int64_t m_end = 0, m_challengeEnd = 0, m_firstDay = 0;  // the last since 1970
+    std::map<int, int> m_trained;                                // by day of the first ones
+    std::set<int> m_done;                                        // missions whose reward he has taken
     bool m_isBoxTaken = false;
     int m_points = 0, m_challengePoints = 250;  // the first of the first days
     std::set<int> m_steps, m_tiers, m_premiumTiers;

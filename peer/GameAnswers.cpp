@@ -193,7 +193,6 @@ static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answer
                                       GS_FIELD_OBJECT_DETAIL_REQ,
                                       GS_LOG_FUNNEL_REQ,
                                       GS_MAIL_NEWFLAGS_GET_REQ,
-                                      GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ,
                                       GS_PRODUCT_PURCHASE_REQ,
                                       GS_ROULETTE_PURCHASE_REQ,
                                       GS_RANK_SIMPLE_REQ,
@@ -352,12 +351,17 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     return answers;
 }
 
+Answer GameAnswers::TellTrained(int soldiers) {
+    auto missions = m_missions.Train(soldiers);
+    for (const auto& mission : m_events.Train(soldiers, NowMS() / 1000)) missions.push_back(mission);
+    return Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions});
+}
 // At once where he has paid for it, else with the next ping.
 void GameAnswers::TellReady(std::vector<Answer>& answers) {
     if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
         m_field->Join(soldiers, m_barrack.Kind());
         answers.push_back(Changed({.Units = m_field->Reserve()}));
-        answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.Train(soldiers)}));
+        answers.push_back(TellTrained(soldiers));
     }
     if (const auto made = m_arsenal.TakeReady(GameTimeMS()); made.timeSavers + made.steel + made.missiles > 0) {
         m_builder.AddAccelerators(made.timeSavers);
@@ -625,7 +629,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return {{Make(*reward), Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = m_fair.Board()}),
                          Make(answer::GS_GUILD_FESTIVAL_BASE_NFY{.Base = m_fair.Festival()}), TellMember()}};
             }
-            if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), m_bag)) {
+            if (const auto reward =
+                    m_events.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), NowMS() / 1000, m_bag)) {
                 return {{Make(*reward)}};
             }
             return RewardMissions(*Open<proto::GS_MISSION_REWARD_REQ>(message));
@@ -882,7 +887,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_MAIL_NEWFLAGS_GET_REQ:
             return {{Make(answer::GS_MAIL_NEWFLAGS_GET_ACK{})}};
         case ePACKET_ID::GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ:
-            return {{Make(answer::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK{})}};
+            m_statusBoard = Open<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ>(message)->State();
+            return {{Make(answer::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK{.State = m_statusBoard})}};
         default:
             if (auto further = m_world.refuses ? FurtherAnswers(request, message) : std::vector<Answer>();
                 !further.empty()) {
@@ -1756,8 +1762,6 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
         }
         data.UserGameObject = field.AlwaysKnown();
         for (const auto& outpost : field.Outposts()) data.UserGameObject.push_back(outpost);
-        bring({EnumUserContents::ServerInvasion});
-        data.InvasionInfo = Invasion::Now(NowMS() / 1000);
         data.FieldTask = field.Marches();
         constexpr auto kExperience = EnumResourcePoint::CommanderExperiencePoint;
         data.Asset = {{.KIND = static_cast<std::int64_t>(kExperience), .Value = 40}};
@@ -1783,6 +1787,9 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         if (group == Group::Etc) {
             data.User[0].Name = Name(m_account->userID);
             data.User[0].CommanderRank = kRank;
+            data.User[0].PresentConditionState = m_statusBoard;
+            data.Contents.push_back(static_cast<int>(EnumUserContents::ServerInvasion));
+            data.InvasionInfo = Invasion::Now(NowMS() / 1000, m_world.startTime);
             data.Commander[0].HeroModelID = m_model;
             data.Contents.push_back(static_cast<int>(EnumUserContents::Commander));
             data.Commander[0].CurrPreset = m_tactics.Slot();
@@ -1831,7 +1838,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.MissionSchedule = {m_bag.Trader(), SeasonHall::Event(NowMS() / 1000),
                                     WeekOfBattlePower(NowMS() / 1000), m_events.Challenge()};
             data.Mission = m_missions.All();
-            for (const auto& more : {m_events.Missions(), m_season.Missions()}) {
+            for (const auto& more : {m_events.Missions(NowMS() / 1000), m_season.Missions()}) {
                 data.Mission.insert(data.Mission.end(), more.begin(), more.end());
             }
             data.Contents.push_back(static_cast<int>(EnumUserContents::SeasonPassHistory));

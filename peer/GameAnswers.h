@@ -147,6 +147,7 @@ private:
     Price InGold(Price price) const;
     bool BuySupplies(const game::ObjID& item, std::int64_t count);  // for gold
     void TellReady(std::vector<Answer>& answers);                   // soldiers, missiles and the like
+    Answer TellTrained(int soldiers);                               // missions that they move on
     bool Spend(std::int64_t item);                                  // or what it costs
     bool Pay(const Price& price);  // false, and nothing is taken, when he has too little
     bool PayCoins(std::string_view product, int count = 1);
@@ -197,6 +198,7 @@ private:
     std::size_t m_districts = 0;                        // that he knows to be open
     std::int64_t m_nextSupply = 0;                      // by plane, in milliseconds of game time; 0: none has come yet
     std::int64_t m_salaryTime = 0;                      // seconds since 1970
+    std::int32_t m_statusBoard = 0;                     // whether he has opened it
     bool m_isUntaught = false;                          // he has yet to go through his first tutorial
 };
 

@@ -16,17 +16,18 @@ static std::vector<answer::INFO_SERVER_INVASION_USER> AllInvaders() {
     return {Invader(kOwn, 1, "Ann", 1, 900), Invader(kOther, 2, "Eve", 2, 700), Invader(kOwn, 3, "Bob", 3, 300)};
 }
 
-answer::INFO_SERVER_INVASION Invasion::Now(std::int64_t now) {
-    constexpr std::int64_t kHour = 60 * 60;
+answer::INFO_SERVER_INVASION Invasion::Now(std::int64_t now, std::int64_t serverStart) {
+    constexpr std::int64_t kHour = 60 * 60, kRound = 3 * kHour;
+    const std::int64_t begun = now - (now - serverStart + kHour) % kRound;  // the first round an hour before the server
     return {.Status = static_cast<std::uint8_t>(EnumServerMatchStatus::Processing),
             .ScheduleInfo =
                 answer::INFO_SERVER_INVASION_SCHEDULE{
-                    .FinalRound = 3, .SequenceStartTime = now - 24 * kHour, .SequenceEndTime = now + 24 * kHour},
+                    .FinalRound = 3, .SequenceStartTime = begun - 24 * kHour, .SequenceEndTime = begun + 24 * kHour},
             .InvasionInfo = answer::INFO_SERVER_INVASION_MATCH{.HomeServerID = kOwn, .AwayServerID = kOther},
             .SeasonInfo = answer::INFO_SERVER_INVASION_SEASON{.CurRound = 2,
                                                               .Status = static_cast<int>(EnumServerInvasionStatus::Run),
-                                                              .StartTime = now - kHour,
-                                                              .EndTime = now + 2 * kHour},
+                                                              .StartTime = begun,
+                                                              .EndTime = begun + kRound},
             .InvasionUsers = AllInvaders()};
 }
 answer::GS_SERVER_INVASION_SCORE_INFO_ACK Invasion::Score() {

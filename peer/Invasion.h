@@ -1,5 +1,5 @@
 // An invasion in its second round: this server leads against its neighbour, and both cities are fought for.
-//     data.InvasionInfo = Invasion::Now(now);
+//     data.InvasionInfo = Invasion::Now(now, world.startTime);
 #pragma once
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_SERVER.h"
@@ -7,7 +7,7 @@
 
 namespace peer::Invasion {
 
-game::answer::INFO_SERVER_INVASION Now(std::int64_t now);  // seconds since 1970
+game::answer::INFO_SERVER_INVASION Now(std::int64_t now, std::int64_t serverStart);  // seconds since 1970
 game::answer::GS_SERVER_INVASION_SCORE_INFO_ACK Score();
 game::answer::GS_SERVER_INVASION_RANK_LIST_ACK Ranking();
 game::answer::GS_SERVER_INVASION_USER_LIST_ACK Invaders();

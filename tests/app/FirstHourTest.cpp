@@ -5,8 +5,13 @@
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/content/ObjIDAnalyzer.h"
+#include "core/system/Gzip.h"
+#include "net/messages/LoaderGroup.h"
+#include "net/proto/GS_BASE.h"
 #include "net/proto/GS_MISSION.h"
 #include "net/proto/GS_UNIT.h"
+#include "net/proto/INFO_BASE.h"
+#include "net/request/GS_BASE.h"
 #include "net/request/GS_BUILDING.h"
 #include "net/request/GS_LOGIN.h"
 #include "net/request/GS_MISSION.h"
@@ -62,12 +67,41 @@ class Player {
 public:
     explicit Player(std::int64_t seconds) : m_start(seconds) {
         Wait(0);
-        const peer::Account account{1, 1001};
-        Does(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = m_accounts.Issue(account)});
+        Come();
     }
     ~Player() { peer::SetNow({}); }
 
     void Wait(std::int64_t seconds) { peer::SetNow((m_start + (m_seconds += seconds)) * 1'000); }
+    void Come() {  // once more, too
+        m_server.emplace(m_world);
+        Does(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = m_accounts.Issue({1, 1001})});
+    }
+    void Train(int soldiers) {
+        constexpr auto kRifleman = ObjID::MakeContentID(EnumCategory::Soldier, 1);
+        Does(request::GS_BUILDING_PRODUCT_REQ{.BuildingID = IDOf(eBuildingKind::BARRACK, 200),
+                                              .ProductID = static_cast<std::int64_t>(kRifleman),
+                                              .ProductCount = soldiers});
+        Wait(60);
+        Does(request::GS_USER_PING_REQ{});
+    }
+    bool IsRewarded(int mission) {
+        Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, mission)}});
+        return Missions(mission, mission)[mission].first == EnumMissionState::MissionFinished;
+    }
+    std::map<int, std::pair<EnumMissionState, int>> Missions(int first, int last) {  // with what he has done of each
+        const auto group = static_cast<int>(eLoaderGroup::ENUM::Mission);
+        const auto answers = Does(request::GS_BASE_INFOEX_REQ{.Group = group});
+        std::map<int, std::pair<EnumMissionState, int>> missions;
+        if (!answers) return missions;
+        const auto& packed = Open<proto::GS_BASE_INFOEX_ACK>(answers->front().message)->Data();
+        const auto data = Util::GZipHelper::Decompress({packed.begin(), packed.end()});
+        for (const auto& told : Open<proto::INFO_BASE>(*data)->Mission()) {
+            const int kind = static_cast<int>(ObjID(told.MissionObjID()).KIND());
+            if (kind < first || kind > last) continue;
+            missions[kind] = {static_cast<EnumMissionState>(told.State()), static_cast<int>(told.CurrValue())};
+        }
+        return missions;
+    }
     void LookIn() {
         Does(request::GS_USER_PING_REQ{});
         Does(request::GS_BUILDING_HARVEST_REQ{.BuildingID = IDOf(eBuildingKind::FARM, 51)});
@@ -90,7 +124,7 @@ private:
 
     template <class Request>
     std::optional<std::vector<peer::Answer>> Does(const Request& request) {
-        auto answers = m_server.To(Request::kProtocol, 1001, ToBytes(request));
+        auto answers = m_server->To(Request::kProtocol, 1001, ToBytes(request));
         const bool isDone = answers && !answers->empty() && answers->front().protocol != ePACKET_ID::ID_ERROR_ACK;
         return isDone ? std::move(answers) : std::nullopt;
     }
@@ -161,7 +195,7 @@ private:
     peer::Faults m_faults{{}, {}};
     peer::Diary m_diary;
     peer::GameWorld m_world{m_accounts, m_payments, m_faults, m_start, m_diary, true, false, {}};
-    peer::GameAnswers m_server{m_world};
+    std::optional<peer::GameAnswers> m_server;
 };
 
 TEST(SampleTables, KeepAPlayerBusyForHisFirstHour) {
@@ -178,6 +212,29 @@ TEST(SampleTables, KeepAPlayerBusyForHisFirstHour) {
     EXPECT_GE(player.LevelOf(EnumCategory::Lab, 1), 4);
     EXPECT_EQ(player.StepsOfBase(), 8) << "that his missions lead him through";
     EXPECT_LE(player.Idle(), 300) << "seconds without anything that he could pay";
+}
+
+TEST(FirstDays, AskForWhatThePlayerDoesOnEachOfThem) {
+    using enum EnumMissionState;
+    using Missions = std::map<int, std::pair<EnumMissionState, int>>;
+    constexpr int kLook = 940'001, kTrain = 940'002, kComeBack = 940'003, kTrainAgain = 940'004;
+    const auto missions = [](Player& player) { return player.Missions(kLook, kTrainAgain); };
+    Player player(1'700'000'000);  // at 22:13 UTC
+    EXPECT_EQ(missions(player), (Missions{{kLook, {MissionCompleted, 1}}, {kTrain, {MissionProcessing, 0}}}));
+    player.Train(2);
+    EXPECT_EQ(missions(player)[kTrain], std::pair(MissionProcessing, 2));
+    EXPECT_FALSE(player.IsRewarded(kTrain) || player.IsRewarded(kComeBack));
+    player.Train(2);
+    EXPECT_TRUE(player.IsRewarded(kTrain));
+    player.Wait(2 * 60 * 60);
+    player.Come();
+    const Missions nextDay = {{kLook, {MissionCompleted, 1}},
+                              {kTrain, {MissionFinished, 3}},
+                              {kComeBack, {MissionCompleted, 1}},
+                              {kTrainAgain, {MissionProcessing, 0}}};
+    EXPECT_EQ(missions(player), nextDay);
+    player.Train(3);
+    EXPECT_TRUE(player.IsRewarded(kComeBack) && player.IsRewarded(kTrainAgain));
 }
 
 }  // namespace

@@ -31,6 +31,7 @@
 #include "requests/Events.h"
 #include "requests/Guild.h"
 #include "requests/Player.h"
+#include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/WorldObjectManager.h"
 #include "world/battle/BattleManager.h"
@@ -155,6 +156,21 @@ TEST_F(Road, LeadsToNewSoldiers) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([&] { return count() == before + 19; }, 0.05)) << count() << seen;
+}
+
+TEST_F(Road, LeadsToTheBoardOfWhatGoesOn) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto isOpen = [&] {
+        terminal->Update();
+        return GUIScene::Instance()->IsDisplayOpened("GUI_PresentConditionPopup");
+    };
+    ASSERT_TRUE(Touch("What goes on") && Touch("OK")) << "which unlocks it" << seen;
+    ASSERT_TRUE(Touch("What goes on")) << seen;
+    EXPECT_TRUE(waitUntil(isOpen, 0.05)) << seen;
+    Reboot();
+    EXPECT_EQ(Go(), "home") << seen;
+    ASSERT_TRUE(Touch("What goes on")) << seen;
+    EXPECT_TRUE(waitUntil(isOpen, 0.05)) << "it stays unlocked" << seen;
 }
 
 TEST_F(Road, LeadsToSomethingOfEachKind) {
