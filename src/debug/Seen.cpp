@@ -10,6 +10,7 @@
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/FieldMove.h"
+#include "core/GameFlow.h"
 #include "core/content/GuildBuildingKind.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
@@ -716,6 +717,17 @@ static bool LiesBeside(const GUIDisplayBase& window) {
            (dynamic_cast<const DebugWindow*>(&window) && !window.DisplayBlocker());
 }
 
+// Some popups have no button that closes them, only the phone's own.
+static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
+    const auto* const popup = dynamic_cast<const PopupDisplay*>(&window);
+    if (!popup || !popup->UseAnyKeyInput() || GameFlow::IsInTutorial()) return;
+    if (dynamic_cast<const MessageBoxDisplay*>(popup)) return;  // its buttons are the answers
+    const auto closes = [](const Ref<Button>& button) { return button && button->object().active(); };
+    const auto leaves = [](const Thing& thing) { return thing.name == "Close" || thing.name == "Back"; };
+    if (std::ranges::any_of(popup->m_closeButtons, closes) || std::ranges::any_of(part.things, leaves)) return;
+    part.things.push_back({"Back", "back", [] { return keyPressed(Key::Escape), true; }, &window.object()});
+}
+
 static bool IsNews(std::string_view window) {
     return window.find("Toast") != window.npos || window == "GUI_RollingSystemMessageGadget";
 }
@@ -765,6 +777,7 @@ Seen LookAround() {
         if (!title.empty()) part.title = std::exchange(title, {});
         part.things.insert(part.things.end(), std::make_move_iterator(ofBar.begin()),
                            std::make_move_iterator(ofBar.end()));
+        AddBack(*window, part);
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (name == "GUI_ServerList") AddServers(part);
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);

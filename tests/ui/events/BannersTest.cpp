@@ -4,6 +4,7 @@
 #include "data/tables/COMMON_ADVERTISE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_EQUIPMENT_REAWARD_INFO.h"
+#include "debug/Seen.h"
 #include "handlers/Receive.h"
 #include "model/player/AdHistoryContainer.h"
 #include "net/answer/GS_ADVERTISE.h"
@@ -56,6 +57,17 @@ TEST_F(Banners, EachHasItsOwnTimeBoxAndWay) {
     turn(3);
     EXPECT_EQ(popup->lbl_shortcut->text, "COMMON_UI_BUTTON_CLOSE");
     popup->btn_shortcut->click();
+    EXPECT_FALSE(popup->IsOpened());
+}
+TEST_F(Banners, AreLeftByTheWayBackAlone) {
+    const Ref popup = Open<GUI_EventNoticePopup>({.banners = {Banner(1, BannerType::EVENT)}});
+    const Seen seen = LookAround();
+    ASSERT_FALSE(seen.parts.empty());
+    const auto& things = seen.parts[0].things;
+    const auto back = std::ranges::find(things, "Back", &Thing::name);
+    ASSERT_NE(back, things.end()) << "it has no button that closes it";
+    EXPECT_TRUE(back->touch());
+    step();
     EXPECT_FALSE(popup->IsOpened());
 }
 TEST_F(Banners, LeadToAProduct) {
