@@ -430,7 +430,7 @@ static SeenPart ReadTopBar(const TopMenuBarBase& bar, bool isMain) {
         if (!isCounter(thing) || !thing.object->parent()) continue;
         const std::string_view group = thing.object->parent()->name;  // "group3"
         const auto number = std::atoi(group.substr(std::min(group.size(), group.find_first_of("0123456789"))).data());
-        const auto* const counter = std::ranges::find(kCounters, static_cast<Points>(number), &Counter::type);
+        const auto* const counter = std::ranges::find(kCounters, static_cast<Points>(number + 1), &Counter::type);
         thing.name = counter == std::end(kCounters) ? "More gems" : "More " + ToLower(counter->name);
     }
     return part;

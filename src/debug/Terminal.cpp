@@ -475,10 +475,13 @@ void Terminal::Press(std::string_view typed) {
         ChatUIHelper::Instance().SendChat(typed, ChatUIHelper::Emoticons::Allowed);
         return;
     }
-    if (const Thing* const thing = Find(typed)) return Touch(*thing);
     const auto space = typed.find(' ');
     const std::string name = ToLower(typed.substr(0, space));
     const auto* const command = std::ranges::find(kCommands, name, &Command::name);
+    // "back" isn't "Come back on the second day".
+    const Thing* const thing = Find(typed);
+    const bool isMeant = command == std::end(kCommands) || (thing && StartsWithIgnoringCase(thing->name, typed));
+    if (thing && isMeant) return Touch(*thing);
     if (command != std::end(kCommands)) {
         return (this->*command->run)(space == typed.npos ? "" : Trim(typed.substr(space)));
     }
