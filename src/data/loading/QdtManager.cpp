@@ -16,6 +16,7 @@
 #include "data/tables/CLIENT_ERROR_CODE_INFO.h"
 #include "data/tables/COMMON_LANGUAGE_INFO.h"
 #include "data/tables/COMMON_TEXTLIST_INFO.h"
+#include "engine/Application.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "net/RuntimeData.h"
@@ -57,10 +58,16 @@ static int ThreadCount() {
     return fromFiles ? std::max(1, static_cast<int>(std::thread::hardware_concurrency()) - 1) : 0;
 }
 
-void QdtManager::Reset() {
-    m_status = LoadStatus::None;
-    if (m_load) m_load->jobs.Cancel();
+void QdtManager::StopLoading() {
+    if (!m_load) return;
+    m_load->jobs.Cancel();
     m_load.reset();
+    m_status = LoadStatus::None;
+}
+
+void QdtManager::Reset() {
+    StopLoading();
+    m_status = LoadStatus::None;
     TblRepository::DestroyAll();
     QdtText::Reset();
 }
@@ -105,6 +112,8 @@ engine::Routine QdtManager::LoadAllPatchedAsync(Progress progress) {
     QDebug::LogForce("Resigt ALL Qdt to load Q. fromRES: ");
     const auto load = std::make_shared<Load>(ThreadCount(), std::move(progress));
     m_load = load;
+    static const engine::Callable<void()> onQuit(+[] { QdtManager::Instance().StopLoading(); });
+    if (!engine::application().onQuit.has(onQuit)) engine::application().onQuit.add(onQuit);
     co_await engine::nextFrame();
     co_await QdtText::LoadAllRegistedAsync();
     if (m_load != load) co_return;

@@ -31,8 +31,9 @@ public:
     // The text list, the texts that it names, and all tables. A failure asks the player to restart.
     engine::Routine LoadAllPatchedAsync(Progress progress = {});
 
-    // Drops all tables and texts. Waits for the jobs of a load that is still running, which then ends.
-    void Reset();
+    // Ends a load that is still running, and waits for its jobs. The end of the game does so, too.
+    void StopLoading();
+    void Reset();  // stops loading, and drops all tables and texts
 
     // Rows by category, as T; null when there is none, or when it isn't a T. An unknown category is logged.
     // A reload reads the table's file again first.

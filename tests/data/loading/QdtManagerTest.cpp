@@ -3,6 +3,7 @@
 #include "data/loading/QdtManager.h"
 #include "data/loading/TableLayout.h"
 #include "data/tables/COMMON_VIP_INFO.h"
+#include "engine/Application.h"
 #include "engine/Test.h"
 #include "tools/TableWriter.h"
 #include "ui/messages/MessageBox.h"
@@ -97,14 +98,16 @@ TEST_F(QdtManagerTest, GoesOnWithoutTablesButNotWithoutASection) {
     EXPECT_TRUE(reports.empty());
 }
 
-TEST_F(QdtManagerTest, EndsALoadThatIsResetHalfway) {
+TEST_F(QdtManagerTest, EndsALoadHalfwayWithAResetOrWithTheGame) {
     auto& runner = (new engine::SceneObject("title"))->add<Title>();
-    const auto running = runner.run(QdtManager::Instance().LoadAllPatchedAsync());
-    for (int frame = 0; frame < 5; ++frame) engine::step();
-    QdtManager::Instance().Reset();
-    for (int frame = 0; frame < 5; ++frame) engine::step();
-    EXPECT_FALSE(running);
-    EXPECT_EQ(QdtManager::Instance().Status(), QdtManager::LoadStatus::None);
+    for (void (*const end)() : {+[] { QdtManager::Instance().Reset(); }, &engine::quitApplication}) {
+        const auto running = runner.run(QdtManager::Instance().LoadAllPatchedAsync());
+        for (int frame = 0; frame < 5; ++frame) engine::step();
+        end();
+        EXPECT_EQ(QdtManager::Instance().Status(), QdtManager::LoadStatus::None);
+        for (int frame = 0; frame < 5; ++frame) engine::step();
+        EXPECT_FALSE(running);
+    }
 }
 
 TEST_F(QdtManagerTest, ReplacesATableOnlyByOneThatLoads) {
