@@ -173,14 +173,16 @@ void GUI_PrisonCampWindow::OnButton(Cell& cell, int button) {
     const bool isBail = prisoner->State == EnumAtkPlunderState::Bail;
     if (button == Block::Bail) {
         if (!isBail || prisoner->HeroID.IsEmpty()) return;
-        AskOnceFor<proto::GS_PLUNDER_BAIL_REWARD_ACK>(id.DatabaseID(), SendHandle::SendGS_PLUNDER_BAIL_REWARD_REQ, id);
+        AskOnceFor<proto::GS_PLUNDER_BAIL_REWARD_ACK, proto::GS_PLUNDER_EXPLOIT_ACK>(
+            id.DatabaseID(), SendHandle::SendGS_PLUNDER_BAIL_REWARD_REQ, id);
     } else if (prisoner->State != EnumAtkPlunderState::Usual) {
         return;
     } else if (button == Block::Release) {
         Ask(Util::Text("BASE_UI_POWCAMP_DETAIL_DESC_21"), Util::Text("BASE_UI_POWCAMP_DETAIL_DESC_05"),
             &GUI_PrisonCampWindow::Release, id);
     } else if (IsRested(*prisoner)) {
-        AskOnceFor<proto::GS_PLUNDER_LABOR_ACK>(id.DatabaseID(), SendHandle::SendGS_PLUNDER_LABOR_REQ, id);
+        AskOnceFor<proto::GS_PLUNDER_LABOR_ACK, proto::GS_PLUNDER_EXPLOIT_ACK>(
+            id.DatabaseID(), SendHandle::SendGS_PLUNDER_LABOR_REQ, id);
     }
 }
 void GUI_PrisonCampWindow::Release(ObjID prisoner) {
@@ -188,7 +190,8 @@ void GUI_PrisonCampWindow::Release(ObjID prisoner) {
 }
 void GUI_PrisonCampWindow::OnClick_AcquireAll() {
     if (User::PlunderContainer().Exists([](const PlunderObj& prisoner) { return prisoner.CanCollect(); })) {
-        AskOnce<proto::GS_PLUNDER_EXPLOIT_ACK>(SendHandle::SendGS_PLUNDER_EXPLOIT_REQ);
+        AskOnce<proto::GS_PLUNDER_EXPLOIT_ACK, proto::GS_PLUNDER_LABOR_ACK, proto::GS_PLUNDER_BAIL_REWARD_ACK>(
+            SendHandle::SendGS_PLUNDER_EXPLOIT_REQ);
     } else {
         ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_ERROR_GET_ALL_FORCED_LABOR"));
     }

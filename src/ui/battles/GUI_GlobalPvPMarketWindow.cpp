@@ -71,7 +71,7 @@ void GUI_GlobalPvPMarketWindow::OnRenewed() {
 
 void GUI_GlobalPvPMarketWindow::Buy(const MarketOffer& offer) {
     if (!offer.IsAffordable()) return void(ToastMessage::Show(Util::Text("BASE_UI_BUNKER_DETAIL_DESC_13")));
-    AskOnceFor<proto::GS_GLOBALPVP_MARKET_PURCHASE_ACK>(
+    AskOnceFor<proto::GS_GLOBALPVP_MARKET_PURCHASE_ACK, proto::GS_GLOBALPVP_MARKET_REFRESH_ACK>(
         offer.slot.KIND(), [&] { return SendHandle::SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(offer.slot); });
 }
 void GUI_GlobalPvPMarketWindow::OnBought(const UI_GLOBAL_PVP_BATTLE_MARKET_PURCHASE& bought) {

@@ -72,14 +72,14 @@ protected:
             }
         });
     }
-    template <class Answer, class... Value>
+    template <class Answer, class... Other, class... Value>
     static bool AskOnce(GUIDisplay& window, bool (*send)(Value...), std::type_identity_t<Value>... values) {
-        return window.AskOnce<Answer>(send, values...);
+        return window.AskOnce<Answer, Other...>(send, values...);
     }
-    template <class Answer, class... Value>
+    template <class Answer, class... Other, class... Value>
     static bool AskOnceFor(GUIDisplay& window, std::uint64_t row, bool (*send)(Value...),
                            std::type_identity_t<Value>... values) {
-        return window.AskOnceFor<Answer>(row, send, values...);
+        return window.AskOnceFor<Answer, Other...>(row, send, values...);
     }
     template <class D, class Data>
     void ReceiveGameEvent(GUIDisplay& window, void (D::*method)(const Data&)) {

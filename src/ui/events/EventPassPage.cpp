@@ -40,11 +40,11 @@ void EventPassPage::Bind(GUIDisplay& window) {
         window, m_btnPointPlus, [this] { OnClickPointPlus(); }, "");
     Listen(
         window, m_btnGotoMission, [this] { OnClickMissions(); }, "");
-    ListenToRows<PassTierState>(window, m_SheetRewardItem, eSheetEvent::ItemNotify,
-                                [&window](const PassTierState& tier, int isPremium) {
-                                    AskOnceFor<proto::GS_PASS_REWARD_ACK>(window, NumberOfReward(tier, isPremium != 0),
-                                                                          SendTakeRequest, tier, isPremium != 0);
-                                });
+    ListenToRows<PassTierState>(
+        window, m_SheetRewardItem, eSheetEvent::ItemNotify, [&window](const PassTierState& tier, int isPremium) {
+            AskOnceFor<proto::GS_PASS_REWARD_ACK, proto::GS_BATTLE_PASS_REWARD_ALL_ACK>(
+                window, NumberOfReward(tier, isPremium != 0), SendTakeRequest, tier, isPremium != 0);
+        });
     m_SheetRewardItem->onEvent.add({*this, [this](eSheetEvent event, const SheetNotice&) {
                                         if (event == eSheetEvent::StopViewMoving) ShowBigReward();
                                     }});
@@ -103,8 +103,8 @@ void EventPassPage::ShowBigReward() const {
 void EventPassPage::OnClickReceiveAll() const {
     const auto schedule = MissionEventManager::Get_ScheduleObj(Event().id);
     if (User::PassRewardContainer().Get_AvailableRewardCount(EnumPassCategory::Battle, schedule.get()) < 1) return;
-    AskOnce<proto::GS_BATTLE_PASS_REWARD_ALL_ACK>(Window(), SendHandle::SendGS_BATTLE_PASS_REWARD_ALL_REQ,
-                                                  schedule->MyObjID);
+    AskOnce<proto::GS_BATTLE_PASS_REWARD_ALL_ACK, proto::GS_PASS_REWARD_ACK>(
+        Window(), SendHandle::SendGS_BATTLE_PASS_REWARD_ALL_REQ, schedule->MyObjID);
 }
 void EventPassPage::OnClickPointPlus() const {
     const Pass pass = PassOf(Event());

@@ -154,7 +154,7 @@ void GUI_MarketWindow::Buy(const MarketOffer& offer) {
         return MessageBox::ShowGotoResourceRequirement<GUI_MarketWindow>(
             static_cast<EnumResourcePoint>(offer.price.KIND()), {}, offer.price);
     }
-    AskOnceFor<proto::GS_BUILDING_MARKET_PURCHASE_ACK>(
+    AskOnceFor<proto::GS_BUILDING_MARKET_PURCHASE_ACK, proto::GS_BUILDING_MARKET_REFRESH_ACK>(
         offer.slot.KIND(), [&] { return SendHandle::SendGS_BUILDING_MARKET_PURCHASE_REQ(offer.slot); });
 }
 void GUI_MarketWindow::OnBought(const UI_MARKET_PURCHASE& bought) {

@@ -139,11 +139,13 @@ void GUI_NewbiePassPopup::OnClickBuy() {
 // Rewards
 
 void GUI_NewbiePassPopup::OnTake(PassTierState& tier, int isPremium) {
-    AskOnceFor<proto::GS_PASS_REWARD_ACK>(NumberOfReward(tier, isPremium != 0), SendTakeRequest, tier, isPremium != 0);
+    AskOnceFor<proto::GS_PASS_REWARD_ACK, proto::GS_PASS_REWARD_ALL_ACK>(NumberOfReward(tier, isPremium != 0),
+                                                                         SendTakeRequest, tier, isPremium != 0);
 }
 void GUI_NewbiePassPopup::OnClickReceiveAll() {
     if (CountWaiting() < 1) return void(ToastMessage::Show(Util::Text("COMMON_UI_REWARD_NONE")));
-    AskOnce<proto::GS_PASS_REWARD_ALL_ACK>(SendHandle::SendGS_PASS_REWARD_ALL_REQ, CurrentSchedule()->MyObjID);
+    AskOnce<proto::GS_PASS_REWARD_ALL_ACK, proto::GS_PASS_REWARD_ACK>(SendHandle::SendGS_PASS_REWARD_ALL_REQ,
+                                                                      CurrentSchedule()->MyObjID);
 }
 void GUI_NewbiePassPopup::OnClickInfo() {
     Open<GUI_PointListPopup>();

@@ -223,7 +223,8 @@ void GUI_SeasonPassWindow::ShowNextTarget() {
     FillTierSlots(nextTarget, *next);
 }
 void GUI_SeasonPassWindow::OnTakeTier(PassTierState& tier, int isPremium) {
-    AskOnceFor<proto::GS_PASS_REWARD_ACK>(NumberOfReward(tier, isPremium != 0), SendTakeRequest, tier, isPremium != 0);
+    AskOnceFor<proto::GS_PASS_REWARD_ACK, proto::GS_SEASON_PASS_REWARD_ALL_ACK>(NumberOfReward(tier, isPremium != 0),
+                                                                                SendTakeRequest, tier, isPremium != 0);
 }
 
 // What the pass brings shows as locked until its lock has broken.
@@ -344,9 +345,10 @@ void GUI_SeasonPassWindow::OnTakeStep(PointStep& step) {
     SoundManager::Play_SFX(kClickSound);
     const auto* const season = SeasonRow();
     if (!season) return;
-    AskOnceFor<proto::GS_POINT_REWARD_ACK>(static_cast<std::uint64_t>(step.step), SendHandle::SendGS_POINT_REWARD_REQ,
-                                           static_cast<std::int32_t>(season->DailyResourceKIND),
-                                           static_cast<std::int32_t>(step.group), static_cast<std::int32_t>(step.step));
+    AskOnceFor<proto::GS_POINT_REWARD_ACK, proto::GS_POINT_REWARD_ALL_ACK>(
+        static_cast<std::uint64_t>(step.step), SendHandle::SendGS_POINT_REWARD_REQ,
+        static_cast<std::int32_t>(season->DailyResourceKIND), static_cast<std::int32_t>(step.group),
+        static_cast<std::int32_t>(step.step));
 }
 void GUI_SeasonPassWindow::OnStepTaken(const UI_POINT_REWARD_RECEIVE_NOTICE& taken) {
     if (tabs.Selected() != Daily) return;
@@ -395,16 +397,15 @@ void GUI_SeasonPassWindow::OnClickReceiveAll() {
         const auto events = MissionEventManager::Get_PassEventList(EnumPassCategory::Season);
         if (User::PassRewardContainer().Get_AvailableRewardCount_seasonpass() < 1 || events.empty())
             return void(ToastMessage::Show(Util::Text("COMMON_FORGOTTEN_LAB_NOT_ENOUGH_REWARD")));
-        AskOnce<proto::GS_SEASON_PASS_REWARD_ALL_ACK>(SendHandle::SendGS_SEASON_PASS_REWARD_ALL_REQ, events.front(),
-                                                      Season().CurrentSeason());
+        AskOnce<proto::GS_SEASON_PASS_REWARD_ALL_ACK, proto::GS_PASS_REWARD_ACK>(
+            SendHandle::SendGS_SEASON_PASS_REWARD_ALL_REQ, events.front(), Season().CurrentSeason());
         return;
     }
     const std::vector<ObjID> missions = WaitingMissions();
-    if (!missions.empty()) {
-        AskOnce<proto::GS_SEASON_PASS_MISSION_REWARD_ACK>(SendHandle::SendGS_SEASON_PASS_MISSION_REWARD_REQ,
-                                                          Season().CurrentSeason(), shown->type, shown->number,
-                                                          missions);
-    }
+    if (!missions.empty() && !AskOnce<proto::GS_SEASON_PASS_MISSION_REWARD_ACK>(
+                                 SendHandle::SendGS_SEASON_PASS_MISSION_REWARD_REQ, Season().CurrentSeason(),
+                                 shown->type, shown->number, missions))
+        return;
     const auto* const season = SeasonRow();
     if (tabs.Selected() != Daily || !season) return;
     const auto kind = static_cast<EnumResourcePoint>(season->DailyResourceKIND);
@@ -414,9 +415,9 @@ void GUI_SeasonPassWindow::OnClickReceiveAll() {
                (step->state == AchievementRewardState::Processing && step->points <= points);
     });
     if (!waits) return;
-    AskOnce<proto::GS_POINT_REWARD_ALL_ACK>(SendHandle::SendGS_POINT_REWARD_ALL_REQ,
-                                            static_cast<std::int32_t>(season->DailyResourceKIND),
-                                            static_cast<std::int32_t>(season->DailyRewardKIND));
+    AskOnce<proto::GS_POINT_REWARD_ALL_ACK, proto::GS_POINT_REWARD_ACK>(
+        SendHandle::SendGS_POINT_REWARD_ALL_REQ, static_cast<std::int32_t>(season->DailyResourceKIND),
+        static_cast<std::int32_t>(season->DailyRewardKIND));
 }
 
 static const Named<GUI_SeasonPassWindow> s_named;

@@ -124,6 +124,16 @@ void GUIDisplay::AddPacketReceiver(std::uint16_t record, PacketReceiver receiver
     CheckHandled(record);
     m_packetReceivers.emplace(record, std::move(receiver));
 }
+bool GUIDisplay::SendOnce(const Asked& asked, std::initializer_list<std::uint16_t> others,
+                          const std::function<bool()>& send) {
+    const auto isInTheWay = [&](const Asked& out) {
+        const bool isSame = out.answer == asked.answer && (!out.row || !asked.row || out.row == asked.row);
+        return isSame || std::ranges::count(others, out.answer) > 0;
+    };
+    if (std::ranges::any_of(m_asked, isInTheWay) || !send()) return false;
+    if (CheckHandled(asked.answer)) m_asked.push_back(asked);
+    return true;
+}
 bool GUIDisplay::CheckHandled(std::uint16_t record) {
     const MessageType* const type = FindMessageType(record);
     const bool handled = type && OnRecvHandle::Find(type->id);

@@ -178,27 +178,27 @@ protected:
     }
     // Sends a request, but not while the answer to the last one is still out. True: it left.
     //     AskOnce<proto::GS_MAIL_DELETE_ACK>(SendHandle::SendGS_MAIL_DELETE_REQ, m_mailID);
-    // Any answer, an error, the loss of the connection and the closing end the waiting.
-    template <class Answer, class... Value>
+    // Any answer, an error, the loss of the connection and the closing end the waiting. Answers that are named after
+    // the first have to be in, too, when their requests would get in each other's way:
+    //     AskOnce<proto::GS_PASS_REWARD_ALL_ACK, proto::GS_PASS_REWARD_ACK>(SendHandle::SendGS_PASS_REWARD_ALL_REQ,
+    //     id);
+    template <class Answer, class... Other, class... Value>
     bool AskOnce(bool (*send)(Value...), std::type_identity_t<Value>... values) {
-        return AskOnce<Answer>([&] { return send(values...); });
+        return AskOnce<Answer, Other...>([&] { return send(values...); });
     }
-    template <class Answer, std::predicate Send>
+    template <class Answer, class... Other, std::predicate Send>
     bool AskOnce(const Send& send) {
-        return AskOnceFor<Answer>(0, send);
+        return SendOnce({Answer::kIndex, {}}, {Other::kIndex...}, send);
     }
-    // The same for one row of many: others can be asked for meanwhile.
+    // The same for one row of many: others can be asked for meanwhile, but not all of them by AskOnce.
     //     AskOnceFor<proto::GS_GUILD_HELP_MEMBER_ACK>(task, SendHandle::SendGS_GUILD_HELP_MEMBER_REQ, {task});
-    template <class Answer, class... Value>
+    template <class Answer, class... Other, class... Value>
     bool AskOnceFor(std::uint64_t row, bool (*send)(Value...), std::type_identity_t<Value>... values) {
-        return AskOnceFor<Answer>(row, [&] { return send(values...); });
+        return AskOnceFor<Answer, Other...>(row, [&] { return send(values...); });
     }
-    template <class Answer, std::predicate Send>
+    template <class Answer, class... Other, std::predicate Send>
     bool AskOnceFor(std::uint64_t row, const Send& send) {
-        const Asked asked{Answer::kIndex, row};
-        if (std::ranges::count(m_asked, asked) || !send()) return false;
-        if (CheckHandled(Answer::kIndex)) m_asked.push_back(asked);
-        return true;
+        return SendOnce({Answer::kIndex, row}, {Other::kIndex...}, send);
     }
 
     // Asks the player; on yes the method runs, with the values. Question and answer are dropped when the display
@@ -241,8 +241,7 @@ private:
     };
     struct Asked {
         std::uint16_t answer;
-        std::uint64_t row;
-        bool operator==(const Asked&) const = default;
+        std::optional<std::uint64_t> row;  // none: for all of them
     };
     struct Refresher {
         EventIDs eventIDs;
@@ -298,6 +297,7 @@ private:
         });
     }
     void AddPacketReceiver(std::uint16_t record, PacketReceiver receiver);
+    bool SendOnce(const Asked& asked, std::initializer_list<std::uint16_t> others, const std::function<bool()>& send);
     static bool CheckHandled(std::uint16_t record);  // false: that answer would reach nobody, as the log then tells
     void AskPlayer(const std::string& title, const std::string& question, const Callable<void()>& yes);
     void AskToPay(PaidWith means, const std::string& question, const Callable<void()>& yes);

@@ -118,6 +118,9 @@ TEST_F(Prison, CollectsFromAllWhoHaveSomething) {
     Row(window, 0).btn_bail->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_PLUNDER_BAIL_REWARD_REQ>()->PlunderID()), IDOf(2));
     window.btn_AcquireAll->click();
+    EXPECT_TRUE(HasAskedNothing()) << "that hero isn't paid for twice";
+    Refuse(ePACKET_ID::GS_PLUNDER_BAIL_REWARD_ACK, 31);
+    window.btn_AcquireAll->click();
     EXPECT_TRUE(Asked<proto::GS_PLUNDER_EXPLOIT_REQ>());
 }
 

@@ -71,11 +71,15 @@ TEST_F(NewbiePass, GivesWhatWaits) {
     popup->btn_AllReceive->click();
     popup->btn_AllReceive->click();
     EXPECT_TRUE(Asked<proto::GS_PASS_REWARD_ALL_REQ>());
-    EXPECT_TRUE(HasAskedNothing());
     const Ref row = popup->sheet_Reward->GetSheetBlockHandler<PassTierRow>(1);
+    row->normal->button->click();
+    EXPECT_TRUE(HasAskedNothing()) << "it is on its way with the others";
+    Refuse(ePACKET_ID::GS_PASS_REWARD_ALL_ACK, 31);
     row->special->button->click();  // he hasn't bought the pass
     row->normal->button->click();
     EXPECT_EQ(Asked<proto::GS_PASS_REWARD_REQ>()->PassTier(), 2);
+    popup->btn_AllReceive->click();
+    EXPECT_TRUE(HasAskedNothing());
 }
 
 struct PassGlow : Animator {};

@@ -174,12 +174,15 @@ TEST_F(SeasonPass, GivesSeveralRewardsAtATime) {
     const Ref window = Open<GUI_SeasonPassWindow>();
     const Ref tier = window->pages[GUI_SeasonPassWindow::Rewards].list->GetSheetBlockHandler<PassTierRow>(0);
     for (int taps = 0; taps < 2; ++taps) tier->normal->button->click(), tier->special->button->click();
+    const auto takeAll = [&] { window->m_btnReceiveAllReward->click(); };  // asks for nothing that is on its way
+    takeAll();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_PASS_REWARD_REQ), 2);
 
     window->tabs.Tab(GUI_SeasonPassWindow::Daily)->click();
     step();
     const UISheet& missions = *window->pages[GUI_SeasonPassWindow::Daily].list;
     for (const int row : {0, 1, 0, 1}) missions.GetSheetBlockHandler<SeasonMissionRow>(row)->btn_receive->click();
+    takeAll();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_SEASON_PASS_MISSION_REWARD_REQ), 2);
 
     const UISheet& steps = *window->steps.sheet;
