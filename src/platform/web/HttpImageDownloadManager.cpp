@@ -107,6 +107,10 @@ void HttpImageDownloadManager::ReleaseTexture(const std::string& name) {
     if (const auto known = m_TexturePoolList.extract(name); known && known.mapped()) engine::destroy(*known.mapped());
     if (const auto askers = m_TextureLoadingList.extract(name)) Tell(askers.mapped(), nullptr, "");
 }
+void HttpImageDownloadManager::ReleaseTexture(engine::Texture& texture) {
+    const auto isIt = [&](const auto& known) { return known.second == &texture; };
+    if (std::erase_if(m_TexturePoolList, isIt) > 0) engine::destroy(texture);
+}
 void HttpImageDownloadManager::ClearAll() {
     for (const auto& [name, texture] : std::exchange(m_TexturePoolList, {})) {
         if (texture) engine::destroy(*texture);

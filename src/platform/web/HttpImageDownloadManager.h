@@ -28,6 +28,7 @@ public:
 
     void CancelDownload(const std::string& name, const OnImage& callBack);
     void ReleaseTexture(const std::string& name);
+    void ReleaseTexture(engine::Texture& texture);
     void ClearAll();
     void ClearPreDownload();
 

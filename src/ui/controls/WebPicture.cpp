@@ -1,5 +1,7 @@
 #include "ui/controls/WebPicture.h"
 
+#include <set>
+
 #include "platform/shop/ShopPrice.h"
 #include "platform/web/HttpImageDownloadManager.h"
 
@@ -37,6 +39,17 @@ void Util::SetTexture(TextureWidget* target, const std::string& url, const std::
 void Util::TextureFromPackageShopData(TextureWidget* target, SceneObject* loading, const ShopProduct& product,
                                       std::size_t image) {
     SetTexture(target, product.ShopImageUrl, product.GetImageName(image), product.ConturyFolderName, loading);
+}
+void Util::ReleasePictures(const SceneObject& closed) {
+    std::set<Texture*> pictures;
+    for (TextureWidget* const widget : closed.getAll<TextureWidget>(true)) {
+        if (widget->texture) pictures.insert(widget->texture);
+        widget->texture = {};
+    }
+    for (const SceneObject* const root : rootObjects()) {
+        for (const TextureWidget* const widget : root->getAll<TextureWidget>(true)) pictures.erase(widget->texture);
+    }
+    for (Texture* const picture : pictures) HttpImageDownloadManager::Instance().ReleaseTexture(*picture);
 }
 
 }  // namespace game

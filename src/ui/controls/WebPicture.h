@@ -18,5 +18,7 @@ void SetTexture(engine::TextureWidget* target, const std::string& url, const std
                 const std::string& folder, engine::SceneObject* loading = nullptr);
 void TextureFromPackageShopData(engine::TextureWidget* target, engine::SceneObject* loading, const ShopProduct& product,
                                 std::size_t image = 0);
+// Once a window has closed: those that only it showed leave the memory.
+void ReleasePictures(const engine::SceneObject& closed);
 }  // namespace Util
 }  // namespace game

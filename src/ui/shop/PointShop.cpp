@@ -94,6 +94,8 @@ void PointShop<Rules>::OnOpened(const Param&) {
 template <class Rules>
 void PointShop<Rules>::OnClosed(bool) {
     Util::CloseToolTip();
+    Sheet_PackageList->ClearAllItems();
+    Util::ReleasePictures(this->object());
     if (PaymentManager::ReadyStore()) PaymentManager::BackgroundUpdateShop();  // for its shortcut
 }
 template <class Rules>

@@ -5,8 +5,10 @@
 #include "net/answer/GS_USER.h"
 #include "net/proto/GS_USER.h"
 #include "platform/shop/PaymentManager.h"
+#include "platform/web/HttpImageDownloadManager.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/controls/WebPicture.h"
 #include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/shop/GUI_AdditionalRewardPopup.h"
 #include "ui/shop/GUI_FlashSalePopup.h"
@@ -192,6 +194,34 @@ TEST_F(Sales, GiveRewardsForPoints) {
     PaymentManager::RefreshGUI();
     step();
     EXPECT_FALSE(Opened<GUI_S1Shop>());
+}
+TEST_F(Sales, LetGoOfPicturesThatNobodyShowsAnyMore) {
+    engine::setDataFolder(folder + "/files");  // pictures lie beside it
+    std::string picture(52, '\0');
+    picture[8] = 6;  // its format
+    for (const int kind : {1, 2}) {
+        SellForPoints(kind, SubGroupCode::ONE_DALLAR_SHOP, 0, {});
+        const std::string name = std::to_string(kind);
+        Package(kind)->PackageImages = {"", name};
+        WriteFile(HttpImageDownloadManager::GetLocalPathForFile(name + "_aos.pvr"), picture);
+    }
+    auto& other = GUIScene::Instance()->object().findOrMake("other").add<engine::TextureWidget>();
+    Util::TextureFromPackageShopData(&other, nullptr, *Package(1), ShopImageIndex::SmallImage);
+    engine::Ref<engine::Texture> pictures[2];
+    for (const char* const time : {"first", "again"}) {
+        SCOPED_TRACE(time);
+        const Ref shop = Open<GUI_S1Shop>();
+        for (const int row : {0, 1}) {
+            const Ref block = shop->Sheet_PackageList->GetSheetBlockHandler<DollarPackageRow>(row);
+            ASSERT_TRUE(waitUntil([&] { return bool(block->_tex_Bg->texture); }));
+            pictures[row] = block->_tex_Bg->texture;
+        }
+        shop->btn_Exit->click();
+        engine::pass(1);
+        EXPECT_TRUE(pictures[0]) << "somebody else shows it";
+        EXPECT_FALSE(pictures[1]);
+    }
+    HttpImageDownloadManager::Instance().ClearAll();
 }
 TEST_F(Sales, ShowTheLadderOfARoulette) {
     SellForPoints(1, SubGroupCode::ROULETTE_SHOP, EventPackageType::ROULETTE_PURCHASE_EVENT,
