@@ -155,10 +155,9 @@ void GUI_SecretOperationListInfoWindow::FaceBlock::OnUpdatedBlock(const Face& fa
 }
 void GUI_SecretOperationListInfoWindow::RewardBlock::OnUpdatedBlock(const Reward& reward) {
     m_itemSlot->Show(reward._TutorialKey);
-    const auto explain = [this, reward = reward._TutorialKey] {
-        Util::OpenSimpleTooptlp(reward, {.position = Vec2(m_itemSlot.object().position()), .positionOffset = {0, 30}});
-    };
-    (*m_itemSlot)->BindButtonEvent({*this, explain});
+    (*m_itemSlot)->BindButtonEvent({*this, [this, reward = reward._TutorialKey] {
+                                        Util::OpenSimpleTooptlp(reward, m_itemSlot.object());
+                                    }});
 }
 void GUI_SecretOperationListInfoWindow::ShowButtons(const SecretOperation& operation) {
     const Details& at = *m_secretMissionInfo;

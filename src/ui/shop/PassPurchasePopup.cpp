@@ -30,11 +30,7 @@ void PassPurchasePopup::OnRefreshed(const Param&, bool opening) {
 // A touch only says what it is: a list of what it may hold would cover the popup.
 void PassPurchasePopup::RewardBlock::OnUpdatedBlock(const ObjID& reward) {
     m_ItemSlot->Show(reward);
-    (*m_ItemSlot)->BindButtonEvent({*this, [this, reward] {
-                                        Util::OpenSimpleTooptlp(reward,
-                                                                {.position = Vec2(m_ItemSlot.object().position()),
-                                                                 .positionOffset = {0, 30}});
-                                    }});
+    (*m_ItemSlot)->BindButtonEvent({*this, [this, reward] { Util::OpenSimpleTooptlp(reward, m_ItemSlot.object()); }});
 }
 // The same ones together.
 static void Add(std::vector<ObjID>& rewards, const ObjID& more) {

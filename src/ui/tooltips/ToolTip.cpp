@@ -191,10 +191,11 @@ void Util::OpenShopToolTip(const ObjID& reward, const SceneObject& at) {
     if (tip) tip->object().localPosition += Vec3(at.position().x <= 0 ? 30 : -30, 40, 0);
 }
 
-void Util::OpenSimpleTooptlp(const ObjID& reward, const ToolTipPlace& place) {
+void Util::OpenSimpleTooptlp(const ObjID& reward, const SceneObject& slot) {
     SoundManager::Play_SFX(kClickSound);
     const auto data = GetItemNameAndDesc(reward);
-    if (data && !data->isTitleORDescisEmpty()) OpenToolTip(data->szTitle, data->szDesc, place);
+    if (data && !data->isTitleORDescisEmpty())
+        OpenToolTip(data->szTitle, data->szDesc, {.position = Vec2(slot.position()), .positionOffset = {0, 30}});
 }
 
 static void EndToolTips(bool destroy) {

@@ -28,8 +28,8 @@ GUI_ToolTip* OpenHint(const std::string& text, const SceneObject& at, float seco
 void OpenToolTip(const ObjID& reward, const ToolTipPlace& place = {}, std::function<void()> closed = {});
 void OpenToolTip(const ObjID& reward, const SceneObject& at, ToolTipPlace place = {});
 void OpenShopToolTip(const ObjID& reward, const SceneObject& at);
-void OpenSimpleTooptlp(const ObjID& reward, const ToolTipPlace& place = {});  // always a text
-std::optional<tooltipData> GetItemNameAndDesc(const ObjID& reward);           // none for what has no text
+void OpenSimpleTooptlp(const ObjID& reward, const SceneObject& slot);  // above it, and always a text
+std::optional<tooltipData> GetItemNameAndDesc(const ObjID& reward);    // none for what has no text
 
 void CloseToolTip();
 void DestoryToolTip();
