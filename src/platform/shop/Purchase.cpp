@@ -216,13 +216,15 @@ int PaymentManager::GetPackageMultiPurchageMaxCount(const PackageShopData& packa
     if (!package.CanSelectPurchaseCount()) return isRefused ? -1 : static_cast<int>(byCoins);
     if (byCoins < 1) return 0;
     const auto& event = package.EventPackageInfo;
+    const std::int64_t left = event ? event->PurchaseLimitCnt - event->DuringEventPurchaseCnt : 0;
     if (event &&
         (event->EventType == EventPackageType::DURING_N || event->EventType == EventPackageType::DURING_PLUS_N))
-        return static_cast<int>(
-            std::min<std::int64_t>(byCoins, event->PurchaseLimitCnt - event->DuringEventPurchaseCnt));
+        return static_cast<int>(std::min(byCoins, left));
     const bool coinsDecide = event || !isForPoints || (byPoints != 0 && byCoins < byPoints);
     if (!coinsDecide && byPoints == 0) return -1;
-    return static_cast<int>(std::clamp<std::int64_t>(coinsDecide ? byCoins : byPoints, 0, kMost));
+    const bool isOfWeek = event && event->EventType == EventPackageType::WEEK_PURCHASE_EVENT && left > 0;
+    return static_cast<int>(
+        std::clamp<std::int64_t>(coinsDecide ? byCoins : byPoints, 0, isOfWeek ? std::min(left, kMost) : kMost));
 }
 
 // What came of it

@@ -27,6 +27,7 @@ TEST_F(ShopParts, SetTheMostThatCanBeBoughtAtOnce) {
         {"too dear", 9000, 6000, true, 0, -1, 0},
         {"one by one", 100, 6000, true, 60, -1, 1},
         {"as the event allows", 100, 6000, true, 0, EventPackageType::DURING_N, 2},
+        {"as the shop of the week allows", 100, 6000, true, 0, EventPackageType::WEEK_PURCHASE_EVENT, 2},
         {"for points that he lacks", 100, GroupCode::POINT_SHOP, true, 0, -1, -1},
     };
     PaymentManager::UpdateGemCount(2500);
