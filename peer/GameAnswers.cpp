@@ -1650,7 +1650,10 @@ Answer GameAnswers::Purchase(const Request& request) {
     if (request.IsUseCoin()) {
         const bool isGiven =
             m_world.payments.GiveForCoins(m_account->userID, product, request.Count(), request.CouponUnique());
-        if (!isGiven) status = PurchaseStatus::UseCoinNotEnoughByCoin;
+        const Product* const wanted = FindProduct(product);
+        const bool isTooDear =
+            !wanted || std::int64_t{wanted->coins} * request.Count() > m_world.payments.Coins(m_account->userID);
+        if (!isGiven) status = isTooDear ? PurchaseStatus::UseCoinNotEnoughByCoin : PurchaseStatus::TooManyCountByCoin;
     } else {
         using enum Payments::Outcome;
         const std::map<Payments::Outcome, PurchaseStatus> reasons = {

@@ -161,7 +161,7 @@ static Methods AuthPlugin() {
 static Methods CommonPlugin() {
     Methods methods = {{"GetDeviceId", Fixed(engine::device().identifier)},
                        {"GetDeviceModel", Fixed(engine::device().model)},
-                       {"GetDeviceMCC", Fixed(std::string("450"))}};
+                       {"GetDeviceMCC", Fixed(std::string("440"))}};
     Add(methods, Quiet,
         {"Init", "SetNativeEventReceiver", "SetNewPolicyUI", "SetActiveGuestTypeInLoginUI", "SetCorvaneLanguage"});
     Add(methods, Relayed,

@@ -93,20 +93,21 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
         if (product.subGroup == game::SubGroupCode::FLASH_SALE_ALL)
             shop.UserFlashSaleInfos.push_back(
                 {.ProductKind = product.kind, .EndTime_UTC = InHours(product.coins ? 5 : 1)});
-        if (product.subGroup == 0 || product.subGroup == game::SubGroupCode::FLASH_SALE_ALL) continue;
+        const bool givesPoints = product.points > 0 || product.shots > 0;
+        if (!givesPoints && product.most == 0) continue;
         game::ExEventPackageInfo event;
         event.PackageKind = product.kind;
         event.EndTime = InHours(48);
         event.PurchaseLimitCnt = product.most;
         event.DuringEventPurchaseCnt = count;
+        if (!givesPoints) event.EventType = Event::DURING_N;  // so many for each player
         if (product.subGroup == game::SubGroupCode::LIMIT_SHOP) {
-            event.EventType = Event::DURING_N;  // so many for each player
             shop.LimitProductInfos.push_back({.PackageKind = product.kind,
                                               .UserLimitPurchaseCount = product.most,
                                               .ServerLimitPurchaseCount = 100,
                                               .ServerNowCount = 45 + count,
                                               .EndTime_UTC = event.EndTime});
-        } else {
+        } else if (givesPoints) {
             const bool isWeekly = product.subGroup == game::SubGroupCode::PERIOD_EVENT_SHOP;
             event.EventType = product.shots > 0 ? Event::ROULETTE_PURCHASE_EVENT
                               : isWeekly        ? Event::WEEK_PURCHASE_EVENT
