@@ -146,9 +146,10 @@ private:
     struct Words {
         std::vector<std::string> texts, counted;  // the second with what the numbers among them count
         std::string pictures;
-        bool hasLook = false, isTaken = false;  // as a reward
-        bool isChosen = false;                  // among others
-        std::string caption;                    // what the last one with letters is about
+        bool hasLook = false, isTicked = false;
+        bool isTaken = false;   // as a reward
+        bool isChosen = false;  // among others
+        std::string caption;    // what the last one with letters is about
         // A caption and its number are named alike: "lblExpName" and "lblExp".
         void Add(const std::string& text, const Label& label, std::string_view window) {
             std::string about = PlainWords(label.object().name);
@@ -229,6 +230,7 @@ private:
         constexpr std::string_view kChosenMarks[] = {"goSelect",    "go_Select",    "goSelected",
                                                      "go_Selected", "obj_Selected", "spr_Selected"};
         words.isTaken |= std::ranges::count(kTakenMarks, object.name) > 0;
+        words.isTicked |= object.name == "tick";
         words.isChosen |= std::ranges::count(kChosenMarks, object.name) > 0;
         words.hasLook |= object.get<TextureWidget>() != nullptr;
         if (const auto* const picture = object.get<Sprite>(); picture && picture->isVisible()) {
@@ -331,6 +333,7 @@ private:
         if (written.starts_with(words)) words.clear();
         Append(words, written, " ");
         if (own.isTaken) words += " (taken)";
+        if (own.isTicked) words += " (on)";
         if (words.empty()) words = "Touch it";
         Things(row).push_back(
             {words, object.name, [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }, &object});
