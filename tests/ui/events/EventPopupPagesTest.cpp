@@ -80,7 +80,9 @@ TEST_F(PassPage, GivesATierOnceAndNoMoreWhenItIsTaken) {
     Row(0).normal->button->click();
     Row(0).special->button->click();  // he hasn't bought the pass
     Row(2).normal->button->click();   // nor got so far
-    EXPECT_TRUE(HasAskedNothing());
+    Page().m_btnReceiveAll->click();
+    EXPECT_TRUE(HasAskedNothing()) << "one of them is on its way";
+    Refuse(ePACKET_ID::GS_PASS_REWARD_ACK, 1);
     Page().m_btnReceiveAll->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_BATTLE_PASS_REWARD_ALL_REQ>()->EventID()).KIND(), 7u);
 }
