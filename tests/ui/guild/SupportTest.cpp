@@ -66,6 +66,9 @@ TEST_F(GuildSupport, HelpsRowAfterRow) {
     EXPECT_EQ(asked()[0], 1);
     EXPECT_EQ(asked()[0], 2) << "the first answer isn't there yet";
     window->btn_Support->click();
+    EXPECT_TRUE(HasAskedNothing()) << "nobody is helped twice";
+    for (int answers = 0; answers < 2; ++answers) Refuse(ePACKET_ID::GS_GUILD_HELP_MEMBER_ACK, 1);
+    window->btn_Support->click();
     EXPECT_EQ(asked().size(), 2u);
 }
 
