@@ -79,8 +79,9 @@ using namespace game;
 using Group = eLoaderGroup::ENUM;
 
 static constexpr std::int64_t kCreateTime = 1'600'000'000;
-static constexpr std::int64_t kFirstDollars = 3'000, kFirstGold = 250, kFirstTutorial = 1, kMachineGunTutorial = 2;
-static constexpr int kYoungServer = 3, kRank = 1;
+static constexpr std::int64_t kFirstDollars = 3'000, kFirstGold = 250, kFirstTutorial = 1, kMachineGunTutorial = 2,
+                              kRunwayTutorial = 3;  // as in COMMON_TUTORIAL_INFO
+static constexpr int kYoungServer = 3, kRank = 1, kCommanderLevel = 3;
 static constexpr int kPassports = 4, kMove = 2;  // that he has at first, and that a move takes
 static const ObjID kPassport(EnumCategory::Item, 937'001, 937'001);
 
@@ -347,6 +348,13 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     auto answers = Answers(request, message);
     if (IsWorthKeeping(request, answers)) {
         m_world.diary.Add(userID, {now, request, {message.begin(), message.end()}});
+    }
+    // Whatever he does may make him stronger or weaker. Before his first data he knows nothing of it.
+    if (const Power power = PowerNow(); m_toldPower != Power() && m_toldPower != power && !answers.empty()) {
+        m_toldPower = power;
+        auto assets = power.Assets();
+        assets.push_back(MostPower());
+        answers.push_back(Changed({.Assets = assets}));
     }
     return answers;
 }
@@ -847,10 +855,13 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_TUTORIAL_START_REQ:
             if (!m_isUntaught) break;
             return {{Make(answer::GS_TUTORIAL_START_ACK{})}};
-        case ePACKET_ID::GS_TUTORIAL_UPDATE_REQ:
-            if (!std::exchange(m_isUntaught, false)) break;
-            return {{Make(answer::GS_TUTORIAL_UPDATE_ACK{
-                .Tutorial = {Learned(Open<proto::GS_TUTORIAL_UPDATE_REQ>(message)->KIND())}})}};
+        case ePACKET_ID::GS_TUTORIAL_UPDATE_REQ: {
+            const std::int64_t tutorial = Open<proto::GS_TUTORIAL_UPDATE_REQ>(message)->KIND();
+            const bool isOfRunway = tutorial == kRunwayTutorial;
+            if (!isOfRunway && !std::exchange(m_isUntaught, false)) break;
+            m_isRunwayClean |= isOfRunway;
+            return {{Make(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = {Learned(tutorial)}})}};
+        }
         case ePACKET_ID::GS_CHAT_SERVER_SET_REQ:
         case ePACKET_ID::GS_CHAT_PERSONAL_SET_REQ:
         case ePACKET_ID::GS_USER_FIND_NAME_NEW_REQ:
@@ -1448,8 +1459,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                      Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)})}};
         }
         case ePACKET_ID::GS_RANK_SIMPLE_REQ:
-            return {{Make(Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message),
-                                  {userID, CastleLevel(), Profile::kBattlePower}, m_guilds))}};
+            return {{Make(
+                Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), {userID, CastleLevel(), PowerNow()}, m_guilds))}};
         case ePACKET_ID::GS_FIELD_SEARCH_REQ: {
             const auto* const asked = Open<proto::GS_FIELD_SEARCH_REQ>(message);
             const auto found =
@@ -1493,8 +1504,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_USER_BOOKMARK_DELETE_REQ:
             return {{Make(m_survey.Forget(*Open<proto::GS_USER_BOOKMARK_DELETE_REQ>(message)))}};
         case ePACKET_ID::GS_RANK_LIST_REQ:
-            return {{Make(Ranking(*Open<proto::GS_RANK_LIST_REQ>(message),
-                                  {userID, CastleLevel(), Profile::kBattlePower}, m_guilds))}};
+            return {{Make(
+                Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), {userID, CastleLevel(), PowerNow()}, m_guilds))}};
         case ePACKET_ID::GS_RANK_GROUP_SERVER_LIST_REQ:
             return {{Make(answer::GS_RANK_GROUP_SERVER_LIST_ACK{.ServerID = {1}})}};
         default:
@@ -1759,7 +1770,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
         bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates,
                EnumUserContents::District, EnumUserContents::FieldTask});
         data.User = {{.UserID = account.userID, .Name = "Player" + std::to_string(account.userID)}};
-        data.Commander = {{.HeroModelID = 1, .LV = 3, .CurrPreset = 1}};
+        data.Commander = {{.HeroModelID = 1, .LV = kCommanderLevel, .CurrPreset = 1}};
         for (const EnumContentState state : {EnumContentState::GLOBAL_PVP, EnumContentState::EXPLORE_ENTER}) {
             data.ContentStates.push_back({.ContentStateID = static_cast<std::uint32_t>(state)});
         }
@@ -1770,6 +1781,37 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
         data.Asset = {{.KIND = static_cast<std::int64_t>(kExperience), .Value = 40}};
     }
     return data;
+}
+
+std::vector<answer::INFO_BUILDING> GameAnswers::Buildings() const {
+    std::vector<answer::INFO_BUILDING> buildings = DataOf(Group::Building, *m_account, *m_field).Building;
+    const auto more = m_range.Buildings();
+    buildings.insert(buildings.end(), more.begin(), more.end());
+    buildings[0] = Headquarters();
+    buildings.push_back(m_arsenal.MissileCenter());
+    buildings.push_back(Survey::Radar());
+    buildings.push_back(m_prison.Camp(GameTimeMS()));
+    buildings.push_back(m_campaign.Record());
+    buildings.push_back(m_secrets.Center());
+    buildings.push_back(m_forgotten.Building(NowMS() / 1000));
+    buildings.push_back(AirStrip());
+    for (const auto& field : m_fields.All(GameTimeMS())) buildings.push_back(field);
+    buildings.push_back(m_market.Building(NowMS() / 1000));
+    buildings.push_back(m_guildMarket.Building());
+    for (auto& building : buildings) building.LV = m_builder.Level(building.BuildingID, GameTimeMS());
+    return buildings;
+}
+Power GameAnswers::PowerNow() const {
+    return Power({.commanderLevel = kCommanderLevel,
+                  .buildings = Buildings(),
+                  .lab = m_laboratory.Levels(GameTimeMS()),
+                  .squads = m_field->Squads(),
+                  .reserve = m_field->Reserve(),
+                  .worn = m_bag.Worn()});
+}
+answer::INFO_ASSET GameAnswers::MostPower() {
+    m_mostPower = std::max(m_mostPower, m_toldPower.All());
+    return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::BattlePowerMax), .Value = m_mostPower};
 }
 
 static std::vector<std::uint8_t> Bomb() {  // gzip data may be put together: 100 MB in some 100 KB
@@ -1799,20 +1841,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Commander[0].Preset = m_tactics.Slots();
         }
         if (group == Group::Building) {
-            const auto more = m_range.Buildings();
-            data.Building.insert(data.Building.end(), more.begin(), more.end());
-            data.Building[0] = Headquarters();
-            data.Building.push_back(m_arsenal.MissileCenter());
-            data.Building.push_back(Survey::Radar());
-            data.Building.push_back(m_prison.Camp(GameTimeMS()));
-            data.Building.push_back(m_campaign.Record());
-            data.Building.push_back(m_secrets.Center());
-            data.Building.push_back(m_forgotten.Building(NowMS() / 1000));
-            data.Building.push_back(AirStrip());
-            for (const auto& field : m_fields.All(GameTimeMS())) data.Building.push_back(field);
-            data.Building.push_back(m_market.Building(NowMS() / 1000));
-            data.Building.push_back(m_guildMarket.Building());
-            for (auto& building : data.Building) building.LV = m_builder.Level(building.BuildingID, GameTimeMS());
+            data.Building = Buildings();
             data.TimedTask = m_builder.Work(GameTimeMS());
             for (const auto& more : {m_laboratory.Work(GameTimeMS()), m_arsenal.Work(), m_fields.Work(GameTimeMS()),
                                      m_boosts->Work(GameTimeMS())}) {
@@ -1881,7 +1910,9 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             for (const auto& asset : m_fair.Assets()) data.Asset.push_back(asset);
             for (const auto& asset : m_boosts->Points()) data.Asset.push_back(asset);
             data.Asset.push_back(m_guildMarket.Coins());
-            for (const auto& asset : Profile::BattlePower()) data.Asset.push_back(asset);
+            m_toldPower = PowerNow();
+            for (const auto& asset : m_toldPower.Assets()) data.Asset.push_back(asset);
+            data.Asset.push_back(MostPower());
             for (const auto& asset : Tactics::Points()) data.Asset.push_back(asset);
             for (const auto& asset : m_bag.Trades()) data.Asset.push_back(asset);
             for (const auto& asset : {m_arena.Tickets(NowMS() / 1000), m_arena.Coins()}) data.Asset.push_back(asset);
@@ -1896,6 +1927,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         if (group == Group::Etc && !m_isUntaught) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Tutorial));
             data.Tutorial = {Learned(kFirstTutorial), Learned(kMachineGunTutorial)};
+            if (m_isRunwayClean) data.Tutorial.push_back(Learned(kRunwayTutorial));
         }
         auto packed = Util::GZipHelper::Compress(ToBytes(data));
         if (m_world.faults.Take("gzip-broken")) packed.resize(packed.size() / 2);

@@ -35,6 +35,7 @@
 #include "MissionBook.h"
 #include "Payments.h"
 #include "PostOffice.h"
+#include "Power.h"
 #include "PrisonCamp.h"
 #include "Profile.h"
 #include "Reports.h"
@@ -141,6 +142,9 @@ private:
     std::int64_t GameTimeMS() const;
     GuildFair::Time Time() const;
     game::answer::INFO_BUILDING Headquarters() const;
+    std::vector<game::answer::INFO_BUILDING> Buildings() const;
+    Power PowerNow() const;
+    game::answer::INFO_ASSET MostPower();  // that he has ever had
 
     std::int64_t Gold() const;
     bool CanPay(const Price& price) const;
@@ -198,8 +202,11 @@ private:
     std::size_t m_districts = 0;                        // that he knows to be open
     std::int64_t m_nextSupply = 0;                      // by plane, in milliseconds of game time; 0: none has come yet
     std::int64_t m_salaryTime = 0;                      // seconds since 1970
-    std::int32_t m_statusBoard = 0;                     // whether he has opened it
-    bool m_isUntaught = false;                          // he has yet to go through his first tutorial
+    Power m_toldPower;
+    std::int64_t m_mostPower = 0;
+    std::int32_t m_statusBoard = 0;  // whether he has opened it
+    bool m_isRunwayClean = false;
+    bool m_isUntaught = false;  // he has yet to go through his first tutorial
 };
 
 }  // namespace peer

@@ -14,19 +14,6 @@ static const ObjID kMedal(EnumCategory::Item, 938'001, 938'001);
 answer::INFO_ASSET Profile::Points() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::VIPPoint), .Value = m_points};
 }
-std::vector<answer::INFO_ASSET> Profile::BattlePower() {
-    std::vector<answer::INFO_ASSET> parts;
-    using enum EnumResourcePoint;
-    for (const auto& [kind, value] : {std::pair(BattlePowerCommander, 300),
-                                      {BattlePowerHero, 900},
-                                      {BattlePowerBuilding, 2'400},
-                                      {BattlePowerLab, 200},
-                                      {BattlePowerUnit, 1'200},
-                                      {BattlePowerMax, kBattlePower}}) {
-        parts.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = value});
-    }
-    return parts;
-}
 answer::INFO_ITEM Profile::Medals() const {
     return {.ItemID = kMedal, .Count = m_medals};
 }

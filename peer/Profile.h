@@ -18,8 +18,6 @@ class Profile {
 public:
     game::answer::INFO_VIP Honour() const { return {.LV = m_level, .RewardedTime = m_rewarded}; }
     game::answer::INFO_ASSET Points() const;
-    static constexpr int kBattlePower = 5'000;
-    static std::vector<game::answer::INFO_ASSET> BattlePower();
     game::answer::INFO_ITEM Medals() const;
     static bool IsMedal(const game::ObjID& item);
     game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);

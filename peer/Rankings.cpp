@@ -4,7 +4,6 @@
 #include <string>
 
 #include "GuildHall.h"
-#include "Profile.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 
@@ -18,13 +17,6 @@ static constexpr int kRivals = 3;
 struct Count {
     int own = 0, rival = 50;
 };
-static int PowerOf(EnumResourcePoint part) {
-    for (const auto& each : Profile::BattlePower()) {
-        if (std::int64_t{each.KIND} == static_cast<std::int64_t>(part))
-            return static_cast<int>(std::int64_t{each.Value});
-    }
-    return 0;
-}
 static Count CountOf(std::int64_t points, const Ranked& player) {
     constexpr int kPower = 10, kLevels = 3, kRanks = 61;
     using enum EnumResourcePoint;
@@ -34,10 +26,10 @@ static Count CountOf(std::int64_t points, const Ranked& player) {
                                         {EnumRankingPointType::BattlePointLap, BattlePowerLab},
                                         {EnumRankingPointType::BattlePointUnit, BattlePowerUnit}}) {
         if (points != static_cast<std::int64_t>(ranking)) continue;
-        const int power = PowerOf(part);
+        const int power = static_cast<int>(player.power.Of(part));
         return {power, power + power / 10};
     }
-    if (points == kPower) return {player.power, 5'500};
+    if (points == kPower) return {static_cast<int>(player.power.All()), 5'500};
     if (points == kLevels) return {player.castleLevel * 100, 400};
     if (points == kRanks) return {1, 1};
     return {};

@@ -3,6 +3,7 @@
 #pragma once
 #include <cstdint>
 
+#include "Power.h"
 #include "net/answer/GS_RANK.h"
 #include "net/answer/INFO_MISSION.h"
 #include "net/proto/GS_RANK.h"
@@ -13,7 +14,8 @@ class GuildHall;
 
 struct Ranked {
     std::int64_t userID = 0;
-    int castleLevel = 0, power = 0;
+    int castleLevel = 0;
+    Power power = {};
 };
 game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,
                                          const GuildHall& guilds);

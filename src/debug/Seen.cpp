@@ -123,6 +123,14 @@ static bool AnswersTouches(const UIButtonBase& button) {
     return button.isEnabled() || (own && own->allowOnClickEventWhenDisabled);  // such as the tabs not chosen
 }
 
+// Every row can be touched, but many only tell something.
+static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
+    const UISheet& sheet = *row.Sheet();
+    const Event<void()>* const clicks = button.eventOnClick();  // the first is the sheet itself
+    return sheet.onEvent.size() > 0 || sheet.m_selectStyle != UISheet::eStyle::NonSelect || sheet.m_itemCenterFocused ||
+           !clicks || clicks->size() > 1;
+}
+
 class WindowReader {
 public:
     SeenPart Read(const GUIDisplayBase& window) {
@@ -304,7 +312,7 @@ private:
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
         const bool isEmpty = row.text.empty() && (isGap || !row.things.empty());  // what lies in it says all
-        if (button && AnswersTouches(*button) && !isEmpty) {
+        if (button && AnswersTouches(*button) && HearsTouches(block, *button) && !isEmpty) {
             std::string name = row.text.empty() ? *Format("No. {0}", block.Index() + 1) : row.text;
             if (words.isChosen) Append(name, "chosen", " | ");
             const std::string ownName = *Format("{0} {1}", block.Sheet()->object().name, block.Index() + 1);

@@ -478,9 +478,9 @@ void Terminal::Press(std::string_view typed) {
     const auto space = typed.find(' ');
     const std::string name = ToLower(typed.substr(0, space));
     const auto* const command = std::ranges::find(kCommands, name, &Command::name);
-    // "back" isn't "Come back on the second day".
+    // "back" isn't "Back to work | 3 soldiers", nor "buy" "Buy a crate".
     const Thing* const thing = Find(typed);
-    const bool isMeant = command == std::end(kCommands) || (thing && StartsWithIgnoringCase(thing->name, typed));
+    const bool isMeant = command == std::end(kCommands) || (thing && ToLower(thing->name) == ToLower(typed));
     if (thing && isMeant) return Touch(*thing);
     if (command != std::end(kCommands)) {
         return (this->*command->run)(space == typed.npos ? "" : Trim(typed.substr(space)));

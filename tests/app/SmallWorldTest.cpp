@@ -5,6 +5,7 @@
 #include "BattleStandIn.h"
 #include "app/Road.h"
 #include "core/Enums.h"
+#include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
@@ -21,6 +22,7 @@
 #include "model/guild/MyGuild.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
+#include "model/missions/TutorialContainer.h"
 #include "model/player/CShieldHelper.h"
 #include "model/player/ItemUse.h"
 #include "model/player/ResourcePointContainer.h"
@@ -136,9 +138,57 @@ TEST_F(SmallWorld, HasPlacesForWhoDefendsTheBase) {
     EXPECT_TRUE(Shows("0 of 2 squads defend you")) << seen;
 }
 
-TEST_F(SmallWorld, TellsWhatBattlePowerIsMadeOf) {
+TEST_F(SmallWorld, CountsBattlePowerFromWhatHeHas) {
     ASSERT_TRUE(Touch("Battle power")) << seen;
-    EXPECT_TRUE(Shows("All battle power 5,000")) << seen;
+    EXPECT_TRUE(Shows("All battle power 2,820")) << seen;
+    EXPECT_TRUE(Shows("Units | 600")) << "60 recruits of 10 each" << seen;
+    ASSERT_TRUE(Touch("Back") && Touch("Barrack") && Touch("Train") && Touch("Recruit at once")) << seen;
+    EXPECT_TRUE(Until([] { return AmountOf(EnumResourcePoint::BattlePowerUnit) == 800; }));
+    EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerMax), 3'020);
+}
+
+TEST_F(SmallWorld, CleansItsRunwayOnce) {
+    const auto isClean = [] {
+        return User::TutorialContainer().IsCompleted(COMMON_TUTORIAL_INFO::CONST_RUNWAY_TUTORIAL_KIND);
+    };
+    EXPECT_FALSE(isClean());
+    ASSERT_TRUE(Touch("Build a farm")) << seen;
+    EXPECT_TRUE(Until(isClean));
+    ComeBack();
+    EXPECT_TRUE(isClean());
+}
+
+TEST_F(SmallWorld, OffersNoRowsThatOnlyTellSomething) {
+    ASSERT_TRUE(Touch("Barrack") && Touch("Information")) << seen;
+    EXPECT_TRUE(Shows("New soldiers | Riflemen")) << seen;
+    EXPECT_FALSE(terminal->Offers("New soldiers")) << seen;
+    ASSERT_TRUE(Touch("Back") && Touch("Barrack") && Touch("Train")) << seen;
+    EXPECT_TRUE(Shows("Grenadiers")) << seen;
+    EXPECT_TRUE(terminal->Offers("Grenadiers")) << "he chooses among them" << seen;
+}
+
+TEST_F(SmallWorld, GoesBackUnlessAThingIsCalledJustSo) {
+    ASSERT_TRUE(Touch("First days")) << seen;
+    ASSERT_TRUE(Shows("Have a look around your base")) << seen;
+    for (const SceneObject* const root : rootObjects()) {
+        for (Label* const label : root->getAll<Label>()) {
+            if (label->text == "Have a look around your base") label->text = "Back to your base";
+        }
+    }
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Back to your base"); })) << seen;
+    EXPECT_TRUE(Touch("back")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Barrack"); })) << seen;
+}
+
+TEST_F(SmallWorld, NamesItsCountersByWhatTheyBring) {
+    for (const auto& [counter, goods] : {std::pair("More food", "Sack of food"),
+                                         {"More oil", "Barrel of oil"},
+                                         {"More iron", "Load of iron"},
+                                         {"More gold", "A chest of gold"}}) {
+        ASSERT_TRUE(Touch(counter)) << seen;
+        EXPECT_TRUE(Shows(goods)) << counter << seen;
+        ASSERT_TRUE(Touch("Back")) << seen;
+    }
 }
 
 TEST_F(SmallWorld, FindsWhatItsRadarSearches) {

@@ -1,0 +1,71 @@
+#include "Power.h"
+
+#include <utility>
+
+#include "SampleRows.h"
+
+namespace peer {
+
+using namespace game;
+using enum EnumResourcePoint;
+
+using Rows = std::map<std::pair<std::int64_t, std::int64_t>, std::int64_t>;  // by kind and level
+static Rows RowsOf(std::string_view table, std::string_view level) {
+    Rows rows;
+    for (const SampleRow& row : SampleRows(table, "[TABLE]")) {
+        rows[{row.Number("KIND"), level.empty() ? 0 : row.Number(level)}] = row.Number("BattlePower");
+    }
+    return rows;
+}
+static std::int64_t In(const Rows& rows, std::uint64_t kind, std::int64_t level = 0) {
+    const auto row = rows.find({static_cast<std::int64_t>(kind), level});
+    return row == rows.end() ? 0 : row->second;
+}
+
+Power::Power(const Strength& strength) {
+    static const Rows buildings = RowsOf("COMMON_BUILDING_INFO", "Level"), lab = RowsOf("COMMON_LAB_INFO", "LV"),
+                      heroes = RowsOf("COMMON_HERO_INFO", "LV"), soldiers = RowsOf("COMMON_UNIT_SOLDIER_INFO", ""),
+                      equipment = RowsOf("COMMON_ITEM_EQUIP_INFO", "LV");
+    static const std::vector<SampleRow> levels = SampleRows("COMMON_COMMANDER_INFO", "[TABLE]");
+    for (const SampleRow& row : levels) {
+        if (row.Number("LV") == strength.commanderLevel) m_parts[BattlePowerCommander] = row.Number("BattlePower");
+    }
+    for (const auto& each : strength.buildings) {
+        m_parts[BattlePowerBuilding] += In(buildings, each.BuildingID.KIND(), each.LV);
+    }
+    for (const auto& each : strength.lab) {
+        m_parts[BattlePowerLab] += In(lab, static_cast<std::uint64_t>(std::int32_t{each.KIND}), each.LV);
+    }
+    const auto add = [&](const std::vector<answer::INFO_UNIT>& units) {
+        for (const auto& unit : units) {
+            m_parts[BattlePowerUnit] += In(soldiers, ObjID(unit.ContentID).KIND()) * unit.Count;
+        }
+    };
+    add(strength.reserve);
+    for (const auto& squad : strength.squads) {
+        add(squad.Units);
+        for (const auto& hero : squad.Heroes) m_parts[BattlePowerHero] += In(heroes, hero.HeroID.KIND(), hero.LV);
+    }
+    for (const auto& each : strength.worn) {
+        m_parts[BattlePowerEquipment] += In(equipment, each.ItemID.KIND(), each.LV);
+    }
+}
+std::int64_t Power::Of(EnumResourcePoint part) const {
+    const auto known = m_parts.find(part);
+    return known == m_parts.end() ? 0 : known->second;
+}
+std::int64_t Power::All() const {
+    std::int64_t all = 0;
+    for (const auto& [part, value] : m_parts) all += value;
+    return all;
+}
+std::vector<answer::INFO_ASSET> Power::Assets() const {
+    std::vector<answer::INFO_ASSET> assets;
+    for (const EnumResourcePoint part : {BattlePowerCommander, BattlePowerBuilding, BattlePowerHero, BattlePowerUnit,
+                                         BattlePowerEquipment, BattlePowerLab}) {
+        assets.push_back({.KIND = static_cast<std::int64_t>(part), .Value = Of(part)});
+    }
+    return assets;
+}
+
+}  // namespace peer
