@@ -398,8 +398,10 @@ void Terminal::Buy(std::string_view wanted) {
     if (m_isAtHome && PaymentManager::ReadyStore()) {
         for (const auto& tab : PaymentManager::Instance().m_ShopTabInfos) {
             for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroups(tab._groups)) {
-                goods.push_back(*Format("{0} {1} for {2},", package->PackageKind, package->GetPackageName(),
-                                        Util::GetPackagePriceString(*package)));
+                std::string offer = *Format("{0} {1} for {2},", package->PackageKind, package->GetPackageName(),
+                                            Util::GetPackagePriceString(*package));
+                const bool isNew = std::ranges::find(goods, offer) == goods.end();  // several tabs may have it
+                if (isNew) goods.push_back(std::move(offer));
                 isSold |= package->PackageKind == number;
             }
         }
