@@ -15,14 +15,51 @@ using namespace game;
 
 static constexpr int kFirstTier = 201;  // of COMMON_GLOBAL_PVP_INFO
 
-static answer::INFO_PVP_USER Opponent(std::int64_t number) {
+static constexpr std::int64_t kFirstOpponent = 9'001, kOpponents = 4;
+static constexpr std::int64_t kHour = 60 * 60, kWeek = 7 * 24 * kHour;
+
+static bool IsOpponent(std::int64_t userID) {
+    return userID >= kFirstOpponent && userID < kFirstOpponent + kOpponents;
+}
+std::int64_t Arena::PointsOf(std::int64_t userID) const {
+    if (!IsOpponent(userID)) return m_points;
+    const auto lost = m_lost.find(userID);
+    return 950 + 50 * (userID - kFirstOpponent) - (lost == m_lost.end() ? 0 : lost->second);
+}
+std::int32_t Arena::RankOf(std::int64_t userID) const {
+    std::int32_t rank = 1;
+    for (std::int64_t other = kFirstOpponent; other < kFirstOpponent + kOpponents; ++other) {
+        rank += PointsOf(other) > PointsOf(userID);
+    }
+    return rank + (IsOpponent(userID) && m_points > PointsOf(userID));
+}
+answer::INFO_PVP_USER Arena::Opponent(std::int64_t userID) const {
+    const std::int64_t number = userID - kFirstOpponent + 1;
     return {.ServerID = 1,
-            .UserID = 9'000 + number,
+            .UserID = userID,
             .Name = "Rival " + std::to_string(number),
             .CastleLV = static_cast<std::int32_t>(number + 2),
             .BattlePower = 400 * number,
-            .WinningPoint = 900 + 50 * number,
-            .PVP_Rank = static_cast<std::int32_t>(60 - 10 * number)};
+            .WinningPoint = PointsOf(userID),
+            .PVP_Rank = RankOf(userID)};
+}
+std::vector<answer::INFO_RANKING_DETAIL> Arena::Ranking(answer::INFO_RANKING_DETAIL player) const {
+    player.Point = m_points;
+    player.Rank = RankOf(player.TargetObjID);
+    std::vector<answer::INFO_RANKING_DETAIL> players{std::move(player)};
+    for (std::int64_t userID = kFirstOpponent; userID < kFirstOpponent + kOpponents; ++userID) {
+        const auto opponent = Opponent(userID);
+        players.push_back({.TargetObjID = userID,
+                           .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::User),
+                           .Rank = opponent.PVP_Rank,
+                           .Point = opponent.WinningPoint,
+                           .Lv = opponent.CastleLV,
+                           .TargetName = opponent.Name,
+                           .CommanderRank = 1,
+                           .ServerID = opponent.ServerID});
+    }
+    std::ranges::stable_sort(players, {}, [](const auto& each) { return std::int32_t{each.Rank}; });
+    return players;
 }
 static std::vector<std::uint8_t> Pack(const answer::INFO_PVP_DEF_DECK& deck, std::int32_t& size) {
     const auto bytes = ToBytes(deck);
@@ -31,26 +68,39 @@ static std::vector<std::uint8_t> Pack(const answer::INFO_PVP_DEF_DECK& deck, std
 }
 
 answer::INFO_PVP_USER Arena::Me() const {
-    return {.BattlePower = m_defence.BattlePower, .WinningPoint = m_points, .PVP_Rank = 55 - m_won};
+    return {.BattlePower = m_defence.BattlePower, .WinningPoint = m_points, .PVP_Rank = RankOf(0)};
 }
 answer::GS_GLOBALPVP_ENTER_MAIN_ACK Arena::Enter(std::int64_t now) const {
-    constexpr std::int64_t kDay = 24 * 60 * 60;
-    return {.SeasonInfo = answer::INFO_PVP_SEASON{.Season = 1, .StartTime = now - kDay, .CompleteTime = now + 6 * kDay},
+    const std::int64_t begun = now / kWeek * kWeek;
+    return {.SeasonInfo = answer::INFO_PVP_SEASON{.Season = 1, .StartTime = begun, .CompleteTime = begun + kWeek},
             .UserInfo = answer::INFO_PVP_USER_EXT{.Season = 1,
                                                   .BaseInfo = Me(),
                                                   .AWinCount = m_won,
                                                   .ABattleCount = m_battles,
                                                   .AcheiveTier = {{kFirstTier, 1, m_isRewarded}}},
-            .RankUserCnt = 60};
+            .RankUserCnt = static_cast<int>(kOpponents) + 1};
 }
 
 std::vector<answer::INFO_PVP_MATCH_USER> Arena::Opponents() const {
     std::vector<answer::INFO_PVP_MATCH_USER> opponents;
-    for (std::int64_t number = 1; number <= 4; ++number) opponents.push_back({.BaseInfo = Opponent(number)});
+    for (std::int64_t userID = kFirstOpponent; userID < kFirstOpponent + kOpponents; ++userID) {
+        opponents.push_back({.BaseInfo = Opponent(userID)});
+    }
     return opponents;
 }
+static std::int64_t NextHour(std::int64_t now) {
+    return (now / kHour + 1) * kHour;
+}
 answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Arena::Offer(std::int64_t now) const {
-    return {.RefreshCount = m_refreshed, .NextRefreshTime = now + 60 * 60, .MatchList = Opponents()};
+    return {.RefreshCount = m_refreshed, .NextRefreshTime = NextHour(now), .MatchList = Opponents()};
+}
+// As in the tables: the first ones cost the same, each later one twice as much as that before.
+static std::int64_t Dearer(std::int64_t gold, int times) {
+    return gold << std::clamp(times, 0, 20);
+}
+std::int64_t Arena::GoldForOthers() const {
+    constexpr int kSame = 3;
+    return Dearer(10, m_refreshed - kSame);
 }
 answer::GS_GLOBALPVP_MATCH_REFRESH_ACK Arena::Refresh() {
     return {.RefreshCount = ++m_refreshed, .MatchList = Opponents()};
@@ -61,27 +111,40 @@ answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Arena::Records(bool isAttack) const {
     return records;
 }
 
-answer::GS_GLOBALPVP_REWARD_GET_ACK Arena::Reward(int tier) {
-    m_isRewarded = m_isRewarded || tier == kFirstTier;
-    return {.Tier = tier};
+std::vector<ObjID> Arena::Reward(int tier) {
+    const auto row = SampleRowOf("COMMON_GLOBAL_PVP_INFO", "[REWARDINFO]", {{"MinTier", tier}});
+    if (!row || tier != kFirstTier || std::exchange(m_isRewarded, true)) return {};
+    return row->Things("Rewards");
 }
 
-static std::int64_t PowerOf(const answer::INFO_HERO& hero) {
+// As the client reckons it: of the hero, and of those whom he can lead here.
+static std::int64_t PowerOf(const answer::INFO_HERO& hero, int barrackLevel) {
+    constexpr std::int64_t kBarrack = static_cast<std::int64_t>(eBuildingKind::BARRACK);
     const auto row = HeroRow(hero.HeroID, hero.LV);
-    return row ? row->Number("BattlePower") : 0;
+    const auto barrack = SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", kBarrack}, {"Level", barrackLevel}});
+    const auto products = barrack ? barrack->Things("Products") : std::vector<ObjID>();
+    const auto best =
+        products.empty()
+            ? std::nullopt
+            : SampleRowOf("COMMON_UNIT_SOLDIER_INFO", "[TABLE]",
+                          {{"KIND", static_cast<std::int64_t>(std::ranges::max(products, {}, &ObjID::KIND).KIND())}});
+    const std::int64_t cost = best ? best->Value("Properties", "CC.2034:BASE") : 0;
+    if (!row || cost == 0) return row ? row->Number("BattlePower") : 0;
+    const std::int64_t count = row->Value("Properties", "CP.2034:BASE") / cost;
+    return row->Number("BattlePower") + count * best->Number("BattlePower");
 }
-void Arena::Invite(std::span<const answer::INFO_SQUAD> squads) {
+void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, int barrackLevel) {
     if (m_hasChosen) return;
     answer::INFO_PVP_DEF_PART part{.PartNum = 0};
     std::int64_t power = 0;
     for (const auto& squad : squads) {
         part.Squads.push_back({.SquadID = squad.GameObjID, .HeroID = squad.Heroes[0].HeroID});
-        power += PowerOf(squad.Heroes[0]);
+        power += PowerOf(squad.Heroes[0], barrackLevel);
     }
     m_defence = {.BattlePower = power, .HeroParts = {part}};
 }
 answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
-                                                std::span<const answer::INFO_SQUAD> squads) {
+                                                std::span<const answer::INFO_SQUAD> squads, int barrackLevel) {
     m_defence = {};
     m_hasChosen = true;
     for (const auto& part : asked.DeckSquads()) {
@@ -90,7 +153,7 @@ answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_S
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
             kept.Squads.push_back({.SquadID = squad->GameObjID, .HeroID = squad->Heroes[0].HeroID});
-            m_defence.BattlePower = m_defence.BattlePower + PowerOf(squad->Heroes[0]);
+            m_defence.BattlePower = m_defence.BattlePower + PowerOf(squad->Heroes[0], barrackLevel);
         }
     }
     answer::GS_GLOBALPVP_DECK_SET_ACK answer{.BattlePower = m_defence.BattlePower};
@@ -106,7 +169,7 @@ answer::GS_GLOBALPVP_DECK_GET_ACK Arena::Defence() const {
 }
 
 answer::GS_GLOBALPVP_BATTLE_READY_ACK Arena::Show(std::int64_t opponent) const {
-    const auto level = static_cast<std::int32_t>(opponent - 9'000);
+    const auto level = static_cast<std::int32_t>(opponent - kFirstOpponent + 1);
     const auto hero = [&](int kind) {
         return answer::INFO_PVP_DEF_SQUAD{.HeroID = ObjID(EnumCategory::Hero, kind), .LV = level};
     };
@@ -131,6 +194,8 @@ void Arena::AddTicket(std::int64_t now) {
 answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
                                                     std::int64_t now) {
     m_opponent = asked.TargetUserID();
+    m_squads = 0;
+    for (const auto& part : asked.DeckSquads()) m_squads += static_cast<int>(part.SquadIDs().size());
     ++m_battles;
     if (std::exchange(m_day, DayOf(now)) != DayOf(now)) m_foughtThen = 0;
     ++m_foughtThen;
@@ -140,8 +205,10 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     const std::int64_t gain = isWon ? 20 : -10;
     const int coins = isWon ? 30 : 0;
     m_coins += coins;
-    const auto opponent = Opponent(std::exchange(m_opponent, 0) - 9'000);
+    const std::int64_t fought = std::exchange(m_opponent, 0);
     m_points += gain;
+    m_lost[fought] += gain;
+    const auto opponent = Opponent(fought);
     m_won += isWon;
     m_records.insert(m_records.begin(), {.DatabaseID = m_battles,
                                          .IsAttack = true,
@@ -149,6 +216,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
                                          .WinningPoint = m_points,
                                          .TargetInfo = opponent,
                                          .TargetAddPoint = -gain,
+                                         .TargetWinningPoint = opponent.WinningPoint,
                                          .RegDate = now});
     return {.FieldTaskID = Battle(),
             .WinSide = isWon ? 1 : 2,
@@ -156,7 +224,8 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
             .DefenderPVPUser = opponent,
             .ADeltaPoint = gain,
             .DDeltaPoint = -gain,
-            .UnitResult = answer::INFO_PVP_UNIT_RESULT{.AttackerResult = {{.SoldierCount = 60, .SoldierDead = 12}},
+            .UnitResult = answer::INFO_PVP_UNIT_RESULT{.AttackerResult = {{.SoldierCount = 20 * m_squads,
+                                                                           .SoldierDead = 4 * m_squads}},
                                                        .DefenderResult = {{.SoldierCount = 40, .SoldierDead = 40}}},
             .ResultCoin = coins,
             .Asset = {Coins()},
@@ -167,7 +236,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
 // Players, as others see them
 
 answer::GS_GLOBALPVP_USER_INFO_ACK Arena::Describe(std::int64_t userID) const {
-    if (userID < 9'000) {  // the player himself
+    if (!IsOpponent(userID)) {  // the player himself
         auto me = Me();
         me.UserID = userID;
         me.Name = "Player" + std::to_string(userID);
@@ -178,17 +247,16 @@ answer::GS_GLOBALPVP_USER_INFO_ACK Arena::Describe(std::int64_t userID) const {
                 .OriginalSize = deck.OriginalSize};
     }
     const auto deck = Show(userID);
-    return {.PVPUserID = userID,
-            .PVPUser = answer::INFO_PVP_USER_EXT{.BaseInfo = Opponent(userID - 9'000),
-                                                 .AWinCount = 7,
-                                                 .ABattleCount = 12,
-                                                 .DWinCount = 3,
-                                                 .DBattleCount = 4},
-            .DeckData = deck.TargetDeckData,
-            .OriginalSize = deck.OriginalSize};
+    return {
+        .PVPUserID = userID,
+        .PVPUser =
+            answer::INFO_PVP_USER_EXT{
+                .BaseInfo = Opponent(userID), .AWinCount = 7, .ABattleCount = 12, .DWinCount = 3, .DBattleCount = 4},
+        .DeckData = deck.TargetDeckData,
+        .OriginalSize = deck.OriginalSize};
 }
 answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Arena::Winners() const {
-    return {.UserInfoExt = {{.Season = 1, .BaseInfo = Opponent(4)}}};
+    return {.UserInfoExt = {{.Season = 1, .BaseInfo = Opponent(kFirstOpponent + 3)}}};
 }
 
 // The market: each refresh moves its goods on by one.
@@ -209,7 +277,7 @@ answer::INFO_ASSET Arena::Coins() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GlobalPVPCoin), .Value = m_coins};
 }
 answer::GS_GLOBALPVP_MARKET_REFRESH_NFY Arena::Market(std::int64_t now) const {
-    return {.RefreshCount = m_marketRefreshed, .NextRefreshTime = now + 60 * 60, .Goods = Goods()};
+    return {.RefreshCount = m_marketRefreshed, .NextRefreshTime = NextHour(now), .Goods = Goods()};
 }
 std::int64_t Arena::GoldForOtherGoods() const {
     constexpr int kFree = 1, kGold = 10;  // as in the table; it doubles each time

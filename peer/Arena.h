@@ -1,14 +1,16 @@
-// A season of the arena that has just begun, with four opponents. Each has two heroes, and loses to whoever fights on.
+// The arena: a season takes a week, and has four opponents. Each has two heroes, and loses to whoever fights on.
 // A market sells barrels for the coins that a victory brings.
 //     answers.push_back(Make(arena.Enter(now)));
 #pragma once
 #include <cstdint>
+#include <map>
 #include <optional>
 #include <span>
 #include <vector>
 
 #include "core/ObjID.h"
 #include "net/answer/GS_GLOBALPVP.h"
+#include "net/answer/INFO_RANKING.h"
 #include "net/answer/INFO_SQUAD.h"
 #include "net/proto/GS_GLOBALPVP.h"
 
@@ -19,19 +21,23 @@ class Bag;
 class Arena {
 public:
     static constexpr int kTickets = 5, kCoins = 100;  // on each day; at first
+    static constexpr std::int32_t kRanking = 3202;    // of COMMON_RANKING_INFO
 
-    void Invite(std::span<const game::answer::INFO_SQUAD> squads);  // who hasn't chosen defends with all he has
+    // Who hasn't chosen defends with all he has. Each leads as many as he can of the best whom this barrack trains.
+    void Invite(std::span<const game::answer::INFO_SQUAD> squads, int barrackLevel);
 
     // Times are seconds since 1970.
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
     game::answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Offer(std::int64_t now) const;
+    std::int64_t GoldForOthers() const;
     game::answer::GS_GLOBALPVP_MATCH_REFRESH_ACK Refresh();  // the same ones, and who was beaten is back
+    std::vector<game::answer::INFO_RANKING_DETAIL> Ranking(game::answer::INFO_RANKING_DETAIL player) const;
     game::answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Records(bool isAttack) const;
 
-    game::answer::GS_GLOBALPVP_REWARD_GET_ACK Reward(int tier);
+    std::vector<game::ObjID> Reward(int tier);  // once
 
     game::answer::GS_GLOBALPVP_DECK_SET_ACK Defend(const game::proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
-                                                   std::span<const game::answer::INFO_SQUAD> squads);
+                                                   std::span<const game::answer::INFO_SQUAD> squads, int barrackLevel);
     game::answer::GS_GLOBALPVP_DECK_GET_ACK Defence() const;
 
     game::answer::GS_GLOBALPVP_BATTLE_READY_ACK Show(std::int64_t opponent) const;
@@ -56,12 +62,17 @@ private:
     std::vector<game::ObjID> Goods() const;
     game::ObjID Battle() const { return {game::EnumCategory::FieldTask, 0, 1'000 + m_battles}; }
     game::answer::INFO_PVP_USER Me() const;
+    game::answer::INFO_PVP_USER Opponent(std::int64_t userID) const;
+    std::int64_t PointsOf(std::int64_t userID) const;  // those of a player who isn't one of them are his own
+    std::int32_t RankOf(std::int64_t userID) const;
     std::vector<game::answer::INFO_PVP_MATCH_USER> Opponents() const;
 
     game::answer::INFO_PVP_DEF_DECK m_defence;
     std::vector<game::answer::INFO_PVP_BATTLE_LOG> m_records;
     std::int64_t m_opponent = 0, m_points = 1'000;
-    std::int64_t m_day = 0;  // of his last fight
+    std::map<std::int64_t, std::int64_t> m_lost;  // points of opponents, by who they are
+    std::int64_t m_day = 0;                       // of his last fight
+    int m_squads = 0;                             // that he has sent
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;
     bool m_hasChosen = false;   // who defends him

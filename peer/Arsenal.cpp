@@ -86,7 +86,6 @@ Arsenal::Ready Arsenal::TakeReady(std::int64_t now) {
 answer::INFO_BUILDING Arsenal::MissileCenter() const {
     return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::MISSILE_CENTER, eBuildingKind::MISSILE_CENTER),
             .LV = 1,
-            .SubLV = 1,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(answer::INFO_BUILDING_DESC_MISSILE{.Goods = m_missiles, .Enable = 1})};
 }

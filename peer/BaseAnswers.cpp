@@ -206,9 +206,9 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             const int kind = static_cast<int>(unit.KIND()), count = asked.ProductCount();
             int savers = 0;
             for (const auto& item : asked.AccelItem()) savers += static_cast<int>(ObjID(item).Value1());
-            const Price price{.food = Barrack::kFood * kind * count};
-            const bool isAble = count > 0 && unit.Category() == EnumCategory::Soldier && CanPay(price) &&
-                                savers * Builder::kSecondsSaved >= kind * count;  // which they would take
+            const Price price{.food = Barrack::FoodFor(kind, count)};
+            const bool isAble = price.food > 0 && unit.Category() == EnumCategory::Soldier && CanPay(price) &&
+                                savers * Builder::kSecondsSaved >= Barrack::SecondsFor(kind, count);
             if (!isAble || !m_builder.TakeAccelerators(savers)) return Refuse(request, true);
             Pay(price);
             m_field->Join(count, kind);
@@ -291,9 +291,11 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
     }
 }
 
+int GameAnswers::LevelOf(eBuildingKind building) const {
+    return m_builder.Level(ObjID(EnumCategory::Building, building, building), GameTimeMS());
+}
 int GameAnswers::CastleLevel() const {
-    constexpr auto kHeadquarters = eBuildingKind::HEAD_QUARTER;
-    return m_builder.Level(ObjID(EnumCategory::Building, kHeadquarters, kHeadquarters), GameTimeMS());
+    return LevelOf(eBuildingKind::HEAD_QUARTER);
 }
 std::vector<answer::INFO_DISTRICT> GameAnswers::Districts() const {
     std::vector<answer::INFO_DISTRICT> districts;
@@ -309,7 +311,6 @@ answer::INFO_BUILDING GameAnswers::AirStrip() const {
     constexpr auto kKind = eBuildingKind::SUPPLY_PLANE;
     return {.BuildingID = ObjID(EnumCategory::Building, kKind, kKind),
             .LV = 1,
-            .SubLV = 1,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(answer::INFO_BUILDING_DESC_SUPPLYPLANE{.NextSupplyTime = m_nextSupply})};
 }

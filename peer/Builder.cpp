@@ -46,8 +46,7 @@ answer::GS_BUILDING_UPGRADE_ACK Builder::Upgrade(const proto::GS_BUILDING_UPGRAD
                       .BeginTime = now,
                       .EndTime = asked.RightNow() ? now : now + time,
                       .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade),
-                      .LV = level,
-                      .SubLV = 1});
+                      .LV = level});
     answer.TimedTask = {m_work.back()};
     return answer;
 }

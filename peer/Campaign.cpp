@@ -51,7 +51,6 @@ answer::INFO_BUILDING Campaign::Record() const {
     constexpr auto kKind = eBuildingKind::OPERATIONCENTER_EXPLORE;
     return {.BuildingID = ObjID(EnumCategory::Building, kKind, kKind),
             .LV = 1,
-            .SubLV = 1,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(record)};
 }

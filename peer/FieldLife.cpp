@@ -9,13 +9,15 @@
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "net/answer/INFO_PATH.h"
-#include "net/answer/INFO_SIMPLE.h"
 #include "net/proto/INFO_OBJID.h"
 #include "net/proto/INFO_SQUAD.h"
 
 namespace peer {
 
 using namespace game;
+
+static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60, kHolder = 2;  // the second a guild
+static constexpr std::string_view kHolderName = "Old Guard", kHolderNick = "OLD";
 
 // Something of each kind, around the base.
 static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
@@ -26,18 +28,22 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
         {ObjID(Monster, 2, 2), 114, 76, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(Monster, 3, 3), 128, 74, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(Monster, 4, 4), 110, 87, answer::INFO_SIMPLE_DESC_MONSTER()},
-        {ObjID(IsleUser, 1, 1), 113, 81, answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = "Ann", .LV = 5}},
+        {ObjID(IsleUser, 1, 1), 113, 81, answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = FieldLife::kNeighbour, .LV = 5}},
         {ObjID(IsleOutpost, 1, 1), 126, 79,
-         answer::INFO_SIMPLE_DESC_ISLE_OUTPOST{
-             .Name = "Hill", .LV = 1, .OwnerID = ann, .Status = static_cast<int>(EnumOutpostStatus::Active)}},
+         answer::INFO_SIMPLE_DESC_ISLE_OUTPOST{.Name = FieldLife::kItsOutpost,
+                                               .LV = 1,
+                                               .OwnerID = ann,
+                                               .Status = static_cast<int>(EnumOutpostStatus::Active)}},
         {ObjID(IsleResource, 1, 1), 118, 84,
          answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{.LV = 1,
                                                 .Status = static_cast<int>(EnumIsleResourceState::StatusFree)}},
         {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE{.PositionKIND = 1}},
-        {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = std::time(nullptr) + 60 * 60}},
+        {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = (std::time(nullptr) / kWeek + 1) * kWeek}},
         {ObjID(City, 945, 1), 138, 72,  // under siege since the server began, for a week
-         answer::INFO_SIMPLE_DESC_CITY{.Status = static_cast<int>(EnumSiegeWarStatus::Run),
-                                       .EndGameTime = 7 * 24 * 60 * 60}},
+         answer::INFO_SIMPLE_DESC_CITY{.GuildID = kHolder,
+                                       .Status = static_cast<int>(EnumSiegeWarStatus::Run),
+                                       .GuildNick = kHolderNick,
+                                       .EndGameTime = kWeek}},
         {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}}};
     return all;
 }
@@ -142,10 +148,15 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
         detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE{
             .LV = int{resource->LV}, .FieldResourceAmount = 1'000, .FieldResourceStatus = int{resource->Status}};
     } else if (const auto* const city = std::get_if<answer::INFO_SIMPLE_DESC_CITY>(&object.Description)) {
-        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY{.LV = 1,
-                                                               .ScheduleStatus = int{city->Status},
-                                                               .NextStartRealTime = city->NextStartRealTime,
-                                                               .EndGameTime = city->EndGameTime};
+        const bool isHeld = city->GuildID != 0;
+        detail.Description =
+            answer::INFO_GAMEOBJECT_DESC_CITY{.LV = 1,
+                                              .ScheduleStatus = int{city->Status},
+                                              .SiezeGuildID = isHeld ? ObjID(EnumCategory::Guild, 0, kHolder) : ObjID(),
+                                              .GuildName = isHeld ? kHolderName : "",
+                                              .GuildNick = city->GuildNick,
+                                              .NextStartRealTime = city->NextStartRealTime,
+                                              .EndGameTime = city->EndGameTime};
     } else if (const auto* const tower = std::get_if<answer::INFO_SIMPLE_DESC_CITY_TOWER>(&object.Description)) {
         detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY_TOWER{.LV = 1, .CityID = tower->OwnerCityID};
     }
@@ -185,8 +196,9 @@ std::vector<answer::INFO_ROLE> FieldLife::Titles() {
 }
 answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK FieldLife::Siege(
     const proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ&) const {
-    return {.RankInfo = {{.Rank = 1, .GuildName = "Old Guard", .GuildNick = "OLD", .Point = 900, .SeizeCity = true},
-                         {.Rank = 2, .GuildName = "Open Door", .GuildNick = "OPN", .Point = 400}}};
+    return {
+        .RankInfo = {{.Rank = 1, .GuildName = kHolderName, .GuildNick = kHolderNick, .Point = 900, .SeizeCity = true},
+                     {.Rank = 2, .GuildName = "Open Door", .GuildNick = "OPN", .Point = 400}}};
 }
 
 std::vector<answer::INFO_SEARCH> FieldLife::Find(EnumCategory category, std::uint64_t kind) const {
@@ -356,7 +368,14 @@ std::vector<std::uint8_t> FieldLife::DescribeFights(int done) const {
     if (m_fights > 1) description.RelayActionInfo = {{.CurRelayCount = done, .MaxRelayAction = m_fights}};
     return ToBytes(description);
 }
-static constexpr std::int64_t kRallyWait = 5 * 60 * 1000;
+static std::int64_t RallyWait(int choice) {  // as COMMON_CONST_INFO has them
+    constexpr std::int64_t kMinutes[] = {5, 10, 30, 60};
+    return kMinutes[std::clamp(choice - 1, 0, 3)] * 60 * 1000;
+}
+const answer::INFO_SIMPLE_GAMEOBJECT* FieldLife::Neighbour(const ObjID& id) const {
+    const auto found = std::ranges::find(Neighbours(), id, &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
+    return found == Neighbours().end() ? nullptr : &*found;
+}
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                          std::int64_t now) {
     const ObjID targetID(asked.TargetObjID());
@@ -394,7 +413,8 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
                .Description = DescribeFights(0)};
     if (asked.RallyType() == static_cast<int>(EnumFieldTaskRally::RallyLeader)) {
         m_march->State = static_cast<int>(EnumFieldTaskState::WaitRally);
-        m_march->EndTime = now + kRallyWait;
+        m_march->EndTime = now + RallyWait(asked.RallyWaitTime());
+        m_isImpatient = asked.RallyAutoStart() != 0;
         m_march->Description = DescribeRally();
     }
     return m_march;
@@ -458,8 +478,12 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Hurry(const ObjID& march, std:
     m_march->EndTime = m_march->EndTime - saved;
     return m_march;
 }
+bool FieldLife::IsRallyDue(std::int64_t now) const {
+    return IsWaiting(m_march) && m_friend && (m_isImpatient || now >= m_march->EndTime);
+}
 std::vector<answer::INFO_FIELD_TASK> FieldLife::StartRally(std::int64_t now) {
     if (!IsWaiting(m_march) || !m_friend) return {};
+    m_isJoint = true;
     constexpr std::int64_t kWay = 4'000;
     m_march->State = static_cast<int>(EnumFieldTaskState::GoToTarget);
     m_march->BeginTime = now;
@@ -491,6 +515,7 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::
 // There, and back again: everybody on this server runs away, and leaves some iron behind.
 std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     if (!m_march || now < m_march->EndTime) return {};
+    m_hasTurned = m_hasTurned || IsWaiting(m_march);  // nobody came: they have never left
     const std::int64_t way = IsWaiting(m_march) ? 0 : m_march->EndTime - m_march->BeginTime;
     const bool isHome = m_march->State == static_cast<int>(EnumFieldTaskState::ComebackHome);
     m_march->State = static_cast<int>(isHome ? EnumFieldTaskState::Finish : EnumFieldTaskState::ComebackHome);
@@ -514,7 +539,7 @@ void FieldLife::Release(int kind) {
     for (auto& squad : m_squads) squad.FieldTaskID = ObjID();
     m_march.reset();
     m_friend.reset();
-    m_hasTurned = false;
+    m_hasTurned = m_isJoint = false;
 }
 
 }  // namespace peer

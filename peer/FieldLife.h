@@ -5,6 +5,7 @@
 #pragma once
 #include <cstdint>
 #include <optional>
+#include <string_view>
 #include <vector>
 
 #include "net/answer/GS_FIELD.h"
@@ -14,6 +15,7 @@
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/answer/INFO_ROLE.h"
 #include "net/answer/INFO_SEARCH.h"
+#include "net/answer/INFO_SIMPLE.h"
 #include "net/answer/INFO_SQUAD.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_FIELD.h"
@@ -24,6 +26,7 @@ namespace peer {
 
 class FieldLife {
 public:
+    static constexpr std::string_view kNeighbour = "Ann", kItsOutpost = "Hill";
     explicit FieldLife(std::int64_t userID);
 
     game::answer::INFO_GAMEOBJECT Base() const;
@@ -42,6 +45,9 @@ public:
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
     game::answer::GS_FIELD_OBJECT_DETAIL_ACK Describe(const game::proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const;
+    const game::answer::INFO_SIMPLE_GAMEOBJECT* Neighbour(const game::ObjID& id) const;  // null: it isn't one
+    bool HasFriend() const { return m_isJoint; }                                         // on his march
+    bool HasTurned() const { return m_hasTurned; }                                       // it has never been there
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other
     static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: Ann is its general, and Eve is wanted
     game::answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege(
@@ -73,10 +79,12 @@ public:
     // His own march, and that of a friend who had joined it; none: it is on its way back already.
     std::vector<game::answer::INFO_FIELD_TASK> Recall(const game::ObjID& march, std::int64_t now);
     std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // the march, where it has got further
-    // A rally waits until he starts it, which he can once a friend has come.
+    // A rally waits until he starts it, which he can once a friend has come. It starts by itself when it is due: if he
+    // wants so then, else at the end of the time that he has set.
     std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);  // who has just come
     game::answer::GS_FIELD_TASK_RALLY_INFO_ACK Rally() const;
     std::vector<game::answer::INFO_FIELD_TASK> StartRally(std::int64_t now);  // none: he is alone
+    bool IsRallyDue(std::int64_t now) const;
     std::vector<game::answer::INFO_FIELD_TASK> SendHome(const game::ObjID& march, std::int64_t now);  // a friend
     bool SwapOrder();                                                                                 // of the two
     // Half of its way that is left. None: it isn't on its way.
@@ -100,7 +108,8 @@ private:
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     bool m_hasTurned = false;                                        // before it was there
     int m_fights = 1;
-    bool m_isFriendFirst = false;  // to fight
+    bool m_isFriendFirst = false;                   // to fight
+    bool m_isJoint = false, m_isImpatient = false;  // the second: the rally starts as soon as a friend has come
     std::int64_t m_marches = 0, m_iron = 5'000, m_harvested = 0;
 };
 

@@ -32,7 +32,6 @@ std::vector<answer::INFO_BUILDING> Fields::All(std::int64_t now) const {
         all.push_back(
             {.BuildingID = ObjID(EnumCategory::Building, field.kind, plot),
              .LV = 1,
-             .SubLV = 1,
              .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
              .Description = ToBytes(answer::INFO_BUILDING_DESC_HARVEST{.HarvestTime = field.reaped / 1'000})});
     }

@@ -88,7 +88,6 @@ answer::INFO_BUILDING ForgottenLab::Building(std::int64_t now) const {
     constexpr auto kKind = eBuildingKind::FORGOTTENLAB;
     return {.BuildingID = ObjID(EnumCategory::Building, kKind, kKind),
             .LV = 1,
-            .SubLV = 1,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(lab)};
 }

@@ -6,6 +6,7 @@
 #include "Goods.h"
 #include "Rankings.h"
 #include "SampleBattle.h"
+#include "SampleRows.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/content/GuildBuildingKind.h"
@@ -193,6 +194,7 @@ static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answer
                                       GS_FIELD_EYESIGHT_UPDATE_REQ,
                                       GS_FIELD_OBJECT_DETAIL_REQ,
                                       GS_LOG_FUNNEL_REQ,
+                                      GS_MAIL_DETAIL_INFO_REQ,
                                       GS_MAIL_NEWFLAGS_GET_REQ,
                                       GS_PRODUCT_PURCHASE_REQ,
                                       GS_ROULETTE_PURCHASE_REQ,
@@ -279,8 +281,8 @@ bool GameAnswers::BuySupplies(const ObjID& item, std::int64_t count) {
     return true;
 }
 answer::INFO_TIMEDTASK* GameAnswers::FindWork(std::int64_t task) {
-    for (auto* const work :
-         {m_builder.Find(task), m_laboratory.Find(task), m_arsenal.Find(task), m_fields.Find(task)}) {
+    for (auto* const work : {m_builder.Find(task), m_laboratory.Find(task), m_arsenal.Find(task), m_fields.Find(task),
+                             m_barrack.Find(task)}) {
         if (work) return work;
     }
     return nullptr;
@@ -403,6 +405,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_USER_PING_REQ: {
             std::vector<Answer> answers{
                 Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})};
+            if (m_field->IsRallyDue(GameTimeMS())) {
+                for (const auto& march : m_field->StartRally(GameTimeMS())) answers.push_back(Tell(march));
+            }
             if (const auto march = m_field->GoOn(GameTimeMS())) {
                 answers.push_back(Changed({.Assets = {m_field->Iron()}}));
                 answers.push_back(Tell(*march));
@@ -411,6 +416,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     const auto spoils = SpoilsOf(march->DefenderID, fights);
                     for (const ObjID& thing : spoils) {  // they still carry the iron
                         if (!IsOf(thing, EnumResourcePoint::Iron)) Give(thing);
+                    }
+                    if (!spoils.empty() && m_guilds.HasPlayer()) {
+                        answers.push_back(Make(m_fair.Share(march->DefenderID, Name(userID), Time())));
                     }
                     if (!spoils.empty()) {
                         answers.push_back(Changed({.Assets = {m_camp.Points()}}));
@@ -421,6 +429,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         answers.push_back(TellFirstKill(*march));
                         answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
                     }
+                    for (auto& report : TellOfFight(*march)) answers.push_back(std::move(report));
                 }
                 if (!m_field->Outposts().empty()) answers.push_back(TellOutposts());
             }
@@ -434,6 +443,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto joined = m_field->Join(GameTimeMS())) answers.push_back(Tell(*joined));
             if (const auto defense = m_yard.GoOn(NowMS() / 1000)) {
                 answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = *defense}));
+            }
+            if (const std::int64_t now = NowMS() / 1000; m_yard.TakeEnd(now)) {
+                answers.push_back(
+                    Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID, now)}}));
             }
             if (const auto missions = m_fair.GoOn(Time()); !missions.empty()) {
                 answers.push_back(Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = missions}));
@@ -472,7 +485,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_GUILD_MEMBER_REQ: {
             const ObjID guild(Open<proto::GS_GUILD_MEMBER_REQ>(message)->GuildID());
             auto members = m_guilds.Members(guild);
-            for (auto& member : members) m_fair.Complete(member);
+            for (auto& member : members) Complete(member);
             return {{Make(answer::GS_GUILD_MEMBER_ACK{.GuildID = guild, .GuildMemberInfo = std::move(members)})}};
         }
         case ePACKET_ID::GS_GUILD_JOIN_REQ:
@@ -580,11 +593,13 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             }
             const std::int64_t count = asked->ProductCount();
             const int kind = static_cast<int>(ObjID(asked->ProductID()).KIND());
-            const std::int64_t gold = (count + Builder::kSecondsForGold - 1) / Builder::kSecondsForGold;
-            if (count < 1 || !Pay({.food = Barrack::kFood * kind * count, .gold = gold})) break;
+            const std::int64_t food = Barrack::FoodFor(kind, count), seconds = Barrack::SecondsFor(kind, count);
+            const std::int64_t gold = (seconds + Builder::kSecondsForGold - 1) / Builder::kSecondsForGold;
+            if (food < 1 || !Pay(InGold({.food = food, .gold = gold}))) break;
             m_field->Join(asked->ProductCount(), kind);
             return {{Make(answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{
-                .BuildingID = asked->BuildingID(), .Asset = Supplies(), .Units = m_field->Reserve()})}};
+                         .BuildingID = asked->BuildingID(), .Asset = Supplies(), .Units = m_field->Reserve()}),
+                     TellTrained(asked->ProductCount())}};
         }
         case ePACKET_ID::GS_BUILDING_LEARN_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_LEARN_REQ>(message);
@@ -767,7 +782,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                      Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
         }
         case ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ:
-            m_arena.Invite(m_field->Squads());
+            m_arena.Invite(m_field->Squads(), LevelOf(eBuildingKind::BARRACK));
             return {{Make(m_arena.Enter(NowMS() / 1000)), Make(m_arena.Offer(NowMS() / 1000)),
                      Make(m_arena.Market(NowMS() / 1000))}};
         case ePACKET_ID::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ:
@@ -786,16 +801,27 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (!bought) break;
             return {{Make(*bought)}};
         }
-        case ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_REQ:
-            return {{Make(m_arena.Refresh())}};
+        case ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_REQ: {
+            if (!Pay({.gold = m_arena.GoldForOthers()})) break;
+            auto others = m_arena.Refresh();
+            others.Asset = Supplies();
+            return {{Make(others)}};
+        }
         case ePACKET_ID::GS_GLOBALPVP_ENTER_REPLAY_REQ:
             return {{Make(m_arena.Records(Open<proto::GS_GLOBALPVP_ENTER_REPLAY_REQ>(message)->IsAttack()))}};
-        case ePACKET_ID::GS_GLOBALPVP_REWARD_GET_REQ:
-            return {{Make(m_arena.Reward(Open<proto::GS_GLOBALPVP_REWARD_GET_REQ>(message)->Tier()))}};
+        case ePACKET_ID::GS_GLOBALPVP_REWARD_GET_REQ: {
+            const int tier = Open<proto::GS_GLOBALPVP_REWARD_GET_REQ>(message)->Tier();
+            const auto rewards = m_arena.Reward(tier);
+            if (rewards.empty()) break;
+            for (const ObjID& reward : rewards) Give(reward);
+            return {{Changed({.Assets = Supplies(), .Items = Belongings()}),
+                     Make(answer::GS_GLOBALPVP_REWARD_GET_ACK{.UserID = userID, .Tier = tier})}};
+        }
         case ePACKET_ID::GS_GLOBALPVP_DECK_GET_REQ:
             return {{Make(m_arena.Defence())}};
         case ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ:
-            return {{Make(m_arena.Defend(*Open<proto::GS_GLOBALPVP_DECK_SET_REQ>(message), m_field->Squads()))}};
+            return {{Make(m_arena.Defend(*Open<proto::GS_GLOBALPVP_DECK_SET_REQ>(message), m_field->Squads(),
+                                         LevelOf(eBuildingKind::BARRACK)))}};
         case ePACKET_ID::GS_GLOBALPVP_BATTLE_READY_REQ:
             return {{Make(m_arena.Show(Open<proto::GS_GLOBALPVP_BATTLE_READY_REQ>(message)->UserID()))}};
         case ePACKET_ID::GS_GLOBALPVP_BATTLE_START_REQ: {
@@ -895,8 +921,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_LOG_FUNNEL_REQ:
             return {{Make(answer::GS_LOG_FUNNEL_ACK{})}};
+        case ePACKET_ID::GS_MAIL_DETAIL_INFO_REQ:
+            return {{Make(m_post->Report(Open<proto::GS_MAIL_DETAIL_INFO_REQ>(message)->MailID()))}};
         case ePACKET_ID::GS_MAIL_NEWFLAGS_GET_REQ:
-            return {{Make(answer::GS_MAIL_NEWFLAGS_GET_ACK{})}};
+            return {{Make(m_post->Unread())}};
         case ePACKET_ID::GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ:
             m_statusBoard = Open<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ>(message)->State();
             return {{Make(answer::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK{.State = m_statusBoard})}};
@@ -934,12 +962,21 @@ answer::INFO_GUILD GameAnswers::GuildNow() const {
 }
 std::vector<answer::INFO_GUILD_MEMBER> GameAnswers::MembersNow() const {
     auto members = m_guilds.Members();
-    for (auto& member : members) m_fair.Complete(member);
+    for (auto& member : members) Complete(member);
     return members;
+}
+void GameAnswers::Complete(answer::INFO_GUILD_MEMBER& member) const {
+    m_fair.Complete(member);
+    const std::int64_t userID = m_account->userID;
+    if (member.UserInfo.Get()->UserID != userID) return;
+    const auto raid = m_yard.Points(userID, NowMS() / 1000);
+    member.RaidPoint = raid.RaidPoint;
+    member.RaidReward = raid.RaidReward;
+    member.RaidBeginTime = raid.RaidBeginTime;
 }
 answer::INFO_GUILD_MEMBER GameAnswers::MemberNow() const {  // the player, with all that he has there
     answer::INFO_GUILD_MEMBER me = m_guilds.Player();
-    m_fair.Complete(me);
+    Complete(me);
     return me;
 }
 Answer GameAnswers::TellMember() const {  // what has changed of him
@@ -1018,6 +1055,14 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
             return BaseAnswers(request, message);
     }
 }
+static std::vector<ObjID> RewardForOne() {  // the others haven't come by
+    const auto step = SampleRowOf("COMMON_GUILD_INFO", "[ATTENDREWARD]", {{"Count", 1}});
+    const auto package =
+        step ? SampleRowOf("COMMON_PACKAGE_INFO", "[TABLE]", {{"KIND", step->Number("Reward")}}) : std::nullopt;
+    auto rewards = package ? package->Things("Properties") : std::vector<ObjID>();
+    for (ObjID& reward : rewards) reward = reward.ModValue1(reward.Value2());  // the first is how likely it is
+    return rewards;
+}
 // What members read and decide.
 std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const std::int64_t now = NowMS() / 1000;
@@ -1089,8 +1134,16 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
         }
         case ePACKET_ID::GS_GUILD_MEMBER_ATTENDANCE_REQ: {
             const int type = Open<proto::GS_GUILD_MEMBER_ATTENDANCE_REQ>(message)->Request();
-            if (type == static_cast<int>(EnumAttendance::Attend)) m_guilds.Attend(now);
-            return {Make(answer::GS_GUILD_MEMBER_ATTENDANCE_ACK{.AttendanceType = type})};
+            std::vector<Answer> answers{Make(answer::GS_GUILD_MEMBER_ATTENDANCE_ACK{.AttendanceType = type})};
+            if (type == static_cast<int>(EnumAttendance::Attend) && m_guilds.Attend(now)) {
+                answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                                      .type = EnumMail::GuildAttendanceReward,
+                                                      .title = "For coming by",
+                                                      .contents = "Your guild thanks all who were here today.",
+                                                      .rewards = RewardForOne()},
+                                                     now)));
+            }
+            return answers;
         }
         case ePACKET_ID::GS_GUILD_ROLE_ASSIGN_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_ROLE_ASSIGN_REQ>(message);
@@ -1183,6 +1236,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
         case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQ: {
             const auto& tasks = Open<proto::GS_GUILD_HELP_MEMBER_REQ>(message)->TaskUIDs();
             const std::vector<std::int64_t> helped(tasks.begin(), tasks.end());
+            m_friends.Help(helped);
             return {Make(answer::GS_GUILD_HELP_MEMBER_ACK{.WorkerIDs = helped}),
                     Make(answer::GS_GUILD_MEMBER_WORKERS_DELETE_NFY{.WorkerTaskID = helped})};
         }
@@ -1212,16 +1266,19 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             const auto event = m_yard.Start(kind, now, GameTimeMS());
             if (!event) return Refuse(request, true);
             return {Make(answer::GS_GUILD_INVADER_EVENT_START_ACK{.InvaderEvent = *event}),
-                    Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID)}})};
+                    Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID, now)}})};
         }
         case ePACKET_ID::GS_GUILD_INVADER_EVENT_REWARD_REQ: {
-            constexpr int kFood = 400;  // of the round
             auto reward = m_yard.Reward(now);
             if (!reward) return Refuse(request, true);
-            m_barrack.AddFood(kFood);
+            for (const auto& [section, kind] : {std::pair("[RAID]", std::int64_t{reward->RaidRewardKIND}),
+                                                {"[RAIDMEMBERREWARD]", std::int64_t{reward->RaidMemberRewardKIND}}}) {
+                const auto row = SampleRowOf("COMMON_GUILD_INVADER_EVENT_INFO", section, {{"KIND", kind}});
+                for (const ObjID& thing : row ? row->Things("Rewards") : std::vector<ObjID>()) Give(thing);
+            }
             reward->Asset = Supplies();
-            return {Make(*reward),
-                    Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID)}})};
+            return {Make(*reward), Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = m_yard.Raid()}),
+                    Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID, now)}})};
         }
         case ePACKET_ID::GS_ALLIANCE_LIST_REQ:
             return {Make(m_guilds.Alliances(Open<proto::GS_ALLIANCE_LIST_REQ>(message)->CurLayerIndex()))};
@@ -1458,9 +1515,20 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(m_season.Rise(tiers)),
                      Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)})}};
         }
-        case ePACKET_ID::GS_RANK_SIMPLE_REQ:
-            return {{Make(
-                Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), {userID, CastleLevel(), PowerNow()}, m_guilds))}};
+        case ePACKET_ID::GS_RANK_SIMPLE_REQ: {
+            auto ranking =
+                Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), {userID, CastleLevel(), PowerNow()}, m_guilds);
+            const auto ofArena = std::ranges::find(ranking.RankInfos, Arena::kRanking,
+                                                   [](const auto& each) { return std::int32_t{each.RankKIND}; });
+            if (ofArena != ranking.RankInfos.end()) {
+                ofArena->RankInfos = InArena();
+                const auto me = std::ranges::find(ofArena->RankInfos, userID,
+                                                  [](const auto& each) { return std::int64_t{each.TargetObjID}; });
+                ofArena->MyRank = ofArena->MyOldRank = me->Rank;
+                ofArena->MyRankingPoint = me->Point;
+            }
+            return {{Make(ranking)}};
+        }
         case ePACKET_ID::GS_FIELD_SEARCH_REQ: {
             const auto* const asked = Open<proto::GS_FIELD_SEARCH_REQ>(message);
             const auto found =
@@ -1503,14 +1571,26 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(m_survey.Rename(*Open<proto::GS_USER_BOOKMARK_MODIFY_REQ>(message)))}};
         case ePACKET_ID::GS_USER_BOOKMARK_DELETE_REQ:
             return {{Make(m_survey.Forget(*Open<proto::GS_USER_BOOKMARK_DELETE_REQ>(message)))}};
-        case ePACKET_ID::GS_RANK_LIST_REQ:
-            return {{Make(
-                Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), {userID, CastleLevel(), PowerNow()}, m_guilds))}};
+        case ePACKET_ID::GS_RANK_LIST_REQ: {
+            auto ranking =
+                Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), {userID, CastleLevel(), PowerNow()}, m_guilds);
+            if (ranking.RankKIND == Arena::kRanking) ranking.RankInfos = InArena();
+            return {{Make(ranking)}};
+        }
         case ePACKET_ID::GS_RANK_GROUP_SERVER_LIST_REQ:
             return {{Make(answer::GS_RANK_GROUP_SERVER_LIST_ACK{.ServerID = {1}})}};
         default:
             return AccountAnswers(request, message);
     }
+}
+
+std::vector<answer::INFO_RANKING_DETAIL> GameAnswers::InArena() const {
+    return m_arena.Ranking({.TargetObjID = m_account->userID,
+                            .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::User),
+                            .Lv = CastleLevel(),
+                            .TargetName = Name(m_account->userID),
+                            .CommanderRank = kRank,
+                            .ServerID = Server()});
 }
 
 // Such a notice always tells of his rank, too, and of his last salary.
@@ -1535,7 +1615,6 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
                                      .ServerID = accounts.Server(userID),
                                      .Name = Name(userID),
                                      .CastleLV = 3,
-                                     .CastleSubLV = 1,
                                      .RealTimeLogout = NowMS() / 1000 - 60 * 60});
             }
             return {{Make(list)}};
@@ -1719,6 +1798,15 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
     return won;
 }
 
+std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
+    const auto* const target = m_field->Neighbour(march.DefenderID);
+    const Marcher player{
+        .name = Name(m_account->userID), .castleLevel = CastleLevel(), .hasFriend = m_field->HasFriend()};
+    const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
+    if (!report) return {};
+    return {Make(m_post->Bring(*report, NowMS() / 1000))};
+}
+
 answer::INFO_BUILDING GameAnswers::Headquarters() const {
     constexpr auto kKind = eBuildingKind::HEAD_QUARTER;
     const ObjID id(EnumCategory::Building, kKind, kKind);
@@ -1726,7 +1814,6 @@ answer::INFO_BUILDING GameAnswers::Headquarters() const {
     if (m_world.rewardsAttendance) attendance = {m_events.Attendance()};
     return {.BuildingID = id,
             .LV = m_builder.Level(id, GameTimeMS()),
-            .SubLV = 1,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(answer::INFO_BUILDING_DESC_CASTLE{.HP = m_isRepaired ? 1'000 : 900,
                                                                      .HPMAX = 1'000,
@@ -1757,7 +1844,6 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
                                           {EQUIPMENT_FACTORY, 1}}) {
             data.Building.push_back({.BuildingID = ObjID(EnumCategory::Building, kind, kind),
                                      .LV = level,
-                                     .SubLV = 1,
                                      .Status = static_cast<std::int8_t>(eBuildingStatus::Enable)});
         }
         bring({Unit, Hero, Squad});
@@ -1843,8 +1929,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         if (group == Group::Building) {
             data.Building = Buildings();
             data.TimedTask = m_builder.Work(GameTimeMS());
-            for (const auto& more : {m_laboratory.Work(GameTimeMS()), m_arsenal.Work(), m_fields.Work(GameTimeMS()),
-                                     m_boosts->Work(GameTimeMS())}) {
+            for (const auto& more : {m_laboratory.Work(GameTimeMS()), m_barrack.Work(), m_arsenal.Work(),
+                                     m_fields.Work(GameTimeMS()), m_boosts->Work(GameTimeMS())}) {
                 data.TimedTask.insert(data.TimedTask.end(), more.begin(), more.end());
             }
             for (const auto& work : m_secrets.Work(GameTimeMS())) data.TimedTask.push_back(work);

@@ -101,6 +101,7 @@ private:
     game::answer::INFO_GUILD GuildNow() const;
     std::vector<game::answer::INFO_GUILD_MEMBER> MembersNow() const;
     game::answer::INFO_GUILD_MEMBER MemberNow() const;
+    void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // if it is the player
     Answer TellMember() const;
     std::vector<Answer> FairAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // SocialAnswers.cpp: what he says, keeps and agrees with others.
@@ -132,9 +133,12 @@ private:
     std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
     bool Has(std::string_view product) const;  // he has bought it
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
-    Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);  // and what it brings
+    std::vector<Answer> TellOfFight(const game::answer::INFO_FIELD_TASK& march);  // or of what scouts have seen
+    Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);             // and what it brings
     game::answer::INFO_BUILDING AirStrip() const;
+    int LevelOf(game::eBuildingKind building) const;  // of which he has only one
     int CastleLevel() const;
+    std::vector<game::answer::INFO_RANKING_DETAIL> InArena() const;
     std::vector<game::answer::INFO_DISTRICT> Districts() const;  // that his headquarters have opened
     template <class ID>
     Answer Result(const ID& march, bool isWon, std::int64_t checkSum);

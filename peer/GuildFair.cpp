@@ -5,7 +5,7 @@
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
-#include "core/text/Format.h"
+#include "core/text/Json.h"
 
 namespace peer {
 
@@ -27,20 +27,11 @@ void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, co
     m_me = me;
     m_guild = guild;
     if (isNew) m_boxes = m_bullets = 0, m_rank = 1;
-    for (const auto& [kind, value, param] :
-         {std::tuple(FirstJoin, 1, ""), {Kill_Monster, 1, "5"}, {Kill_Monster, 1, "7"}, {Product, 1, ""}}) {
-        const ObjID id(EnumCategory::GuildGift, kind, std::ssize(m_gifts) + 1);
-        const std::string text = *Format(R"({{"Name":"Ada","Params":["{0}"],"Value":{1}}})", param, value);
-        m_gifts.push_back({id,
-                           value,
-                           {.GiftID = id,
-                            .GuildID = m_guild.Value1(),
-                            .Date = now.gameMS / 1000,
-                            .DateUTC = now.seconds,
-                            .OwnerID = kind == FirstJoin ? std::int64_t{me.UserInfo.Get()->UserID} : 0,
-                            .Gift = text,
-                            .PackageName = kind == Product ? "a crate of barrels" : ""}});
-        if (isNew) break;  // a welcome: nobody has done anything yet
+    Add(FirstJoin, "Ada", "", now).record.OwnerID = std::int64_t{me.UserInfo.Get()->UserID};
+    if (!isNew) {  // else nobody has done anything yet
+        Add(Kill_Monster, "Ada", "5", now);
+        Add(Kill_Monster, "Ada", "7", now);
+        Add(Product, "Ada", "", now).record.PackageName = "a crate of barrels";
     }
     m_begin = now.seconds - kHour;
     for (int number = 1; number <= kSlots; ++number) {
@@ -48,6 +39,21 @@ void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, co
                            .MissionKind = kFirstMission + number % kMissions,
                            .State = static_cast<std::int16_t>(FMReady)});
     }
+}
+GuildFair::Gift& GuildFair::Add(EnumGuildGiftKind kind, std::string_view from, std::string_view param,
+                                const Time& now) {
+    const ObjID id(EnumCategory::GuildGift, kind, std::ssize(m_gifts) + 1);
+    const Json text(Json::Object{{"Name", from}, {"Params", Json::Array{param}}, {"Value", 1}});
+    return m_gifts.emplace_back(id, 1,
+                                answer::INFO_GUILD_GIFT{.GiftID = id,
+                                                        .GuildID = m_guild.Value1(),
+                                                        .Date = now.gameMS / 1000,
+                                                        .DateUTC = now.seconds,
+                                                        .Gift = text.Write()});
+}
+answer::GS_GUILD_GIFT_NFY GuildFair::Share(const ObjID& monster, std::string_view hunter, const Time& now) {
+    const Gift& prey = Add(EnumGuildGiftKind::Kill_Monster, hunter, std::to_string(monster.KIND()), now);
+    return {.Gift = Util::GZipHelper::Compress(ToBytes(answer::INFO_GUILD_GIFT_ARRAY{.Array = {prey.record}}))};
 }
 void GuildFair::Describe(answer::INFO_GUILD& guild) const {
     answer::INFO_GUILD_GIFT_ARRAY gifts;

@@ -1,5 +1,5 @@
-// What waits for the members of a guild: gifts, the box that they fill, and a festival that began an hour ago. A
-// mission of its board is done by itself after some seconds.
+// What waits for the members of a guild: gifts, one more for each hunt of the player, the box that they fill, and a
+// festival that began an hour ago. A mission of its board is done by itself after some seconds.
 //     fair.Open(id, me, {.seconds = now, .gameMS = gameTime}, false);  // as he joins it
 //     fair.Describe(guild);                                            // adds all that to what a guild is
 //     for (auto& member : members) fair.Complete(member);
@@ -28,6 +28,7 @@ public:
     void Describe(game::answer::INFO_GUILD& guild) const;
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // what the player has here, if it is him
 
+    game::answer::GS_GUILD_GIFT_NFY Share(const game::ObjID& monster, std::string_view hunter, const Time& now);
     game::answer::GS_GUILD_GIFT_REWARD_ACK Take(const game::proto::GS_GUILD_GIFT_REWARD_REQ& asked);
     game::answer::GS_GUILD_GIFT_DELETE_ACK Delete(std::int64_t tab);
     std::optional<game::answer::GS_GUILD_GIFTBOX_REWARD_ACK> OpenBox();
@@ -60,6 +61,7 @@ private:
         game::answer::INFO_GUILD_GIFT record;
         bool isTaken = false, isDeleted = false;
     };
+    Gift& Add(game::EnumGuildGiftKind kind, std::string_view from, std::string_view param, const Time& now);
     game::answer::INFO_GUILD_GIFTBOX Box() const;
     void FillBox(std::int64_t exp);
     Slot* Find(int slot);

@@ -11,15 +11,16 @@ static constexpr std::int64_t kAda = 501, kBob = 502;
 
 static answer::INFO_GUILD_MEMBER_WORKER Worker(std::int64_t userID, std::string_view name, eBuildingKind building,
                                                std::int64_t gameMS) {
-    constexpr std::int64_t kHour = 60 * 60 * 1000;
+    constexpr std::int64_t kHour = 60 * 60 * 1000, kMost = 1'000'000;
+    const std::int64_t hour = gameMS / kHour;
     return {.UserID = userID,
             .Name = name,
             .MaxCount = 5,
-            .TimedTask = {{.TaskUID = userID * 10,
+            .TimedTask = {{.TaskUID = userID * kMost + hour,
                            .GameObjID = ObjID(EnumCategory::Building, building, building),
                            .OwnerID = ObjID(EnumCategory::User, 0, userID),
-                           .BeginTime = gameMS,
-                           .EndTime = gameMS + kHour,
+                           .BeginTime = hour * kHour,
+                           .EndTime = (hour + 1) * kHour,
                            .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade),
                            .LV = 4}}};
 }
@@ -40,8 +41,10 @@ void GuildFriends::Meet(const ObjID& guild, std::int64_t userID, std::int64_t se
 void GuildFriends::Describe(answer::INFO_GUILD& guild, std::int64_t gameMS) const {
     guild.Research = Research();
     if (m_isAlone) return;
-    guild.MemberWorkers = {Worker(kAda, "Ada", eBuildingKind::BARRACK, gameMS),
-                           Worker(kBob, "Bob", eBuildingKind::DEPOT, gameMS)};
+    for (const auto& worker :
+         {Worker(kAda, "Ada", eBuildingKind::BARRACK, gameMS), Worker(kBob, "Bob", eBuildingKind::DEPOT, gameMS)}) {
+        if (!m_helped.contains(worker.TimedTask[0].TaskUID)) guild.MemberWorkers.push_back(worker);
+    }
     guild.SupportAsset = {m_sent};
 }
 std::optional<answer::INFO_GUILD_SUPPORT_ASSET> GuildFriends::Take() {

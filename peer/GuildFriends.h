@@ -1,11 +1,13 @@
-// What members of a guild do for each other: two of them have work that others can speed up, one has sent some food,
-// and all give for the guild's research, one after the other.
+// What members of a guild do for each other: in each hour two of them have work that others can speed up, one has sent
+// some food, and all give for the guild's research, one after the other.
 //     friends.Meet(guild, userID, seconds, false);  // as he joins it
 //     friends.Describe(guild, gameMS);              // adds all that to what a guild is
 #pragma once
 #include <cstdint>
 #include <map>
 #include <optional>
+#include <set>
+#include <span>
 
 #include "net/answer/GS_GUILD.h"
 #include "net/proto/GS_GUILD.h"
@@ -20,6 +22,7 @@ public:
     void Describe(game::answer::INFO_GUILD& guild, std::int64_t gameMS) const;
     std::optional<game::answer::INFO_GUILD_SUPPORT_ASSET> Take();  // the food; once
 
+    void Help(std::span<const std::int64_t> works) { m_helped.insert(works.begin(), works.end()); }
     game::answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK Depots() const;
 
     game::answer::INFO_GUILD_RESEARCH Research() const;
@@ -29,6 +32,7 @@ public:
 private:
     bool m_isAlone = false;
     game::answer::INFO_GUILD_SUPPORT_ASSET m_sent;
+    std::set<std::int64_t> m_helped;                // works
     std::map<std::int64_t, std::int64_t> m_levels;  // by kind
     std::int64_t m_open = 0, m_given = 0;           // what they research now
 };

@@ -89,20 +89,28 @@ answer::INFO_GUILD_MEMBER GuildHall::Player() const {
     return *std::ranges::find_if(members, isHim);
 }
 void GuildHall::Introduce(answer::INFO_COMMANDER_SHOW& who) const {
-    if (m_userID == 0) return;
-    for (const answer::INFO_GUILD_MEMBER& member : Members(m_guild)) {
-        const answer::INFO_USER& user = *member.UserInfo.Get();
-        if (static_cast<std::uint64_t>(std::int64_t{user.UserID}) != ObjID(who.UserID).DatabaseID()) continue;
-        const answer::INFO_GUILD_BASE guild = Describe(m_guild);
-        who.Name = user.Name;
-        who.CommanderLv = user.LV;
-        who.HeadquarterLv = user.CastleLV;
-        who.BattlePower = user.BattlePower;
-        who.GuildID = guild.GuildID;
-        who.GuildName = guild.Name;
-        who.GuildNick = guild.NickName;
-        who.GuildMemberRank = member.Rank;
+    std::vector<ObjID> guilds{GuildID(1), GuildID(2)};
+    if (m_userID != 0) guilds.insert(guilds.begin(), m_guild);
+    for (const ObjID& id : guilds) {
+        for (const answer::INFO_GUILD_MEMBER& member : Members(id)) {
+            const answer::INFO_USER& user = *member.UserInfo.Get();
+            if (static_cast<std::uint64_t>(std::int64_t{user.UserID}) != ObjID(who.UserID).DatabaseID()) continue;
+            const answer::INFO_GUILD_BASE guild = Describe(id);
+            who.Name = user.Name;
+            who.CommanderLv = user.LV;
+            who.HeadquarterLv = user.CastleLV;
+            who.BattlePower = user.BattlePower;
+            who.GuildID = guild.GuildID;
+            who.GuildName = guild.Name;
+            who.GuildNick = guild.NickName;
+            who.GuildMemberRank = member.Rank;
+            return;
+        }
     }
+}
+bool GuildHall::Attend(std::int64_t seconds) {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    return std::exchange(m_attended, seconds) / kDay != seconds / kDay;
 }
 answer::INFO_GUILD_MEMBER GuildHall::TakeIn(const answer::INFO_USER& user) {
     m_takenIn.push_back(user);
@@ -298,16 +306,13 @@ GuildHall::Reservations GuildHall::Cancel(const std::vector<ObjID>& cities) {
     return m_reserved;
 }
 answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {
-    answer::GS_RANK_GUILD_CITY_ACK ranking;
-    for (const SampleGuild& guild : kGuilds) {
-        ranking.RankInfos.push_back({.Rank = guild.number,
-                                     .GuildID = GuildID(guild.number),
-                                     .Name = guild.name,
-                                     .NickName = guild.nickName,
-                                     .MasterName = "Ada",
-                                     .CityCount = 3 - guild.number});
-    }
-    return ranking;
+    const SampleGuild& holder = kGuilds[1];  // of the harbour; nobody else has any
+    return {.RankInfos = {{.Rank = 1,
+                           .GuildID = GuildID(holder.number),
+                           .Name = holder.name,
+                           .NickName = holder.nickName,
+                           .MasterName = "Ada",
+                           .CityCount = 1}}};
 }
 
 }  // namespace peer

@@ -39,7 +39,7 @@ public:
     std::optional<game::answer::GS_GUILD_KICK_MEMBER_ACK> PutOut(std::int64_t userID);
     bool MakeMaster(std::int64_t userID);  // in the player's place
     void SetRank(std::int64_t userID, int rank) { m_ranks[userID] = rank; }
-    void Attend(std::int64_t seconds) { m_attended = seconds; }
+    bool Attend(std::int64_t seconds);  // false: he was here today already
     // Of each member at most one. 0: nobody has it any more. What has changed.
     std::vector<game::answer::INFO_ROLE_GUILD> GivePost(std::uint64_t kind, std::uint64_t userID);
     void NameRank(int rank, std::string_view name);

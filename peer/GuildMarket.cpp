@@ -29,7 +29,6 @@ answer::INFO_BUILDING GuildMarket::Building() const {
     market.PurchaseIndexList.assign(m_bought.begin(), m_bought.end());
     return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::GUILD_MARKET, eBuildingKind::GUILD_MARKET),
             .LV = 1,
-            .SubLV = 1,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(market)};
 }

@@ -1,6 +1,7 @@
 #include "GuildYard.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "SampleRows.h"
 #include "core/Enums.h"
@@ -13,7 +14,7 @@ using namespace game;
 using Kind = EnumGuildBuildingKind;
 using Status = EnumGuildBuildingStatus;
 using Event = answer::INFO_GUILD_INVADER_EVENT;
-static constexpr std::int64_t kFight = 20, kRest = 90, kDay = 24 * 60 * 60;  // seconds
+static constexpr std::int64_t kFight = 20, kRest = 30, kDay = 24 * 60 * 60;  // seconds
 static constexpr int kHP = 1'000, kRound = 947002, kPoints = 120, kPointStep = 947012;
 
 static std::int64_t Needed(const ObjID& building, std::int64_t level) {  // of food
@@ -150,10 +151,13 @@ bool GuildYard::Harvest(const ObjID& mine, std::int64_t seconds) {
 static std::int64_t IdOf(EnumGuildInvaderEventKind kind) {
     return static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Guild, kind));
 }
+std::int64_t GuildYard::NextRaid() const {
+    return m_raid + kFight + (m_isRewarded ? kRest : kDay);
+}
 Event GuildYard::Raid() const {
     const std::int64_t end = m_raid + kFight;
     const std::string limit =
-        *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{1})", end + 1, end + kRest);
+        *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{2})", end + 1, NextRaid(), end + kDay);
     return {.EventID = IdOf(EnumGuildInvaderEventKind::Raid),
             .BeginTime = m_raid,
             .EndTime = end,
@@ -187,9 +191,9 @@ Event GuildYard::Defense(std::int64_t seconds) const {
 }
 std::optional<Event> GuildYard::Start(EnumGuildInvaderEventKind kind, std::int64_t seconds, std::int64_t gameMS) {
     if (kind == EnumGuildInvaderEventKind::Raid) {
-        if (seconds <= m_raid + kFight + kRest) return std::nullopt;
+        if (seconds <= NextRaid()) return std::nullopt;
         m_raid = seconds, m_raidGameMS = gameMS;
-        m_isRewarded = false;
+        m_isRewarded = m_hasToldRaid = false;
         return Raid();
     }
     if (m_defense / kDay == seconds / kDay) return std::nullopt;
@@ -197,12 +201,19 @@ std::optional<Event> GuildYard::Start(EnumGuildInvaderEventKind kind, std::int64
     m_hasToldDefense = false;
     return Defense(seconds);
 }
-answer::INFO_GUILD_MEMBER_RAID_POINT GuildYard::Points(std::int64_t userID) const {  // he fights from the first moment
-    return {.UserDBID = userID, .RaidPoint = kPoints, .RaidReward = m_isRewarded, .RaidBeginTime = m_raid};
+answer::INFO_GUILD_MEMBER_RAID_POINT GuildYard::Points(std::int64_t userID, std::int64_t seconds) const {
+    const bool isOver = seconds > m_raid + kFight;
+    return {.UserDBID = userID,
+            .RaidPoint = isOver && m_raid > 0 ? kPoints : 0,
+            .RaidReward = m_isRewarded,
+            .RaidBeginTime = m_raid};
+}
+bool GuildYard::TakeEnd(std::int64_t seconds) {
+    return seconds > m_raid + kFight && !std::exchange(m_hasToldRaid, true);
 }
 std::optional<answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> GuildYard::Reward(std::int64_t seconds) {
     const std::int64_t end = m_raid + kFight;
-    if (m_isRewarded || seconds <= end || seconds > end + kRest) return std::nullopt;
+    if (m_isRewarded || seconds <= end || seconds > end + kDay) return std::nullopt;
     m_isRewarded = true;
     return answer::GS_GUILD_INVADER_EVENT_REWARD_ACK{.EventKIND = static_cast<int>(EnumGuildInvaderEventKind::Raid),
                                                      .RaidRewardKIND = kRound,

@@ -1,6 +1,6 @@
 // What a player's guild has on the field map: a headquarters, a raid device, two walls and a gem mine. New buildings
 // and new levels take what the player gives. From the device he starts raids, and once a day invaders can be called;
-// the guild wins both within half a minute.
+// the guild wins both within half a minute. The reward of a raid waits for a day, and the next raid for who takes it.
 //     yard.Furnish(id, false);                              // as he joins it
 //     yard.Describe(guild, seconds);                        // adds all that to what a guild is
 //     if (const auto* const changed = yard.Remove(id)) …    // to be told, and shown on the map
@@ -36,13 +36,16 @@ public:
     // Against invaders; times are seconds since 1970, `gameMS` game time.
     std::optional<game::answer::INFO_GUILD_INVADER_EVENT> Start(game::EnumGuildInvaderEventKind kind,
                                                                 std::int64_t seconds, std::int64_t gameMS);
-    game::answer::INFO_GUILD_MEMBER_RAID_POINT Points(std::int64_t userID) const;
+    // Of the last raid. He has none before its end, which `TakeEnd` tells once.
+    game::answer::INFO_GUILD_MEMBER_RAID_POINT Points(std::int64_t userID, std::int64_t seconds) const;
+    bool TakeEnd(std::int64_t seconds);
     std::optional<game::answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> Reward(std::int64_t seconds);  // of the last raid
+    game::answer::INFO_GUILD_INVADER_EVENT Raid() const;
     std::optional<game::answer::INFO_GUILD_INVADER_EVENT> GoOn(std::int64_t seconds);  // how the defence has ended
 
 private:
     Building* Find(const game::ObjID& id);
-    game::answer::INFO_GUILD_INVADER_EVENT Raid() const;
+    std::int64_t NextRaid() const;  // after which second it may begin
     game::answer::INFO_GUILD_INVADER_EVENT Defense(std::int64_t seconds) const;
 
     game::ObjID m_guild;
@@ -50,7 +53,7 @@ private:
     std::vector<Building> m_buildings;
     std::int64_t m_rebuildPoints = 5;
     std::int64_t m_raid = 0, m_raidGameMS = 0, m_defense = 0, m_defenseGameMS = 0;  // when they began
-    bool m_isRewarded = true, m_hasToldDefense = true;
+    bool m_isRewarded = true, m_hasToldRaid = true, m_hasToldDefense = true;
     std::int64_t m_harvested = 0;  // the mine
 };
 

@@ -33,7 +33,6 @@ answer::INFO_BUILDING MarketHall::Building(std::int64_t now) const {
     if (!market.SalesList.empty()) market.SuperSaleKIND = static_cast<std::int32_t>(market.SalesList[0].Value1());
     return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::MARKET, eBuildingKind::MARKET),
             .LV = 1,
-            .SubLV = 1,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(market)};
 }

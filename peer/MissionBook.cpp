@@ -23,8 +23,8 @@ MissionBook::MissionBook() {
     const auto add = [&](int kind, EnumMissionState state) {
         m_missions.push_back({.MissionObjID = IDOf(kind), .State = static_cast<std::int8_t>(state)});
     };
-    add(kField, MissionFinished);  // opens the way to the field map
-    for (const int kind : {kRaise, kFeed, kAchievement}) add(kind, MissionCompleted);
+    for (const int kind : {kField, kRaise}) add(kind, MissionFinished);  // the first opens the way to the field map
+    for (const int kind : {kFeed, kAchievement}) add(kind, MissionCompleted);
     for (const int kind : {kTrain, kChapter}) add(kind, MissionProcessing);
 }
 answer::INFO_MISSION& MissionBook::Of(int kind) {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/Enums.h"
+#include "core/system/Gzip.h"
 #include "core/text/Json.h"
 
 namespace peer {
@@ -87,6 +88,46 @@ answer::INFO_MAIL PostOffice::Deliver(int number, std::string_view title, std::v
                        .Rewards = std::move(goods),
                        .Properties = text.Write()});
     return m_mails.back();
+}
+answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t now) {
+    constexpr std::int64_t kFirst = 100'000;
+    const auto text = [](const std::string& value) { return Json(Json::Object{{"Value", value}}); };
+    const std::int64_t id = kFirst + ++m_letters;
+    Json::Object properties{{"Title", text(letter.title)},
+                            {"SubTitle", text(letter.subtitle)},
+                            {"Contents", text(letter.contents)},
+                            {"Datas", Json::Array{"1"}}};
+    if (letter.level > 0) properties.emplace_back("Level", text(std::to_string(letter.level)));
+    Lay(id, letter.category, letter.type, Json(std::move(properties)).Write(), now);
+    answer::INFO_MAIL& mail = m_mails.back();
+    mail.Plunders = letter.plunder;
+    mail.Rewards = letter.rewards;
+    if (!letter.rewards.empty()) mail.RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);
+    if (letter.report.empty()) return {.Mail = {mail}};
+    mail.ReferenceID = id;
+    m_reports.push_back({.MailID = id,
+                         .Type = static_cast<int>(letter.type),
+                         .Description = Util::GZipHelper::Compress(letter.report)});
+    return {.Mail = {mail}, .MailDescriptions = {m_reports.back()}};
+}
+answer::GS_MAIL_DETAIL_INFO_ACK PostOffice::Report(std::int64_t id) const {
+    answer::GS_MAIL_DETAIL_INFO_ACK found;
+    for (const auto& mail : m_mails) {
+        if (mail.MailID == id) found.Mails.push_back(mail);
+    }
+    for (const auto& report : m_reports) {
+        if (report.MailID == id) found.MailDetails.push_back(report);
+    }
+    return found;
+}
+answer::GS_MAIL_NEWFLAGS_GET_ACK PostOffice::Unread() const {
+    answer::GS_MAIL_NEWFLAGS_GET_ACK unread;
+    for (const auto& mail : m_mails) {
+        if (mail.ReadFlags != 0) continue;
+        unread.MailIDs.push_back(mail.MailID);
+        unread.MailCategory.push_back(mail.Category);
+    }
+    return unread;
 }
 bool PostOffice::Lock(std::int64_t id, bool isLocked) {
     for (answer::INFO_MAIL& mail : m_mails) {

@@ -1,4 +1,4 @@
-// What lies in a player's mail box: a gift, and some lines of another player.
+// What lies in a player's mail box: a gift, some lines of another player, and what comes while he plays.
 //     if (const auto mails = post.Open(ids)) answers.push_back(Make(GS_MAIL_RECEIVE_REWARD_ACK{.Mail = *mails}));
 #pragma once
 #include <cstdint>
@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "FieldReports.h"
 #include "core/EnumsFwd.h"
 #include "net/answer/GS_MAIL.h"
 #include "net/proto/GS_MAIL.h"
@@ -26,6 +27,9 @@ public:
     // What he has bought, the first time as number 0.
     game::answer::INFO_MAIL Deliver(int number, std::string_view title, std::vector<game::ObjID> goods,
                                     std::int64_t now);
+    game::answer::GS_MAIL_INFO_NFY Bring(const Letter& letter, std::int64_t now);
+    game::answer::GS_MAIL_DETAIL_INFO_ACK Report(std::int64_t mail) const;
+    game::answer::GS_MAIL_NEWFLAGS_GET_ACK Unread() const;
     bool Lock(std::int64_t mail, bool isLocked);  // false: it isn't here
     std::vector<std::int64_t> Delete(const game::proto::List<std::int64_t>& mails);
 
@@ -35,6 +39,8 @@ private:
     void AddGift();  // to the last one
     bool m_hasCouponGift = false;
     std::vector<game::answer::INFO_MAIL> m_mails;
+    std::vector<game::answer::INFO_MAIL_DETAIL> m_reports;
+    int m_letters = 0;  // that came while he plays
 };
 
 }  // namespace peer

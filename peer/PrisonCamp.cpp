@@ -24,7 +24,6 @@ std::vector<answer::INFO_AtkPlunder> PrisonCamp::Prisoners(std::int64_t now) con
 answer::INFO_BUILDING PrisonCamp::Camp(std::int64_t now) const {
     return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::POWCAMP, eBuildingKind::POWCAMP),
             .LV = 1,
-            .SubLV = 1,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(answer::INFO_BUILDING_DESC_POWCAMP{.Plunders = Prisoners(now)})};
 }

@@ -65,7 +65,6 @@ answer::INFO_COMMANDER_SHOW Profile::Show(const proto::GS_USER_COMMANDER_INFO_RE
             .HeroModelID = 2,
             .CommanderLv = 5,
             .HeadquarterLv = 5,
-            .HeadquarterSubLv = 1,
             .VipLv = 1,
             .BattlePower = 12'000,
             .CommanderRank = 1,

@@ -44,7 +44,6 @@ answer::INFO_BUILDING SecretService::Center() const {
     constexpr auto kKind = eBuildingKind::OPERATIONCENTER;
     return {.BuildingID = ObjID(EnumCategory::Building, kKind, kKind),
             .LV = 1,
-            .SubLV = 1,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(center)};
 }

@@ -24,7 +24,6 @@ std::vector<answer::INFO_BUILDING> ShootingRange::Buildings() const {
     const auto building = [](eBuildingKind kind, std::vector<std::uint8_t> details) {
         return answer::INFO_BUILDING{.BuildingID = ObjID(EnumCategory::Building, kind, static_cast<int>(kind)),
                                      .LV = 1,
-                                     .SubLV = 1,
                                      .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
                                      .Description = std::move(details)};
     };

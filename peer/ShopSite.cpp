@@ -74,8 +74,10 @@ static std::string Host(const WebServer::Request& request) {
 
 // The special goods
 
-static game::DateTime InHours(int hours) {  // on the hour, so that it stays the same for a while
-    return std::chrono::ceil<std::chrono::hours>(std::chrono::system_clock::now()) + std::chrono::hours(hours);
+// Offers last so many hours, and then begin anew: whoever asks meanwhile hears of the same end.
+static game::DateTime EndOfPeriod(int hours) {
+    const auto now = std::chrono::floor<std::chrono::hours>(std::chrono::system_clock::now());
+    return now + std::chrono::hours(hours - now.time_since_epoch().count() % hours);
 }
 void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player,
                              const std::string& picture) const {
@@ -92,12 +94,12 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
         }
         if (product.subGroup == game::SubGroupCode::FLASH_SALE_ALL)
             shop.UserFlashSaleInfos.push_back(
-                {.ProductKind = product.kind, .EndTime_UTC = InHours(product.coins ? 5 : 1)});
+                {.ProductKind = product.kind, .EndTime_UTC = EndOfPeriod(product.coins ? 5 : 1)});
         const bool givesPoints = product.points > 0 || product.shots > 0;
         if (!givesPoints && product.most == 0) continue;
         game::ExEventPackageInfo event;
         event.PackageKind = product.kind;
-        event.EndTime = InHours(48);
+        event.EndTime = EndOfPeriod(48);
         event.PurchaseLimitCnt = product.most;
         event.DuringEventPurchaseCnt = count;
         if (!givesPoints) event.EventType = Event::DURING_N;  // so many for each player
@@ -154,7 +156,7 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
 game::WasList<game::CouponInfo> ShopSite::Coupons(std::int64_t player) const {
     if (!m_hasSpecials || !m_payments.HasDiscount(player)) return {};
     return {{.ItemKind = kDiscount.item,
-             .EndTime = InHours(48),
+             .EndTime = EndOfPeriod(48),
              .DiscountRate = kDiscount.percent,
              .UniqueID = kDiscount.id}};
 }
@@ -168,7 +170,7 @@ static game::WasList<game::UserEventBannerInfo> Banners(const std::string& pictu
         game::UserEventBannerInfo& banner = banners.emplace_back();
         banner.BannerID = 10 + type;
         banner.BannerType = type;
-        banner.BannerCloseDate = InHours(48);
+        banner.BannerCloseDate = EndOfPeriod(48);
         banner.ShortcutsType = game::BannerShortcutsType::SHORTCUT;
         banner.BannerInfo.m_nEventUnique = event;
         banner.BannerInfo.m_nPaymentKind = {kGoods[0].kind};

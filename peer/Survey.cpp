@@ -13,7 +13,6 @@ using namespace game;
 answer::INFO_BUILDING Survey::Radar() {
     return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::RADARBASE, eBuildingKind::RADARBASE),
             .LV = 1,
-            .SubLV = 1,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable)};
 }
 answer::INFO_ASSET Survey::Searches() const {

@@ -1,8 +1,8 @@
 // What the sample tables ask for, against what the small world gives.
 #include <map>
 
-#include "GameAnswers.h"
 #include "SampleRows.h"
+#include "app/Visitor.h"
 #include "core/Enums.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/system/Gzip.h"
@@ -13,7 +13,6 @@
 #include "net/proto/INFO_BASE.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BUILDING.h"
-#include "net/request/GS_LOGIN.h"
 #include "net/request/GS_MISSION.h"
 #include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
@@ -63,19 +62,10 @@ TEST(SampleTables, LeadToEveryLevelOfBuildingsAndResearch) {
 }
 
 // He looks in every half a minute, and spends whatever he has on the next step that he may take.
-class Player {
+class Player : public Visitor {
 public:
-    explicit Player(std::int64_t seconds) : m_start(seconds) {
-        Wait(0);
-        Come();
-    }
-    ~Player() { peer::SetNow({}); }
+    using Visitor::Visitor;
 
-    void Wait(std::int64_t seconds) { peer::SetNow((m_start + (m_seconds += seconds)) * 1'000); }
-    void Come() {  // once more, too
-        m_server.emplace(m_world);
-        Does(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = m_accounts.Issue({1, 1001})});
-    }
     void Train(int soldiers) {
         constexpr auto kRifleman = ObjID::MakeContentID(EnumCategory::Soldier, 1);
         Does(request::GS_BUILDING_PRODUCT_REQ{.BuildingID = IDOf(eBuildingKind::BARRACK, 200),
@@ -107,9 +97,9 @@ public:
         Does(request::GS_BUILDING_HARVEST_REQ{.BuildingID = IDOf(eBuildingKind::FARM, 51)});
         SendHeroes();
         TakeReward();
-        if (m_seconds >= m_busyUntil) Build();
-        m_idle = std::max(m_idle, m_seconds - m_busyUntil);
-        if (m_seconds >= m_learnsUntil) Learn();
+        if (Seconds() >= m_busyUntil) Build();
+        m_idle = std::max(m_idle, Seconds() - m_busyUntil);
+        if (Seconds() >= m_learnsUntil) Learn();
     }
     std::int64_t LevelOf(EnumCategory category, std::int64_t kind) const {
         const auto known = m_levels.find({category, kind});
@@ -122,12 +112,6 @@ private:
     static constexpr int kFeed = 21, kFirstStep = 958'600;
     static ObjID IDOf(eBuildingKind kind, int place) { return {EnumCategory::Building, kind, place}; }
 
-    template <class Request>
-    std::optional<std::vector<peer::Answer>> Does(const Request& request) {
-        auto answers = m_server->To(Request::kProtocol, 1001, ToBytes(request));
-        const bool isDone = answers && !answers->empty() && answers->front().protocol != ePACKET_ID::ID_ERROR_ACK;
-        return isDone ? std::move(answers) : std::nullopt;
-    }
     void SendHeroes() {  // on one mission after the other
         constexpr int kFirst = 9430, kMissions = 4;
         if (!m_mission.IsEmpty() && !Does(request::GS_UNIT_MISSION_REWARD_REQ{.MissionObjID = m_mission})) return;
@@ -162,7 +146,7 @@ private:
             if (!row || !Allow(m_levels, *row)) continue;
             if (!Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = IDOf(kind, place)})) continue;
             m_levels[{EnumCategory::Building, number}] = row->Number("Level");
-            m_busyUntil = m_seconds + row->Number("TimeUpgrade");
+            m_busyUntil = Seconds() + row->Number("TimeUpgrade");
             return;
         }
     }
@@ -176,12 +160,12 @@ private:
                 continue;
             }
             ++level;
-            m_learnsUntil = m_seconds + row->Value("Properties", "TimeUpgrade.203");
+            m_learnsUntil = Seconds() + row->Value("Properties", "TimeUpgrade.203");
             return;
         }
     }
 
-    std::int64_t m_start, m_seconds = 0, m_busyUntil = 0, m_learnsUntil = 0, m_idle = 0;
+    std::int64_t m_busyUntil = 0, m_learnsUntil = 0, m_idle = 0;
     Levels m_levels = [] {
         Levels levels = kFirst;
         levels[{EnumCategory::Lab, 1}] = 1;
@@ -190,12 +174,6 @@ private:
     }();
     ObjID m_mission;  // that his heroes are on
     int m_missions = 0, m_step = kFeed;
-    peer::Accounts m_accounts;
-    peer::Payments m_payments;
-    peer::Faults m_faults{{}, {}};
-    peer::Diary m_diary;
-    peer::GameWorld m_world{m_accounts, m_payments, m_faults, m_start, m_diary, true, false, {}};
-    std::optional<peer::GameAnswers> m_server;
 };
 
 TEST(SampleTables, KeepAPlayerBusyForHisFirstHour) {

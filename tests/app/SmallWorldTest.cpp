@@ -28,6 +28,7 @@
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/UnitContainer.h"
+#include "model/troops/UnitFigures.h"
 #include "requests/Base.h"
 #include "requests/Chat.h"
 #include "requests/Guild.h"
@@ -287,6 +288,26 @@ TEST_F(SmallWorld, KeepsTheTimesOfMailsAndEvents) {
     ComeBack();
     EXPECT_EQ(mailTime(), sent);
     EXPECT_EQ(eventEnd(), end);
+}
+
+TEST_F(SmallWorld, ReckonsHisDefenceInTheArenaAsHeDoes) {
+    ASSERT_TRUE(Touch("Arena") && Touch("Arena") && Touch("OK") && Shows("GUI_GlobalPvpBattleWindow: 1,460")) << seen;
+    terminal->Press("Back");
+    ASSERT_TRUE(Touch("Arena") && Shows("GUI_GlobalPvpBattleWindow: 1,460")) << seen;
+    Wait(1);
+    EXPECT_EQ(seen.find("strength of your defence"), seen.npos) << seen;
+}
+
+TEST_F(SmallWorld, MakesSoldiersStrongerByResearch) {
+    const auto damage = [] {
+        for (const UnitFigure& figure : FiguresOf(ObjID(EnumCategory::Soldier, 1))) {
+            if (figure.stat == EnumBuffCategory::BaseDamage) return figure.buffed - figure.base;
+        }
+        return 0.0;
+    };
+    const double before = damage();
+    SendHandle::SendGS_BUILDING_LEARN_REQ(1, 2, {}, true);
+    EXPECT_TRUE(Until([&] { return damage() > before; })) << seen;
 }
 
 TEST_F(SmallWorld, AnswersInTheGuildsChat) {

@@ -1,0 +1,115 @@
+#include "FieldReports.h"
+
+#include <string_view>
+
+#include "FieldLife.h"
+#include "core/Enums.h"
+#include "net/answer/INFO_BATTLE.h"
+#include "net/answer/INFO_SCOUT.h"
+
+namespace peer {
+
+using namespace game;
+
+static constexpr std::int64_t kIron = 300;  // that his squads bring from there
+
+struct Seen {
+    std::string name;
+    int level = 0, soldiers = 0;
+    std::int64_t power = 0;
+    EnumMail scouted{};
+};
+static std::optional<Seen> Look(const answer::INFO_SIMPLE_GAMEOBJECT& target) {
+    if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target.Description)) {
+        return Seen{std::string(FieldLife::kNeighbour), int{base->LV}, 40, 9'000, EnumMail::ScoutUser};
+    }
+    if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&target.Description)) {
+        return Seen{std::string(FieldLife::kItsOutpost), int{outpost->LV}, 10, 600, EnumMail::ScoutOutpost};
+    }
+    return {};
+}
+static constexpr auto kHero = ObjID::MakeContentID(EnumCategory::Hero, 11);
+static constexpr auto kSoldier = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1));
+
+static std::vector<std::uint8_t> Scouted(const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen) {
+    const answer::INFO_SCOUT_RESULT_SQUAD_DATA squad{
+        .HeroData = {{.ContentID = static_cast<std::int64_t>(kHero), .LV = seen.level, .AwakenLV = 1}},
+        .UnitData = {{.ContentID = kSoldier, .Level = 1, .Count = seen.soldiers}}};
+    return ToBytes(answer::INFO_SCOUT_RESULT_DATA{
+        .Result = answer::INFO_SCOUT_RESULT_TROOP_DATA{
+            .ScoutTarget = answer::INFO_SCOUT_MEMBER_DATA{.GameObjID = target.GameObjID,
+                                                          .Level = seen.level,
+                                                          .Name = seen.name,
+                                                          .BattlePower = seen.power,
+                                                          .Squads = {squad}},
+            .PosX = int{target.PosX},
+            .PosY = int{target.PosY},
+            .Plunders = {{.ResourceType = static_cast<std::int64_t>(EnumResourcePoint::Iron), .Amount = kIron}},
+            .FieldObjID = target.GameObjID}});
+}
+
+static answer::INFO_BATTLE_MEMBER Fighter(EnumCategory category, std::int64_t id, std::string_view name, int level,
+                                          std::vector<answer::INFO_SQUAD> squads) {
+    return {.MemberID = ObjID(category, 0, id),
+            .UserInfo = answer::INFO_USER{.UserID = id, .Name = name, .LV = level, .CastleLV = level},
+            .Squads = std::move(squads)};
+}
+// Everybody on this server runs away: none of the player's soldiers is hurt.
+static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
+                                        const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
+                                        const Marcher& player) {
+    constexpr std::int64_t kAda = 501;
+    constexpr int kAttackers = 1, kDefenders = 2;
+    const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
+    const std::string fled = R"({"PreDeadUnit":)" + std::to_string(seen.soldiers) + R"(,"DeadUnit":0})";
+    answer::INFO_BATTLE_DESC fight{
+        .FieldTaskOwnerID = march.OwnerID,
+        .WinSide = kAttackers,
+        .AttackerLeader = answer::INFO_BATTLE_LEADER{.GameObjID = march.AttackerID,
+                                                     .Level = player.castleLevel,
+                                                     .Name = player.name,
+                                                     .posX = march.PosBegin.Get()->X,
+                                                     .posY = march.PosBegin.Get()->Y},
+        .DefenderLeader = answer::INFO_BATTLE_LEADER{.GameObjID = target.GameObjID,
+                                                     .Level = seen.level,
+                                                     .Name = seen.name,
+                                                     .posX = int{target.PosX},
+                                                     .posY = int{target.PosY}},
+        .Attacker = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)},
+        .Defender = {Fighter(EnumCategory::IsleUser, 1, seen.name, seen.level,
+                             {{.Heroes = {{.HeroID = ObjID(kHero), .LV = seen.level}},
+                               .Units = {{.ContentID = kSoldier, .Count = seen.soldiers, .Properties = fled}}}})},
+        .IsRally = player.hasFriend};
+    if (player.hasFriend) {
+        fight.Attacker.push_back(
+            Fighter(EnumCategory::User, kAda, "Ada", 3, {{.Units = {{.ContentID = kSoldier, .Count = 20}}}}));
+    }
+    for (auto& member : fight.Attacker) {
+        member.TeamSide = kAttackers;
+        for (auto& squad : member.Squads) {
+            for (auto& unit : squad.Units) unit.Properties = "{}";
+        }
+    }
+    fight.Defender[0].TeamSide = kDefenders;
+    return ToBytes(fight);
+}
+
+std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answer::INFO_SIMPLE_GAMEOBJECT& target,
+                               const Marcher& player) {
+    const auto seen = Look(target);
+    if (!seen) return {};
+    Letter letter{.category = EnumMailCategory::Report, .subtitle = seen->name, .level = seen->level};
+    if (march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::Scout)) {
+        letter.type = seen->scouted;
+        letter.title = "Your scouts have seen this";
+        letter.report = Scouted(target, *seen);
+    } else {
+        letter.type = EnumMail::BattleUser;
+        letter.title = "You have won";
+        letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
+        letter.report = Fought(march, target, *seen, player);
+    }
+    return letter;
+}
+
+}  // namespace peer

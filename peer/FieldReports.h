@@ -1,0 +1,34 @@
+// How a march to another player has ended, as the mail tells it: what the scouts have seen, or how the fight went.
+//     if (const auto report = ReportOf(march, target, who)) answers.push_back(Make(post.Bring(*report, now)));
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/EnumsFwd.h"
+#include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_SIMPLE.h"
+
+namespace peer {
+
+struct Letter {
+    game::EnumMailCategory category{};
+    game::EnumMail type{};
+    std::string title, subtitle, contents;
+    int level = 0;                     // of whom it speaks; 0: of nobody
+    std::vector<game::ObjID> rewards;  // to be taken
+    std::vector<game::ObjID> plunder;  // that came by itself
+    std::vector<std::uint8_t> report;  // empty: there is no more to it
+};
+
+struct Marcher {
+    std::string name;
+    int castleLevel = 0;
+    bool hasFriend = false;  // who went along
+};
+// None: what stands there has no report.
+std::optional<Letter> ReportOf(const game::answer::INFO_FIELD_TASK& march,
+                               const game::answer::INFO_SIMPLE_GAMEOBJECT& target, const Marcher& player);
+
+}  // namespace peer

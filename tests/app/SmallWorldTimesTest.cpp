@@ -1,0 +1,127 @@
+// What the small world owes a player after some time, and still when he has come back.
+#include "app/Visitor.h"
+#include "core/Enums.h"
+#include "core/system/Gzip.h"
+#include "net/messages/LoaderGroup.h"
+#include "net/proto/GS_BASE.h"
+#include "net/proto/GS_GLOBALPVP.h"
+#include "net/proto/GS_GUILD.h"
+#include "net/proto/GS_MAIL.h"
+#include "net/proto/INFO_BASE.h"
+#include "net/request/GS_BASE.h"
+#include "net/request/GS_BUILDING.h"
+#include "net/request/GS_FIELD.h"
+#include "net/request/GS_GLOBALPVP.h"
+#include "net/request/GS_GUILD.h"
+#include "net/request/GS_MAIL.h"
+#include "net/request/GS_USER.h"
+
+namespace game {
+namespace {
+
+struct SmallWorldTimes : testing::Test, Visitor {
+    SmallWorldTimes() : Visitor(1'700'000'000) {}
+
+    void JoinGuild() { EXPECT_TRUE(Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 1)})); }
+    void LookIn(int times) {  // every ten seconds
+        for (; times > 0; --times) Wait(10), Does(request::GS_USER_PING_REQ{});
+    }
+    bool Marches(EnumFieldTaskKind kind, EnumFieldTaskRally rally = EnumFieldTaskRally::Single) {
+        const bool isFight = kind == EnumFieldTaskKind::Move;
+        return Does(request::GS_FIELD_TASK_CREATE_REQ{
+                        .TargetObjID = ObjID(EnumCategory::IsleUser, 1, 1),
+                        .Type = static_cast<int>(kind),
+                        .RallyType = static_cast<int>(rally),
+                        .Squads = isFight ? std::vector{ObjID(EnumCategory::Squad, 0, 1)} : std::vector<ObjID>(),
+                        .RallyWaitTime = 1})
+            .has_value();
+    }
+    std::vector<EnumMail> Mails(EnumMailCategory category) {
+        std::vector<EnumMail> types;
+        const auto answers = Does(request::GS_MAIL_INFO_REQ{.Category = static_cast<int>(category), .MailCount = 10});
+        if (!answers) return types;
+        const auto* const page = Open<proto::GS_MAIL_INFO_ACK>(answers->front().message);
+        for (const auto& mail : page->Mail()) types.push_back(static_cast<EnumMail>(mail.Type()));
+        return types;
+    }
+    std::size_t WorksToHelp() {
+        const auto answers = Does(request::GS_BASE_INFOEX_REQ{.Group = static_cast<int>(eLoaderGroup::ENUM::Guild)});
+        const auto& packed = Open<proto::GS_BASE_INFOEX_ACK>(answers->front().message)->Data();
+        const auto data = Util::GZipHelper::Decompress({packed.begin(), packed.end()});
+        m_works.clear();
+        for (const auto& worker : Open<proto::INFO_BASE>(*data)->Guild()[0].MemberWorkers()) {
+            m_works.push_back(worker.TimedTask()[0].TaskUID());
+        }
+        return m_works.size();
+    }
+    std::vector<std::int64_t> m_works;
+};
+
+TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
+    static constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
+    const auto start = [this] { return Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid}); };
+    const auto reward = [this] { return Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}); };
+    JoinGuild();
+    ASSERT_TRUE(start());
+    Wait(10);
+    EXPECT_FALSE(reward()) << "it goes on";
+    Wait(20 * 60 * 60);
+    Come();
+    EXPECT_FALSE(start()) << "he would lose the reward";
+    EXPECT_TRUE(reward());
+    EXPECT_FALSE(reward());
+    EXPECT_TRUE(start());
+    Wait(25 * 60 * 60);
+    EXPECT_FALSE(reward());
+}
+
+TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
+    using enum EnumFieldTaskKind;
+    JoinGuild();
+    ASSERT_TRUE(Marches(Scout));
+    LookIn(3);
+    EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector{EnumMail::ScoutUser});
+    ASSERT_TRUE(Marches(Move, EnumFieldTaskRally::RallyLeader));
+    LookIn(5);
+    EXPECT_EQ(Mails(EnumMailCategory::Report).size(), 1u) << "friends may still join";
+    LookIn(30);
+    const std::vector told{EnumMail::ScoutUser, EnumMail::BattleUser};
+    EXPECT_EQ(Mails(EnumMailCategory::Report), told);
+    Come();
+    EXPECT_EQ(Mails(EnumMailCategory::Report), told);
+}
+
+TEST_F(SmallWorldTimes, PayWhoAttendsHisGuildOnceADay) {
+    const auto attend = [this] {
+        Does(request::GS_GUILD_MEMBER_ATTENDANCE_REQ{.Request = static_cast<int>(EnumAttendance::Attend)});
+        return Mails(EnumMailCategory::Alarm).size();
+    };
+    JoinGuild();
+    EXPECT_EQ(attend(), 1u);
+    EXPECT_EQ(attend(), 1u);
+    Wait(24 * 60 * 60);
+    EXPECT_EQ(attend(), 2u);
+}
+
+TEST_F(SmallWorldTimes, HaveNewWorkForFriendsEachHour) {
+    JoinGuild();
+    ASSERT_EQ(WorksToHelp(), 2u);
+    EXPECT_TRUE(Does(request::GS_GUILD_HELP_MEMBER_REQ{.TaskUIDs = m_works}));
+    Come();
+    EXPECT_EQ(WorksToHelp(), 0u);
+    Wait(60 * 60);
+    EXPECT_EQ(WorksToHelp(), 2u);
+}
+
+TEST_F(SmallWorldTimes, MoveNoEndOfTheArenasSeason) {
+    const auto end = [this] {
+        const auto answers = Does(request::GS_GLOBALPVP_ENTER_MAIN_REQ{});
+        return Open<proto::GS_GLOBALPVP_ENTER_MAIN_ACK>(answers->front().message)->SeasonInfo()->CompleteTime();
+    };
+    const std::int64_t first = end();
+    Wait(60);
+    EXPECT_EQ(end(), first);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,46 @@
+// A player at the game server who needs no client, so that hours pass at once.
+//     Visitor player(1'700'000'000);
+//     player.Wait(60 * 60);
+//     EXPECT_TRUE(player.Does(request::GS_GUILD_JOIN_REQ{.GuildID = guild}));
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "GameAnswers.h"
+#include "net/messages/Request.h"
+#include "net/request/GS_LOGIN.h"
+
+namespace game {
+
+class Visitor {
+public:
+    explicit Visitor(std::int64_t seconds) : m_start(seconds) {  // since 1970, when he first comes
+        Wait(0);
+        Come();
+    }
+    ~Visitor() { peer::SetNow({}); }
+
+    void Wait(std::int64_t seconds) { peer::SetNow((m_start + (m_seconds += seconds)) * 1'000); }
+    std::int64_t Seconds() const { return m_seconds; }  // since he first came
+    void Come() {                                       // once more, too
+        m_server.emplace(m_world);
+        Does(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = m_accounts.Issue({1, 1001})});
+    }
+    template <class Request>
+    std::optional<std::vector<peer::Answer>> Does(const Request& request) {  // none: he was refused
+        auto answers = m_server->To(Request::kProtocol, 1001, ToBytes(request));
+        const bool isDone = answers && !answers->empty() && answers->front().protocol != ePACKET_ID::ID_ERROR_ACK;
+        return isDone ? std::move(answers) : std::nullopt;
+    }
+
+private:
+    std::int64_t m_start, m_seconds = 0;
+    peer::Accounts m_accounts;
+    peer::Payments m_payments;
+    peer::Faults m_faults{{}, {}};
+    peer::Diary m_diary;
+    peer::GameWorld m_world{m_accounts, m_payments, m_faults, m_start, m_diary, true, false, {}};
+    std::optional<peer::GameAnswers> m_server;
+};
+
+}  // namespace game
