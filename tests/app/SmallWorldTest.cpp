@@ -161,7 +161,7 @@ TEST_F(SmallWorld, CleansItsRunwayOnce) {
 
 TEST_F(SmallWorld, OffersNoRowsThatOnlyTellSomething) {
     ASSERT_TRUE(Touch("Barrack") && Touch("Information")) << seen;
-    EXPECT_TRUE(Shows("New soldiers | Riflemen")) << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("The next level"); })) << seen;
     EXPECT_FALSE(terminal->Offers("New soldiers")) << seen;
     ASSERT_TRUE(Touch("Back") && Touch("Barrack") && Touch("Train")) << seen;
     EXPECT_TRUE(Shows("Grenadiers")) << seen;
