@@ -442,21 +442,24 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
     m_friend->AttackerSquads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, kAda)}};
     return m_friend;
 }
-answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally() const {
-    answer::GS_FIELD_TASK_RALLY_INFO_ACK rally{.EnemyLV = 1};
-    const auto add = [&](const std::optional<answer::INFO_FIELD_TASK>& march, std::string_view name) {
+answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int64_t power) const {
+    const auto* const target = m_march ? Neighbour(m_march->DefenderID) : nullptr;
+    const auto* const base = target ? std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target->Description) : nullptr;
+    answer::GS_FIELD_TASK_RALLY_INFO_ACK rally{.EnemyLV = base ? int{base->LV} : 1};
+    const auto add = [&](const std::optional<answer::INFO_FIELD_TASK>& march, std::string_view name, int level,
+                         std::int64_t battlePower) {
         if (!march) return;
         rally.Members.push_back({.UserID = static_cast<std::int64_t>(march->OwnerID.DatabaseID()),
                                  .Name = name,
-                                 .Level = 3,
-                                 .BattlePower = 5'000,
+                                 .Level = level,
+                                 .BattlePower = battlePower,
                                  .Capacity = 5,
                                  .RallyCombatOrder = static_cast<int>(rally.Members.size()),
                                  .FieldTaskInfo = *march});
     };
-    if (m_isFriendFirst) add(m_friend, "Ada");
-    add(m_march, "Player" + std::to_string(m_player.DatabaseID()));
-    if (!m_isFriendFirst) add(m_friend, "Ada");
+    if (m_isFriendFirst) add(m_friend, "Ada", 3, 5'000);
+    add(m_march, "Player" + std::to_string(m_player.DatabaseID()), castleLevel, power);
+    if (!m_isFriendFirst) add(m_friend, "Ada", 3, 5'000);
     return rally;
 }
 std::vector<answer::INFO_FIELD_TASK> FieldLife::SendHome(const ObjID& march, std::int64_t now) {

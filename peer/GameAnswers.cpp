@@ -1055,13 +1055,24 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
             return BaseAnswers(request, message);
     }
 }
-static std::vector<ObjID> RewardForOne() {  // the others haven't come by
-    const auto step = SampleRowOf("COMMON_GUILD_INFO", "[ATTENDREWARD]", {{"Count", 1}});
-    const auto package =
-        step ? SampleRowOf("COMMON_PACKAGE_INFO", "[TABLE]", {{"KIND", step->Number("Reward")}}) : std::nullopt;
-    auto rewards = package ? package->Things("Properties") : std::vector<ObjID>();
-    for (ObjID& reward : rewards) reward = reward.ModValue1(reward.Value2());  // the first is how likely it is
-    return rewards;
+// Once more members have come by than before, on a day.
+std::vector<Answer> GameAnswers::RewardAttendance(int before) {
+    std::vector<Answer> mails;
+    const std::int64_t now = NowMS() / 1000;
+    const int present = m_guilds.Present(now);
+    for (const SampleRow& step : SampleRows("COMMON_GUILD_INFO", "[ATTENDREWARD]")) {
+        if (step.Number("Count") <= before || step.Number("Count") > present) continue;
+        const auto package = SampleRowOf("COMMON_PACKAGE_INFO", "[TABLE]", {{"KIND", step.Number("Reward")}});
+        auto rewards = package ? package->Things("Properties") : std::vector<ObjID>();
+        for (ObjID& reward : rewards) reward = reward.ModValue1(reward.Value2());  // the first is how likely it is
+        mails.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                            .type = EnumMail::GuildAttendanceReward,
+                                            .title = "For coming by",
+                                            .contents = "Your guild thanks all who were here today.",
+                                            .rewards = std::move(rewards)},
+                                           now)));
+    }
+    return mails;
 }
 // What members read and decide.
 std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
@@ -1134,15 +1145,14 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
         }
         case ePACKET_ID::GS_GUILD_MEMBER_ATTENDANCE_REQ: {
             const int type = Open<proto::GS_GUILD_MEMBER_ATTENDANCE_REQ>(message)->Request();
+            const int before = m_guilds.Present(now);
+            type == static_cast<int>(EnumAttendance::Attend) ? m_guilds.Attend(now) : m_guilds.CallOthers(now);
             std::vector<Answer> answers{Make(answer::GS_GUILD_MEMBER_ATTENDANCE_ACK{.AttendanceType = type})};
-            if (type == static_cast<int>(EnumAttendance::Attend) && m_guilds.Attend(now)) {
-                answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
-                                                      .type = EnumMail::GuildAttendanceReward,
-                                                      .title = "For coming by",
-                                                      .contents = "Your guild thanks all who were here today.",
-                                                      .rewards = RewardForOne()},
-                                                     now)));
+            for (const auto& member : MembersNow()) {
+                answers.push_back(
+                    Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = m_fair.Guild(), .GuildMemberInfo = member}));
             }
+            for (auto& mail : RewardAttendance(before)) answers.push_back(std::move(mail));
             return answers;
         }
         case ePACKET_ID::GS_GUILD_ROLE_ASSIGN_REQ: {
@@ -1211,7 +1221,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             return told;
         }
         case ePACKET_ID::GS_FIELD_TASK_RALLY_INFO_REQ:
-            return {Make(m_field->Rally())};
+            return {Make(m_field->Rally(CastleLevel(), PowerNow().All()))};
         case ePACKET_ID::GS_FIELD_TASK_RALLY_START_REQ: {
             const auto marches = m_field->StartRally(GameTimeMS());
             if (marches.empty()) return Refuse(request, true);

@@ -103,6 +103,7 @@ private:
     game::answer::INFO_GUILD_MEMBER MemberNow() const;
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // if it is the player
     Answer TellMember() const;
+    std::vector<Answer> RewardAttendance(int before);
     std::vector<Answer> FairAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // SocialAnswers.cpp: what he says, keeps and agrees with others.
     std::vector<Answer> ChatAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);

@@ -79,7 +79,7 @@ std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) co
     for (answer::INFO_GUILD_MEMBER& member : members) {
         const std::int64_t userID = member.UserInfo.Get()->UserID;
         if (m_ranks.contains(userID)) member.Rank = m_ranks.at(userID);
-        if (userID == m_userID) member.AttendTime = m_attended;
+        member.AttendTime = userID == m_userID ? m_attended : m_othersAttended;
     }
     return members;
 }
@@ -108,9 +108,11 @@ void GuildHall::Introduce(answer::INFO_COMMANDER_SHOW& who) const {
         }
     }
 }
-bool GuildHall::Attend(std::int64_t seconds) {
+int GuildHall::Present(std::int64_t seconds) const {
     constexpr std::int64_t kDay = 24 * 60 * 60;
-    return std::exchange(m_attended, seconds) / kDay != seconds / kDay;
+    const auto members = Members();
+    return static_cast<int>(std::ranges::count_if(
+        members, [&](const answer::INFO_GUILD_MEMBER& member) { return member.AttendTime / kDay == seconds / kDay; }));
 }
 answer::INFO_GUILD_MEMBER GuildHall::TakeIn(const answer::INFO_USER& user) {
     m_takenIn.push_back(user);

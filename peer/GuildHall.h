@@ -39,7 +39,9 @@ public:
     std::optional<game::answer::GS_GUILD_KICK_MEMBER_ACK> PutOut(std::int64_t userID);
     bool MakeMaster(std::int64_t userID);  // in the player's place
     void SetRank(std::int64_t userID, int rank) { m_ranks[userID] = rank; }
-    bool Attend(std::int64_t seconds);  // false: he was here today already
+    void Attend(std::int64_t seconds) { m_attended = seconds; }
+    void CallOthers(std::int64_t seconds) { m_othersAttended = seconds; }  // who come at once
+    int Present(std::int64_t seconds) const;                               // on that day
     // Of each member at most one. 0: nobody has it any more. What has changed.
     std::vector<game::answer::INFO_ROLE_GUILD> GivePost(std::uint64_t kind, std::uint64_t userID);
     void NameRank(int rank, std::string_view name);
@@ -72,9 +74,9 @@ private:
     std::int64_t m_userID = 0;  // 0: nowhere
     std::vector<game::answer::INFO_USER> m_takenIn;
     std::set<std::int64_t> m_putOut;
-    std::map<std::int64_t, int> m_ranks;             // that he has given
-    std::map<std::uint64_t, std::uint64_t> m_posts;  // who has them
-    std::int64_t m_attended = 0;                     // when he did so last
+    std::map<std::int64_t, int> m_ranks;                // that he has given
+    std::map<std::uint64_t, std::uint64_t> m_posts;     // who has them
+    std::int64_t m_attended = 0, m_othersAttended = 0;  // when last
     Reservations m_reserved;
 };
 

@@ -92,15 +92,16 @@ TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
 }
 
 TEST_F(SmallWorldTimes, PayWhoAttendsHisGuildOnceADay) {
-    const auto attend = [this] {
-        Does(request::GS_GUILD_MEMBER_ATTENDANCE_REQ{.Request = static_cast<int>(EnumAttendance::Attend)});
+    const auto attend = [this](EnumAttendance how = EnumAttendance::Attend) {
+        Does(request::GS_GUILD_MEMBER_ATTENDANCE_REQ{.Request = static_cast<int>(how)});
         return Mails(EnumMailCategory::Alarm).size();
     };
     JoinGuild();
     EXPECT_EQ(attend(), 1u);
     EXPECT_EQ(attend(), 1u);
+    EXPECT_EQ(attend(EnumAttendance::Request), 2u) << "more have come";
     Wait(24 * 60 * 60);
-    EXPECT_EQ(attend(), 2u);
+    EXPECT_EQ(attend(), 3u);
 }
 
 TEST_F(SmallWorldTimes, HaveNewWorkForFriendsEachHour) {
