@@ -291,9 +291,9 @@ TEST_F(SmallWorld, KeepsTheTimesOfMailsAndEvents) {
 }
 
 TEST_F(SmallWorld, ReckonsHisDefenceInTheArenaAsHeDoes) {
-    ASSERT_TRUE(Touch("Arena") && Touch("Arena") && Touch("OK") && Shows("GUI_GlobalPvpBattleWindow: 1,460")) << seen;
+    ASSERT_TRUE(Touch("Arena") && Touch("Arena") && Touch("OK") && Shows("Your power")) << seen;
     terminal->Press("Back");
-    ASSERT_TRUE(Touch("Arena") && Shows("GUI_GlobalPvpBattleWindow: 1,460")) << seen;
+    ASSERT_TRUE(Touch("Arena") && Shows("Your power")) << seen;
     Wait(1);
     EXPECT_EQ(seen.find("strength of your defence"), seen.npos) << seen;
 }
