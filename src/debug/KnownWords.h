@@ -6,8 +6,8 @@
 
 namespace game {
 
-// None: its name, or what stands on it, will do. Empty: unless something stands on it, it leads nowhere, or where
-// another one does.
-std::optional<std::string_view> KnownWords(std::string_view window, std::string_view parent, std::string_view name);
+// `place` is the window, or anything between it and the thing; empty: anywhere. None: its name, or what stands on it,
+// will do. Empty: unless something stands on it, it leads nowhere, or where another one does.
+std::optional<std::string_view> KnownWords(std::string_view place, std::string_view name);
 
 }  // namespace game

@@ -59,6 +59,7 @@
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
+#include "ui/slots/TileContent.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/alliances/GuildAllianceManager.h"
@@ -96,16 +97,15 @@ static std::string TextOf(const Label& label) {
     return IsTextKey(text) ? PlainWords(text) : text;
 }
 // What a bare number counts is told by its label's name.
-static std::string Counted(const std::string& text, const Label& label, std::string_view window) {
+static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
     if (HasLetter(text)) return text;
     const std::string what = ToLower(PlainWords(label.object().name));
-    if (what.ends_with("gold")) return "for " + text + " gold";
+    if (what.ends_with("gold") && !known) return "for " + text + " gold";
     if (what.ends_with("price") || what.ends_with("cost") || what == "pay") {
-        const auto unit = KnownWords(window, "", label.object().name);
         return (what.ends_with("full price") ? "instead of " : "for ") + text +
-               (unit && !unit->empty() ? " " + std::string(*unit) : "");
+               (known && !known->empty() ? " " + std::string(*known) : "");
     }
-    if (const auto known = KnownWords(window, "", label.object().name)) return std::string(*known) + " " + text;
+    if (known) return std::string(*known) + (known->empty() ? "" : " ") + text;
     if (what.starts_with("level")) return "Level " + text;
     return what.empty() ? text : PlainWords(label.object().name) + " " + text;
 }
@@ -118,9 +118,16 @@ static void Append(std::string& all, std::string_view text, std::string_view sep
 
 // Windows
 
-static bool AnswersTouches(const UIButtonBase& button) {
+// Pictures of what can be had are buttons, too, but in many places nobody hears them.
+static bool IsHeard(UIButtonBase& button) {
+    const Event<void()>* const clicks = button.eventOnClick();
     const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
-    return button.isEnabled() || (own && own->allowOnClickEventWhenDisabled);  // such as the tabs not chosen
+    return !clicks || clicks->size() > 0 || (own && own->onPress.size() + own->onRelease.size() > 0);
+}
+static bool AnswersTouches(UIButtonBase& button) {
+    const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
+    const bool isOn = button.isEnabled() || (own && own->allowOnClickEventWhenDisabled);  // such as tabs not chosen
+    return isOn && IsHeard(button);
 }
 
 // Every row can be touched, but many only tell something.
@@ -138,13 +145,16 @@ public:
         m_class = window.classInfo().name;
         m_part.title = TitleOf(window);
         Words words;
+        m_windowsWords = &words;
         Look(window.object(), words, nullptr);
+        words.TellContents();
         m_part.texts = std::move(words.counted);
         std::ranges::stable_sort(m_part.things, [](const Thing& a, const Thing& b) {  // as one reads them
             const Vec3 left = a.object->position(), right = b.object->position();
             return left.y != right.y ? left.y > right.y : left.x < right.x;
         });
         for (UISheet* const sheet : window.object().getAll<UISheet>()) AddFurther(*sheet);
+        AddHeadings();
         NameTabs();
         NameNamesakes();
         return std::move(m_part);
@@ -154,12 +164,14 @@ private:
     struct Words {
         std::vector<std::string> texts, counted;  // the second with what the numbers among them count
         std::string pictures;
-        bool hasLook = false, isTicked = false;
-        bool isTaken = false;   // as a reward
-        bool isChosen = false;  // among others
-        std::string caption;    // what the last one with letters is about
+        bool hasLook = false, hasWords = false;                     // of its own, not only names for its numbers
+        std::optional<bool> isTicked;                               // where there is a place for a tick
+        bool isTaken = false;                                       // as a reward
+        bool isChosen = false;                                      // among others
+        std::string caption;                                        // what the last one with letters is about
+        std::vector<std::pair<std::string, std::string>> contents;  // names, and what else is written on their tiles
         // A caption and its number are named alike: "lblExpName" and "lblExp".
-        void Add(const std::string& text, const Label& label, std::string_view window) {
+        void Add(const std::string& text, const Label& label, std::optional<std::string_view> known) {
             std::string about = PlainWords(label.object().name);
             if (about.ends_with(" name")) about.resize(about.size() - std::string_view(" name").size());
             if (!HasLetter(text) && about == caption && !about.empty()) {
@@ -167,9 +179,9 @@ private:
                 counted.back() += " " + text;
                 return;
             }
-            counted.push_back(Counted(text, label, window));
-            const bool isNamed = KnownWords(window, "", label.object().name).has_value();
-            texts.push_back(isNamed && !IsPrice(counted.back()) ? counted.back() : text);
+            hasWords |= HasLetter(text);
+            counted.push_back(Counted(text, label, known));
+            texts.push_back(known && !IsPrice(counted.back()) ? counted.back() : text);
             caption = HasLetter(text) ? about : "";
         }
         void Add(const FlipClock& clock) {
@@ -178,11 +190,27 @@ private:
             texts.push_back(time);
             counted.push_back(time);
         }
-        bool SaySomething() const { return std::ranges::any_of(texts, HasLetter); }
+        // What a tile shows. Beside it there is often its name.
+        void AddContent(const std::string& name, Words tile) {
+            hasLook = true;
+            tile.pictures.clear();
+            isTaken |= tile.isTaken;
+            isChosen |= tile.isChosen;
+            contents.emplace_back(name, tile.Joined(" "));
+        }
+        void TellContents() {
+            for (const auto& [name, more] : std::exchange(contents, {})) {
+                const auto isSaid = [&](const std::string& text) { return text.find(name) != text.npos; };
+                if (std::ranges::any_of(texts, isSaid)) continue;
+                hasWords = true;
+                texts.push_back(more.empty() ? name : name + " " + more);
+                counted.push_back(texts.back());
+            }
+        }
         // Numbers among words are clear, others say what they count.
         std::string Joined(std::string_view separator) const {
-            const bool isClear = SaySomething() || !pictures.empty();
-            std::string all = SaySomething() ? "" : pictures;
+            const bool isClear = hasWords || !pictures.empty();
+            std::string all = hasWords ? "" : pictures;
             for (std::size_t i = 0; i < texts.size(); ++i) {
                 const bool isPrice = IsPrice(counted[i]);
                 Append(all, isClear && !isPrice ? texts[i] : counted[i], i == 0 ? " " : separator);
@@ -202,8 +230,19 @@ private:
         }
         m_hasTitle = !title.empty();
         if (m_hasTitle) return title;
-        const auto known = KnownWords(m_class, "", "");
+        const auto known = KnownWords(m_class, "");
         return known ? std::string(*known) : PlainWords(m_class);
+    }
+
+    // What lies nearest decides.
+    std::optional<std::string_view> Known(const SceneObject& object) const {
+        for (const SceneObject* above = object.parent(); above; above = above->parent()) {
+            const auto known = above->name.empty() ? std::nullopt : KnownWords(above->name, object.name);
+            if (known) return known;
+            if (above->get<GUIDisplayBase>()) break;
+        }
+        const auto known = KnownWords(m_class, object.name);
+        return known ? known : KnownWords("", object.name);
     }
 
     void Look(const SceneObject& object, Words& words, SeenRow* row) {
@@ -212,12 +251,29 @@ private:
         if (block) return block->LinkedWithItem() ? LookAtRow(object, *block) : void();
         if (const auto* const clock = object.get<FlipClock>()) return words.Add(*clock);
         UIButtonBase* const button = object.get<UIButtonBase>();
-        if (button && AnswersTouches(*button)) {
-            Words own;
-            LookInside(object, own, row);
-            return Add(*button, own, row);
+        const auto* const tile = object.get<TileContent>();
+        const std::string content = tile ? NameOf(*tile) : "";
+        const bool isButton = button && AnswersTouches(*button);
+        if (!isButton && content.empty()) return LookInside(object, words, row);
+        Words own;
+        LookInside(object, own, row);
+        if (!isButton) return words.AddContent(content, own);
+        if (!content.empty()) {
+            Words all;
+            all.AddContent(content, own);
+            own = std::move(all);
         }
-        LookInside(object, words, row);
+        own.TellContents();
+        // A price tells its unit, and needs no picture of it.
+        const auto tellsUnit = [](const std::string& text) { return IsPrice(text) && std::isalpha(text.back()); };
+        if (std::ranges::any_of(own.counted, tellsUnit)) own.pictures.clear();
+        Add(*button, own, row);
+    }
+    static std::string NameOf(const TileContent& tile) {
+        return tile.id.IsEmpty() ? "" : OneLine(NameOfContent(tile.id));
+    }
+    static bool HasValue(const SceneObject& title) {  // then it is that of a figure, not of the window
+        return title.parent() && title.parent()->child("lblValue");
     }
     void LookInside(const SceneObject& object, Words& words, SeenRow* row) {
         if (const auto* const label = object.get<Label>();
@@ -225,12 +281,12 @@ private:
             const std::string text = TextOf(*label);
             if (const auto tab = TabOf(object.name)) {
                 m_tabs[*tab] = text;
-            } else if (!m_hasTitle && !row && !text.empty() &&
+            } else if (!m_hasTitle && &words == m_windowsWords && !HasValue(object) && !text.empty() &&
                        ToLower(object.name).find("title") != std::string::npos) {
                 m_hasTitle = true;
                 m_part.title = text;
             } else if (!text.empty() && (words.texts.empty() || words.texts.back() != text)) {
-                words.Add(text, *label, m_class);
+                words.Add(text, *label, Known(object));
             }
         }
         constexpr std::string_view kTakenMarks[] = {"goChecked", "goCheckCompletion", "spr_Check", "go_Taken",
@@ -238,7 +294,6 @@ private:
         constexpr std::string_view kChosenMarks[] = {"goSelect",    "go_Select",    "goSelected",
                                                      "go_Selected", "obj_Selected", "spr_Selected"};
         words.isTaken |= std::ranges::count(kTakenMarks, object.name) > 0;
-        words.isTicked |= object.name == "tick";
         words.isChosen |= std::ranges::count(kChosenMarks, object.name) > 0;
         words.hasLook |= object.get<TextureWidget>() != nullptr;
         if (const auto* const picture = object.get<Sprite>(); picture && picture->isVisible()) {
@@ -248,7 +303,7 @@ private:
             if (words.pictures.find(shown) == std::string::npos) Append(words.pictures, shown, " ");
         }
         if (Input* const input = object.get<Input>()) {
-            const auto known = KnownWords(m_class, "", object.name);  // where there are several
+            const auto known = Known(object);  // where there are several
             const std::string what = "Write" + (known ? " " + std::string(*known) : "");
             Things(row).push_back({what + (input->value->empty() ? "" : ": " + OneLine(*input->value)),
                                    "write " + object.name,
@@ -259,12 +314,17 @@ private:
                                    &object});
         }
         if (const Toggle* const toggle = object.get<Toggle>()) {
-            const auto known = KnownWords(m_class, "", object.name);
+            const auto known = Known(object);
             const std::string what = known ? std::string(*known) : PlainWords(object.name);
             Things(row).push_back({what + (*toggle->value ? " (on)" : " (off)"), object.name,
                                    [it = Ref<const Toggle>(*toggle)] { return it && tap(*it); }, &object});
         }
-        for (const SceneObject* const child : object.children()) Look(*child, words, row);
+        constexpr std::string_view kTicks[] = {"tick", "m_goAutoAccelerationCheck", "spr_ToggleAutoRefill",
+                                               "sprAutoSkillTargetSelect"};
+        for (const SceneObject* const child : object.children()) {
+            if (std::ranges::count(kTicks, child->name) > 0) words.isTicked = child->active();
+            Look(*child, words, row);
+        }
     }
     // Where a row has only pictures of its kind.
     static std::string KindOf(const UISheetBlockBase& block) {
@@ -294,6 +354,7 @@ private:
         Words words;
         words.pictures = KindOf(block);
         LookInside(object, words, &row);
+        words.TellContents();
         row.text = words.Joined(" | ");
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->showUnLock) Append(row.text, "unlock it", " | ");
@@ -332,16 +393,16 @@ private:
     void Add(UIButtonBase& button, const Words& own, SeenRow* row) {
         const SceneObject& object = button.object();
         const std::string_view parent = object.parent() ? std::string_view(object.parent()->name) : "";
-        const auto known = KnownWords(m_class, parent, object.name);
+        const auto known = Known(object);
         const std::string written = own.Joined(" ");
-        const bool saysEnough = own.SaySomething() || !own.pictures.empty();
+        const bool saysEnough = own.hasWords || !own.pictures.empty();
         if (known && known->empty() && !saysEnough) return;
         std::string words(known ? *known : saysEnough ? "" : PlainWords(object.name));
         if (words.empty() && !saysEnough) words = PlainWords(parent);
         if (written.starts_with(words)) words.clear();
         Append(words, written, " ");
         if (own.isTaken) words += " (taken)";
-        if (own.isTicked) words += " (on)";
+        if (own.isTicked) words += *own.isTicked ? " (on)" : " (off)";
         if (words.empty()) words = "Touch it";
         Things(row).push_back(
             {words, object.name, [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }, &object});
@@ -366,6 +427,16 @@ private:
         if (first > 0) scroll("Up the list", std::max(first - step, 0));
         if (last + 1 < sheet.ItemCount()) scroll("Down the list", std::min(last + step, sheet.ItemCount() - 1));
     }
+    // Over a list that has words of its own, such as one of several alike.
+    void AddHeadings() {
+        std::map<std::size_t, std::string_view, std::greater<>> headings;  // from below, so that places stay
+        for (const auto& [sheet, first] : m_firstRows) {
+            if (const auto known = Known(sheet->object())) headings[first] = *known;
+        }
+        for (const auto& [first, words] : headings) {
+            m_part.rows.insert(m_part.rows.begin() + static_cast<std::ptrdiff_t>(first), {.text = std::string(words)});
+        }
+    }
     // A tab's words stand beside its button, under the same number.
     static std::optional<int> TabOf(std::string_view name) {
         const bool isTab = name.size() > 4 && std::isdigit(static_cast<unsigned char>(name.back())) &&
@@ -375,7 +446,7 @@ private:
     void NameTabs() {
         for (Thing& thing : m_part.things) {
             const auto tab = TabOf(thing.ownName);
-            if (!tab || KnownWords(m_class, "", thing.ownName)) continue;
+            if (!tab || Known(*thing.object)) continue;
             const std::string& words = m_tabs[*tab];
             thing.name = words.empty() ? *Format("Page {0}", *tab + 1) : words;
         }
@@ -399,6 +470,7 @@ private:
     std::vector<const Label*> m_titles;
     std::map<int, std::string> m_tabs;                    // their words
     bool m_hasTitle = false;                              // of its own, else that of its class
+    const Words* m_windowsWords = nullptr;                // not those on its buttons and rows
     std::map<const UISheet*, std::vector<int>> m_places;  // of its rows
     std::map<const UISheet*, std::size_t> m_firstRows;
 };

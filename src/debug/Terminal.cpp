@@ -186,7 +186,7 @@ static std::string FrontOf(const Seen& seen) {
 }
 
 void Terminal::ShowScreen() {
-    constexpr double kSettling = 0.4, kReaction = 1, kPatience = 5;  // seconds
+    constexpr double kSettling = 0.4, kReaction = 1.3, kPatience = 5;  // seconds; some hints come after one
     const double now = frame().realTime;
     const std::string shape = ShapeOf(m_seen);
     const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty();

@@ -224,8 +224,8 @@ TEST_F(Road, LeadsToABetterBarrack) {
 
 TEST_F(Road, LeadsToASecondBuilder) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
-    for (const char* const touch : {"INN", "Upgrade", "m_btnUpgrade", "BARRACK", "Upgrade", "m_btnUpgrade", "Buy 50",
-                                    "Gold for 50", "m_btnUpgrade"}) {
+    for (const char* const touch : {"INN", "Upgrade", "m_btnUpgrade", "BARRACK", "Upgrade", "m_btnUpgrade",
+                                    "Buy for gold: 50", "Gold for 50", "m_btnUpgrade"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([] { return Util::RunningUpgrades().size() == 2; }, 0.05)) << seen;
@@ -285,7 +285,7 @@ TEST_F(Road, LeadsToAResearch) {
     for (const char* const touch : {"LAB", "Learn", "Battle", "Better guns", "_Button_Right"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("Better guns | 2 / 10")) << seen;
+    EXPECT_TRUE(Shows("Better guns | Level 2 / 10")) << seen;
 }
 
 TEST_F(Road, LeadsToTacticsAndBack) {
@@ -302,7 +302,7 @@ TEST_F(Road, LeadsToTacticsAndBack) {
 TEST_F(Road, OffersNothingBehindAWindow) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     ASSERT_TRUE(Touch("LAB") && Touch("Upgrade")) << seen;
-    ASSERT_TRUE(Touch("m_btnHelp")) << seen;
+    ASSERT_TRUE(Shows("GUI_BuildingUpgradeWindow")) << seen;
     EXPECT_FALSE(terminal->Offers("HEAD_QUARTER"));
     terminal->Press("back");
     EXPECT_TRUE(Touch("HEAD_QUARTER")) << seen;

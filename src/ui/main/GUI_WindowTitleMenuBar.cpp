@@ -52,6 +52,7 @@ void GUI_WindowTitleMenuBar::OnRefreshed(const Param& param, bool) {
         if (shown->targetDisplay && !shown->justRefresh) Serve(*shown);
         shown->openChattingBar ? Util::OpenChattingBar() : Util::CloseChattingBar();
         m_helpPopupKIND = shown->HelpPopupKIND;
+        m_btnHelp->setIsEnabled(m_helpPopupKIND != 0);
         m_onClickContentBtn = shown->OnClickContentBtn;
         m_lblContentsBtn->text = Util::Text(shown->ContentsBtnTextKey);
         ShowTitles();

@@ -21,6 +21,7 @@
 #include "model/items/EquipInventoryContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "ui/slots/GUI_ItemSlot.h"
+#include "ui/slots/TileContent.h"
 
 namespace game {
 
@@ -123,6 +124,9 @@ static std::optional<Tile> TileOf(const ObjID& id, std::int64_t count, EnumItemT
     }
 }
 
+static void Tell(const GUI_ItemSlot& slot, const ObjID& content) {
+    slot.object().getOrAdd<TileContent>().id = content;
+}
 static void Draw(GUI_ItemSlot& slot, const Tile& tile) {
     slot.SetIcon(true, tile.icon);
     slot.SetIcon02(true, tile.icon02);
@@ -142,6 +146,7 @@ void GUI_ItemSlot::Make(const ObjID& id, const ItemSlotOptions& options) {
     const bool isItem = category == EnumCategory::Item;
     const bool isPiece = isItem && options.itemType == EnumItemType::PIECE;
     if (!TrySetActivateSlot(isPiece ? UIType::HERO_PIECE : UIType::ITEM)) return;
+    Tell(*this, id);
     Draw(*this, *tile);
     const bool isAmount = category == EnumCategory::Resource || category == EnumCategory::Accelerator;
     SetNewMark(options.newItem && !isAmount && category != EnumCategory::Coupon);
@@ -159,6 +164,7 @@ void GUI_ItemSlot::Make(std::uint64_t contentID, ItemSlotOptions options) {
 
 void GUI_ItemSlot::MakeItem(std::string_view spriteKey, bool firstItem) {
     if (!TrySetActivateSlot(UIType::ITEM)) return;
+    Tell(*this, {});
     Draw(*this, {.icon = spriteKey, .selected = true});
     SetNewMark(false);
     SetFirstMark(firstItem);
@@ -200,6 +206,7 @@ void GUI_ItemSlot::MakeEquipment(const ItemSlotEquipment& equipment, bool big, b
         return MakeEmpty();
     }
     if (!TrySetActivateSlot(big ? UIType::EQUIP_BIG : UIType::EQUIP_NORMAL)) return;
+    Tell(*this, ObjID(EnumCategory::Equipment, kind));
 
     const bool ofCommander = row->IsCommanderEquip(), isMaxLevel = table.IsMaxLevel(kind, level);
     std::string_view background, tierIcon, setIcon;
