@@ -10,16 +10,14 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kAda = 501;
-
 std::string ChatPartner::NameOf(std::int64_t userID) const {
-    return userID == kKimID ? "Kim" : userID == kAda ? "Ada" : "Player" + std::to_string(userID);
+    return userID == kKimID ? "Kim" : "Player" + std::to_string(userID);
 }
 
 // Lines
 
-const answer::INFO_CHAT_BASE& ChatPartner::Write(std::int64_t place, std::int64_t sender, std::int64_t receiver,
-                                                 int type, std::string_view text, std::int64_t now) {
+answer::INFO_CHAT_BASE& ChatPartner::Write(std::int64_t place, std::int64_t sender, std::int64_t receiver, int type,
+                                           std::string_view text, std::int64_t now) {
     m_lastLine = std::max(m_lastLine + 1, now);  // also after a restart of this server
     return m_lines[place].emplace_back(answer::INFO_CHAT_BASE{.ChatType = static_cast<std::uint8_t>(type),
                                                               .ChatID = m_lastLine,
@@ -32,6 +30,13 @@ const answer::INFO_CHAT_BASE& ChatPartner::Write(std::int64_t place, std::int64_
                                                               .ReceiverUserName = NameOf(receiver),
                                                               .Message = text});
 }
+void ChatPartner::Meet(const std::vector<answer::INFO_GUILD_MEMBER>& members) {
+    m_friend = {};
+    for (const auto& member : members) {
+        const answer::INFO_USER& user = *member.UserInfo.Get();
+        if (m_friend.UserID == 0 && user.UserID != m_playerID) m_friend = user;
+    }
+}
 std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int type, std::string_view text,
                                                      std::int64_t now) {
     const auto group = Room(place);
@@ -40,7 +45,11 @@ std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int typ
         (group && std::ranges::any_of(group->Members, [](const auto& member) { return member.UID == kKimID; }));
     std::vector<answer::INFO_CHAT_BASE> lines{Write(place, m_playerID, hasKim ? kKimID : 0, type, text, now)};
     if (hasKim) lines.push_back(Write(place, kKimID, m_playerID, type, "You say: " + std::string(text), now));
-    if (place == kGuild) lines.push_back(Write(place, kAda, m_playerID, type, "Good to hear from you!", now));
+    if (place == kGuild && m_friend.UserID != 0) {
+        auto& answer = Write(place, m_friend.UserID, m_playerID, type, "Good to hear from you!", now);
+        answer.SenderUserName = m_friend.Name;
+        lines.push_back(answer);
+    }
     return lines;
 }
 std::vector<answer::INFO_CHAT_BASE> ChatPartner::Before(std::int64_t place, std::int64_t line, int count) const {

@@ -1,5 +1,5 @@
 // Kim, who is found by any name and answers what he is written, and wherever else the player writes: to all, to his
-// guild, where Ada answers, and in groups that he makes.
+// guild, where another member answers, and in groups that he makes.
 //     for (const auto& line : partner.Say(ChatPartner::kGuild, type, text, now)) answers.push_back(Make(…));
 #pragma once
 #include <cstdint>
@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "net/answer/GS_CHATROOM.h"
+#include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_USER.h"
 #include "net/answer/INFO_CHAT.h"
 #include "net/answer/INFO_CHATROOM.h"
@@ -23,6 +24,9 @@ public:
     static constexpr std::int64_t kKimID = 2;
 
     explicit ChatPartner(std::int64_t playerID) : m_playerID(playerID) {}
+
+    void Meet(const std::vector<game::answer::INFO_GUILD_MEMBER>& members);  // of his guild
+    void LeaveGuild() { m_lines.erase(kGuild); }                             // what was said there stays there
 
     // What he says, and what is answered. Times are seconds since 1970.
     std::vector<game::answer::INFO_CHAT_BASE> Say(std::int64_t place, int type, std::string_view text,
@@ -41,9 +45,10 @@ public:
 
 private:
     std::string NameOf(std::int64_t userID) const;
-    const game::answer::INFO_CHAT_BASE& Write(std::int64_t place, std::int64_t sender, std::int64_t receiver, int type,
-                                              std::string_view text, std::int64_t now);
+    game::answer::INFO_CHAT_BASE& Write(std::int64_t place, std::int64_t sender, std::int64_t receiver, int type,
+                                        std::string_view text, std::int64_t now);
     std::int64_t m_playerID, m_lastLine = 0;
+    game::answer::INFO_USER m_friend;                                           // who answers in the guild, if anybody
     std::map<std::int64_t, std::vector<game::answer::INFO_CHAT_BASE>> m_lines;  // by place
     std::map<std::int64_t, game::answer::INFO_CHATROOM> m_groups;
     std::int64_t m_made = 0;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <tuple>
 
 #include "Goods.h"
 #include "Rankings.h"
@@ -396,12 +397,15 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                                       .NewbieServerID = Accounts::kFirstServer})}};
         case ePACKET_ID::GS_BASE_INFOEX_REQ:
             return PlayerData(static_cast<Group>(Open<proto::GS_BASE_INFOEX_REQ>(message)->Group()));
-        case ePACKET_ID::GS_BASE_GAMESTART_REQ:
-            return {{Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
-                                                        .ServerCreateTime = kCreateTime,
-                                                        .UserCreateTime = kCreateTime,
-                                                        .NoticeInfos = {Greeting()}}),
-                     Make(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = m_partner->Rooms()})}};
+        case ePACKET_ID::GS_BASE_GAMESTART_REQ: {
+            std::vector<Answer> answers{Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
+                                                                           .ServerCreateTime = kCreateTime,
+                                                                           .UserCreateTime = kCreateTime,
+                                                                           .NoticeInfos = {Greeting()}}),
+                                        Make(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = m_partner->Rooms()})};
+            for (Answer& latest : LatestChats()) answers.push_back(std::move(latest));
+            return answers;
+        }
         case ePACKET_ID::GS_USER_PING_REQ: {
             std::vector<Answer> answers{
                 Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})};
@@ -447,6 +451,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const std::int64_t now = NowMS() / 1000; m_yard.TakeEnd(now)) {
                 answers.push_back(
                     Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID, now)}}));
+            }
+            if (const auto application = m_guilds.Own() ? m_board.GoOn(NowMS() / 1000) : std::nullopt) {
+                answers.push_back(Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application}));
             }
             if (const auto missions = m_fair.GoOn(Time()); !missions.empty()) {
                 answers.push_back(Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = missions}));
@@ -504,9 +511,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_GUILD_QUIT_REQ:
             m_guilds.Leave();
+            m_partner->LeaveGuild();
             return {{Make(answer::GS_GUILD_QUIT_ACK{})}};
         case ePACKET_ID::GS_GUILD_DISMISS_REQ:
             m_guilds.Leave();
+            m_partner->LeaveGuild();
             m_field->Show({});
             return {{Make(answer::GS_GUILD_DISMISS_ACK{}),
                      Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(),
@@ -942,9 +951,14 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     const ObjID guild = m_guilds.Guild().GuildBase.Get()->GuildID;
     const bool isNew = m_guilds.Own() != nullptr;
     m_yard.Furnish(guild, isNew);
-    m_friends.Meet(guild, m_account->userID, NowMS() / 1000, isNew);
     m_board.Begin(guild, isNew ? m_account->userID : 0, NowMS() / 1000);
-    m_fair.Open(guild, m_guilds.Player(), Time(), isNew);
+    if (!m_fair.Guild().IsEmpty()) m_leftGuilds[m_fair.Guild()] = {m_friends, m_fair};
+    if (const auto known = m_leftGuilds.find(guild); known != m_leftGuilds.end() && !isNew) {
+        std::tie(m_friends, m_fair) = known->second;
+    } else {
+        m_friends.Meet(guild, m_account->userID, NowMS() / 1000, isNew);
+        m_fair.Open(guild, m_guilds.Player(), Time(), isNew);
+    }
     m_field->Show(m_yard.OnTheMap());
     joined.GuildInfo = GuildNow();
     joined.GuildMember = MembersNow();

@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <optional>
 #include <span>
 #include <string>
@@ -106,6 +107,7 @@ private:
     std::vector<Answer> RewardAttendance(int before);
     std::vector<Answer> FairAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // SocialAnswers.cpp: what he says, keeps and agrees with others.
+    std::vector<Answer> LatestChats() const;
     std::vector<Answer> ChatAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> SocialAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> AllianceAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
@@ -191,6 +193,7 @@ private:
     GuildFriends m_friends;
     GuildBoard m_board;
     GuildFair m_fair;
+    std::map<game::ObjID, std::pair<GuildFriends, GuildFair>> m_leftGuilds;  // as they were; gifts come once
     GuildMarket m_guildMarket;
     HeroCamp m_camp;
     Bag m_bag;

@@ -14,8 +14,9 @@ void GuildBoard::Begin(const ObjID& guild, std::int64_t founderID, std::int64_t 
     m_main = {};
     m_logs.clear();
     m_applications.clear();
-    Write(isOwn ? "A new guild! Let us be friends." : "Be kind, and come by each day.", isOwn ? founderID : 501,
-          isOwn ? seconds : seconds - 3600);
+    Write(isOwn ? "A new guild! A gem mine lies beside us, and we may join the festival of all guilds."
+                : "Be kind, and come by each day.",
+          isOwn ? founderID : 501, isOwn ? seconds : seconds - 3600);
     if (isOwn) {
         Log(kFounded, {"You"}, seconds);
     } else {
@@ -23,7 +24,15 @@ void GuildBoard::Begin(const ObjID& guild, std::int64_t founderID, std::int64_t 
         Log(kBuilt, {"Ada", "(118,71)"}, seconds - 1800);  // a wall of GuildYard.h
         Log(kJoined, {"You"}, seconds);
     }
-    if (isOwn) m_applications = {{.GuildID = guild, .UserInfo = Stranger(503), .Message = "I can cook"}};
+    constexpr std::int64_t kWordGoesRound = 60;
+    m_guild = guild;
+    m_applyTime = isOwn ? seconds + kWordGoesRound : 0;
+}
+std::optional<answer::INFO_GUILD_APPLY> GuildBoard::GoOn(std::int64_t seconds) {
+    if (m_applyTime == 0 || seconds < m_applyTime) return std::nullopt;
+    m_applyTime = 0;
+    return m_applications.emplace_back(
+        answer::INFO_GUILD_APPLY{.GuildID = m_guild, .UserInfo = Stranger(503), .Message = "I can cook"});
 }
 void GuildBoard::Describe(answer::INFO_GUILD& guild) const {
     guild.MainNoticeID = m_main;

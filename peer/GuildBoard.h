@@ -17,6 +17,7 @@ public:
     using Notice = game::answer::INFO_GUILD_NOTICE;
     // The player's own guild has a founder, others have 0.
     void Begin(const game::ObjID& guild, std::int64_t founderID, std::int64_t seconds);
+    std::optional<game::answer::INFO_GUILD_APPLY> GoOn(std::int64_t seconds);  // who wants to join the player's, now
     void Describe(game::answer::INFO_GUILD& guild) const;
 
     const std::vector<Notice>& Notices() const { return m_notices; }
@@ -42,6 +43,8 @@ private:
     game::ObjID m_main;  // empty: the newest
     std::vector<game::answer::INFO_GUILD_LOG> m_logs;
     std::vector<game::answer::INFO_GUILD_APPLY> m_applications;
+    game::ObjID m_guild;
+    std::int64_t m_applyTime = 0;  // when one comes; 0: none does
     std::vector<Place> m_places;
     int m_lastID = 0;
 };

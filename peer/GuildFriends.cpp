@@ -25,7 +25,7 @@ static answer::INFO_GUILD_MEMBER_WORKER Worker(std::int64_t userID, std::string_
                            .LV = 4}}};
 }
 void GuildFriends::Meet(const ObjID& guild, std::int64_t userID, std::int64_t seconds, bool isNew) {
-    if (isNew) *this = {};
+    *this = {};
     m_isAlone = isNew;
     m_sent = {.SupportID = ObjID(EnumCategory::Guild, 0, 1),
               .GuildID = static_cast<std::int64_t>(guild.DatabaseID()),

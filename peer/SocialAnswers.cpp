@@ -33,6 +33,19 @@ static std::vector<Answer> Say(ChatPartner& partner, std::int64_t place, const R
     return answers;
 }
 
+// What was said last in each channel, for who comes in: he would see nothing there until he drags the list.
+std::vector<Answer> GameAnswers::LatestChats() const {
+    constexpr int kPage = 20;
+    const auto latest = [&](std::int64_t place) { return m_partner->Before(place, 0, kPage); };
+    std::vector<Answer> answers{
+        Make(answer::GS_CHAT_SERVER_GET_ACK{.ServerID = 1, .ChatInfoList = latest(ChatPartner::kServer)}),
+        Make(answer::GS_CHAT_GLOBAL_GET_NFY{.SVID = 1, .ChatInfoList = latest(ChatPartner::kGlobal)})};
+    if (m_guilds.HasPlayer()) {
+        answers.push_back(Make(answer::GS_CHAT_GUILD_GET_ACK{.ChatInfoList = latest(ChatPartner::kGuild)}));
+    }
+    return answers;
+}
+
 std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     switch (request) {
         case ePACKET_ID::GS_CHAT_SERVER_SET_REQ:
@@ -43,6 +56,7 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
                                                        *Open<proto::GS_CHAT_GLOBAL_SET_REQ>(message));
         case ePACKET_ID::GS_CHAT_GUILD_SET_REQ:
             if (!m_guilds.HasPlayer()) return {};
+            m_partner->Meet(m_guilds.Members());
             return Say<answer::GS_CHAT_GUILD_SET_ACK>(*m_partner, ChatPartner::kGuild,
                                                       *Open<proto::GS_CHAT_GUILD_SET_REQ>(message));
         case ePACKET_ID::GS_CHAT_PERSONAL_SET_REQ: {

@@ -256,7 +256,9 @@ private:
         const bool isButton = button && AnswersTouches(*button);
         if (!isButton && content.empty()) return LookInside(object, words, row);
         Words own;
+        const bool hadTitle = std::exchange(m_hasTitle, m_hasTitle || isButton);  // a button's is its own
         LookInside(object, own, row);
+        m_hasTitle = hadTitle;
         if (!isButton) return words.AddContent(content, own);
         if (!content.empty()) {
             Words all;
@@ -448,7 +450,8 @@ private:
             const auto tab = TabOf(thing.ownName);
             if (!tab || Known(*thing.object)) continue;
             const std::string& words = m_tabs[*tab];
-            thing.name = words.empty() ? *Format("Page {0}", *tab + 1) : words;
+            const bool isNamed = thing.name != PlainWords(thing.ownName);
+            if (!words.empty() || !isNamed) thing.name = words.empty() ? *Format("Page {0}", *tab + 1) : words;
         }
     }
     void NameNamesakes() {  // by what stands above them
@@ -804,11 +807,28 @@ static bool LiesBeside(const GUIDisplayBase& window) {
 static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const popup = dynamic_cast<const PopupDisplay*>(&window);
     if (!popup || !popup->UseAnyKeyInput() || GameFlow::IsInTutorial()) return;
-    if (dynamic_cast<const MessageBoxDisplay*>(popup)) return;  // its buttons are the answers
+    const auto escape = [] { return keyPressed(Key::Escape), true; };
+    if (const auto* const question = dynamic_cast<const MessageBoxDisplay*>(popup)) {  // its buttons are the answers
+        if (question->Message().messageID != MessageBoxDefine::MSGID_CONFIRMTOLINKORSHUTDOWN) return;
+        return part.things.push_back({"Play on as a guest", "back", escape, &window.object()});
+    }
     const auto closes = [](const Ref<Button>& button) { return button && button->object().active(); };
     const auto leaves = [](const Thing& thing) { return thing.name == "Close" || thing.name == "Back"; };
     if (std::ranges::any_of(popup->m_closeButtons, closes) || std::ranges::any_of(part.things, leaves)) return;
-    part.things.push_back({"Back", "back", [] { return keyPressed(Key::Escape), true; }, &window.object()});
+    part.things.push_back({"Back", "back", escape, &window.object()});
+}
+
+// A player sees that a list has nothing in it.
+static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
+    if (!part.rows.empty()) return;
+    const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
+    if (std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
+    const auto isChosenTab = [](const Thing& thing) {  // unlike the others it is enabled
+        const auto* const tab = thing.object->get<UIButtonEx>();
+        return tab && tab->allowOnClickEventWhenDisabled && tab->isEnabled();
+    };
+    const auto tab = std::ranges::find_if(part.things, isChosenTab);
+    part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + "The list is empty");
 }
 
 static bool IsNews(std::string_view window) {
@@ -861,6 +881,7 @@ Seen LookAround() {
         part.things.insert(part.things.end(), std::make_move_iterator(ofBar.begin()),
                            std::make_move_iterator(ofBar.end()));
         AddBack(*window, part);
+        TellEmptyList(*window, part);
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (name == "GUI_ServerList") AddServers(part);
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);

@@ -318,5 +318,42 @@ TEST_F(SmallWorld, AnswersInTheGuildsChat) {
     EXPECT_TRUE(Until([&] { return count() == 2; })) << seen;
 }
 
+TEST_F(SmallWorld, ShowsWhatWasSaidBefore) {
+    ASSERT_TRUE(Touch("Chat") && Touch("Write")) << seen;
+    terminal->Press("Hello all");
+    ASSERT_TRUE(Until([this] { return terminal->Offers("a moment ago | Hello all"); })) << seen;
+    ComeBack();
+    EXPECT_TRUE(Touch("Chat") && Shows("Hello all")) << seen;
+}
+
+TEST_F(SmallWorld, GivesAGuildsGiftsOnce) {
+    const auto join = [this] {
+        SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+        ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    };
+    const auto first = [] { return MyGuild::GuildGiftContainer().GetGifts(GIFT_TYPE::GIFT_NORMAL).front(); };
+    join();
+    SendHandle::SendGS_GUILD_GIFT_REWARD_REQ(1, {first()->MyObjID});
+    ASSERT_TRUE(Until([&] { return first()->RewardFlag; })) << seen;
+    SendHandle::SendGS_GUILD_QUIT_REQ();
+    ASSERT_TRUE(Until([] { return !MyGuild::Exists(); })) << seen;
+    join();
+    EXPECT_TRUE(first()->RewardFlag);
+}
+
+TEST_F(SmallWorld, LetsAGuestPlayOn) {
+    engine::pass(1);
+    terminal->Press("back");
+    ASSERT_TRUE(Touch("Play on as a guest")) << seen;
+    EXPECT_TRUE(Touch("Mail")) << seen;
+}
+
+TEST_F(SmallWorld, SaysThatAListIsEmpty) {
+    ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
+    EXPECT_TRUE(Shows("Reports: The list is empty")) << seen;
+    ASSERT_TRUE(Touch("Alarms")) << seen;
+    EXPECT_TRUE(Shows("Alarms: The list is empty")) << seen;
+}
+
 }  // namespace
 }  // namespace game

@@ -20,10 +20,10 @@ public:
 
     int DisplayLayerID() const override { return SystemGUIManager::Lowest; }
     virtual void OpenByManager(const MessageBox::Setting& message);
+    const MessageBox::Setting& Message() const { return m_message; }
 
 protected:
     const std::type_info& GuiManagerType() const override { return typeid(SystemGUIManager); }
-    const MessageBox::Setting& Message() const { return m_message; }
     template <class Option>
     const Option* StyleParameter() const {  // null when the message brings none
         return m_message.customStyleParameter.As<Option>();
