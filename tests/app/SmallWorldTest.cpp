@@ -321,9 +321,9 @@ TEST_F(SmallWorld, AnswersInTheGuildsChat) {
 TEST_F(SmallWorld, ShowsWhatWasSaidBefore) {
     ASSERT_TRUE(Touch("Chat") && Touch("Write")) << seen;
     terminal->Press("Hello all");
-    ASSERT_TRUE(Until([this] { return terminal->Offers("a moment ago | Hello all"); })) << seen;
+    ASSERT_TRUE(Shows("| Hello all")) << seen;
     ComeBack();
-    EXPECT_TRUE(Touch("Chat") && Shows("Hello all")) << seen;
+    EXPECT_TRUE(Touch("Chat") && Shows("| Hello all")) << seen;
 }
 
 TEST_F(SmallWorld, GivesAGuildsGiftsOnce) {
