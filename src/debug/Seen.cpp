@@ -818,9 +818,12 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     part.things.push_back({"Back", "back", escape, &window.object()});
 }
 
-// A player sees that a list has nothing in it. Where a window says something, the list is beside the point.
+// A player sees that a list has nothing in it. Where a window says more than some numbers, and in a battle, the
+// list is beside the point.
 static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
-    if (!part.rows.empty() || !part.texts.empty()) return;
+    const auto isNumber = [](const std::string& text) { return std::isdigit(static_cast<unsigned char>(text.back())); };
+    if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
+    if (window.classInfo().name.starts_with("GUI_Battle")) return;
     const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
     if (std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
     const auto isChosenTab = [](const Thing& thing) {  // unlike the others it is enabled
