@@ -823,7 +823,8 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
 static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const auto isNumber = [](const std::string& text) { return std::isdigit(static_cast<unsigned char>(text.back())); };
     if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
-    if (window.classInfo().name.starts_with("GUI_Battle")) return;
+    const std::string_view name = window.classInfo().name;
+    if (name == "GUI_BattleBottom" || name == "GUI_BattleSuppressionBottom") return;
     const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
     if (std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
     const auto isChosenTab = [](const Thing& thing) {  // unlike the others it is enabled
