@@ -1,5 +1,7 @@
 #include "model/battles/ServerInvasionManager.h"
 
+#include <utility>
+
 #include "core/objects/TDefaultObjContainer.inl"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
@@ -35,10 +37,18 @@ std::uint64_t ServerInvasionUserContainer::ExportObjID(const proto::INFO_SERVER_
 // What the server tells
 
 void ServerInvasionManager::Load(const proto::INFO_SERVER_INVASION* invasion) {
-    MatchInfo.reset();
+    const auto before = std::exchange(MatchInfo, {});
     MatchInfo_History.reset();
     SeasonInfo.reset();
-    if (invasion) Update(invasion);
+    if (!invasion) return;
+    Update(invasion);
+    // Back from a lost connection he finds the same match. Its record has no scores, and they are asked for now and
+    // then.
+    if (before && before->nHomeServerID == MatchInfo->nHomeServerID &&
+        before->nAwayServerID == MatchInfo->nAwayServerID) {
+        MatchInfo->nHomeServerScore = before->nHomeServerScore;
+        MatchInfo->nAwayServerScore = before->nAwayServerScore;
+    }
 }
 void ServerInvasionManager::Update(const proto::INFO_SERVER_INVASION* invasion) {
     eMatchStatus =

@@ -42,6 +42,19 @@ TEST_F(Invasion, LooksDifferentFromTheOtherServer) {
     EXPECT_EQ(invasion.GetCurrentMatchInfo(), nullptr) << "over, and the last one wasn't asked for";
 }
 
+TEST_F(Invasion, KeepsItsScoresThroughALostConnection) {
+    const auto enter = [&](int against) {
+        const auto record = ToBytes(answer::INFO_SERVER_INVASION{
+            .InvasionInfo = answer::INFO_SERVER_INVASION_MATCH{.HomeServerID = 1, .AwayServerID = against}});
+        invasion.Load(static_cast<const proto::INFO_SERVER_INVASION*>(Root(record)));
+        return invasion.MatchInfo->nHomeServerScore;
+    };
+    enter(2);
+    Receive(answer::GS_SERVER_INVASION_SCORE_INFO_ACK{.HomeServerScore = 10, .AwayServerScore = 20});
+    EXPECT_EQ(enter(2), 10u);
+    EXPECT_EQ(enter(3), 0u) << "another match";
+}
+
 TEST_F(Invasion, ListsWhoFights) {
     const auto& users = *invasion.InvasionUserContainer;
     Receive(answer::GS_SERVER_INVASION_USER_LIST_NFY{.UserInfos = {{.UserID = 1}, {.UserID = 2}}});
