@@ -2,7 +2,9 @@
 
 #include "core/events/GameEventHandler.h"
 #include "data/shown/LocalizedText.h"
+#include "engine/Frame.h"
 #include "handlers/OnRecvHandle.h"
+#include "net/NetGame.h"
 #include "net/messages/Protocol.h"
 #include "ui/messages/GUI_CheckMsgbox.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
@@ -131,7 +133,15 @@ bool GUIDisplay::SendOnce(const Asked& asked, std::initializer_list<std::uint16_
         return isSame || std::ranges::count(others, out.answer) > 0;
     };
     if (std::ranges::any_of(m_asked, isInTheWay) || !send()) return false;
-    if (CheckHandled(asked.answer)) m_asked.push_back(asked);
+    if (!CheckHandled(asked.answer)) return true;
+    m_asked.push_back(asked);
+    // No answer may ever come, or one that can't be read. The session, too, lets a request leave again then.
+    const double end = frame().time + NetGame::Instance().SyncLimitDuration;
+    run([this, asked, end]() -> Routine {
+        const auto isIt = [&](const Asked& out) { return out.answer == asked.answer && out.row == asked.row; };
+        co_await until([&] { return frame().time > end || std::ranges::none_of(m_asked, isIt); });
+        std::erase_if(m_asked, isIt);
+    });
     return true;
 }
 bool GUIDisplay::CheckHandled(std::uint16_t record) {

@@ -161,6 +161,10 @@ TEST_F(Display, HearsEventsAndAnswersWhileItIsOpen) {
     EXPECT_TRUE(window.Ask());  // the refusal ended the waiting
     GameEventHandler::Instance().InvokeDispatchedEvent(NET_CONNECTION_STATE{});
     EXPECT_TRUE(window.Ask());  // as did the loss of the connection
+    pass(9);
+    EXPECT_FALSE(window.Ask());
+    pass(2);
+    EXPECT_TRUE(window.Ask()) << "no answer will come";
     window.Close();
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_MISSION{3});
     EXPECT_EQ(window.missionsDone, 4);
