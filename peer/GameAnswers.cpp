@@ -440,7 +440,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto built = m_missions.Build(m_builder, GameTimeMS()); !built.empty()) {
                 answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = built}));
             }
-            if (const auto districts = Districts(); districts.size() > std::exchange(m_districts, districts.size())) {
+            if (const auto districts = Districts(); m_districts && districts.size() > *m_districts) {
+                m_districts = districts.size();
                 answers.push_back(Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}}));
             }
             TellReady(answers);

@@ -207,7 +207,7 @@ private:
     std::string m_name;                                 // that he has chosen himself
     std::uint64_t m_model = 1;                          // his looks
     std::optional<std::vector<std::int32_t>> m_alarms;  // that he wants; none: he hasn't said
-    std::size_t m_districts = 0;                        // that he knows to be open
+    std::optional<std::size_t> m_districts;             // that he knows to be open, once he has asked
     std::int64_t m_nextSupply = 0;                      // by plane, in milliseconds of game time; 0: none has come yet
     std::int64_t m_salaryTime = 0;                      // seconds since 1970
     Power m_toldPower;

@@ -83,9 +83,9 @@ TEST_F(FieldHandlers, AnUnknownMarchIsAskedFor) {
         answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = Util::GZipHelper::Compress(full)});
     heard.clear();
     Receive<proto::GS_FIELD_TASK_SIMPLE_UPDATE_NFY>(change);
-    EXPECT_TRUE(HasAskedNothing());
-    EXPECT_TRUE(Field::FieldTaskContainer().GetData(march)->IsResourceCollecting());
     EXPECT_EQ(heard, "DATA_BASE_INFO_FIELDTASK_AFFECT_ME DATA_BASE_INFO_FIELDTASK ");
+    EXPECT_TRUE(Field::FieldTaskContainer().GetData(march)->IsResourceCollecting());
+    EXPECT_TRUE(HasAskedNothing());
 }
 
 TEST_F(FieldHandlers, ThePlayersBaseMovesWithItsRecord) {
