@@ -237,6 +237,12 @@ TEST_F(FieldViews, KnowWhoGathers) {
         EXPECT_EQ(symbol(id), id == gold ? GetherFXController::Ally : GetherFXController::Enemy);  // gold is shared
         for (const int owner : {7, 9}) March(id, owner, EnumFieldTaskState::ComebackHome);
         EXPECT_EQ(symbol(id), GetherFXController::None);
+        Field::FieldTaskContainer().Clear();
+        for (const int owner : {8, 9}) March(id, owner, EnumFieldTaskState::CollectResource);
+        Field::FieldTaskContainer().Remove(ObjID(FieldTask, EnumFieldTaskKind::Move, 8));
+        March(id, 7, EnumFieldTaskState::CollectResource);
+        EXPECT_EQ(symbol(id), GetherFXController::Mine) << "he came last";
+        Field::FieldTaskContainer().Clear();
     }
     EXPECT_EQ(Asset(gold), "fov_st_goldmine_02");
 }

@@ -36,7 +36,7 @@ void FieldTaskContainer::OnPostProcessData(eObjContainerProcess result, const Ob
 
 FieldTaskContainer::Tasks FieldTaskContainer::Held(const Index<ObjID>::IDs& ids) const {
     Tasks tasks;
-    for (const ObjID& id : ids) tasks.push_back(GetData(id));
+    for (const ObjID& id : ByArrival(*this, ids)) tasks.push_back(GetData(id));
     return tasks;
 }
 FieldTaskContainer::Tasks FieldTaskContainer::Filter(Tasks tasks, const Wanted& wanted) {

@@ -7,6 +7,7 @@
 
 #include "core/Enums.h"
 #include "core/ObjID.h"
+#include "core/objects/ArrivalOrder.h"
 #include "engine/Math.h"
 
 namespace game {
@@ -82,7 +83,7 @@ struct FieldBattleSquadInfo {
     std::int32_t cnt = 0, max = 0;  // units
 };
 
-struct FieldTaskObj {
+struct FieldTaskObj : ArrivalOrder {
     struct AccelHistoriesData {
         std::int64_t Time = 0;    // when it was sped up, in game time
         std::int64_t Amount = 0;  // by how much, in milliseconds

@@ -32,12 +32,17 @@ static Marches MarchesAt(const ObjID& resource, EnumFieldTaskState state) {
 
 void GatheringEffect::Show(const WOViewField& resource, Vec3 place) {
     using enum GetherFXController::Ally;
-    const Marches marches = MarchesAt(resource.OID(), EnumFieldTaskState::CollectResource);
-    const auto enemy = Util::IsGoldMine(resource.OID()) ? GetherFXController::Ally::Ally : Enemy;
-    const auto ally = marches.enemy   ? enemy
-                      : marches.mine  ? Mine
-                      : marches.guild ? GetherFXController::Ally::Ally
-                                      : None;
+    auto ally = None;
+    for (const auto& march : Field::FieldTaskContainer().GetDataByTargetID(resource.OID(), EnumFieldTaskKind::Move,
+                                                                           EnumFieldTaskState::CollectResource)) {
+        if (Util::IsMyFieldTask(*march)) {
+            ally = Mine;
+        } else if (!Util::IsGuildFieldTask(*march)) {  // of him and a stranger the later one counts
+            ally = Util::IsGoldMine(resource.OID()) ? GetherFXController::Ally::Ally : Enemy;
+        } else if (ally != Mine) {
+            ally = GetherFXController::Ally::Ally;
+        }
+    }
     m_effect.Show(ally == None ? 0 : COMMON_CONST_INFO::RESOURCE_GETHER_HEADUP_EFFECT_KIND, resource.object(),
                   {.position = place, .keepsSize = true});
     if (EffectEntity* const effect = m_effect.Entity()) {
