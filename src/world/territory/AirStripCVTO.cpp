@@ -27,6 +27,7 @@
 #include "ui/base/GUI_TransportSupplyPopup.h"
 #include "ui/shop/GUI_BoxPackagePopup.h"
 #include "world/sound/SoundManager.h"
+#include "world/sound/StageMusic.h"
 #include "world/territory/TerritorySeasonManager.h"
 
 namespace game {
@@ -146,7 +147,7 @@ void AirStripCVTO::RemovePlane() {
 // A film or a story goes on with its own, and comes back to this.
 void AirStripCVTO::PlayMusic() const {
     if (GameFlow::IsInFilm() || Windows::IsOpen("GUI_StoryCutScene")) {
-        SoundManager::SetPrevBGM(BGMSound(SoundManager::BGM_Territory(), 0.3f, 0.3f, 0.5f, true));
+        SoundManager::SetPrevBGM(BGMSound(TerritoryMusic(), 0.3f, 0.3f, 0.5f, true));
     } else {
         Raise(GameEvent::ID::BGM_STAGE_PLAY, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
     }

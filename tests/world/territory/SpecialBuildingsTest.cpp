@@ -1,12 +1,16 @@
 #include "TerritoryFixture.h"
 #include "core/events/Raise.h"
+#include "core/system/File.h"
 #include "core/time/RealTimer.h"
+#include "data/tables/CLIENT_TERRITORY_SEASON_INFO.h"
 #include "data/tables/COMMON_BUILDING_CASTLE_INFO.h"
 #include "data/tables/COMMON_BUILDING_SUPPLY_PLANE_INFO.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
 #include "data/tables/COMMON_TREASURE_INFO.h"
 #include "engine/Animator.h"
 #include "engine/Broker.h"
+#include "engine/Named.h"
+#include "events/ClientEvents.h"
 #include "events/FieldEvents.h"
 #include "events/jobs/TerritoryJobs.h"
 #include "model/player/UserBaseData.h"
@@ -15,6 +19,7 @@
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDResource.h"
 #include "ui/hud/GUI_HUDUnlock.h"
+#include "world/sound/SoundManager.h"
 #include "world/territory/AirStripCVTO.h"
 #include "world/territory/DistrictCVTO.h"
 #include "world/territory/TutorialMessage.h"
@@ -229,6 +234,52 @@ TEST_F(SpecialBuildings, TheSupplyPlaneLandsWaitsAndLeaves) {
     pass(1);
     EXPECT_EQ(strip.CurrentState(), EnumAirstripState::None);
     EXPECT_FALSE(plates.FindHUD<GUI_HUDNoticeIcon>(&strip));
+}
+
+struct SantasPlane final : Component {  // takes four seconds to land
+    void awake() override {
+        object().add<AirStripAnimation>();
+        object().add<Animator>().clips["land"] = {.length = 4};
+    }
+};
+const Named<SantasPlane> s_santasPlane;
+
+TEST_F(SpecialBuildings, AStoryGivesWayToTheMusicOfThePlaneThatLandedMeanwhile) {
+    setAssetsFolder(dataFolder());
+    ASSERT_TRUE(WriteFile(dataFolder() + "/resources/effect_territory/fx_territory_santa.json",
+                          R"({"components": ["SantasPlane"]})"));
+    LoadSample<CLIENT_TERRITORY_SEASON_INFO>(R"(
+        [SEASON]
+        Type       Requirement  Duration               BGSound  BG_AirStrip
+        Christmas  -            2000-01-01~2999-01-01  TRUE     bgm_santa
+    )");
+    LoadSample<COMMON_BUILDING_SUPPLY_PLANE_INFO>(R"(
+        [CONST]
+        CONST_START_LANDING_REQUIREMENT  5
+        [TABLE]
+        LV  Requirements
+        1   (Building.305:1)
+        [AIRSTRIP]
+        Type       AssetName           LandingAnimName
+        Christmas  fx_territory_santa  land
+        [ANIMATIONNAME]
+        State    Main
+        Landing  land
+    )");
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 5),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
+    SoundManager::CreateInstance();
+    auto& strip = dynamic_cast<AirStripCVTO&>(Stand(SUPPLY_PLANE, "AirStripCVTO"));
+    scene->OpenDisplay("GUI_StoryCutScene");
+    Own(SUPPLY_PLANE, eBuildingStatus::Enable, 0,
+        ToBytes(answer::INFO_BUILDING_DESC_SUPPLYPLANE{.NextSupplyTime = GameTimer::Now().count() + 5'000}));
+    pass(2);
+    EXPECT_EQ(strip.CurrentState(), EnumAirstripState::Landing);
+    scene->CloseDisplay("GUI_StoryCutScene");
+    Raise(GameEvent::ID::BGM_PREV_PLAY, USE_BGM_EVENT{BGMSound("", 1, 1, 0.5f)});
+    pass(1);
+    EXPECT_EQ(SoundManager::PlayingBGM().m_bgmSoundName, "bgm_santa");
 }
 
 TEST_F(SpecialBuildings, TheFirstSupplyIsThereForWhoComesBack) {
