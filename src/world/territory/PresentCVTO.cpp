@@ -24,7 +24,7 @@ public:
         namespace ID = GameEvent::ID;
         Hear(this, &PresentCVTO::Deliver);
         Hear(this, &PresentCVTO::OnGift, {ID::DATA_BASE_INFO_GUILD_GIFT, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
-        HearAtOnce(this, &WOViewTerritory::Refresh, {ID::CUTSCENE_REFRESH_GUILD_GFITS});
+        HearAtOnce(this, &PresentCVTO::OnArrived, {ID::CUTSCENE_REFRESH_GUILD_GFITS});
     }
     void OnClick() override {
         TakeTap();
@@ -42,6 +42,15 @@ protected:
     void OnRefresh() override {
         BuildingCVTO::OnRefresh();
         RefreshNotice(true);
+        if (!IsGiftComing() || !MyGuild::Exists()) ShowPile();
+    }
+
+private:
+    static bool IsGiftComing() {
+        return TerritoryCutSceneManager::IsPlaying(TerritoryScene::GuildGiftTruck) ||
+               TerritoryCutSceneManager::IsPlaying(TerritoryScene::GuildGiftAirdrop);
+    }
+    void ShowPile() {
         constexpr const char* kCrates[] = {"territory_prop_box_a", "territory_prop_box_a", "territory_prop_box_b",
                                            "territory_prop_box_b", "territory_prop_box_c"};
         const std::size_t wanted = CountCrates();
@@ -51,8 +60,6 @@ protected:
             place.setActive(i < wanted);
         }
     }
-
-private:
     static std::size_t CountCrates() {
         using Table = COMMON_GUILD_GIFT_INFO;
         if (!MyGuild::Exists()) return 0;
@@ -73,10 +80,11 @@ private:
         if (row && row->DirectKind == kAirdrop) TerritoryCutSceneManager::Play(TerritoryScene::GuildGiftAirdrop);
     }
     void OnGift() {  // one that is on its way is added when it arrives
-        using enum TerritoryScene;
-        const bool isComing = TerritoryCutSceneManager::IsPlaying(GuildGiftTruck) ||
-                              TerritoryCutSceneManager::IsPlaying(GuildGiftAirdrop);
-        if (!isComing) Refresh();
+        if (!IsGiftComing()) Refresh();
+    }
+    void OnArrived() {  // while its scene still plays
+        ShowPile();
+        Refresh();
     }
 };
 

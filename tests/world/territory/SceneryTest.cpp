@@ -224,6 +224,7 @@ TEST_F(FromTheGuild, GiftsPileUpOnceTheirTruckHasArrived) {
     come(2);
     come(2);
     EXPECT_TRUE(isComing(TerritoryScene::GuildGiftTruck));
+    OpenDistrict(1);  // which shows all buildings anew
     EXPECT_EQ(crates(), 1u);
     pass(5.5);
     EXPECT_EQ(crates(), 2u);
