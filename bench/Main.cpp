@@ -2,6 +2,9 @@
 // first benchmark has, and ends the program at the next one with others.
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <string_view>
+
 static bool HasColumn(const std::string& counter) {
     return counter == "bytes_per_second" || counter == "items_per_second";
 }
@@ -20,9 +23,11 @@ class CsvOfAll final : public benchmark::CSVReporter {
 };
 
 int main(int argc, char** argv) {
+    // The library takes its options out of the arguments, and tells nobody this one.
+    const bool isFileCsv = std::count(argv, argv + argc, std::string_view("--benchmark_out_format=csv")) > 0;
     benchmark::Initialize(&argc, argv);
     if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
-    CsvOfAll csv;
+    CsvOfAll csv, csvFile;
     const bool isCsv = dynamic_cast<benchmark::CSVReporter*>(benchmark::CreateDefaultDisplayReporter());
-    benchmark::RunSpecifiedBenchmarks(isCsv ? &csv : nullptr);
+    benchmark::RunSpecifiedBenchmarks(isCsv ? &csv : nullptr, isFileCsv ? &csvFile : nullptr);
 }
