@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <map>
+#include <set>
 #include <thread>
 
 #include "app/Stage.h"
@@ -52,14 +53,29 @@
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/debug/DebugWindow.h"
 #include "ui/events/GUI_RewardsPopup.h"
+#include "ui/field/GUI_SectorOpen.h"
+#include "ui/guild/GUI_GuildRoleAssignPopup.h"
+#include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/hud/BillboardDisplay.h"
 #include "ui/items/GUI_BoxReward.h"
+#include "ui/items/GUI_EquipmentAwakenPopup.h"
+#include "ui/items/GUI_EquipmentProductionInfo.h"
 #include "ui/items/GUI_ItemListPopup.h"
 #include "ui/items/GUI_ItemUsePopup.h"
+#include "ui/items/GUI_RewardGetInfoPopup.h"
 #include "ui/missions/GUI_SuppressionWindow.h"
+#include "ui/player/GUI_CommanderChargePopup.h"
+#include "ui/player/GUI_CommanderLevelup.h"
+#include "ui/player/GUI_CommanderRankup.h"
+#include "ui/shop/GUI_RechargeGemPopup.h"
 #include "ui/system/GUIScene.h"
+#include "ui/troops/GUI_BuildinginfoPopup.h"
+#include "ui/troops/GUI_BuildinginfoSelectPopup.h"
+#include "ui/troops/GUI_BuildinginfoWindow22.h"
+#include "ui/troops/GUI_UnitBuffPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
+#include "ui/troops/GUI_UnitReinforcePopup.h"
 #include "ui/troops/OpenDeparture.h"
 
 namespace game {
@@ -272,13 +288,31 @@ double Milliseconds(const auto& work) {
 }
 // Of those that show nothing without.
 std::map<std::string, Param> Params() {
-    const ObjID hero = ObjID(EnumCategory::Hero, 3, 3000);
+    const ObjID hero(EnumCategory::Hero, 3, 3000), piece(EnumCategory::Equipment, 9350, 2000);
+    const ObjID soldier(EnumCategory::Soldier, 2);
     std::vector<ObjID> rewards;
     for (int i = 0; i < 100; ++i) rewards.push_back(ObjID(EnumCategory::Item, 201 + i % 20 * kNextCopy, 5));
     return {
         {"GUI_BoxReward", Param(GUI_BoxReward::PARAM{rewards})},
         {"GUI_BuildingDetailWindow", Param(GUI_BuildingDetailWindow::PARAM{.kind = eBuildingKind::HEAD_QUARTER})},
         {"GUI_BuildingUpgradeWindow", Param(GUI_BuildingUpgradeWindow::PARAM{})},
+        {"GUI_BuildinginfoPopup", Param(GUI_BuildinginfoPopup::PARAM{.unit = soldier})},
+        {"GUI_BuildinginfoSelectPopup", Param(GUI_BuildinginfoSelectPopup::PARAM{.unit = soldier})},
+        {"GUI_BuildinginfoWindow22", Param(GUI_BuildinginfoWindow22::PARAM{.buildingKind = eBuildingKind::INN})},
+        {"GUI_CommanderChargePopup",
+         Param(GUI_CommanderChargePopup::PARAM{.points = EnumResourcePoint::CommanderHaviorPoint})},
+        {"GUI_CommanderLevelup", Param(GUI_CommanderLevelup::PARAM{.newLevel = 2, .prevLevel = 1})},
+        {"GUI_CommanderRankup", Param(GUI_CommanderRankup::PARAM{.prev = 2, .curr = 3})},
+        {"GUI_EquipmentAwakenPopup", Param(GUI_EquipmentAwakenPopup::PARAM{.ItemID = piece})},
+        {"GUI_EquipmentProductionInfo", Param(GUI_EquipmentProductionInfo::PARAM{.piece = piece})},
+        {"GUI_GuildRoleAssignPopup", Param(GUI_GuildRoleAssignPopup::PARAM{.userID = 101})},
+        {"GUI_HealPopup", Param(GUI_HealPopup::PARAM{.hero = hero})},
+        {"GUI_RechargeGemPopup", Param(GUI_RechargeGemPopup::PARAM{.NeedResource = 300})},
+        {"GUI_RewardGetInfoPopup", Param(GUI_RewardGetInfoPopup::PARAM{.ContentID = rewards[0].ContentID()})},
+        {"GUI_SectorOpen", Param(GUI_SectorOpen::PARAM{.district = 2})},
+        {"GUI_UnitBuffPopup", Param(GUI_UnitBuffPopup::PARAM{.unit = soldier})},
+        {"GUI_UnitReinforcePopup",
+         Param(GUI_UnitReinforcePopup::PARAM{.unit = soldier, .stat = EnumBuffCategory::Defense})},
         {"GUI_HeroCampWindow2", Param(GUI_HeroCampWindow2::PARAM{.hero = hero})},
         {"GUI_ItemListPopup", Param(GUI_ItemListPopup::PARAM{.m_ItemIDList = rewards})},
         {"GUI_ItemUsePopup", Param(GUI_ItemUsePopup::PARAM{.kind = 201})},
@@ -295,26 +329,34 @@ void Close(GUIScene& scene) {
     scene.CleanUpAllDisplays();
     pass(1, 0.1);
 }
-double LongestFrame(GUIScene& scene, const std::string& window, const Param& param) {
+struct Opened {
+    double longestFrame;
+    bool stays;  // not closed at once, as many are that have nothing to show
+};
+Opened Open(GUIScene& scene, const std::string& window, const Param& param) {
+    Ref<GUIDisplayBase> display;
     double longest = Milliseconds([&] {
-        scene.OpenDisplay(window, param);
+        display = scene.OpenDisplay(window, param);
         step();
     });
     for (int frames = 0; frames < 20; ++frames) {  // in which the server has answered
         std::this_thread::sleep_for(std::chrono::microseconds(200));
         longest = std::max(longest, Milliseconds([] { step(); }));
     }
-    return longest;
+    return {longest, display && display->IsOpened()};
 }
 
 void OpensEachWindow(benchmark::State& state) {
     RichPlayer player({});
     std::map<std::string, std::vector<double>> times;
+    std::set<std::string> closed;
     const auto names = WindowNames();
     auto params = Params();
     for (auto _ : state) {
         for (const std::string& name : names) {
-            times[name].push_back(LongestFrame(*player.scene, name, params[name]));
+            const Opened opened = Open(*player.scene, name, params[name]);
+            times[name].push_back(opened.longestFrame);
+            if (!opened.stays) closed.insert(name);
             Close(*player.scene);
         }
     }
@@ -325,6 +367,7 @@ void OpensEachWindow(benchmark::State& state) {
     }
     std::ranges::sort(slowest, std::greater());
     state.counters["windows"] = static_cast<double>(names.size());
+    state.counters["closed at once"] = static_cast<double>(closed.size());
     state.counters["over 5 ms"] =
         static_cast<double>(std::ranges::count_if(slowest, [](const auto& it) { return it.first > 5; }));
     std::string label;
