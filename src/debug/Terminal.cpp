@@ -423,7 +423,7 @@ static bool HasWords(const std::string& name, const std::string& words) {
     return at != std::string::npos && !(at > 0 && isLetter(at - 1)) && !isLetter(at + words.size());
 }
 // By its whole name, or by how that begins: "Battle" is "Battle | 1 / 3", too. "Day 1" is "2 | Day 1" if no other has
-// these words.
+// these words. What costs gold is only meant when nothing else is.
 static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view words) {
     const auto begins = [&](const Thing* thing) {
         const bool isWhole =
@@ -434,6 +434,8 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
     if (found == things.end())
         found =
             std::ranges::find_if(things, [&](const Thing* thing) { return ToLower(thing->name) == ToLower(words); });
+    const auto isFree = [&](const Thing* thing) { return begins(thing) && !HasWords(ToLower(thing->name), "gold"); };
+    if (found == things.end()) found = std::ranges::find_if(things, isFree);
     if (found == things.end()) found = std::ranges::find_if(things, begins);
     const auto has = [lower = ToLower(words)](const Thing* thing) { return HasWords(thing->name, lower); };
     if (found == things.end() && std::ranges::count_if(things, has) == 1) found = std::ranges::find_if(things, has);

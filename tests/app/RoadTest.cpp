@@ -99,6 +99,17 @@ TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
     EXPECT_TRUE(Touch("To the field") && Touch("Monster 1")) << seen;
 }
 
+TEST_F(Road, SpendsNoGoldForAWordThatFitsMoreThanOneOffer) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto gold = [] { return User::ResourcePointContainer().GetAmount(EnumResourcePoint::Gold); };
+    const std::int64_t before = gold();
+    ASSERT_TRUE(Touch("Laboratory") && Touch("Learn") && Touch("Battle") && Touch("Better guns")) << seen;
+    ASSERT_TRUE(Touch("Learn")) << seen;
+    EXPECT_TRUE(Shows("Better guns")) << seen;
+    engine::pass(3);
+    EXPECT_EQ(gold(), before);
+}
+
 TEST_F(Road, LeadsThroughABattle) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     StandIn::Restart();
