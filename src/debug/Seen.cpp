@@ -99,6 +99,7 @@ static std::string TextOf(const Label& label) {
 // What a bare number counts is told by its label's name.
 static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
     if (HasLetter(text)) return text;
+    if (text.starts_with('$') && ToLower(label.object().name).ends_with("price")) return "for " + text;  // has its unit
     const std::string what = ToLower(PlainWords(label.object().name));
     if (what.ends_with("gold") && !known) return "for " + text + " gold";
     if (what.ends_with("price") || what.ends_with("cost") || what == "pay") {
