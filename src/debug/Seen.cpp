@@ -188,6 +188,7 @@ private:
         void Add(const FlipClock& clock) {
             std::string time;
             for (const auto& unit : clock.arrlbl_Time) Append(time, unit->text, ":");
+            time.insert(0, "time left: ");
             texts.push_back(time);
             counted.push_back(time);
         }
