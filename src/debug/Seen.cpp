@@ -39,6 +39,7 @@
 #include "model/guild/MyGuild.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/CustomTypewriterEffect.h"
@@ -46,10 +47,12 @@
 #include "ui/events/EventRoulettePage.h"
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
+#include "ui/guild/GUI_GuildRankPermissionPopup.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/items/ListedContent.h"
 #include "ui/main/GUI_MainBottomMenuBar.h"
+#include "ui/main/GUI_MainSquadStatusMenuBar.h"
 #include "ui/main/GUI_MainTimedTaskMenuBar.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/main/Shortcuts.h"
@@ -57,6 +60,7 @@
 #include "ui/messages/MessageBoxDisplay.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/player/GUI_CustomizingWindow.h"
+#include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
 #include "ui/slots/TileContent.h"
@@ -94,7 +98,12 @@ static std::string TextOf(const Label& label) {
     const auto* const typing = label.object().get<CustomTypewriterEffect>();
     if (!label.isVisible() || (typing && typing->IsActive())) return {};
     const std::string text = OneLine(label.shownText());
+    if (text == "N") return "new";                             // a mark on a button
+    if (text.find_first_not_of("-:") == text.npos) return {};  // "-" and "--:--:--": there is none now
     return IsTextKey(text) ? PlainWords(text) : text;
+}
+static std::string_view NameOfParent(const SceneObject& object) {
+    return object.parent() ? std::string_view(object.parent()->name) : "";
 }
 // What a bare number counts is told by its label's name.
 static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
@@ -109,6 +118,11 @@ static std::string Counted(const std::string& text, const Label& label, std::opt
     if (known) return std::string(*known) + (known->empty() ? "" : " ") + text;
     if (what.starts_with("level")) return "Level " + text;
     return what.empty() ? text : PlainWords(label.object().name) + " " + text;
+}
+// In a row most numbers stand alone, beside words.
+static bool IsNamedInRows(const Label& label) {
+    const std::string what = PlainWords(label.object().name);
+    return what.starts_with("Level") || what == "Battle power";
 }
 static bool IsPrice(std::string_view counted) {
     return counted.starts_with("for ") || counted.starts_with("instead of ");
@@ -182,7 +196,8 @@ private:
             }
             hasWords |= HasLetter(text);
             counted.push_back(Counted(text, label, known));
-            texts.push_back(known && !IsPrice(counted.back()) ? counted.back() : text);
+            const bool isNamed = known || IsNamedInRows(label);
+            texts.push_back(isNamed && !IsPrice(counted.back()) ? counted.back() : text);
             caption = HasLetter(text) ? about : "";
         }
         void Add(const FlipClock& clock) {
@@ -215,7 +230,8 @@ private:
             std::string all = hasWords ? "" : pictures;
             for (std::size_t i = 0; i < texts.size(); ++i) {
                 const bool isPrice = IsPrice(counted[i]);
-                Append(all, isClear && !isPrice ? texts[i] : counted[i], i == 0 ? " " : separator);
+                const std::string& words = isClear && !isPrice ? texts[i] : counted[i];
+                Append(all, words, i > 0 || HasLetter(words) ? separator : " ");
             }
             return all;
         }
@@ -295,8 +311,8 @@ private:
         }
         constexpr std::string_view kTakenMarks[] = {"goChecked", "goCheckCompletion", "spr_Check", "go_Taken",
                                                     "go_Received"};
-        constexpr std::string_view kChosenMarks[] = {"goSelect",    "go_Select",    "goSelected",
-                                                     "go_Selected", "obj_Selected", "spr_Selected"};
+        constexpr std::string_view kChosenMarks[] = {"goSelect",     "go_Select",    "goSelected", "go_Selected",
+                                                     "obj_Selected", "spr_Selected", "now_Pick"};
         words.isTaken |= std::ranges::count(kTakenMarks, object.name) > 0;
         words.isChosen |= std::ranges::count(kChosenMarks, object.name) > 0;
         words.hasLook |= object.get<TextureWidget>() != nullptr;
@@ -348,6 +364,18 @@ private:
             return NameOfContent(prize->GetItemData()->reward);
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->effectKey.starts_with("FX_UI_STATE_")) return "All marches";
+        if (const auto* const squad = dynamic_cast<const GUI_MainSquadStatusMenuBar::Block*>(&block)) {
+            const bool isOutpost = squad->GetItemData()->mode == GUI_MainSquadStatusMenuBar::UIState::Outpost;
+            switch (squad->GetItemData()->state) {
+                case GUI_MainSquadStatusMenuBar::SlotState::EMPTY:
+                    return isOutpost ? "Room for an outpost" : "A free squad";
+                case GUI_MainSquadStatusMenuBar::SlotState::LOCK:
+                case GUI_MainSquadStatusMenuBar::SlotState::OPENABLE:
+                    return isOutpost ? "One more outpost" : "One more squad";
+                default:
+                    return "";
+            }
+        }
         const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block);
         using enum GUI_MainTimedTaskMenuBar::Slot::Kind;
         const bool isBoard = work && (work->GetItemData()->kind == Board || work->GetItemData()->kind == BoardLocked);
@@ -373,6 +401,15 @@ private:
                 reward.IsEmpty() ? "" : std::to_string(std::max<std::int64_t>(reward.Value1(), 1));
             row.text = *Format("{0}: {1}{2}", OneLine(day->lbl_Day->text), what, count);
         }
+        if (const auto* const notice = dynamic_cast<const GUI_SystemPopup::NoticeBlock*>(&block)) {
+            Append(row.text, notice->GetItemData()->isOn ? "on" : "off", " | ");
+        }
+        if (const auto* const right = dynamic_cast<const GUI_GuildRankPermissionPopup::Block*>(&block)) {
+            const auto& [name, lowest, highest] = *right->GetItemData();
+            for (int rank = highest; rank >= lowest; --rank) {
+                Append(row.text, OneLine(MyGuild::GetRankName(static_cast<EnumGuildMemberRank>(rank))), " | ");
+            }
+        }
         if (words.isTaken) Append(row.text, "taken", " | ");
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
@@ -396,7 +433,7 @@ private:
     }
     void Add(UIButtonBase& button, const Words& own, SeenRow* row) {
         const SceneObject& object = button.object();
-        const std::string_view parent = object.parent() ? std::string_view(object.parent()->name) : "";
+        const std::string_view parent = NameOfParent(object);
         const auto known = Known(object);
         const std::string written = own.Joined(" ");
         const bool saysEnough = own.hasWords || !own.pictures.empty();
@@ -499,7 +536,26 @@ static std::string Possessions() {
         const std::int64_t amount = User::ResourcePointContainer().GetAmount(counter.points);
         Append(all, std::string(counter.name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
     }
-    return all;
+    return all + ", Gems " + Util::MakeAmountString(PaymentManager::CurCoin(), {.fullset = true});
+}
+// What he pays with in this window, if that isn't what he sees at home.
+static std::string Purse(const ResourcePointTopMenuBar& bar) {
+    constexpr std::pair<Points, std::string_view> kCoins[] = {{Points::Gold, "Gold"},
+                                                              {Points::Gem, "Gems"},
+                                                              {Points::GuildCoin, "Guild coins"},
+                                                              {Points::ChallengePassPoint, "Pass points"},
+                                                              {Points::GlobalPvpBattleCoin, "Arena coins"},
+                                                              {Points::GachaBasicTicket, "Tickets"},
+                                                              {Points::GachaPremiumTicket, "Better tickets"},
+                                                              {Points::GachaGem, "Gems"}};
+    if (bar.CheckActiveStatusByType(Points::Food) && !bar.CheckActiveStatusByType(Points::GuildCoin)) return {};
+    std::string all;
+    for (const auto& [type, name] : kCoins) {
+        const std::int64_t amount = bar.GetAmountPoint(type);
+        if (amount < 0) continue;
+        Append(all, std::string(name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
+    }
+    return all.empty() ? all : "You have: " + all;
 }
 
 // Its counters lead to more of what they count.
@@ -798,6 +854,24 @@ static SeenPart ReadAlert() {
     }
     return part;
 }
+// Of several tabs all but the chosen one look disabled.
+static void TellChosenTabs(SeenPart& part) {
+    const auto tabOf = [](const Thing& thing) -> const UIButtonEx* {
+        const auto* const button = thing.object->get<UIButtonEx>();
+        const std::string& name = thing.object->name;
+        const bool isNumbered = !name.empty() && std::isdigit(static_cast<unsigned char>(name.back()));
+        return isNumbered && button && button->allowOnClickEventWhenDisabled ? button : nullptr;
+    };
+    const auto group = [](const Thing& thing) { return thing.object->name.substr(0, thing.object->name.size() - 1); };
+    for (Thing& thing : part.things) {
+        const auto* const tab = tabOf(thing);
+        const auto isOther = [&](const Thing& other) {
+            const auto* const button = tabOf(other);
+            return button && !button->isEnabled() && group(other) == group(thing);
+        };
+        if (tab && tab->isEnabled() && std::ranges::any_of(part.things, isOther)) thing.name += " (chosen)";
+    }
+}
 // They leave room for what lies below them.
 static bool LiesBeside(const GUIDisplayBase& window) {
     constexpr std::string_view kBeside[] = {"GUI_FieldDirectionIndicator", "GUI_FieldMapMenu"};
@@ -844,7 +918,7 @@ static bool IsNews(std::string_view window) {
 Seen LookAround() {
     Seen seen;
     if (!device().alerts.empty()) return seen.parts.push_back(ReadAlert()), seen;
-    std::string title;  // of the window below its bar
+    std::string title, purse;  // of the window below its bar
     std::vector<Thing> ofBar;
     for (const GUIDisplayBase* const window : OpenWindows()) {
         const std::string_view name = window->classInfo().name;
@@ -868,6 +942,7 @@ Seen LookAround() {
         if (name == "GUI_WindowTitleMenuBar") {
             SeenPart bar = ReadTopBar(dynamic_cast<const TopMenuBarBase&>(*window), false);
             title = bar.title;
+            purse = Purse(dynamic_cast<const ResourcePointTopMenuBar&>(*window));
             ofBar = std::move(bar.things);
             continue;
         }
@@ -884,6 +959,7 @@ Seen LookAround() {
         part.about = "window";
         if (dynamic_cast<const MessageBoxDisplay*>(window)) seen.isBlocked = false;  // it comes through
         if (!title.empty()) part.title = std::exchange(title, {});
+        if (!purse.empty()) part.texts.push_back(purse);
         part.things.insert(part.things.end(), std::make_move_iterator(ofBar.begin()),
                            std::make_move_iterator(ofBar.end()));
         AddBack(*window, part);
@@ -892,6 +968,7 @@ Seen LookAround() {
         if (name == "GUI_ServerList") AddServers(part);
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
         if (name == "GUI_GuildAllianceWindow") AddAllies(part);
+        TellChosenTabs(part);
         seen.parts.push_back(std::move(part));
         return seen;
     }

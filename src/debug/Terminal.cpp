@@ -257,10 +257,21 @@ void Terminal::TellWays() {
     std::map<std::string, std::string, std::less<>> ways;
     for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
         using enum EnumFieldTaskState;
-        const auto state = march->FieldTaskState;
-        ways[march->MyObjID.ToString()] = state == GoToTarget     ? "Your squads are on their way."
-                                          : state == ComebackHome ? "Your squads come home."
-                                                                  : "Your squads: " + PlainWords(EnumText(state)) + ".";
+        constexpr std::pair<EnumFieldTaskState, std::string_view> kWays[] = {
+            {GoToTarget, "are on their way"},
+            {GoToRallyPoint, "go where the joint attack gathers"},
+            {WaitRally, "wait for a joint attack"},
+            {CollectResource, "gather"},
+            {Scout, "scout"},
+            {CityWait, "wait at the city"},
+            {Construct, "build"},
+            {InvaderWait, "wait for the invasion"},
+            {ComebackHome, "come home"}};
+        const auto* const way =
+            std::ranges::find(kWays, march->FieldTaskState, [](const auto& each) { return each.first; });
+        const bool isKnown = way != std::end(kWays);
+        ways[march->MyObjID.ToString()] = isKnown ? *Format("Your squads {0}.", way->second)
+                                                  : "Your squads: " + PlainWords(EnumText(march->FieldTaskState)) + ".";
     }
     for (const auto& [id, way] : ways) {
         if (m_ways[id] != way) Tell(way);

@@ -307,7 +307,7 @@ TEST_F(Road, LeadsToTacticsAndBack) {
     EXPECT_TRUE(Shows("Tech level 1/3")) << seen;
     terminal->Press("back");
     ASSERT_TRUE(Touch("Go ahead reset") && Touch("OK")) << seen;
-    EXPECT_TRUE(Shows("Swift raids | 0 / 3")) << seen;
+    EXPECT_TRUE(Shows("Swift raids | Level 0 / 3")) << seen;
 }
 
 TEST_F(Road, OffersNothingBehindAWindow) {

@@ -250,7 +250,7 @@ TEST_F(SmallWorld, FoundsAGuildAndChoosesItsMark) {
     for (const auto& [id, building] : MyGuild::GuildBuildingContainer().Repository()) {
         EXPECT_EQ(building->Kind(), EnumGuildBuildingKind::Headquarters);
     }
-    ASSERT_TRUE(Touch("OK") && Touch("Office") && Touch("Mark") && Touch("Anchor")) << seen;
+    ASSERT_TRUE(Touch("OK") && Touch("Office") && Touch("Its flag") && Touch("Anchor")) << seen;
     EXPECT_TRUE(Touch("Anchor | chosen")) << seen;
     EXPECT_FALSE(terminal->Offers("Lion | chosen"));
 }
