@@ -400,6 +400,7 @@ private:
             const std::string count =
                 reward.IsEmpty() ? "" : std::to_string(std::max<std::int64_t>(reward.Value1(), 1));
             row.text = *Format("{0}: {1}{2}", OneLine(day->lbl_Day->text), what, count);
+            words.isChosen = false;  // marks what may be chosen
         }
         if (const auto* const notice = dynamic_cast<const GUI_SystemPopup::NoticeBlock*>(&block)) {
             Append(row.text, notice->GetItemData()->isOn ? "on" : "off", " | ");
