@@ -619,7 +619,6 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_PointPurchasePopup", "m_lblPostPoint", "Your points then:"},
     {"GUI_PointPurchasePopup", "m_InputBuyPoint", "how many"},
     {"GUI_TierPurchasePopup", "m_InputBuyPoint", "how many"},
-    {"GUI_PurchaseConfirmationPopup", "lbl_Price", "gems"},
     {"GUI_ShopWindow", "Label_price", "gems"},
     {"GUI_ShopWindow", "Label_discount", "instead of"},
     {"GUI_ShopWindow", "Label_Info_Vip", "honour:"},

@@ -296,7 +296,7 @@ TEST_F(Road, LeadsToAResearch) {
     for (const char* const touch : {"LAB", "Learn", "Battle", "Better guns", "_Button_Right"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("Better guns | Level 2 / 10")) << seen;
+    EXPECT_TRUE(Shows("Better guns has reached level 2")) << seen;
 }
 
 TEST_F(Road, LeadsToTacticsAndBack) {
@@ -304,9 +304,9 @@ TEST_F(Road, LeadsToTacticsAndBack) {
     for (const char* const touch : {"m_btnPortrait", "Tactics", "Swift raids", "_Button_Get"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("Tech level 1/3")) << seen;
+    EXPECT_TRUE(Shows("Level 1/3")) << seen;
     terminal->Press("back");
-    ASSERT_TRUE(Touch("Go ahead reset") && Touch("OK")) << seen;
+    ASSERT_TRUE(Touch("Take all points back") && Touch("OK")) << seen;
     EXPECT_TRUE(Shows("Swift raids | Level 0 / 3")) << seen;
 }
 

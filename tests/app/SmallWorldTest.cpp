@@ -141,7 +141,7 @@ TEST_F(SmallWorld, HasPlacesForWhoDefendsTheBase) {
 
 TEST_F(SmallWorld, CountsBattlePowerFromWhatHeHas) {
     ASSERT_TRUE(Touch("Battle power")) << seen;
-    EXPECT_TRUE(Shows("All battle power 2,820")) << seen;
+    EXPECT_TRUE(Shows("All together: 2,820")) << seen;
     EXPECT_TRUE(Shows("Units | 600")) << "60 recruits of 10 each" << seen;
     ASSERT_TRUE(Touch("Back") && Touch("Barrack") && Touch("Train") && Touch("Recruit at once")) << seen;
     EXPECT_TRUE(Until([] { return AmountOf(EnumResourcePoint::BattlePowerUnit) == 800; }));
