@@ -970,6 +970,8 @@ Seen LookAround() {
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
         if (name == "GUI_GuildAllianceWindow") AddAllies(part);
         TellChosenTabs(part);
+        seen.isTyping =
+            std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive);
         seen.parts.push_back(std::move(part));
         return seen;
     }

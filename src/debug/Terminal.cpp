@@ -190,12 +190,12 @@ void Terminal::ShowScreen() {
     const double now = frame().realTime;
     const std::string shape = ShapeOf(m_seen);
     const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty();
-    if (std::exchange(m_shape, shape) != shape || isWaiting) m_changedAt = now;
+    if (std::exchange(m_shape, shape) != shape || isWaiting || m_seen.isTyping) m_changedAt = now;
     if (!isWaiting) m_isToldToWait = false;
     if (isWaiting && now > m_typedAt + kReaction * 2 && !std::exchange(m_isToldToWait, true))
         Print("*", "One moment ...");
     m_isSettled = now >= m_changedAt + kSettling;
-    const bool isRestless = !isWaiting && now > m_typedAt + kPatience;
+    const bool isRestless = !isWaiting && !m_seen.isTyping && now > m_typedAt + kPatience;
     const std::string front = FrontOf(m_seen);
     if (std::exchange(m_front, front) != front) m_frontChangedAt = now;
     // The next step of a tutorial may look like the one before it.
@@ -493,9 +493,10 @@ void Terminal::Press(std::string_view typed) {
     const auto space = typed.find(' ');
     const std::string name = ToLower(typed.substr(0, space));
     const auto* const command = std::ranges::find(kCommands, name, &Command::name);
-    // "back" isn't "Back to work | 3 soldiers", nor "buy" "Buy a crate".
+    // "back" isn't "Back to work | 3 soldiers", but "back to work" is, and "help all" "Help all 2".
     const Thing* const thing = Find(typed);
-    const bool isMeant = command == std::end(kCommands) || (thing && ToLower(thing->name) == ToLower(typed));
+    const bool isMeant = command == std::end(kCommands) || (thing && ToLower(thing->name) == ToLower(typed)) ||
+                         (thing && space != typed.npos && StartsWithIgnoringCase(thing->name, typed));
     if (thing && isMeant) return Touch(*thing);
     if (command != std::end(kCommands)) {
         return (this->*command->run)(space == typed.npos ? "" : Trim(typed.substr(space)));

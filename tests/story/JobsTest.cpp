@@ -195,7 +195,8 @@ struct FollowUpJobs : GameFixture {
         CloseWhatIsOpen();
         pass(60, 0.5);
         EXPECT_FALSE(IsAnythingHeld() || scene->HiddenMainMenuGroup() || scene->HiddenUIGroup());
-        EXPECT_LE(running().routines, before);
+        // A window may wait for an answer just then.
+        EXPECT_TRUE(waitUntil([&] { return running().routines <= before; }, 0.5));
     }
 };
 
