@@ -10,8 +10,15 @@ namespace peer {
 
 using namespace game;
 
-std::string ChatPartner::NameOf(std::int64_t userID) const {
-    return userID == kKimID ? "Kim" : "Player" + std::to_string(userID);
+static constexpr std::int64_t kAda = 501, kRoomsForTwo = 1'000'000;  // and the other's number
+
+std::string ChatPartner::NameOf(std::int64_t userID) {
+    return userID == kKimID ? "Kim" : userID == kAda ? "Ada" : "Player" + std::to_string(userID);
+}
+std::int64_t ChatPartner::RoomWith(std::int64_t userID) {
+    if (userID == kKimID) return kKim;
+    m_others.insert(userID);
+    return kRoomsForTwo + userID;
 }
 
 // Lines
@@ -43,7 +50,9 @@ std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int typ
     const bool hasKim =
         place == kKim ||
         (group && std::ranges::any_of(group->Members, [](const auto& member) { return member.UID == kKimID; }));
-    std::vector<answer::INFO_CHAT_BASE> lines{Write(place, m_playerID, hasKim ? kKimID : 0, type, text, now)};
+    const std::int64_t other = hasKim ? kKimID : group ? std::int64_t{group->UID_Receiver} : 0;
+    std::vector<answer::INFO_CHAT_BASE> lines{Write(place, m_playerID, other, type, text, now)};
+    if (other > 0 && !hasKim) lines.push_back(Write(place, other, m_playerID, type, "Good to hear from you!", now));
     if (hasKim) lines.push_back(Write(place, kKimID, m_playerID, type, "You say: " + std::string(text), now));
     if (place == kGuild && m_friend.UserID != 0) {
         auto& answer = Write(place, m_friend.UserID, m_playerID, type, "Good to hear from you!", now);
@@ -74,13 +83,14 @@ static answer::INFO_CHATROOM_MEMBER Member(std::int64_t userID, std::string_view
 }
 std::optional<answer::INFO_CHATROOM> ChatPartner::Room(std::int64_t room) const {
     if (const auto group = m_groups.find(room); group != m_groups.end()) return group->second;
-    if (room != kKim) return {};
-    return answer::INFO_CHATROOM{.ChatRoomID = kKim,
-                                 .Title = NameOf(kKimID),
-                                 .Members = {Member(m_playerID, NameOf(m_playerID)), Member(kKimID, NameOf(kKimID))},
+    const std::int64_t other = room == kKim ? kKimID : room - kRoomsForTwo;
+    if (other != kKimID && !m_others.contains(other)) return {};
+    return answer::INFO_CHATROOM{.ChatRoomID = room,
+                                 .Title = NameOf(other),
+                                 .Members = {Member(m_playerID, NameOf(m_playerID)), Member(other, NameOf(other))},
                                  .MasterID = m_playerID,
                                  .ChatRoomType = static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_PERSONAL),
-                                 .UID_Receiver = kKimID};
+                                 .UID_Receiver = other};
 }
 std::vector<answer::INFO_CHATROOM_INITIAL> ChatPartner::Rooms() const {
     std::vector<answer::INFO_CHATROOM_INITIAL> rooms;
@@ -97,6 +107,7 @@ std::vector<answer::INFO_CHATROOM_INITIAL> ChatPartner::Rooms() const {
         rooms.back().LastChat = last.back();
     };
     if (m_lines.contains(kKim)) add(*Room(kKim));
+    for (const std::int64_t other : m_others) add(*Room(kRoomsForTwo + other));
     for (const auto& [id, group] : m_groups) add(group);
     return rooms;
 }

@@ -1,10 +1,12 @@
 // Kim, who is found by any name and answers what he is written, and wherever else the player writes: to all, to his
-// guild, where another member answers, and in groups that he makes.
+// guild, where another member answers, to one player, and in groups that he makes.
 //     for (const auto& line : partner.Say(ChatPartner::kGuild, type, text, now)) answers.push_back(Make(…));
 #pragma once
 #include <cstdint>
 #include <map>
 #include <optional>
+#include <set>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -22,6 +24,8 @@ public:
     // Where one writes: a room by its number, or one of these. The first room is Kim's.
     static constexpr std::int64_t kKim = 1, kServer = -1, kGuild = -2, kGlobal = -3;
     static constexpr std::int64_t kKimID = 2;
+    static std::string NameOf(std::int64_t userID);
+    std::int64_t RoomWith(std::int64_t userID);  // of these two alone; now, if there was none
 
     explicit ChatPartner(std::int64_t playerID) : m_playerID(playerID) {}
 
@@ -44,13 +48,13 @@ public:
     bool Close(std::int64_t room) { return m_groups.erase(room) > 0; }
 
 private:
-    std::string NameOf(std::int64_t userID) const;
     game::answer::INFO_CHAT_BASE& Write(std::int64_t place, std::int64_t sender, std::int64_t receiver, int type,
                                         std::string_view text, std::int64_t now);
     std::int64_t m_playerID, m_lastLine = 0;
     game::answer::INFO_USER m_friend;                                           // who answers in the guild, if anybody
     std::map<std::int64_t, std::vector<game::answer::INFO_CHAT_BASE>> m_lines;  // by place
     std::map<std::int64_t, game::answer::INFO_CHATROOM> m_groups;
+    std::set<std::int64_t> m_others;  // whom he has written to alone, but for Kim
     std::int64_t m_made = 0;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ChatPartner.h"
 #include "core/Enums.h"
 
 namespace peer {
@@ -58,11 +59,10 @@ bool GuildBoard::Forget(const ObjID& id) {
 }
 
 const GuildBoard::Notice& GuildBoard::Write(const std::string& text, std::int64_t userID, std::int64_t seconds) {
-    const bool isAda = userID == 501;
     m_notices.push_back({.NoticeID = ObjID(EnumCategory::Guild, 0, ++m_lastID),
                          .Notice = text,
                          .UserID = userID,
-                         .Name = isAda ? "Ada" : "Player" + std::to_string(userID),
+                         .Name = ChatPartner::NameOf(userID),
                          .Rank = 5,
                          .Date = seconds * 1000,
                          .LV = 3});

@@ -61,8 +61,9 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
                                                       *Open<proto::GS_CHAT_GUILD_SET_REQ>(message));
         case ePACKET_ID::GS_CHAT_PERSONAL_SET_REQ: {
             const auto& said = *Open<proto::GS_CHAT_PERSONAL_SET_REQ>(message);
-            if (said.UIDReceiver() != ChatPartner::kKimID) return {};
-            return Say<answer::GS_CHAT_PERSONAL_SET_ACK>(*m_partner, ChatPartner::kKim, said);
+            if (said.UIDReceiver() <= 0) return {};
+            const std::int64_t room = m_partner->RoomWith(said.UIDReceiver());
+            return Say<answer::GS_CHAT_PERSONAL_SET_ACK>(*m_partner, room, said);
         }
         case ePACKET_ID::GS_CHAT_GROUP_SET_REQ: {
             const auto& said = *Open<proto::GS_CHAT_GROUP_SET_REQ>(message);

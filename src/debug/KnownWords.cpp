@@ -821,6 +821,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "btn_Deplay", "Fight"},
     {"", "btn_Sweep", "Clear it again"},
     {"", "btn_Star3", "What earns stars"},
+    {"", "btn_TooltipBg", "Close the hint"},
     {"", "btn_squad", "Choose heroes"},
     {"", "btn_Collider", "Hide the details"},
     {"", "btn_officer", ""},  // his face says it

@@ -46,6 +46,7 @@
 #include "ui/debug/DebugWindow.h"
 #include "ui/events/EventRoulettePage.h"
 #include "ui/events/GUI_EventWeekPopup.h"
+#include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
@@ -662,6 +663,20 @@ static SeenPart ReadMenu(const GUI_HUDObjectMenu& menu) {
     return part;
 }
 
+// The marker of a tutorial lies over what it wants touched.
+static void NameMarked(const GUI_TutorialCutscene& window, SeenPart& part) {
+    const SceneObject* const marked = window.Focused().get();
+    if (!marked) return;
+    const auto* const building = marked->get<BuildingCVTO>();
+    std::string name = building ? NameOf(*building) : "";
+    for (const Label* const label : marked->getAll<Label>()) {
+        if (name.empty()) name = TextOf(*label);
+    }
+    for (Thing& thing : part.things) {
+        if (!name.empty() && thing.object == &window.m_Button_Next_Focus->object()) thing.name = name;
+    }
+}
+
 static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't there yet
     const auto* const plot = dynamic_cast<EmptyTerritoryCVTO*>(&view);
     const auto* const building = dynamic_cast<BuildingCVTO*>(&view);
@@ -968,6 +983,7 @@ Seen LookAround() {
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (name == "GUI_ServerList") AddServers(part);
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
+        if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);
         if (name == "GUI_GuildAllianceWindow") AddAllies(part);
         TellChosenTabs(part);
         seen.isTyping =

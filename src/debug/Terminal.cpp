@@ -358,7 +358,8 @@ bool Terminal::IsAsking() const {
     const GUIScene* const scene = GUIScene::Instance();
     // Films and battles go on by themselves: their buttons may be left alone.
     const bool goesOn = (scene && scene->IsDisplayOpened<GUI_VideoBack>()) ||
-                        (StageManager::IsCurrentStage(StageType::StageBattle) && !BattleManager::IsPauseBattle());
+                        (StageManager::IsCurrentStage(StageType::StageBattle) && !BattleManager::IsPauseBattle() &&
+                         BattleManager::CombatState() != EnumCombatState::Done);
     return HasChoices() && !m_seen.isMainScreen && !goesOn;
 }
 

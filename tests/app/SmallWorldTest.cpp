@@ -318,6 +318,16 @@ TEST_F(SmallWorld, AnswersInTheGuildsChat) {
     EXPECT_TRUE(Until([&] { return count() == 2; })) << seen;
 }
 
+TEST_F(SmallWorld, LetsHimWriteToAnyPlayerAlone) {
+    constexpr std::int64_t kAda = 501;
+    std::int64_t room = 0;
+    SendHandle::SendChatToPersonal("Hello", "", eChatSystemType::CHATTYPE_PERSONAL, 0, kAda,
+                                   [&](std::int64_t made) { room = made; });
+    ASSERT_TRUE(Until([&] { return room != 0; })) << seen;
+    const auto count = [&] { return ChatManager::ChatContainer().GetRoomChatList(room).size(); };
+    EXPECT_TRUE(Until([&] { return count() == 2; })) << count();
+}
+
 TEST_F(SmallWorld, ShowsWhatWasSaidBefore) {
     ASSERT_TRUE(Touch("Chat") && Touch("Write")) << seen;
     terminal->Press("Hello all");

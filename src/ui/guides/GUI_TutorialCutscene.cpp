@@ -82,9 +82,13 @@ Routine GUI_TutorialCutscene::Focus(TutorialFocus focus) {
     {
         const ShownPart marker(m_FocusRoot), dark(focus.BlackBGActive ? m_FocusBlackBGRoot.get() : nullptr);
         const struct Exit {
-            std::string& unless;
-            ~Exit() { unless.clear(); }
-        } exit{m_exitUnless};
+            GUI_TutorialCutscene& window;
+            ~Exit() {
+                window.m_exitUnless.clear();
+                window.m_focused = nullptr;
+            }
+        } exit{*this};
+        m_focused = focus.target;
         const bool isControl = focus.target && focus.target->getAbove<GUIDisplayBase>();
         const BoxCollider* const area = isControl ? focus.target->get<BoxCollider>() : nullptr;
         const bool hasTarget = focus.target;

@@ -41,6 +41,7 @@ public:
     Routine Talk(TalkDataPack talk, bool showsUnitTypes, bool stays);  // it stays for the next one
     Routine Focus(TutorialFocus focus);  // ends without a touch when its target is gone, or the window is closed
     Routine DragSlider(Ref<Slider> slider, float target, bool orHigher, bool darkens);
+    const Ref<SceneObject>& Focused() const { return m_focused; }  // null while nothing has to be touched
     void ShowMessage(std::string_view textKey);
     void HideMessage();
 
@@ -56,6 +57,7 @@ protected:
 private:
     void OnClickNextFocus() { m_isTouched = true; }
 
+    Ref<SceneObject> m_focused;
     std::string m_exitUnless;  // the only other thing that may be touched without ending the cutscene
     bool m_isTouched = false, m_isDragged = false;
 };
