@@ -47,7 +47,8 @@ def in_tables():
                 is_header, columns = False, line.split()
             elif section != "[CONST]":
                 for column, word in zip(columns, line.split()):
-                    if KEY.fullmatch(word) and word not in members and "Sprite" not in column and word[:4] != "SPR_":
+                    isPicture = "Sprite" in column or column == "EffectKey" or word.startswith("SPR_")
+                    if KEY.fullmatch(word) and word not in members and not isPicture:
                         yield word, f"{file}:{number}"
 
 
