@@ -45,9 +45,8 @@ void EventPassPage::Bind(GUIDisplay& window) {
             AskOnceFor<proto::GS_PASS_REWARD_ACK, proto::GS_BATTLE_PASS_REWARD_ALL_ACK>(
                 window, NumberOfReward(tier, isPremium != 0), SendTakeRequest, tier, isPremium != 0);
         });
-    m_SheetRewardItem->onEvent.add({*this, [this](eSheetEvent event, const SheetNotice&) {
-                                        if (event == eSheetEvent::StopViewMoving) ShowBigReward();
-                                    }});
+    m_SheetRewardItem->onEvent[eSheetEvent::StopViewMoving].add(
+        {*this, [this](const SheetNotice&) { ShowBigReward(); }});
 }
 void EventPassPage::Tick() {
     const TimeSpan left = RealTimer::GetTimeSpanFrom(Event().endTime * 1000);

@@ -100,14 +100,13 @@ void GradeSkillSheet::Refresh(const Hero& hero, const Util::HeroStep& step, cons
 
 void GradeSkillSheet::Bind(GUIDisplay& window, Callable<void()> onLimitSkill) {
     m_onLimitSkill = std::move(onLimitSkill);
-    sheet->onEvent.add({window, [this](eSheetEvent event, const SheetNotice& notice) {
-                            if (event == eSheetEvent::DragStart) Util::CloseToolTip();
-                            const auto* const item = notice.As<ItemData>();
-                            const auto* const block = dynamic_cast<const Block*>(notice.block.get());
-                            if (event == eSheetEvent::ItemClicked && item && block) {
-                                OnClicked(*item, block->sprIcon->object());
-                            }
-                        }});
+    sheet->onEvent[eSheetEvent::DragStart].add({window, [](const SheetNotice&) { Util::CloseToolTip(); }});
+    sheet->onEvent[eSheetEvent::ItemClicked].add({window, [this](const SheetNotice& notice) {
+                                                      const auto* const item = notice.As<ItemData>();
+                                                      const auto* const block =
+                                                          dynamic_cast<const Block*>(notice.block.get());
+                                                      if (item && block) OnClicked(*item, block->sprIcon->object());
+                                                  }});
 }
 
 void GradeSkillSheet::OnClicked(const ItemData& item, const SceneObject& icon) const {

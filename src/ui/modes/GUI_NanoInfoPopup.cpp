@@ -60,12 +60,13 @@ void GUI_NanoInfoPopup::OnBuilt() {
     BindControlEvent(m_btn_Shop, &Me::OnClickShop);
     BindControlEvent(m_btn_Close, &Me::OnClickClose);
     BindHelp(m_btn_Help, CLIENT_HELP_POPUP_INFO::KIND_NANO_INFO);
-    m_sheet_Skill->onEvent.add({*this, [](eSheetEvent event, const SheetNotice& notice) {
-                                    const auto* const row = notice.As<RewardData>();
-                                    const auto* const block = dynamic_cast<const RewardBlock*>(notice.block.get());
-                                    if (event == eSheetEvent::DragStart) Util::CloseToolTip();
-                                    if (event == eSheetEvent::ItemClicked && row && block) Explain(*row, *block);
-                                }});
+    m_sheet_Skill->onEvent[eSheetEvent::DragStart].add({*this, [](const SheetNotice&) { Util::CloseToolTip(); }});
+    m_sheet_Skill->onEvent[eSheetEvent::ItemClicked].add({*this, [](const SheetNotice& notice) {
+                                                              const auto* const row = notice.As<RewardData>();
+                                                              const auto* const block =
+                                                                  dynamic_cast<const RewardBlock*>(notice.block.get());
+                                                              if (row && block) Explain(*row, *block);
+                                                          }});
     RefreshOn({ID::UPDATE_DATA_BASE_INFO_RANKING}, &Me::ShowRank);
 }
 void GUI_NanoInfoPopup::ShowAll() {

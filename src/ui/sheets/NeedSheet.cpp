@@ -265,11 +265,12 @@ void NeedSheet::Bind(GUIDisplay& window, std::function<Param()> wayBack, std::ve
     m_window = window;
     m_wayBack = std::move(wayBack);
     m_closed = std::move(closed);
-    sheet->onEvent.add({window, [this](eSheetEvent event, const SheetNotice& notice) {
-                            if (event != eSheetEvent::ItemClicked && event != eSheetEvent::ItemNotify) return;
-                            const Need* const need = notice.As<Need>();
-                            if (need && m_window->IsOpened()) Lead(*need);
-                        }});
+    for (const auto event : {eSheetEvent::ItemClicked, eSheetEvent::ItemNotify}) {
+        sheet->onEvent[event].add({window, [this](const SheetNotice& notice) {
+                                       const Need* const need = notice.As<Need>();
+                                       if (need && m_window->IsOpened()) Lead(*need);
+                                   }});
+    }
 }
 void NeedSheet::Show(std::vector<Need> needs, NeedOrder order) {
     Sort(needs, order);

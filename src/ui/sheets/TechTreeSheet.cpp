@@ -106,10 +106,10 @@ std::vector<TechNode> TechTreeSheet::Nodes() const {
 
 void TechTreeSheet::Bind(GUIDisplay& window) {
     sheet->m_itemColumnCount = TechTreeNode::COUNT_COLUMN;
-    sheet->onEvent.add({window, [this](eSheetEvent event, const SheetNotice& notice) {
-                            const TechNode* const node = notice.As<TechNode>();
-                            if (event == eSheetEvent::ItemClicked && node && node->kind != 0) Touch(*node);
-                        }});
+    sheet->onEvent[eSheetEvent::ItemClicked].add({window, [this](const SheetNotice& notice) {
+                                                      const TechNode* const node = notice.As<TechNode>();
+                                                      if (node && node->kind != 0) Touch(*node);
+                                                  }});
 }
 
 void TechTreeSheet::Show(const IClientQDTTechTree& tree, std::shared_ptr<const TechOwner> owner) {

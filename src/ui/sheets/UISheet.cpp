@@ -367,7 +367,7 @@ void UISheet::FlushAllUnusedBlocks() {
 // Selection and focus
 
 void UISheet::Raise(eSheetEvent event, const std::shared_ptr<SheetItem>& item) {
-    onEvent(event, {item, Ref<UISheetBlockBase>(FindBlock(item->Index()))});
+    onEvent[event]({item, Ref<UISheetBlockBase>(FindBlock(item->Index()))});
 }
 
 bool UISheet::SelectItemAt(int index) {
@@ -452,7 +452,7 @@ void UISheet::NotifyOnClickedFromSheetBlock(UISheetBlockBase& block) {
     }
     Select(item);
     if (m_useStaticControlCallback) SoundManager::Play_SFX(kClickSound);
-    onEvent(eSheetEvent::ItemClicked, {item, block, button});
+    onEvent[eSheetEvent::ItemClicked]({item, block, button});
 }
 
 // The view

@@ -76,8 +76,8 @@ public:
     Setting<bool> m_useScrollViewContentPivot{"m_useScrollViewContentPivot", false};
     Link<SceneObject> m_emptyObjectToShow{"m_emptyObjectToShow"};  // shown while there are no rows
 
-    Event<void(eSheetEvent, const SheetNotice&)> onEvent;
-    bool m_useStaticControlCallback = true;  // off: a click on a row makes no sound
+    std::map<eSheetEvent, Event<void(const SheetNotice&)>> onEvent;  // by kind, so that one sees what is heard
+    bool m_useStaticControlCallback = true;                          // off: a click on a row makes no sound
 
     // Rows
     template <class Block>
@@ -370,10 +370,10 @@ private:
     void Raise(eSheetEvent event, const std::shared_ptr<SheetItem>& item);
     void NotifyOnClickedFromSheetBlock(UISheetBlockBase& block);
     void OnItemFocused(SceneObject* centered);
-    void OnDragStarted() { onEvent(eSheetEvent::DragStart, {}); }
-    void OnDragFinished() { onEvent(eSheetEvent::DragFinish, {}); }
-    void OnMomentumMoving() { onEvent(eSheetEvent::MomentumMoving, {}); }
-    void OnStoppedMoving() { onEvent(eSheetEvent::StopViewMoving, {}); }
+    void OnDragStarted() { onEvent[eSheetEvent::DragStart]({}); }
+    void OnDragFinished() { onEvent[eSheetEvent::DragFinish]({}); }
+    void OnMomentumMoving() { onEvent[eSheetEvent::MomentumMoving]({}); }
+    void OnStoppedMoving() { onEvent[eSheetEvent::StopViewMoving]({}); }
     BlockSize ViewSize() const;
     std::pair<int, int> SideCount();
     std::pair<int, int> SideIndex(int index);

@@ -54,7 +54,7 @@ void UISheetBlockBase::NotifyOnClick(const Ref<Button>& button, int param) {
         {*this, [this, button, param] { SendEventToSheet(button ? &button->object() : nullptr, param); }});
 }
 void UISheetBlockBase::SendEventToSheet(SceneObject* child, int param) {
-    if (m_sheet && LinkedWithItem()) m_sheet->onEvent(eSheetEvent::ItemNotify, {m_item, *this, child, param});
+    if (m_sheet && LinkedWithItem()) m_sheet->onEvent[eSheetEvent::ItemNotify]({m_item, *this, child, param});
 }
 
 void UISheetBlockBase::NotifyUpdate() {

@@ -266,9 +266,9 @@ private:
     template <class Sheet, class Kind, class Call>
     void BindSheetNotice(const Ref<Sheet>& sheet, Kind kind, Call call) {
         if (!sheet) return;
-        sheet->onEvent.add({*this, [this, kind, call](Kind raised, const auto& notice) {
-                                if (raised == kind && IsOpened()) Step("a row", [&] { call(notice); });
-                            }});
+        sheet->onEvent[kind].add({*this, [this, call](const auto& notice) {
+                                      if (IsOpened()) Step("a row", [&] { call(notice); });
+                                  }});
     }
     void Unbind(const Component& control, Event<void()>& list, const Callable<void()>& method);
     void BindDefaultControlEvent(Component& control, Event<void()>& list);

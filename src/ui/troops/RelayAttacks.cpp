@@ -100,11 +100,11 @@ void RelayChoice::BindControls(GUIDisplay& window) {
     });
     Listen(window, m_part->btn_MultipleReward, [this] { OnClickLocked(); });
     Listen(window, m_part->btn_MultipleOptionBuffToolTip, [this] { m_onWantsMore(m_attacks.moreBy); });
-    m_part->sheet_MultipleOption->onEvent.add({window, [this](eSheetEvent event, const SheetNotice& notice) {
-                                                   const auto* const option = notice.As<RelayAttacks::Option>();
-                                                   if (event == eSheetEvent::ItemClicked && option)
-                                                       OnClickOption(RelayAttacks::Option(*option));
-                                               }});
+    m_part->sheet_MultipleOption->onEvent[eSheetEvent::ItemClicked].add(
+        {window, [this](const SheetNotice& notice) {
+             const auto* const option = notice.As<RelayAttacks::Option>();
+             if (option) OnClickOption(RelayAttacks::Option(*option));
+         }});
 }
 
 void RelayChoice::Offer(RelayAttacks attacks, std::int32_t kind) {

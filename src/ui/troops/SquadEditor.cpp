@@ -36,9 +36,9 @@ void SquadEditor::BindControls(GUIDisplay& window) {
         window, panel->m_btnAutoFill, [this] { FillAutomatically(); }, "sfx_ui_button_click_02");
     Listen(
         window, panel->m_btnExecAdjust, [this] { Save(); }, "sfx_ui_button_click_02");
-    panel->m_sheetSquadEdit->onEvent.add({window, [this](eSheetEvent event, const SheetNotice& notice) {
-                                              if (event == eSheetEvent::ItemNotify && m_squad) OnNotice(notice);
-                                          }});
+    panel->m_sheetSquadEdit->onEvent[eSheetEvent::ItemNotify].add({window, [this](const SheetNotice& notice) {
+                                                                       if (m_squad) OnNotice(notice);
+                                                                   }});
 }
 
 void SquadEditor::Edit(const ObjID& hero) {

@@ -291,9 +291,9 @@ TEST_F(AllianceMap, ListsGuildsPageByPage) {
     EXPECT_EQ(Asked<proto::GS_ALLIANCE_SEARCH_REQ>()->GuildID(), 51);
 
     const auto scrollToEnd = [&] {
-        sheet.onEvent(eSheetEvent::DragStart, {});
+        sheet.onEvent[eSheetEvent::DragStart]({});
         sheet.SetViewPosition(0, 1);
-        sheet.onEvent(eSheetEvent::MomentumMoving, {});
+        sheet.onEvent[eSheetEvent::MomentumMoving]({});
     };
     scrollToEnd();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_LIST_REQ), 0) << "not within a second";

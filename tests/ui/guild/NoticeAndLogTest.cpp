@@ -111,7 +111,7 @@ TEST_F(GuildLogs, GoOnAtTheEndUntilThereAreNoMore) {
     const auto scrollToTheEnd = [&] {
         window.sheetLogs->SetViewPosition(0, 1);
         step();
-        window.sheetLogs->onEvent(eSheetEvent::StopViewMoving, {});
+        window.sheetLogs->onEvent[eSheetEvent::StopViewMoving]({});
     };
     scrollToTheEnd();
     const auto* const asked = Asked<proto::GS_GUILD_LOG_REQ>();

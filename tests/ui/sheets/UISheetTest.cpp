@@ -120,10 +120,12 @@ struct Sheet : GuiFixture {
     std::string events;
 
     Sheet() {
-        sheet.onEvent.add([this](eSheetEvent event, const SheetNotice& notice) {
-            const auto* item = notice.As<ItemData>();
-            events += " " + std::to_string(static_cast<int>(event)) + ":" + (item ? std::to_string(item->kind) : "");
-        });
+        for (int event = 1; event <= static_cast<int>(eSheetEvent::StopViewMoving); ++event) {
+            sheet.onEvent[static_cast<eSheetEvent>(event)].add([this, event](const SheetNotice& notice) {
+                const auto* item = notice.As<ItemData>();
+                events += " " + std::to_string(event) + ":" + (item ? std::to_string(item->kind) : "");
+            });
+        }
     }
     std::string Text(int index) {
         const Block* block = sheet.GetSheetBlockHandler<Block>(index);
@@ -399,7 +401,7 @@ TEST_F(Sheet, MayBeFilledAnewByWhoHearsOfIt) {
     sheet.SetItems<Block>(Rows(20));
     step();
     for (const int index : {3, 5, 7}) sheet.SelectItemAt(index);
-    sheet.onEvent.add([this](eSheetEvent, const SheetNotice&) { sheet.SetItems<Block>(Rows(2)); });
+    sheet.onEvent[eSheetEvent::ItemUnselected].add([this](const SheetNotice&) { sheet.SetItems<Block>(Rows(2)); });
     sheet.SetMaxMultiSelCount(1);
     EXPECT_EQ(sheet.SelectedCount(), 0);
     step();
