@@ -8,6 +8,7 @@
 #include "model/heroes/HeroContainer.h"
 #include "ui/heroes/GUI_HeroInfoPopup.h"
 #include "ui/shop/PurchasePrompts.h"
+#include "ui/slots/TileContent.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
 
@@ -41,6 +42,7 @@ void StaticItemList::Show(std::vector<Util::MergedItem> items, int packageKind, 
         if (item >= m_items.size()) continue;
         Util::SpriteTo(mArrGoItems[i].icon, Util::GetIconSpriteKey(m_items[item].ID.ContentID()));
         mArrGoItems[i].value->text = m_items[item].ValueText;
+        mArrGoItems[i].button->object().getOrAdd<TileContent>().id = m_items[item].ID;
     }
     mSprBackGround->setActive(m_items.size() > 3);
     mSprBackGround3Slots->setActive(m_items.size() <= 3);

@@ -1,4 +1,4 @@
-// What an item slot shows, for who can't see its picture. It lies beside the slot, on the same object.
+// What a tile or a picture of an item shows, for who can't see it. It lies on the same object.
 #pragma once
 #include "core/ObjID.h"
 #include "engine/Component.h"
