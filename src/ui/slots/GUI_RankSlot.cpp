@@ -62,6 +62,8 @@ GUI_RankSlot& GUI_RankSlotWrapper::SLOT() {
     made->setActive(true);
     if (!szItemObjName->empty()) made->name = szItemObjName;
     m_item = made->getOrAdd<GUI_RankSlot>();
+    m_item->SetDimmed(false);
+    m_item->SetSelected(false);
     return *m_item;
 }
 
