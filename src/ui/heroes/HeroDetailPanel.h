@@ -14,8 +14,9 @@ public:
         Bound<Label> lblName{"lblName"}, lblLevelTitle{"lblLevelTitle"}, lblLevelVal{"lblLevelVal"};
         HeroStars stars{"listGradeUIActive", "listLimitGradeUIActive", HeroStars::Size::Middle};
         Bound<Sprite> m_sprUnitType{"m_sprUnitType"};
-        BoundList<Label> listLblStat{"listLblStat", 4}, listLblLevelBuff{"listLblLevelBuff", 4};
-        BoundList<Label> listLblOtherBuff{"listLblOtherBuff", 4};
+        BoundList<Label> listLblStat{"Group_InfoDefault/listLblStat", 4};
+        BoundList<Label> listLblLevelBuff{"Group_InfoDetail/listLblLevelBuff", 4};
+        BoundList<Label> listLblOtherBuff{"Group_InfoDetail/listLblOtherBuff", 4};
         BoundGroup<ExploreStats> explore{"Group_InfoDefault_ExploreBattle"};
         BoundGroup<ExploreStats> exploreDetail{"Group_InfoDetail_ExploreBattle"};
         Bound<SceneObject> Group_InfoDefault{"Group_InfoDefault"}, Group_InfoDetail{"Group_InfoDetail"};
