@@ -1,5 +1,6 @@
 #include "debug/KnownWords.h"
 
+#include <algorithm>
 #include <map>
 #include <unordered_map>
 
@@ -214,7 +215,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_SkillEnhanceDetailPopup", "lbl_Enhance", "improved"},
     {"GUI_BoxOpen", "", "What was in it"},
     {"GUI_BoxReward", "", "What was in it"},
-    {"GUI_EquipAwakenDirectPopup", "", "It awakens"},
+    {"GUI_EquipAwakenDirectPopup", "", "Trying to awaken it"},
     {"GUI_EquipmentEffectPopup", "", "What your equipment brings"},
     {"GUI_ItemMixPopup", "", "Make one of several"},
     {"GUI_RewardGetInfoPopup", "", "Where to get it"},
@@ -700,7 +701,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ChatRMakePopup", "btn_Private", "With one player"},
     {"GUI_ChatRMakePopup", "btn_Group", "With several players"},
     {"GUI_ChatMamberPopup", "m_btnKick", "Put out of the room"},
-    {"GUI_ChatPopup", "btnSearch", "Who is in this room"},
+    {"GUI_ChatPopup", "btnSearch", "Members, and invite players"},
+    {"GUI_ChatPopup", "sprEmoticon", "a sticker: {0}"},
     {"GUI_ChatPopup", "btnRename", "Rename the room"},
     {"GUI_ChatPopup", "btnExit", "Leave the room"},
     {"GUI_ChatPopup", "btnPopupClose", "Close"},
@@ -774,7 +776,9 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_OccupationSelectPopup", "lbl_DefenceSkillDesc", ""},
     {"GUI_ScoutPopup", "btnLastestScout", "The last report"},
     {"GUI_ScoutPopup", "lblTimeValue", "There in"},
-    {"GUI_ScoutPopup", "lblLastestScoutTime", "Scouted before:"},
+    {"start", "lblLevelUI", "Your level:"},
+    {"target", "lblLevelUI", "Their level:"},
+    {"GUI_ScoutPopup", "lblLastestScoutTime", "Your last report: {0}"},
     {"GUI_SearchButtonWindow", "lbl_rediscoverCashPrice", "gold"},
     {"GUI_BookmarkPopup", "btn_move", "Go there"},
     {"GUI_BookmarkPopup", "btn_register", "Keep it"},
@@ -908,6 +912,9 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_EquipmentAwakenPopup", "btnAwakenHelp", "Help"},
     {"GUI_EquipmentAwakenPopup", "lblOptionBeforeGrade", "Now:"},
     {"GUI_EquipmentAwakenPopup", "lblOptionAfterGrade", "then:"},
+    {"GUI_EquipmentAwakenPopup", "m_lblOptionBeforeValue", "now"},
+    {"GUI_EquipmentAwakenPopup", "m_lblOptionAfterValue", "then"},
+    {"GUI_EquipmentAwakenPopup", "m_IconSprite0", "It takes {0}"},
     {"GUI_EquipmentAwakenPopup", "lblHaveResourceNumber", "You have:"},
     {"GUI_EquipmentAwakenPopup", "lblNeedResourceNumber", "it needs:"},
     {"GUI_EquipmentAwakenPopup", "lblProgressFiberNow", "Progress:"},
@@ -915,11 +922,23 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_EquipAwakenDirectPopup", "btnSkip", "Faster"},
     {"GUI_EquipAwakenDirectPopup", "m_lblNowArrow", "Progress:"},
     {"GUI_EquipAwakenDirectPopup", "m_lblMaxArrow", "of"},
-    {"GUI_EquipAwakenDirectPopup", "lblAwaken", "Awakened:"},
+    {"", "m_lblTitleTier", "Quality: {0}"},
+    {"", "m_lblTierCurr", "From {0}"},
+    {"", "m_lblTierNext", "to {0}"},
+    {"", "m_arrTierName0", "-"},
+    {"", "m_arrTierName1", "-"},
+    {"", "m_arrTierName2", "-"},
+    {"", "m_arrTierName3", "-"},
+    {"", "m_arrTierName4", "-"},
+    {"GUI_EquipmentLaboratoryWindow", "m_arrTierName0", "{0}"},
+    {"GUI_EquipmentLaboratoryWindow", "m_arrTierName1", "{0}"},
+    {"GUI_EquipmentLaboratoryWindow", "m_arrTierName2", "{0}"},
+    {"GUI_EquipmentLaboratoryWindow", "m_arrTierName3", "{0}"},
+    {"GUI_EquipmentLaboratoryWindow", "m_arrTierName4", "{0}"},
     {"GUI_EquipmentProductionInfo", "btnCancel", "Close"},
     {"GUI_EquipmentProductionInfo", "m_btnLock", "Lock or unlock it"},
     {"GUI_EquipmentProductionInfo", "btnAwaken", "Awaken it"},
-    {"GUI_EquipmentProductionInfo", "lblAwaken", "Awakened:"},
+    {"", "lblAwaken", "Awakened:"},
     {"GUI_EquipmentLaboratoryWindow", "m_btnProduct", "Make it for"},
     {"GUI_EquipmentLaboratoryWindow", "m_btnTierPrev", "The tier before"},
     {"GUI_EquipmentLaboratoryWindow", "m_btnTierNext", "The next tier"},
@@ -1415,10 +1434,24 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_HeroCampWindow2", "btnBarMinus", "One less"},
     {"GUI_HeroCampWindow2", "btnBarPlus", "One more"},
     {"GUI_HeroCampWindow2", "btnHeal", "Heal"},
+    {"GUI_HeroCampWindow2", "lblLevelVal", "Level {0} (the most at present)"},
     {"GUI_HeroCampWindow2", "listLblStat0", "Leadership"},
     {"GUI_HeroCampWindow2", "listLblStat1", "Damage"},
     {"GUI_HeroCampWindow2", "listLblStat2", "Health"},
     {"GUI_HeroCampWindow2", "listLblStat3", "Defence"},
+    {"GUI_HeroCampWindow2", "listLblLevelBuff0", "Leadership by level"},
+    {"GUI_HeroCampWindow2", "listLblLevelBuff1", "Damage by level"},
+    {"GUI_HeroCampWindow2", "listLblLevelBuff2", "Health by level"},
+    {"GUI_HeroCampWindow2", "listLblLevelBuff3", "Defence by level"},
+    {"GUI_HeroCampWindow2", "listLblOtherBuff1", "Damage by equipment and grade"},
+    {"GUI_HeroCampWindow2", "listLblOtherBuff2", "Health by equipment and grade"},
+    {"GUI_HeroCampWindow2", "listLblOtherBuff3", "Defence by equipment and grade"},
+    {"", "BaseDamage", "Damage"},
+    {"", "Defense", "Defence"},
+    {"", "MaxLife", "Health"},
+    {"", "CriticalRate", "Critical hits: {0}"},
+    {"", "AttackSpeed", "Speed: {0}"},
+    {"", "AttackRange", "Range: {0}"},
     {"GUI_HeroCampWindow2", "lblLevelUI", "Level"},
     {"GUI_BarMainWindow", "btn_GoGachaWindow", "Draw for shards"},
     {"GUI_BarMainWindow", "btn_Popup", "All at a glance"},
@@ -1672,6 +1705,19 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_SeasonPassWindow", "btn_Tab2", "Week"},
     {"GUI_SeasonPassWindow", "btn_Tab3", "Season"},
 };
+
+struct KnownReason {
+    std::string_view button, reason;
+};
+static constexpr KnownReason kReasons[] = {{"btn_battle", "Fill your lines first."},
+                                           {"btnInfoDetail", "You see all facts already."},
+                                           {"btn_Auto", "There is nobody else to choose."},
+                                           {"m_btnAutoFill", "You have no better troops for this squad."}};
+
+std::string_view WhyNothing(std::string_view button) {
+    const auto* const known = std::ranges::find(kReasons, button, &KnownReason::button);
+    return known == std::end(kReasons) ? "Nothing happens." : known->reason;
+}
 
 std::optional<std::string_view> KnownWords(std::string_view place, std::string_view name) {
     using Places = std::map<std::string_view, std::string_view>;

@@ -42,15 +42,19 @@
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
 #include "ui/buttons/UIButtonEx.h"
+#include "ui/chat/EmoticonPanel.h"
+#include "ui/chat/GUI_ChatMamberPopup.h"
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/debug/DebugWindow.h"
 #include "ui/events/EventRoulettePage.h"
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
+#include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
+#include "ui/items/GUI_EquipAwakenDirectPopup.h"
 #include "ui/items/ListedContent.h"
 #include "ui/main/GUI_MainBottomMenuBar.h"
 #include "ui/main/GUI_MainSquadStatusMenuBar.h"
@@ -67,6 +71,7 @@
 #include "ui/slots/TileContent.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
+#include "ui/troops/SquadEditor.h"
 #include "world/alliances/GuildAllianceManager.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/TerritoryFocus.h"
@@ -94,6 +99,11 @@ static bool HasLetter(std::string_view text) {
     }
     return false;
 }
+static std::string WithRoomForLevels(std::string text) {  // "DepotLv.2"
+    const std::size_t at = text.find("Lv.");
+    if (at != text.npos && at > 0 && std::isalnum(static_cast<unsigned char>(text[at - 1]))) text.insert(at, " ");
+    return text;
+}
 // What a player could read there, once it is typed out.
 static std::string TextOf(const Label& label) {
     const auto* const typing = label.object().get<CustomTypewriterEffect>();
@@ -101,13 +111,17 @@ static std::string TextOf(const Label& label) {
     const std::string text = OneLine(label.shownText());
     if (text == "N") return "new";                             // a mark on a button
     if (text.find_first_not_of("-:") == text.npos) return {};  // "-" and "--:--:--": there is none now
-    return IsTextKey(text) ? PlainWords(text) : text;
+    return IsTextKey(text) ? PlainWords(text) : WithRoomForLevels(text);
 }
 static std::string_view NameOfParent(const SceneObject& object) {
     return object.parent() ? std::string_view(object.parent()->name) : "";
 }
+static bool HoldsForTexts(std::string_view known) {
+    return known.find("{0}") != known.npos;
+}
 // What a bare number counts is told by its label's name.
 static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
+    if (known && HoldsForTexts(*known)) return *Format(*known, text);
     if (HasLetter(text)) return text;
     if (text.starts_with('$') && ToLower(label.object().name).ends_with("price")) return "for " + text;  // has its unit
     const std::string what = ToLower(PlainWords(label.object().name));
@@ -148,10 +162,10 @@ static bool AnswersTouches(UIButtonBase& button) {
 
 // Every row can be touched, but many only tell something.
 static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
-    const UISheet& sheet = *row.Sheet();
+    UISheet& sheet = *row.Sheet();
     const Event<void()>* const clicks = button.eventOnClick();  // the first is the sheet itself
-    return sheet.onEvent.size() > 0 || sheet.m_selectStyle != UISheet::eStyle::NonSelect || sheet.m_itemCenterFocused ||
-           !clicks || clicks->size() > 1;
+    return sheet.onEvent[eSheetEvent::ItemClicked].size() > 0 || sheet.m_selectStyle != UISheet::eStyle::NonSelect ||
+           sheet.m_itemCenterFocused || !clicks || clicks->size() > 1;
 }
 
 class WindowReader {
@@ -172,6 +186,7 @@ public:
         for (UISheet* const sheet : window.object().getAll<UISheet>()) AddFurther(*sheet);
         AddHeadings();
         NameTabs();
+        NameChosen();
         NameNamesakes();
         return std::move(m_part);
     }
@@ -201,12 +216,14 @@ private:
             texts.push_back(isNamed && !IsPrice(counted.back()) ? counted.back() : text);
             caption = HasLetter(text) ? about : "";
         }
+        void Add(const std::string& text) {
+            texts.push_back(text);
+            counted.push_back(text);
+        }
         void Add(const FlipClock& clock) {
             std::string time;
             for (const auto& unit : clock.arrlbl_Time) Append(time, unit->text, ":");
-            time.insert(0, "time left: ");
-            texts.push_back(time);
-            counted.push_back(time);
+            Add("time left: " + time);
         }
         // What a tile shows. Beside it there is often its name.
         void AddContent(const std::string& name, Words tile) {
@@ -221,8 +238,7 @@ private:
                 const auto isSaid = [&](const std::string& text) { return text.find(name) != text.npos; };
                 if (std::ranges::any_of(texts, isSaid)) continue;
                 hasWords = true;
-                texts.push_back(more.empty() ? name : name + " " + more);
-                counted.push_back(texts.back());
+                Add(more.empty() ? name : name + " " + more);
             }
         }
         // Numbers among words are clear, others say what they count.
@@ -272,6 +288,7 @@ private:
         UIButtonBase* const button = object.get<UIButtonBase>();
         const auto* const tile = object.get<TileContent>();
         const std::string content = tile ? NameOf(*tile) : "";
+        if (!row && tile) m_part.subject += std::to_string(tile->id.ContentID()) + " ";
         const bool isButton = button && AnswersTouches(*button);
         if (!isButton && content.empty()) return LookInside(object, words, row);
         Words own;
@@ -299,7 +316,8 @@ private:
     void LookInside(const SceneObject& object, Words& words, SeenRow* row) {
         if (const auto* const label = object.get<Label>();
             label && std::ranges::find(m_titles, label) == m_titles.end()) {
-            const std::string text = TextOf(*label);
+            const auto known = Known(object);
+            const std::string text = known == "-" ? "" : TextOf(*label);
             if (const auto tab = TabOf(object.name)) {
                 m_tabs[*tab] = text;
             } else if (!m_hasTitle && &words == m_windowsWords && !HasValue(object) && !text.empty() &&
@@ -307,7 +325,7 @@ private:
                 m_hasTitle = true;
                 m_part.title = text;
             } else if (!text.empty() && (words.texts.empty() || words.texts.back() != text)) {
-                words.Add(text, *label, Known(object));
+                words.Add(text, *label, known);
             }
         }
         constexpr std::string_view kTakenMarks[] = {"goChecked", "goCheckCompletion", "spr_Check", "go_Taken",
@@ -322,6 +340,8 @@ private:
             const bool isFrame = picture->spriteName.starts_with("Win32_");  // of a button, say
             const std::string shown = isFrame ? "" : PlainWords(picture->spriteName);
             if (words.pictures.find(shown) == std::string::npos) Append(words.pictures, shown, " ");
+            const auto known = shown.empty() ? std::nullopt : Known(object);
+            if (known && HoldsForTexts(*known)) words.Add(*Format(*known, ToLower(shown)));
         }
         if (Input* const input = object.get<Input>()) {
             const auto known = Known(object);  // where there are several
@@ -363,6 +383,9 @@ private:
         }
         if (const auto* const prize = dynamic_cast<const EventRoulettePage::Block*>(&block))
             return NameOfContent(prize->GetItemData()->reward);
+        if (dynamic_cast<const EmoticonPanel::PackBlock*>(&block)) return "A pack:";
+        const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&block);
+        if (member && member->GetItemData()->userID == 0) return "Invite a player";
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->effectKey.starts_with("FX_UI_STATE_")) return "All marches";
         if (const auto* const squad = dynamic_cast<const GUI_MainSquadStatusMenuBar::Block*>(&block)) {
@@ -382,12 +405,47 @@ private:
         const bool isBoard = work && (work->GetItemData()->kind == Board || work->GetItemData()->kind == BoardLocked);
         return isBoard ? "What goes on" : "";
     }
+    // The picture of what the row is about only explains it.
+    static void NamePictures(SeenRow& row) {
+        for (Thing& thing : row.things) {
+            const auto* const tile = thing.object->get<TileContent>();
+            const std::string content = tile ? NameOf(*tile) : "";
+            if (content.empty() || !row.text.starts_with(content)) continue;
+            if (thing.name.starts_with(row.text)) row.text = thing.name;  // which has the number, too
+            thing.name = "About it";
+        }
+    }
+    // So does that of the chosen row.
+    void NameChosen() {
+        const auto isChosen = [](const SeenRow& row, const std::string& content) {
+            const auto isIt = [&](const Thing& thing) {
+                return thing.name.starts_with(content) && thing.name.ends_with("| chosen");
+            };
+            return std::ranges::any_of(row.things, isIt);
+        };
+        for (Thing& thing : m_part.things) {
+            const auto* const tile = thing.object->get<TileContent>();
+            const std::string content = tile ? NameOf(*tile) : "";
+            if (content.empty()) continue;
+            if (std::ranges::any_of(m_part.rows, [&](const SeenRow& row) { return isChosen(row, content); }))
+                thing.name = "About " + thing.name;
+        }
+    }
+    static void NameUnits(const SquadEditor::Block& units, SeenRow& row) {
+        if (units.GetItemData()->Unit() != 0) {
+            return Append(row.text, *Format("at most {0}", units.GetItemData()->most), " | ");
+        }
+        const auto isChoice = [&](const Thing& thing) { return thing.object == &units.btnUnitRemove->object(); };
+        std::erase_if(row.things, std::not_fn(isChoice));  // there is nothing to count yet
+        for (Thing& choice : row.things) choice.name = "Choose soldiers";
+    }
     void LookAtRow(const SceneObject& object, const UISheetBlockBase& block) {
         SeenRow row;
         Words words;
         words.pictures = KindOf(block);
         LookInside(object, words, &row);
         words.TellContents();
+        words.isChosen |= block.IsSelected();
         row.text = words.Joined(" | ");
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->showUnLock) Append(row.text, "unlock it", " | ");
@@ -412,6 +470,8 @@ private:
                 Append(row.text, OneLine(MyGuild::GetRankName(static_cast<EnumGuildMemberRank>(rank))), " | ");
             }
         }
+        if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
+        NamePictures(row);
         if (words.isTaken) Append(row.text, "taken", " | ");
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
@@ -427,7 +487,8 @@ private:
         const UISheet* const sheet = block.Sheet();
         auto& places = m_places[sheet];  // blocks serve rows in any order
         const auto place = std::ranges::upper_bound(places, block.Index());
-        const auto before = static_cast<std::ptrdiff_t>(place - places.begin());
+        auto before = static_cast<std::ptrdiff_t>(place - places.begin());
+        if (IsFromBelow(*sheet)) before = std::ssize(places) - before;
         places.insert(place, block.Index());
         const auto first = m_firstRows.try_emplace(sheet, m_part.rows.size()).first->second;
         m_part.rows.insert(m_part.rows.begin() + static_cast<std::ptrdiff_t>(first) + before, std::move(row));
@@ -467,9 +528,12 @@ private:
                                      },
                                      &sheet.object()});
         };
-        if (first > 0) scroll("Up the list", std::max(first - step, 0));
-        if (last + 1 < sheet.ItemCount()) scroll("Down the list", std::min(last + step, sheet.ItemCount() - 1));
+        const bool isFromBelow = IsFromBelow(sheet);
+        if (first > 0) scroll(isFromBelow ? "Down the list" : "Up the list", std::max(first - step, 0));
+        if (last + 1 < sheet.ItemCount())
+            scroll(isFromBelow ? "Up the list" : "Down the list", std::min(last + step, sheet.ItemCount() - 1));
     }
+    static bool IsFromBelow(const UISheet& sheet) { return sheet.m_itemAccumDirection == eDirection::BottomToTop; }
     // Over a list that has words of its own, such as one of several alike.
     void AddHeadings() {
         std::map<std::size_t, std::string_view, std::greater<>> headings;  // from below, so that places stay
@@ -927,6 +991,23 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + "The list is empty");
 }
 
+// What only a play shows.
+static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
+    const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(&window);
+    const std::string play = awakening ? awakening->m_aniEffectMain->state().name : "";
+    if (play.ends_with("success")) part.texts.insert(part.texts.begin(), "It has awakened");
+    if (play.ends_with("fail"))
+        part.texts.insert(part.texts.begin(), "It didn't awaken this time, but it has come closer");
+}
+
+// The same window offers a guild and honour.
+static void NameOffer(const GUI_GuildJoinNoticePopup& window, SeenPart& part) {
+    for (Thing& thing : part.things) {
+        const bool isSecond = thing.object == &window.btn_Create->object();
+        if (isSecond && !window.lbl_Price->object().active()) thing.name = "Other ways to more honour";
+    }
+}
+
 static bool IsNews(std::string_view window) {
     return window.find("Toast") != window.npos || window == "GUI_RollingSystemMessageGadget";
 }
@@ -985,6 +1066,8 @@ Seen LookAround() {
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);
         if (name == "GUI_GuildAllianceWindow") AddAllies(part);
+        if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
+        TellOutcome(*window, part);
         TellChosenTabs(part);
         seen.isTyping =
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive);

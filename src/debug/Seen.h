@@ -29,6 +29,7 @@ struct SeenPart {       // a window, a bar of the main screen, or the world
     std::vector<std::string> texts = {};
     std::vector<SeenRow> rows = {};
     std::vector<Thing> things = {};
+    std::string subject = {};  // what its pictures outside of lists show: it may become another while he touches it
     bool IsEmpty() const { return texts.empty() && rows.empty() && things.empty(); }
 };
 struct Seen {

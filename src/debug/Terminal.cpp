@@ -13,6 +13,7 @@
 #include "core/text/Text.h"
 #include "data/shown/ContentLook.h"
 #include "debug/Example.h"
+#include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
 #include "engine/Frame.h"
 #include "engine/Touch.h"
@@ -131,8 +132,12 @@ std::string Terminal::Numbered(const Thing& thing) {
     return *Format("[{0}] {1}", known - m_offered.begin() + 1, thing.name);
 }
 
+static std::string SubjectOf(const Seen& seen) {
+    return seen.parts.empty() ? "" : seen.parts[0].subject;
+}
 Terminal::Lines Terminal::Draw() {
     Lines lines;
+    m_subject = SubjectOf(m_seen);
     for (const SeenPart& part : m_seen.parts) {
         std::string_view about = part.about;
         const auto put = [&](const std::vector<std::string>& words) {
@@ -205,7 +210,7 @@ void Terminal::ShowScreen() {
     if (!m_isAwaited || now < m_typedAt + kReaction) return;
     m_isAwaited = false;
     const bool hasChanged = ShowChangedNumbers();
-    if (m_refusal.empty() && !hasChanged && !m_hasHeard) Print("", "Nothing happens.");
+    if (m_refusal.empty() && !hasChanged && !m_hasHeard) Print("", m_whyNothing);
 }
 void Terminal::TakeRefusal() {
     if (s_refusal.empty()) return;
@@ -470,21 +475,44 @@ bool Terminal::Offers(std::string_view thing) const {
     return !m_isAwaited && Find(thing);
 }
 
+// Once a thing is used up, the same button is about the next one. Who touches it twice meant the first.
+bool Terminal::IsAnotherNow(const Thing& thing) const {
+    return thing.ownName == m_touched && SubjectOf(m_seen) != m_subject;
+}
 void Terminal::Touch(const Thing& thing) {
+    if (IsAnotherNow(thing)) {
+        Tell("You have something else in front of you by now.");
+        return Look({});
+    }
+    m_touched = thing.ownName;
+    const bool isChosen = thing.name.ends_with("| chosen") || thing.name.ends_with("(chosen)");
+    m_whyNothing =
+        isChosen ? "It is chosen already." : WhyNothing(std::string_view(m_touched).substr(m_touched.rfind('/') + 1));
     if (!Thing(thing).touch()) return Tell("You can't reach it: it is gone, or something lies above it.");
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (touched && touched->get<Input>()) Tell("Type your text.");
+}
+// A field may take another number than he has typed.
+void Terminal::TellNumber(std::string_view typed, std::string_view before, std::string_view now) {
+    const auto wanted = ParseNumber<std::int64_t>(typed), taken = ParseNumber<std::int64_t>(now);
+    if (!taken || taken == wanted) return;
+    Tell(now == before || !wanted
+             ? *Format("\"{0}\" isn't possible here: it stays {1}.", OneLine(typed), *taken)
+             : *Format("{0} is the {1} that is possible here.", *taken, *taken < *wanted ? "most" : "least"));
 }
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
     m_isAwaited = m_isRenumbered = true;
     m_hasHeard = false;
+    m_whyNothing = WhyNothing({});
     m_typedAt = frame().realTime;
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (Input* const input = touched ? touched->get<Input>() : nullptr) {  // as with the keyboard of a phone
+        const std::string before = input->value;
         input->value = std::string(typed);
         input->submit();
-        return input->setSelected(false);
+        input->setSelected(false);
+        return TellNumber(typed, before, *input->value);
     }
     if (typed.empty()) return Look(typed);
     if (typed.starts_with('/')) {

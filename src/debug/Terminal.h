@@ -61,6 +61,8 @@ private:
     void CheckStuck();
 
     void Touch(const Thing& thing);
+    void TellNumber(std::string_view typed, std::string_view before, std::string_view now);
+    bool IsAnotherNow(const Thing& thing) const;
     const Thing* Find(std::string_view words) const;
     void Help(std::string_view);
     void Look(std::string_view);
@@ -77,7 +79,9 @@ private:
     Lines m_shown;
     std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front
     double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_refusedAt = 0;
-    bool m_isAwaited = true;  // he has typed, and wants to see what comes of it
+    std::string m_touched, m_subject;  // the last thing, and what he had in front of him when he saw it last
+    std::string m_whyNothing;          // comes of what he has typed, if nothing else does
+    bool m_isAwaited = true;           // he has typed, and wants to see what comes of it
     bool m_isRenumbered = true;
     bool m_isSettled = false;
     bool m_hasHeard = false;      // of something since he typed

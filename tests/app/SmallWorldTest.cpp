@@ -170,13 +170,13 @@ TEST_F(SmallWorld, OffersNoRowsThatOnlyTellSomething) {
 
 TEST_F(SmallWorld, GoesBackUnlessAThingIsCalledJustSo) {
     ASSERT_TRUE(Touch("First days")) << seen;
-    ASSERT_TRUE(Shows("Have a look around your base")) << seen;
+    ASSERT_TRUE(Shows("Army")) << seen;
     for (const SceneObject* const root : rootObjects()) {
         for (Label* const label : root->getAll<Label>()) {
-            if (label->text == "Have a look around your base") label->text = "Back to your base";
+            if (label->text == "Army") label->text = "Back to your army";
         }
     }
-    ASSERT_TRUE(Until([&] { return terminal->Offers("Back to your base"); })) << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Back to your army"); })) << seen;
     EXPECT_TRUE(Touch("back")) << seen;
     EXPECT_TRUE(Until([&] { return terminal->Offers("Barrack"); })) << seen;
 }

@@ -1,9 +1,41 @@
 #include "debug/Seen.h"
+#include "engine/Named.h"
 #include "ui/GameFixture.h"
 #include "ui/settings/GUI_SystemPopup.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/system/PopupDisplay.h"
 
 namespace game {
 namespace {
+
+// Its rows have a button of their own, and most also answer when they are touched elsewhere.
+class RowBlock final : public UISheetBlock<int> {
+public:
+    Bound<Label> lbl_Name{"lbl_Name"};
+    Bound<Button> btn_Use{"btn_Use"};
+
+protected:
+    void OnInitialized() override { NotifyOnClick(btn_Use); }
+    void OnUpdatedBlock(const int& row) override { lbl_Name->text = "Row " + std::to_string(row); }
+};
+class GUI_SeenRowsPopup final : public PopupDisplay {
+public:
+    Bound<UISheet> sheetQuiet{"sheetQuiet"}, sheetOpen{"sheetOpen"};
+
+protected:
+    void OnBuilt() override {
+        BindSheetEvent(sheetQuiet, eSheetEvent::ItemNotify, &Me::OnRow);
+        BindSheetEvent(sheetOpen, eSheetEvent::ItemNotify, &Me::OnRow);
+        BindSheetEvent(sheetOpen, eSheetEvent::ItemClicked, &Me::OnRow);
+        sheetQuiet->SetItems<RowBlock>({1});
+        sheetOpen->SetItems<RowBlock>({2});
+    }
+
+private:
+    using Me = GUI_SeenRowsPopup;
+    void OnRow(int&) {}
+};
+const Named<GUI_SeenRowsPopup> s_popup;
 
 struct SeenWindows : GameFixture {
     std::vector<std::string> Chosen() {
@@ -21,6 +53,18 @@ TEST_F(SeenWindows, TellWhichTabIsChosen) {
     EXPECT_EQ(Chosen(), std::vector<std::string>{"Sound and picture (chosen)"});
     tap(*popup.tabs.Tab(1));
     EXPECT_EQ(Chosen(), std::vector<std::string>{"Notices (chosen)"});
+}
+
+TEST_F(SeenWindows, OfferOnlyRowsThatSomebodyHears) {
+    Open<GUI_SeenRowsPopup>();
+    step();
+    std::string rows;
+    const Seen seen = LookAround();
+    for (const SeenRow& row : seen.parts.at(0).rows) {
+        rows += row.text;
+        for (const Thing& thing : row.things) rows += "[" + thing.name + "]";
+    }
+    EXPECT_EQ(rows, "Row 1[Use][Row 2][Use]");
 }
 
 }  // namespace

@@ -1,0 +1,78 @@
+#include "data/tables/CLIENT_ITEM_INFO.h"
+#include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
+#include "debug/Terminal.h"
+#include "net/answer/GS_INVEN.h"
+#include "net/answer/INFO_ITEM.h"
+#include "net/proto/GS_INVEN.h"
+#include "tools/TableWriter.h"
+#include "ui/GameFixture.h"
+#include "ui/items/GUI_InventoryWindow.h"
+
+namespace game {
+namespace {
+
+struct Typed : GameFixture {
+    std::string told;
+    Terminal terminal{[this](const std::string& line) { told += line + "\n"; }};
+
+    void Watch(double seconds) {
+        for (const double end = frame().realTime + seconds; frame().realTime < end;) {
+            step();
+            terminal.Update();
+        }
+    }
+};
+
+TEST_F(Typed, MeansWhatHeHasSeen) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nPACKAGE_USE_COUNT_MAX 10");
+    LoadSample<CLIENT_ITEM_INFO>("[TABLE]\nKIND SpritePortraitKey\n1 bread\n2 beer");
+    LoadSample<COMMON_ITEM_INFO>(R"(
+        [TABLE]
+        KIND  Type      Name   Function  ITEM_SORTING_GROUP  Properties
+        1     RESOURCE  Bread  2         2                   (Resource.1:50)
+        2     RESOURCE  Beer   2         1                   (Resource.1:50))");
+    const ObjID bread(EnumCategory::Item, 1, 101), beer(EnumCategory::Item, 2, 102);
+    Give(bread, 3);
+    Give(beer, 3);
+    Open<GUI_InventoryWindow>({.item = bread});
+    Watch(2);
+    const auto useAndLeave = [&](std::int32_t count) {
+        terminal.Press("btn_Use");
+        Answer(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = bread, .Item = {{.ItemID = bread, .Count = count}}});
+        Watch(0.1);
+    };
+    useAndLeave(2);
+    useAndLeave(0);
+    terminal.Press("btn_Use");  // before he can know that all is gone
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ), 2);
+    Watch(2);
+    EXPECT_NE(told.find("something else"), told.npos) << told;
+    terminal.Press("btn_Use");
+    EXPECT_EQ(ObjID(Asked<proto::GS_INVEN_USE_RESOURCE_REQ>()->ItemID()), beer);
+}
+
+TEST_F(Typed, LearnsWhichNumberIsTaken) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nPACKAGE_USE_COUNT_MAX 10");
+    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Type Name Function Properties\n1 RESOURCE Bread 2 (Resource.1:50)");
+    Give(ObjID(EnumCategory::Item, 1, 101), 5);
+    auto& bag = *Open<GUI_InventoryWindow>();
+    bag.count.Select(2);
+    Watch(2);
+    const struct {
+        const char *typed, *answer;
+    } cases[] = {{"3", ""},
+                 {"9", "*        5 is the most that is possible here.\n"},
+                 {"many", "*        \"many\" isn't possible here: it stays 5.\n"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.typed);
+        terminal.Press("Write");
+        told.clear();
+        terminal.Press(c.typed);
+        EXPECT_EQ(told, c.answer);
+        Watch(2);
+    }
+}
+
+}  // namespace
+}  // namespace game
