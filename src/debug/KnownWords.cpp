@@ -980,6 +980,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MainRightMenuBar", "btnIcon", "News of that city"},
     {"GUI_MainRightMenuBar", "btnInfo", "About that city"},
     {"GUI_MainRightMenuBar", "lblTime", "time left:"},
+    {"GUI_MainRightMenuBar", "lblTitle", "time left:"},
     {"GUI_MainRightMenuBar", "lblCount", "new:"},
     {"GUI_MainRightMenuBar", "lblHomeScore", "your server's points:"},
     {"GUI_MainRightMenuBar", "lblAwayScore", "the other server's:"},

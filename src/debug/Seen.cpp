@@ -410,8 +410,8 @@ private:
         for (Thing& thing : row.things) {
             const auto* const tile = thing.object->get<TileContent>();
             const std::string content = tile ? NameOf(*tile) : "";
-            if (content.empty() || !row.text.starts_with(content)) continue;
-            if (thing.name.starts_with(row.text)) row.text = thing.name;  // which has the number, too
+            if (content.empty() || (row.text != content && !row.text.starts_with(content + " |"))) continue;
+            if (thing.name.starts_with(content)) row.text.replace(0, content.size(), thing.name);  // with its number
             thing.name = "About it";
         }
     }
