@@ -34,10 +34,15 @@ std::optional<Price> Arsenal::PriceOf(const proto::GS_BUILDING_PRODUCT_REQ& aske
     return Price{.oil = count * row->Value("Consumptions", "Resource.2"),
                  .iron = count * row->Value("Consumptions", "Resource.3")};
 }
-answer::GS_BUILDING_PRODUCT_ACK Arsenal::Make(const proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now) {
+answer::GS_BUILDING_PRODUCT_ACK Arsenal::Make(const proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now,
+                                              const Buffs& buffs) {
     const ObjID product(asked.ProductID());
     const bool isMissile = product.Category() == EnumCategory::Missile;
-    const std::int64_t seconds = SecondsFor(*RowOf(product), product);
+    const std::int64_t base = SecondsFor(*RowOf(product), product);
+    const std::int64_t seconds =
+        isMissile
+            ? BuffValue::REQUIREMENT(buffs.Of(base, Buffs::kUnit, EnumBuffCategory::TimeProduct, EnumCategory::Missile))
+            : base;
     auto& work = m_work[BuildingOf(asked)];
     work = {.TaskUID = ++m_works,
             .GameObjID = asked.BuildingID(),
@@ -83,9 +88,9 @@ Arsenal::Ready Arsenal::TakeReady(std::int64_t now) {
     });
     return ready;
 }
-answer::INFO_BUILDING Arsenal::MissileCenter() const {
+answer::INFO_BUILDING Arsenal::MissileCenter(int level) const {
     return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::MISSILE_CENTER, eBuildingKind::MISSILE_CENTER),
-            .LV = 1,
+            .LV = level,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(answer::INFO_BUILDING_DESC_MISSILE{.Goods = m_missiles, .Enable = 1})};
 }

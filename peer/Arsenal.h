@@ -4,6 +4,7 @@
 #pragma once
 #include <map>
 
+#include "Buffs.h"
 #include "Builder.h"
 #include "net/answer/INFO_BUILDING.h"
 
@@ -13,7 +14,8 @@ class Arsenal {
 public:
     // Times are game time in milliseconds. None: it makes no such thing, or is busy.
     std::optional<Price> PriceOf(const game::proto::GS_BUILDING_PRODUCT_REQ& asked) const;
-    game::answer::GS_BUILDING_PRODUCT_ACK Make(const game::proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now);
+    game::answer::GS_BUILDING_PRODUCT_ACK Make(const game::proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now,
+                                               const Buffs& buffs);
     game::answer::INFO_TIMEDTASK* Find(std::int64_t task);  // null: it isn't one of these
     std::vector<game::answer::INFO_TIMEDTASK> Work() const;
     std::optional<game::answer::INFO_TIMEDTASK> Stop(const game::ObjID& building);  // for nothing; none: it rests
@@ -22,7 +24,7 @@ public:
         int timeSavers = 0, steel = 0, missiles = 0;
     };
     Ready TakeReady(std::int64_t now);  // since the last time
-    game::answer::INFO_BUILDING MissileCenter() const;
+    game::answer::INFO_BUILDING MissileCenter(int level) const;
 
 private:
     std::map<game::eBuildingKind, game::answer::INFO_TIMEDTASK> m_work;

@@ -46,11 +46,12 @@ void GameAnswers::Give(const ObjID& thing) {
         if (thing.KIND() == static_cast<std::uint64_t>(CommanderOfficerExpPoint)) return m_camp.AddPoints(count);
         return Bring(thing);
     }
+    if (Profile::IsMedal(thing)) return m_profile.AddMedals(count);
     if (m_bag.Put(thing) || m_camp.Add(thing) || m_boosts->Add(thing) || m_range.Put(thing)) return;
     if (thing.ContentID() == m_builder.Accelerators().ItemID.ContentID()) m_builder.AddAccelerators(count);
 }
 std::vector<answer::INFO_ITEM> GameAnswers::Belongings() const {
-    std::vector<answer::INFO_ITEM> items{m_builder.Accelerators()};
+    std::vector<answer::INFO_ITEM> items{m_builder.Accelerators(), m_profile.Medals()};
     for (const auto& more : {m_bag.Items(), m_camp.Items(), m_boosts->Items(), m_range.Items()}) {
         items.insert(items.end(), more.begin(), more.end());
     }

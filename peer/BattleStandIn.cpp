@@ -85,6 +85,7 @@ static void Enter(const proto::List<proto::INFO_COMBAT_TROOP_DATA>& troops, bool
                 fighter.unit.m_Stat.m_MaxHealth = std::max<std::int64_t>(status.MaxHealth(), 1);
                 fighter.unit.m_Stat.m_TotalHealth = fighter.unit.m_Stat.m_MaxHealth;
                 fighter.unit.m_Stat.m_UnitCount = status.UnitCount();
+                fighter.unit.m_Stat.m_DamageScale = status.DamageScale();
             }
         }
     }
@@ -105,7 +106,8 @@ static void Begin(const std::uint8_t* enterData) {
 static void Shoot(const Fighter& from, Fighter& at) {
     constexpr std::int32_t kShooting = 2, kNormal = 1, kAttackStanding = 34, kDieStanding = 6;
     auto& stat = at.unit.m_Stat;
-    const std::int64_t damage = std::max<std::int64_t>(stat.m_MaxHealth / (from.attacks ? 5 : 20), 1);
+    const std::int64_t usual = std::max<std::int64_t>(stat.m_MaxHealth / (from.attacks ? 5 : 20), 1);
+    const auto damage = usual + static_cast<std::int64_t>(static_cast<float>(usual) * from.unit.m_Stat.m_DamageScale);
     const std::int64_t count = stat.m_UnitCount;
     stat.m_TotalHealth = std::max<std::int64_t>(stat.m_TotalHealth - damage, 0);
     const ObjID &shooter = from.unit.m_UnitID, &target = at.unit.m_UnitID;

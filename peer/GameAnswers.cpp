@@ -6,7 +6,6 @@
 
 #include "Goods.h"
 #include "Rankings.h"
-#include "SampleBattle.h"
 #include "SampleRows.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
@@ -379,7 +378,8 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
         m_bag.AddSteel(made.steel);
         auto items = m_bag.Items();
         items.push_back(m_builder.Accelerators());
-        answers.push_back(Changed({.Items = items, .Buildings = {m_arsenal.MissileCenter()}}));
+        answers.push_back(
+            Changed({.Items = items, .Buildings = {m_arsenal.MissileCenter(LevelOf(eBuildingKind::MISSILE_CENTER))}}));
     }
 }
 std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std::uint8_t> message) {
@@ -580,7 +580,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             }
             const auto price = m_arsenal.PriceOf(*asked);
             if (!price || !Pay(*price)) break;
-            auto begun = m_arsenal.Make(*asked, GameTimeMS());
+            auto begun = m_arsenal.Make(*asked, GameTimeMS(), BuffsNow());
             begun.Asset = Supplies();
             return {{Make(begun)}};
         }
@@ -613,9 +613,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_BUILDING_LEARN_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_LEARN_REQ>(message);
-            const auto price = m_laboratory.PriceOf(*asked, GameTimeMS());
+            const auto price = m_laboratory.PriceOf(*asked, GameTimeMS(), BuffsNow());
             if (!price || !Pay(*price)) break;
-            auto begun = m_laboratory.Learn(*asked, GameTimeMS());
+            auto begun = m_laboratory.Learn(*asked, GameTimeMS(), BuffsNow());
             begun.Asset = Supplies();
             return {{Make(begun)}};
         }
@@ -677,8 +677,17 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ: {
             const auto* const asked = Open<proto::GS_INVEN_USE_RESOURCE_REQ>(message);
             if (Profile::IsMedal(asked->ItemID())) {
+                const std::int64_t lacked =
+                    std::clamp<std::int64_t>(asked->Count(), 0, 10'000) - m_profile.Medals().Count;
+                if (lacked > 0) {  // he buys them for gold
+                    const auto row = SupplyRow(asked->ItemID());
+                    if (!row || !Pay({.gold = row->Value("Consumptions", "Resource.5") * lacked})) break;
+                    m_profile.AddMedals(static_cast<int>(lacked));
+                }
                 const int before = m_profile.Honour().LV;
-                std::vector<Answer> answers{Make(m_profile.Use(*asked))};
+                auto used = m_profile.Use(*asked);
+                for (const auto& asset : Supplies()) used.Asset.push_back(asset);
+                std::vector<Answer> answers{Make(used)};
                 const auto now = m_profile.Honour();
                 if (now.LV > before) answers.push_back(Make(answer::GS_VIP_UPDATE_NFY{.Info = {now}}));
                 return answers;
@@ -705,7 +714,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_CRAFT_ITEM_REQ: {
             const auto* const asked = Open<proto::GS_CRAFT_ITEM_REQ>(message);
             const auto iron = m_bag.IronFor(*asked);
-            if (!iron || !Pay({.iron = *iron})) break;
+            const auto price = [&] {
+                return BuffValue::REQUIREMENT(
+                    BuffsNow().Of(*iron, Buffs::kCraft, EnumBuffCategory::ConsumeResourceProduct, EnumCategory::Craft));
+            };
+            if (!iron || !Pay({.iron = price()})) break;
             auto made = m_bag.Craft(*asked);
             made.Asset = Supplies();
             return {{Make(made)}};
@@ -756,7 +769,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_UNIT_MISSION_REFRESH_ACK{.Building = m_secrets.Center(), .Asset = Supplies()})}};
         case ePACKET_ID::GS_BUILDING_TREASURE_BUFF_USE_REQ: {
             const ObjID weapon(Open<proto::GS_BUILDING_TREASURE_BUFF_USE_REQ>(message)->TreasureID());
-            const auto work = m_secrets.Use(weapon, GameTimeMS());
+            const auto work = m_secrets.Use(weapon, GameTimeMS(), BuffsNow());
             if (!work) break;
             return {{Make(
                 answer::GS_BUILDING_TREASURE_BUFF_USE_ACK{.Items = {m_secrets.Weapon()}, .TimedTasks = {*work}})}};
@@ -787,9 +800,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID),
                                       .march = ObjID(Open<proto::GS_BATTLE_ENTER_REQ>(message)->FieldWorkerID()),
                                       .hero = ObjID(EnumCategory::Hero, 1, 13)};
-            const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER)));
             return {{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = battle.march}),
-                     Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
+                     Enter(battle, EnumBattle::BATTLE_MONSTER)}};
         }
         case ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ:
             m_arena.Invite(m_field->Squads(), LevelOf(eBuildingKind::BARRACK));
@@ -838,8 +850,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (m_arena.Tickets(NowMS() / 1000).Value == 0) break;
             const auto begun = m_arena.Attack(*Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message), NowMS() / 1000);
             const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID), .march = begun.FieldTaskID};
-            const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_GLOBAL_PVP)));
-            return {{Make(begun), Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
+            return {{Make(begun), Enter(battle, EnumBattle::BATTLE_GLOBAL_PVP)}};
         }
         case ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ: {
             const auto* const asked = Open<proto::GS_EXPLORE_BATTLE_START_REQ>(message);
@@ -850,9 +861,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                       .march = kExploring,
                                       .monster = ObjID(EnumCategory::ExploreBattle, stage),
                                       .hero = ObjID(EnumCategory::Hero, 1, 13)};
-            const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_EXPLORE)));
             return {{Make(answer::GS_EXPLORE_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
-                     Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
+                     Enter(battle, EnumBattle::BATTLE_EXPLORE)}};
         }
         case ePACKET_ID::GS_FORGOTTENLAB_BATTLE_START_REQ: {
             const std::int64_t stage = Open<proto::GS_FORGOTTENLAB_BATTLE_START_REQ>(message)->KIND();
@@ -863,9 +873,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                       .march = kInLab,
                                       .monster = ObjID(EnumCategory::ForgottenLab, stage),
                                       .hero = ObjID(EnumCategory::Hero, 1, 13)};
-            const auto data = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_FORGOTTON_LAB)));
             return {{Make(answer::GS_FORGOTTENLAB_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
-                     Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = data})}};
+                     Enter(battle, EnumBattle::BATTLE_FORGOTTON_LAB)}};
         }
         case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
             const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
@@ -1425,7 +1434,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_PLUNDER_LABOR_REQ:
         case ePACKET_ID::GS_PLUNDER_EXPLOIT_REQ: {
             if (!m_prison.Work(GameTimeMS())) return Refuse(request, true);
-            m_barrack.AddFood(PrisonCamp::kFood);
+            m_barrack.AddFood(static_cast<std::int64_t>(BuffsNow().Of(
+                PrisonCamp::kFood, Buffs::kBuilding, EnumBuffCategory::CollectResource, EnumCategory::Prisoner)));
             const auto prisoners = m_prison.Prisoners(GameTimeMS());
             if (request == ePACKET_ID::GS_PLUNDER_EXPLOIT_REQ) {
                 return {{Make(answer::GS_PLUNDER_EXPLOIT_ACK{.AtkPlunders = prisoners, .Asset = Supplies()})}};
@@ -1899,7 +1909,7 @@ std::vector<answer::INFO_BUILDING> GameAnswers::Buildings() const {
     const auto more = m_range.Buildings();
     buildings.insert(buildings.end(), more.begin(), more.end());
     buildings[0] = Headquarters();
-    buildings.push_back(m_arsenal.MissileCenter());
+    buildings.push_back(m_arsenal.MissileCenter(LevelOf(eBuildingKind::MISSILE_CENTER)));
     buildings.push_back(Survey::Radar());
     buildings.push_back(m_prison.Camp(GameTimeMS()));
     buildings.push_back(m_campaign.Record());
@@ -1912,6 +1922,11 @@ std::vector<answer::INFO_BUILDING> GameAnswers::Buildings() const {
     for (auto& building : buildings) building.LV = m_builder.Level(building.BuildingID, GameTimeMS());
     return buildings;
 }
+Buffs GameAnswers::BuffsNow() const {
+    auto research = m_laboratory.Levels(GameTimeMS());
+    for (const auto& learned : m_boosts->Learned()) research.push_back(learned);
+    return Buffs(Buildings(), research);
+}
 Power GameAnswers::PowerNow() const {
     return Power({.commanderLevel = kCommanderLevel,
                   .buildings = Buildings(),
@@ -1923,6 +1938,13 @@ Power GameAnswers::PowerNow() const {
 answer::INFO_ASSET GameAnswers::MostPower() {
     m_mostPower = std::max(m_mostPower, m_toldPower.All());
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::BattlePowerMax), .Value = m_mostPower};
+}
+
+Answer GameAnswers::Enter(SampleBattle battle, EnumBattle type) const {
+    const Buffs buffs = BuffsNow();
+    battle.health = BuffValue::FLOOR(buffs.Of(battle.health, Buffs::kSoldiers, EnumBuffCategory::MaxLife));
+    battle.damageScale = static_cast<float>(buffs.Of(100, Buffs::kSoldiers, EnumBuffCategory::BaseDamage) / 100 - 1);
+    return Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = EnterData(battle.Data(SampleBattle::CombatOf(type)))});
 }
 
 static std::vector<std::uint8_t> Bomb() {  // gzip data may be put together: 100 MB in some 100 KB

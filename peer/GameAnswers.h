@@ -14,6 +14,7 @@
 #include "Bag.h"
 #include "Barrack.h"
 #include "Boosts.h"
+#include "Buffs.h"
 #include "Builder.h"
 #include "Campaign.h"
 #include "ChatPartner.h"
@@ -40,6 +41,7 @@
 #include "PrisonCamp.h"
 #include "Profile.h"
 #include "Reports.h"
+#include "SampleBattle.h"
 #include "SeasonHall.h"
 #include "SecretService.h"
 #include "ShootingRange.h"
@@ -150,6 +152,8 @@ private:
     GuildFair::Time Time() const;
     game::answer::INFO_BUILDING Headquarters() const;
     std::vector<game::answer::INFO_BUILDING> Buildings() const;
+    Buffs BuffsNow() const;
+    Answer Enter(SampleBattle battle, game::EnumBattle type) const;  // his soldiers as strong as his base makes them
     Power PowerNow() const;
     game::answer::INFO_ASSET MostPower();  // that he has ever had
 

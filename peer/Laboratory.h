@@ -7,6 +7,7 @@
 #include <optional>
 #include <vector>
 
+#include "Buffs.h"
 #include "Builder.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/INFO_LAB.h"
@@ -18,8 +19,10 @@ namespace peer {
 class Laboratory {
 public:
     // Times are game time in milliseconds. None: something is being learned already, or this comes later.
-    std::optional<Price> PriceOf(const game::proto::GS_BUILDING_LEARN_REQ& asked, std::int64_t now) const;
-    game::answer::GS_BUILDING_LEARN_ACK Learn(const game::proto::GS_BUILDING_LEARN_REQ& asked, std::int64_t now);
+    std::optional<Price> PriceOf(const game::proto::GS_BUILDING_LEARN_REQ& asked, std::int64_t now,
+                                 const Buffs& buffs) const;
+    game::answer::GS_BUILDING_LEARN_ACK Learn(const game::proto::GS_BUILDING_LEARN_REQ& asked, std::int64_t now,
+                                              const Buffs& buffs);
     std::vector<game::answer::INFO_LAB> Levels(std::int64_t now) const;
     game::answer::INFO_TIMEDTASK* Find(std::int64_t task) { return task == m_work.TaskUID ? &m_work : nullptr; }
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that goes on

@@ -20,6 +20,7 @@ public:
     game::answer::INFO_ASSET Points() const;
     game::answer::INFO_ITEM Medals() const;
     static bool IsMedal(const game::ObjID& item);
+    void AddMedals(int count) { m_medals += count; }
     game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);
     game::answer::GS_VIP_DAILY_REWARD_ACK Reward(std::int64_t now, Bag& bag);  // in seconds since 1970
 

@@ -11,9 +11,12 @@ ObjID SampleBattle::CombatOf(EnumBattle type, int subKind) {
     return ObjID(ObjID::MakeContentID(EnumCategory::Combat, type, subKind, kMap), 1);
 }
 
-static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, const ObjID& squad, const ObjID& unit) {
+static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, const ObjID& squad, const ObjID& unit,
+                                    std::int64_t health = SampleBattle::kHealth, float damageScale = 0) {
     const INFO_SQUAD_UNIT_DATA fighter{
-        .UnitID = unit, .Level = 1, .StatusData = INFO_UNIT_STATUS_DATA{.MaxHealth = 100, .UnitCount = 10}};
+        .UnitID = unit,
+        .Level = 1,
+        .StatusData = INFO_UNIT_STATUS_DATA{.DamageScale = damageScale, .MaxHealth = health, .UnitCount = 10}};
     return {.TeamID = team,
             .UserID = user,
             .SquardData = {INFO_COMBAT_SQUAD_DATA{.SquardID = squad, .EngagedUnits = {fighter}}}};
@@ -24,7 +27,7 @@ INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
                                  .FieldWorkerID = march,
                                  .CombatID = combat,
                                  .StoryID = monster,
-                                 .Attacker = {Troop(attackers, player, squad, soldier)},
+                                 .Attacker = {Troop(attackers, player, squad, soldier, health, damageScale)},
                                  .Defender = {Troop(defenders, monster, monsters, enemy)}};
     constexpr int kHeroLevel = 3;  // which the samples of assets/ have
     if (!hero.IsEmpty()) data.Attacker[0].SquardData[0].EngagedUnits.push_back({.UnitID = hero, .Level = kHeroLevel});

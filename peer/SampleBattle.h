@@ -10,6 +10,7 @@ namespace peer {
 
 struct SampleBattle {
     static constexpr int kMap = 1, kMapVersion = 1;  // a row of COMMON_BATTLE_MAP_INFO
+    static constexpr std::int64_t kHealth = 100;
 
     game::ObjID player{game::EnumCategory::User, 0, 7};
     game::ObjID march{game::EnumCategory::FieldTask, 0, 99};
@@ -18,7 +19,9 @@ struct SampleBattle {
     game::ObjID defenders{game::ObjID::MakeContentID(game::EnumCategory::Team, 2, 0, 0)};
     game::ObjID squad{game::EnumCategory::Squad, 1, 1}, monsters{game::EnumCategory::Squad, 1, 2};
     game::ObjID soldier{game::EnumCategory::Soldier, 1, 11}, enemy{game::EnumCategory::Soldier, 1, 12};
-    game::ObjID hero;  // who leads the player's squad; empty: nobody
+    game::ObjID hero;               // who leads the player's squad; empty: nobody
+    std::int64_t health = kHealth;  // of the player's soldiers
+    float damageScale = 0;          // and by how much they hit harder: 0.2 are 20 %
 
     static game::ObjID CombatOf(game::EnumBattle type, int subKind = 0);
     game::request::INFO_COMBAT_BATTLE_DATA Data(const game::ObjID& combat) const;

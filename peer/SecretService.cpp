@@ -12,7 +12,6 @@ using namespace game;
 
 static constexpr std::size_t kOffers = 3;
 static constexpr std::int64_t kFreeAfterMS = 300'000, kFreeOnes = 2, kGold = 10;  // as in the table
-static constexpr std::int64_t kWorksMS = 60'000, kRestsMS = 120'000;              // the second from its use on
 static const ObjID kWeapon(EnumCategory::Treasure, 9430, 943'000);
 
 static const std::vector<SampleRow>& Missions() {
@@ -99,9 +98,9 @@ answer::INFO_ITEM SecretService::Weapon() const {
     const bool isUsed = m_uses > 0;
     const answer::INFO_ITEM_DESC_TREASURE weapon{
         .LV = 1,
-        .CoolTime = isUsed ? m_useTime + kRestsMS : 0,
+        .CoolTime = isUsed ? m_restUntil : 0,
         .BeginTime = m_useTime,
-        .EndTime = isUsed ? m_useTime + kWorksMS : 0,
+        .EndTime = isUsed ? m_worksUntil : 0,
         .Elements = {ObjID(EnumCategory::Element, 9431, 40, 1), ObjID(EnumCategory::Element, 9432, 15, 2)}};
     return {.ItemID = kWeapon, .Count = 1, .Description = ToBytes(weapon)};
 }
@@ -109,19 +108,27 @@ answer::INFO_TIMEDTASK SecretService::Task() const {
     return {.TaskUID = 943'000 + m_uses,
             .GameObjID = kWeapon,
             .BeginTime = m_useTime,
-            .EndTime = m_useTime + kWorksMS,
+            .EndTime = m_worksUntil,
             .Acceleration = static_cast<std::int16_t>(EnumAcceleration::ItemBuff),
             .KIND = static_cast<std::int64_t>(kWeapon.KIND()),
             .Count = 1};
 }
-std::optional<answer::INFO_TIMEDTASK> SecretService::Use(const ObjID& weapon, std::int64_t now) {
-    if (weapon != kWeapon || (m_uses > 0 && now < m_useTime + kRestsMS)) return {};
+std::optional<answer::INFO_TIMEDTASK> SecretService::Use(const ObjID& weapon, std::int64_t now, const Buffs& buffs) {
+    if (weapon != kWeapon || (m_uses > 0 && now < m_restUntil)) return {};
+    const auto row =
+        SampleRowOf("COMMON_TREASURE_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(weapon.KIND())}, {"LV", 1}});
+    const auto end = [&](EnumBuffCategory what, std::string_view name) {
+        return now + 1'000 * BuffValue::REQUIREMENT(buffs.Of(row->Value("Properties", name), Buffs::kBuilding, what,
+                                                             EnumCategory::Treasure));
+    };
     m_useTime = now;
+    m_worksUntil = end(EnumBuffCategory::TimeActivate, "TimeActivate.402");
+    m_restUntil = end(EnumBuffCategory::TimeCool, "TimeCool.402");
     ++m_uses;
     return Task();
 }
 std::vector<answer::INFO_TIMEDTASK> SecretService::Work(std::int64_t now) const {
-    if (m_uses == 0 || now >= m_useTime + kWorksMS) return {};
+    if (m_uses == 0 || now >= m_worksUntil) return {};
     return {Task()};
 }
 

@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "Buffs.h"
 #include "Builder.h"
 #include "net/answer/INFO_BUILDING.h"
 #include "net/answer/INFO_ITEM.h"
@@ -29,14 +30,15 @@ public:
     void OfferOthers(std::int64_t now);
 
     game::answer::INFO_ITEM Weapon() const;
-    std::optional<game::answer::INFO_TIMEDTASK> Use(const game::ObjID& weapon, std::int64_t now);  // none: it rests
-    std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;                        // that it is at
+    std::optional<game::answer::INFO_TIMEDTASK> Use(const game::ObjID& weapon, std::int64_t now,
+                                                    const Buffs& buffs);     // none: it rests
+    std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that it is at
 
 private:
     game::answer::INFO_TIMEDTASK Task() const;
     std::vector<game::answer::INFO_UNIT_MISSION> m_begun;
     int m_missions = 0, m_renewals = 0, m_uses = 0;
-    std::int64_t m_renewTime = 0, m_useTime = 0;
+    std::int64_t m_renewTime = 0, m_useTime = 0, m_worksUntil = 0, m_restUntil = 0;
 };
 
 }  // namespace peer

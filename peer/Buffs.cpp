@@ -1,0 +1,64 @@
+#include "Buffs.h"
+
+#include <map>
+#include <string_view>
+#include <utility>
+
+#include "SampleRows.h"
+#include "data/loading/Parser.h"
+
+namespace peer {
+
+using namespace game;
+
+using Skills = std::map<std::pair<std::int64_t, std::int64_t>, std::vector<ObjID>>;  // by kind and level
+static Skills SkillsOf(std::string_view table, std::string_view level) {
+    Skills skills;
+    for (const SampleRow& row : SampleRows(table, "[TABLE]")) {
+        skills[{row.Number("KIND"), row.Number(level)}] = row.Things("Skills");
+    }
+    return skills;
+}
+
+struct Buff {
+    std::uint64_t target = 0;
+    BuffProperties properties;
+};
+static std::map<std::int64_t, Buff> PassiveBuffs() {
+    std::map<std::int64_t, Buff> buffs;
+    for (const SampleRow& row : SampleRows("COMMON_BUFF_INFO", "[TABLE]")) {
+        const auto targets = row.Things("BuffTarget");
+        if (row.cells.at("Type") != "Passive" || targets.empty()) continue;
+        Buff& buff = buffs[row.Number("KIND")];
+        buff.target = targets[0].ContentID();
+        Parser::GetColumn(row.cells.at("Properties"), buff.properties);
+    }
+    return buffs;
+}
+
+Buffs::Buffs(const std::vector<answer::INFO_BUILDING>& buildings, const std::vector<answer::INFO_LAB>& research) {
+    static const Skills ofBuildings = SkillsOf("COMMON_BUILDING_INFO", "Level"),
+                        ofResearch = SkillsOf("COMMON_LAB_INFO", "LV");
+    const auto add = [&](const Skills& skills, std::int64_t kind, std::int64_t level) {
+        const auto row = skills.find({kind, level});
+        if (row == skills.end()) return;
+        for (const ObjID& buff : row->second) m_kinds.push_back(static_cast<std::int64_t>(buff.KIND()));
+    };
+    for (const auto& each : buildings) add(ofBuildings, static_cast<std::int64_t>(each.BuildingID.KIND()), each.LV);
+    for (const auto& each : research) add(ofResearch, each.KIND, each.LV);
+}
+
+double Buffs::Of(std::int64_t number, std::uint64_t target, EnumBuffCategory what, EnumCategory thing) const {
+    static const std::map<std::int64_t, Buff> buffs = PassiveBuffs();
+    BuffValue sum;
+    for (const std::int64_t kind : m_kinds) {
+        const auto buff = buffs.find(kind);
+        if (buff == buffs.end() || buff->second.target != target) continue;
+        for (const ObjID& property : buff->second.properties.GetValues(ObjID::MakeContentID(what, thing))) {
+            sum += property;
+        }
+    }
+    return sum.Buff(static_cast<double>(number));
+}
+
+}  // namespace peer

@@ -1,0 +1,36 @@
+// What a player's buildings and research make of a number: the skills of their rows in assets/tables, counted as the
+// client does, so that both come to the same times and prices.
+//     const Buffs buffs(Buildings(), m_laboratory.Levels(now));
+//     BuffValue::REQUIREMENT(buffs.Of(seconds, Buffs::kBuilding, EnumBuffCategory::TimeUpgrade, EnumCategory::Lab))
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "core/Enums.h"
+#include "core/content/BuffValue.h"
+#include "net/answer/INFO_BUILDING.h"
+#include "net/answer/INFO_LAB.h"
+
+namespace peer {
+
+class Buffs {
+public:
+    static constexpr std::uint64_t kBuilding = game::ObjID::MakeContentID(game::EnumCategory::Building, 0),
+                                   kUnit = game::ObjID::MakeContentID(game::EnumCategory::Unit, 0),
+                                   kCraft = game::ObjID::MakeContentID(game::EnumCategory::Craft, 0),
+                                   kSoldiers = game::ObjID::MakeContentID(game::EnumCategory::Battle,
+                                                                          game::EnumCategory::Soldier);  // in a fight
+
+    Buffs() = default;  // none
+    Buffs(const std::vector<game::answer::INFO_BUILDING>& buildings,
+          const std::vector<game::answer::INFO_LAB>& research);
+
+    // Not rounded.
+    double Of(std::int64_t number, std::uint64_t target, game::EnumBuffCategory what,
+              game::EnumCategory thing = game::EnumCategory::NoneCategory) const;
+
+private:
+    std::vector<std::int64_t> m_kinds;  // in COMMON_BUFF_INFO
+};
+
+}  // namespace peer
