@@ -4,16 +4,25 @@
 
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
+#include "core/text/Json.h"
+#include "core/text/Text.h"
 #include "net/proto/INFO_CHATROOM.h"
 
 namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kAda = 501, kRoomsForTwo = 1'000'000;  // and the other's number
+static constexpr std::int64_t kRoomsForTwo = 1'000'000;  // and the other's number
+
+struct Person {
+    std::int64_t id;
+    std::string_view name, guild;
+};
+static constexpr Person kPeople[] = {{1, "Ann", ""}, {ChatPartner::kKimID, "Kim", "ORC"}, {501, "Ada", "OPN"}};
 
 std::string ChatPartner::NameOf(std::int64_t userID) {
-    return userID == kKimID ? "Kim" : userID == kAda ? "Ada" : "Player" + std::to_string(userID);
+    const auto* const known = std::ranges::find(kPeople, userID, &Person::id);
+    return known == std::end(kPeople) ? "Player" + std::to_string(userID) : std::string(known->name);
 }
 std::int64_t ChatPartner::RoomWith(std::int64_t userID) {
     if (userID == kKimID) return kKim;
@@ -44,22 +53,38 @@ void ChatPartner::Meet(const std::vector<answer::INFO_GUILD_MEMBER>& members) {
         if (m_friend.UserID == 0 && user.UserID != m_playerID) m_friend = user;
     }
 }
-std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int type, std::string_view text,
-                                                     std::int64_t now) {
-    const auto group = Room(place);
-    const bool hasKim =
-        place == kKim ||
-        (group && std::ranges::any_of(group->Members, [](const auto& member) { return member.UID == kKimID; }));
-    const std::int64_t other = hasKim ? kKimID : group ? std::int64_t{group->UID_Receiver} : 0;
-    std::vector<answer::INFO_CHAT_BASE> lines{Write(place, m_playerID, other, type, text, now)};
-    if (other > 0 && !hasKim) lines.push_back(Write(place, other, m_playerID, type, "Good to hear from you!", now));
-    if (hasKim) lines.push_back(Write(place, kKimID, m_playerID, type, "You say: " + std::string(text), now));
+std::vector<std::int64_t> ChatPartner::Listeners(std::int64_t place) const {
+    std::vector<std::int64_t> others;
+    const auto room = Room(place);
+    if (!room) return others;
+    for (const auto& member : room->Members) {
+        if (member.UID != m_playerID) others.push_back(member.UID);
+    }
+    return others;
+}
+std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int type, const Line& line, std::int64_t now) {
+    const auto others = Listeners(place);
+    auto& said = Write(place, m_playerID, others.size() == 1 ? others[0] : 0, type, line.text, now);
+    said.Param = line.param;
+    std::vector<answer::INFO_CHAT_BASE> lines{said};
+    constexpr std::string_view kAnswer = "Good to hear from you!";
+    for (const std::int64_t other : others) {
+        const bool isKim = other == kKimID;
+        lines.push_back(
+            Write(place, other, m_playerID, type, isKim ? "You say: " + line.text : std::string(kAnswer), now));
+    }
     if (place == kGuild && m_friend.UserID != 0) {
-        auto& answer = Write(place, m_friend.UserID, m_playerID, type, "Good to hear from you!", now);
+        auto& answer = Write(place, m_friend.UserID, m_playerID, type, kAnswer, now);
         answer.SenderUserName = m_friend.Name;
         lines.push_back(answer);
     }
     return lines;
+}
+answer::INFO_CHAT_BASE ChatPartner::Notice(std::int64_t place, eChatSystemType type, std::string_view key,
+                                           const std::vector<std::string>& parameters, std::int64_t now) {
+    Json::Object text{{"TextKey", key}, {"ParamCount", parameters.size()}};
+    for (std::size_t i = 0; i < parameters.size(); ++i) text.emplace_back("Param" + std::to_string(i), parameters[i]);
+    return Write(place, m_playerID, 0, static_cast<int>(type), Json(std::move(text)).Write(), now);
 }
 std::vector<answer::INFO_CHAT_BASE> ChatPartner::Before(std::int64_t place, std::int64_t line, int count) const {
     const auto known = m_lines.find(place);
@@ -71,9 +96,17 @@ std::vector<answer::INFO_CHAT_BASE> ChatPartner::Before(std::int64_t place, std:
     older.erase(older.begin(), older.end() - std::clamp<std::ptrdiff_t>(count, 0, std::ssize(older)));
     return older;
 }
-answer::GS_USER_FIND_NAME_NEW_ACK ChatPartner::Find() const {
-    return {
-        .User = {{.UserID = m_playerID, .Name = "Me"}, {.UserID = kKimID, .Name = NameOf(kKimID), .GuildNick = "ORC"}}};
+answer::GS_USER_FIND_NAME_NEW_ACK ChatPartner::Find(std::string_view name) const {
+    answer::GS_USER_FIND_NAME_NEW_ACK found{.User = {{.UserID = m_playerID, .Name = "Me"}}};
+    const std::string wanted = ToLower(name);
+    const auto add = [&](const Person& person) {
+        found.User.push_back({.UserID = person.id, .Name = person.name, .GuildNick = person.guild});
+    };
+    for (const Person& person : kPeople) {
+        if (ToLower(person.name).find(wanted) != std::string::npos) add(person);
+    }
+    if (found.User.size() == 1) add(kPeople[1]);
+    return found;
 }
 
 // Rooms

@@ -1,5 +1,5 @@
-// Kim, who is found by any name and answers what he is written, and wherever else the player writes: to all, to his
-// guild, where another member answers, to one player, and in groups that he makes.
+// Kim, who is found by any name and answers what he is written, and whoever else hears the player: a member of his
+// guild, one player, and all in the groups that he makes.
 //     for (const auto& line : partner.Say(ChatPartner::kGuild, type, text, now)) answers.push_back(Make(…));
 #pragma once
 #include <cstdint>
@@ -33,11 +33,16 @@ public:
     void LeaveGuild() { m_lines.erase(kGuild); }                             // what was said there stays there
 
     // What he says, and what is answered. Times are seconds since 1970.
-    std::vector<game::answer::INFO_CHAT_BASE> Say(std::int64_t place, int type, std::string_view text,
-                                                  std::int64_t now);
+    struct Line {
+        std::string text, param = {};
+    };
+    std::vector<game::answer::INFO_CHAT_BASE> Say(std::int64_t place, int type, const Line& line, std::int64_t now);
+    // Of something that he shows to others: a text with its parameters.
+    game::answer::INFO_CHAT_BASE Notice(std::int64_t place, game::eChatSystemType type, std::string_view key,
+                                        const std::vector<std::string>& parameters, std::int64_t now);
     // The last ones before a line that is known; all when it is 0.
     std::vector<game::answer::INFO_CHAT_BASE> Before(std::int64_t place, std::int64_t line, int count) const;
-    game::answer::GS_USER_FIND_NAME_NEW_ACK Find() const;
+    game::answer::GS_USER_FIND_NAME_NEW_ACK Find(std::string_view name) const;  // at least Kim
 
     std::vector<game::answer::INFO_CHATROOM_INITIAL> Rooms() const;  // with something in them, and all groups
     std::optional<game::answer::INFO_CHATROOM> Room(std::int64_t room) const;
@@ -48,6 +53,7 @@ public:
     bool Close(std::int64_t room) { return m_groups.erase(room) > 0; }
 
 private:
+    std::vector<std::int64_t> Listeners(std::int64_t place) const;
     game::answer::INFO_CHAT_BASE& Write(std::int64_t place, std::int64_t sender, std::int64_t receiver, int type,
                                         std::string_view text, std::int64_t now);
     std::int64_t m_playerID, m_lastLine = 0;

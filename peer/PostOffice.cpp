@@ -120,6 +120,16 @@ answer::GS_MAIL_DETAIL_INFO_ACK PostOffice::Report(std::int64_t id) const {
     }
     return found;
 }
+std::optional<int> PostOffice::Share(std::int64_t id) {
+    const auto own = Report(id);
+    if (own.Mails.empty() || own.MailDetails.empty()) return {};
+    m_shared[id] = {.Mail = own.Mails[0], .MailDescription = own.MailDetails[0]};
+    return own.Mails[0].Type;
+}
+std::optional<answer::GS_MAIL_SHARE_GET_ACK> PostOffice::Shared(std::int64_t id) const {
+    const auto known = m_shared.find(id);
+    return known == m_shared.end() ? std::nullopt : std::optional(known->second);
+}
 answer::GS_MAIL_NEWFLAGS_GET_ACK PostOffice::Unread() const {
     answer::GS_MAIL_NEWFLAGS_GET_ACK unread;
     for (const auto& mail : m_mails) {

@@ -2,6 +2,8 @@
 //     if (const auto mails = post.Open(ids)) answers.push_back(Make(GS_MAIL_RECEIVE_REWARD_ACK{.Mail = *mails}));
 #pragma once
 #include <cstdint>
+#include <map>
+#include <optional>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -29,6 +31,9 @@ public:
                                     std::int64_t now);
     game::answer::GS_MAIL_INFO_NFY Bring(const Letter& letter, std::int64_t now);
     game::answer::GS_MAIL_DETAIL_INFO_ACK Report(std::int64_t mail) const;
+    // With his guild, where it stays when he deletes his own. None: there is no such report.
+    std::optional<int> Share(std::int64_t mail);  // gives its type
+    std::optional<game::answer::GS_MAIL_SHARE_GET_ACK> Shared(std::int64_t mail) const;
     game::answer::GS_MAIL_NEWFLAGS_GET_ACK Unread() const;
     bool Lock(std::int64_t mail, bool isLocked);  // false: it isn't here
     std::vector<std::int64_t> Delete(const game::proto::List<std::int64_t>& mails);
@@ -40,6 +45,7 @@ private:
     bool m_hasCouponGift = false;
     std::vector<game::answer::INFO_MAIL> m_mails;
     std::vector<game::answer::INFO_MAIL_DETAIL> m_reports;
+    std::map<std::int64_t, game::answer::GS_MAIL_SHARE_GET_ACK> m_shared;
     int m_letters = 0;  // that came while he plays
 };
 

@@ -25,7 +25,9 @@ using namespace game;
 template <class Ack, class Request>
 static std::vector<Answer> Say(ChatPartner& partner, std::int64_t place, const Request& said) {
     std::vector<Answer> answers;
-    for (const auto& line : partner.Say(place, said.ChatType(), Util::GetString(said.Message()), NowMS() / 1'000)) {
+    for (const auto& line :
+         partner.Say(place, said.ChatType(), {Util::GetString(said.Message()), Util::GetString(said.Param())},
+                     NowMS() / 1'000)) {
         Ack answer{.ChatInfo = line};
         if constexpr (requires { answer.ChatRoomID; }) answer.ChatRoomID = place;
         answers.push_back(Make(answer));
@@ -106,7 +108,7 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
         case ePACKET_ID::GS_CHAT_GUILD_TRANS_REQ:
             return {Make(answer::GS_CHAT_GUILD_TRANS_ACK{})};
         case ePACKET_ID::GS_USER_FIND_NAME_NEW_REQ:
-            return {Make(m_partner->Find())};
+            return {Make(m_partner->Find(Util::GetString(Open<proto::GS_USER_FIND_NAME_NEW_REQ>(message)->Name())))};
         case ePACKET_ID::GS_CHATROOM_GET_REQ: {
             const auto room = m_partner->Room(Open<proto::GS_CHATROOM_GET_REQ>(message)->ChatRoomID());
             if (!room) return {};
@@ -262,6 +264,23 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
             if (!m_post->Lock(asked.MailID(), asked.LockState() != 0)) return Refuse(request, true);
             return {
                 Make(answer::GS_MAIL_LOCK_STATE_UPSERT_ACK{.MailID = asked.MailID(), .LockState = asked.LockState()})};
+        }
+        case ePACKET_ID::GS_MAIL_SHARE_REQ: {
+            const auto& asked = *Open<proto::GS_MAIL_SHARE_REQ>(message);
+            const auto type = m_guilds.HasPlayer() ? m_post->Share(asked.MailID()) : std::nullopt;
+            if (!type) return Refuse(request, true);
+            constexpr std::int64_t kDay = 24 * 60 * 60;
+            const auto line =
+                m_partner->Notice(ChatPartner::kGuild, eChatSystemType::CHATTYPE_MAIL_SHARE, "CHAT_REPORT_SHARED",
+                                  {std::to_string(*type), std::to_string(asked.LV()), Util::GetString(asked.Name()),
+                                   std::to_string(asked.MailID()), std::to_string(GameTimeMS() / 1'000 + kDay)},
+                                  now);
+            return {Make(answer::GS_MAIL_SHARE_ACK{}), Make(answer::GS_CHAT_GUILD_SET_ACK{.ChatInfo = line})};
+        }
+        case ePACKET_ID::GS_MAIL_SHARE_GET_REQ: {
+            const auto shared = m_post->Shared(Open<proto::GS_MAIL_SHARE_GET_REQ>(message)->MailID());
+            if (!shared) return Refuse(request, true);
+            return {Make(*shared)};
         }
         default:
             break;

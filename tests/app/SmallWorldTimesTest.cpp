@@ -91,6 +91,22 @@ TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
     EXPECT_EQ(Mails(EnumMailCategory::Report), told);
 }
 
+TEST_F(SmallWorldTimes, KeepAReportThatHeHasShared) {
+    static constexpr std::int64_t kReport = 100'001;
+    const auto look = [this] { return Does(request::GS_MAIL_SHARE_GET_REQ{.HostID = 1001, .MailID = kReport}); };
+    ASSERT_TRUE(Marches(EnumFieldTaskKind::Scout));
+    LookIn(3);
+    EXPECT_FALSE(Does(request::GS_MAIL_SHARE_REQ{.MailID = kReport})) << "he has no guild";
+    JoinGuild();
+    EXPECT_FALSE(look());
+    EXPECT_TRUE(Does(request::GS_MAIL_SHARE_REQ{.MailID = kReport}));
+    EXPECT_TRUE(Does(request::GS_MAIL_DELETE_REQ{.MailIDs = {kReport}}));
+    Come();
+    const auto shared = look();
+    ASSERT_TRUE(shared);
+    EXPECT_TRUE(Open<proto::GS_MAIL_SHARE_GET_ACK>(shared->front().message)->MailDescription());
+}
+
 TEST_F(SmallWorldTimes, PayWhoAttendsHisGuildOnceADay) {
     const auto attend = [this](EnumAttendance how = EnumAttendance::Attend) {
         Does(request::GS_GUILD_MEMBER_ATTENDANCE_REQ{.Request = static_cast<int>(how)});
