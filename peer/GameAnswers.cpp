@@ -309,7 +309,7 @@ std::vector<answer::INFO_ASSET> GameAnswers::Supplies() const {
 // A request that nobody refuses leaves a button dead, since the client waits for its answer.
 std::vector<Answer> GameAnswers::Refuse(ePACKET_ID request, bool isKnown) const {
     std::string name(EnumText(request));
-    if (!isKnown && m_world.log && !s_then) m_world.log("unknown request: " + name);
+    if (m_world.log && !s_then) m_world.log((isKnown ? "refused: " : "unknown request: ") + name);
     if (!m_world.refuses || !name.ends_with("REQ")) return {};
     const auto answer = ParseEnum<ePACKET_ID>(name.replace(name.size() - 3, 3, "ACK"));
     const auto why = isKnown ? proto::Error::E_SERVER_LOGIC : proto::Error::E_SERVER_PROTOCOL_BLOCK;
@@ -437,7 +437,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 }
                 if (!m_field->Outposts().empty()) answers.push_back(TellOutposts());
             }
-            if (const auto built = m_missions.Build(m_builder, GameTimeMS()); !built.empty()) {
+            if (const auto built = m_missions.Build(Buildings()); !built.empty()) {
                 answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = built}));
             }
             if (const auto districts = Districts(); m_districts && districts.size() > *m_districts) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Bag.h"
-#include "Builder.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 
@@ -13,7 +12,7 @@ using namespace game;
 using enum EnumMissionState;
 
 // As in COMMON_MISSION_INFO.
-enum { kField = 1, kRaise = 11, kTrain = 12, kChapter = 15, kFeed = 21, kAchievement = 31 };
+enum { kField = 1, kRaise = 11, kTrain = 12, kChapter = 15, kFarm = 21, kAchievement = 31 };
 static constexpr int kSoldiers = 3;
 
 static ObjID IDOf(int kind) {
@@ -24,8 +23,8 @@ MissionBook::MissionBook() {
         m_missions.push_back({.MissionObjID = IDOf(kind), .State = static_cast<std::int8_t>(state)});
     };
     for (const int kind : {kField, kRaise}) add(kind, MissionFinished);  // the first opens the way to the field map
-    for (const int kind : {kFeed, kAchievement}) add(kind, MissionCompleted);
-    for (const int kind : {kTrain, kChapter}) add(kind, MissionProcessing);
+    add(kAchievement, MissionCompleted);
+    for (const int kind : {kTrain, kChapter, kFarm}) add(kind, MissionProcessing);  // the first step comes last
 }
 answer::INFO_MISSION& MissionBook::Of(int kind) {
     return *std::ranges::find(m_missions, IDOf(kind), &answer::INFO_MISSION::MissionObjID);
@@ -43,27 +42,26 @@ std::vector<answer::INFO_MISSION> MissionBook::Train(int soldiers) {
     return {training, Of(kChapter)};
 }
 
-static constexpr int kFirstStep = 958'600;
-std::vector<answer::INFO_MISSION> MissionBook::Build(const Builder& builder, std::int64_t now) {
-    using enum eBuildingKind;
-    constexpr std::pair<eBuildingKind, int> kPlaces[] = {{HEAD_QUARTER, 1}, {LAB, 2}, {BARRACK, 200}, {FARM, 51}};
-    const auto* const step = NextStep();
-    const auto row =
-        step ? SampleRowOf("COMMON_MISSION_INFO", "[TABLE]", {{"KIND", kFirstStep + m_begun - 1}}) : std::nullopt;
-    if (!row || step->State != static_cast<std::int8_t>(MissionProcessing)) return {};
-    for (const auto& [kind, place] : kPlaces) {
-        const auto level = row->Value("CompleteCondition", "BuildingUpgrade." + std::to_string(static_cast<int>(kind)));
-        if (level == 0 || builder.Level(ObjID(EnumCategory::Building, kind, place), now) < level) continue;
-        auto& done = m_missions.back();
-        done.CurrValue = level;
-        done.State = static_cast<std::int8_t>(MissionCompleted);
-        return {done};
+static constexpr int kFirstStep = 958'600;  // after the farm
+int MissionBook::StepKind() const {
+    return m_begun == 0 ? int{kFarm} : kFirstStep + m_begun - 1;
+}
+std::vector<answer::INFO_MISSION> MissionBook::Build(const std::vector<answer::INFO_BUILDING>& buildings) {
+    auto& step = m_missions.back();
+    const auto row = SampleRowOf("COMMON_MISSION_INFO", "[TABLE]", {{"KIND", StepKind()}});
+    if (!row || step.State != static_cast<std::int8_t>(MissionProcessing)) return {};
+    for (const auto& building : buildings) {
+        const std::string kind = "BuildingUpgrade." + std::to_string(building.BuildingID.KIND());
+        const std::int64_t level = row->Value("CompleteCondition", kind);
+        if (level == 0 || building.LV < level) continue;
+        step.CurrValue = level;
+        step.State = static_cast<std::int8_t>(MissionCompleted);
+        return {step};
     }
     return {};
 }
 const answer::INFO_MISSION* MissionBook::NextStep() const {
-    const bool isOpen = m_begun > 0 && m_missions.back().State != static_cast<std::int8_t>(MissionFinished);
-    return isOpen ? &m_missions.back() : nullptr;
+    return m_missions.back().State == static_cast<std::int8_t>(MissionFinished) ? nullptr : &m_missions.back();
 }
 
 static std::vector<ObjID> ThingsOf(std::string_view table, std::uint64_t kind, std::string_view column) {
@@ -93,8 +91,7 @@ std::vector<ObjID> MissionBook::Reward(const ObjID& id, Choice choice) {
         rewards.insert(rewards.end(), chosen.begin(), chosen.end());
     }
     const int next = kFirstStep + m_begun;
-    const bool leadsOn = id.KIND() == kFeed || static_cast<int>(id.KIND()) == next - 1;
-    if (leadsOn && SampleRowOf("COMMON_MISSION_INFO", "[TABLE]", {{"KIND", next}})) {
+    if (static_cast<int>(id.KIND()) == StepKind() && SampleRowOf("COMMON_MISSION_INFO", "[TABLE]", {{"KIND", next}})) {
         ++m_begun;
         m_missions.push_back({.MissionObjID = IDOf(next), .State = static_cast<std::int8_t>(MissionProcessing)});
     }

@@ -10,6 +10,7 @@
 
 #include "net/answer/GS_MISSION.h"
 #include "net/answer/GS_POINT.h"
+#include "net/answer/INFO_BUILDING.h"
 #include "net/answer/INFO_MISSION.h"
 #include "net/answer/INFO_POINT.h"
 #include "net/proto/GS_MISSION.h"
@@ -18,7 +19,6 @@
 namespace peer {
 
 class Bag;
-class Builder;
 
 class MissionBook {
 public:
@@ -27,8 +27,8 @@ public:
     game::answer::INFO_ASSET Points() const;
 
     std::vector<game::answer::INFO_MISSION> Train(int soldiers);  // those that this moves on
-    // Who has taken the reward for a farm goes on with his base, step by step: those that its levels have moved on.
-    std::vector<game::answer::INFO_MISSION> Build(const Builder& builder, std::int64_t now);
+    // His base grows step by step, from its farm on: the one that these buildings have completed.
+    std::vector<game::answer::INFO_MISSION> Build(const std::vector<game::answer::INFO_BUILDING>& buildings);
     const game::answer::INFO_MISSION* NextStep() const;  // null: there is none
     // What COMMON_MISSION_INFO says, and he has chosen; nothing: it isn't done, or was taken.
     enum class Choice { HisOwn, All };
@@ -43,6 +43,7 @@ public:
 
 private:
     game::answer::INFO_MISSION& Of(int kind);
+    int StepKind() const;
     std::vector<game::answer::INFO_MISSION> m_missions;
     int m_points = 0, m_begun = 0;         // the second are steps of his base
     std::map<int, std::set<int>> m_steps;  // that he has taken, by what the points are

@@ -168,6 +168,18 @@ static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
            sheet.m_itemCenterFocused || !clicks || clicks->size() > 1;
 }
 
+// Its reward waits, which a shine around it tells.
+static bool IsDoneMission(const UIButtonBase& button) {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const bar = scene ? scene->GetDisplay<GUI_MainBottomMenuBar>() : nullptr;
+    for (std::size_t i = 0; bar && i < bar->MissionNotices.size(); ++i) {
+        const auto& notice = bar->MissionNotices[i];
+        if (notice.btn_Notice.get() != &button) continue;
+        return notice.mission && notice.mission->State == EnumMissionState::MissionCompleted;
+    }
+    return false;
+}
+
 class WindowReader {
 public:
     SeenPart Read(const GUIDisplayBase& window) {
@@ -506,6 +518,7 @@ private:
         if (written.starts_with(words)) words.clear();
         Append(words, written, " ");
         if (own.isTaken) words += " (taken)";
+        if (IsDoneMission(button)) words += " (done: take its reward)";
         if (own.isTicked) words += *own.isTicked ? " (on)" : " (off)";
         if (words.empty()) words = "Touch it";
         Things(row).push_back(

@@ -12,6 +12,8 @@
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "data/shown/ContentLook.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_MISSION_INFO.h"
 #include "debug/Example.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
@@ -24,6 +26,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/MissionContainer.h"
 #include "model/troops/UnitContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
@@ -56,6 +59,7 @@ void Terminal::Update() {
     TellFight();
     TellSoldiers();
     TellItems();
+    TellMissions();
     CheckHome();
     ShowScreen();
     TellRefusal();
@@ -324,6 +328,23 @@ void Terminal::TellItems() {
         if (more > 0) Tell(*Format("For your bag: {0} {1}", OneLine(Util::GetNameFrom(ObjID(content))), more));
     }
     m_items = std::move(items);
+}
+
+// What is paid for a mission only flies to the counters. Things are told with the bag.
+void Terminal::TellMissions() {
+    for (const auto& [id, mission] : User::MissionContainer().Repository()) {
+        const EnumMissionState before = std::exchange(m_missions[id], mission->State);
+        const MissionRow* const row = mission->TblMissionInfo();
+        if (before != EnumMissionState::MissionCompleted || mission->State != EnumMissionState::MissionFinished || !row)
+            continue;
+        std::string rewards;
+        for (const ObjID& reward : row->Rewards) {
+            if (reward.Category() != EnumCategory::Resource) continue;
+            rewards +=
+                *Format("{0}{1} {2}", rewards.empty() ? "" : ", ", OneLine(Util::GetNameFrom(reward)), reward.Value1());
+        }
+        if (!rewards.empty()) Tell(*Format("{0}: you get {1}", OneLine(Util::Text(row->NameTextKey)), rewards));
+    }
 }
 
 // Where he is

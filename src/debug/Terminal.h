@@ -57,6 +57,7 @@ private:
     void TellFight();
     void TellSoldiers();
     void TellItems();
+    void TellMissions();
     void CheckHome();
     void CheckStuck();
 
@@ -92,6 +93,7 @@ private:
     std::string m_fight, m_stuck, m_refusal;
     std::map<std::uint64_t, std::int64_t> m_soldiers;
     std::optional<std::map<std::uint64_t, std::int64_t>> m_items;  // once they are known
+    std::map<ObjID, EnumMissionState> m_missions;
     bool m_isAtHome = false;
 };
 

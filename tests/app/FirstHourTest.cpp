@@ -109,7 +109,7 @@ public:
     std::int64_t Idle() const { return m_idle; }             // the longest time without anything to build
 
 private:
-    static constexpr int kFeed = 21, kFirstStep = 958'600;
+    static constexpr int kFarm = 21, kFirstStep = 958'600;
     static ObjID IDOf(eBuildingKind kind, int place) { return {EnumCategory::Building, kind, place}; }
 
     void SendHeroes() {  // on one mission after the other
@@ -130,7 +130,7 @@ private:
         ASSERT_TRUE(answers && answers->back().protocol == ePACKET_ID::GS_MISSION_REWARD_ACK);
         for (const auto& told : Open<proto::GS_MISSION_REWARD_ACK>(answers->back().message)->Missions()) {
             const bool isTaken = told.State() == static_cast<int>(EnumMissionState::MissionFinished);
-            if (isTaken && ObjID(told.MissionObjID()) == mission) m_step = m_step == kFeed ? kFirstStep : m_step + 1;
+            if (isTaken && ObjID(told.MissionObjID()) == mission) m_step = m_step == kFarm ? kFirstStep : m_step + 1;
         }
     }
     void Build() {
@@ -173,7 +173,7 @@ private:
         return levels;
     }();
     ObjID m_mission;  // that his heroes are on
-    int m_missions = 0, m_step = kFeed;
+    int m_missions = 0, m_step = kFarm;
 };
 
 TEST(SampleTables, KeepAPlayerBusyForHisFirstHour) {

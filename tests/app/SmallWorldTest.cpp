@@ -13,8 +13,10 @@
 #include "model/base/DistrictContainer.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/LabContainer.h"
+#include "model/buffs/BuffContents.h"
 #include "model/chat/ChatContainer.h"
 #include "model/chat/ChatManager.h"
+#include "model/chat/ChatUIHelper.h"
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildGiftContainer.h"
@@ -153,7 +155,10 @@ TEST_F(SmallWorld, CleansItsRunwayOnce) {
         return User::TutorialContainer().IsCompleted(COMMON_TUTORIAL_INFO::CONST_RUNWAY_TUTORIAL_KIND);
     };
     EXPECT_FALSE(isClean());
-    ASSERT_TRUE(Touch("Build a farm")) << seen;
+    for (const char* const touch : {"Raise your farm", "Upgrade", "Upgrade at once", "Back", "level 3 (done"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("you get Oil")) << seen;
     EXPECT_TRUE(Until(isClean));
     ComeBack();
     EXPECT_TRUE(isClean());
@@ -363,6 +368,47 @@ TEST_F(SmallWorld, SaysThatAListIsEmpty) {
     EXPECT_TRUE(Shows("Reports: The list is empty")) << seen;
     ASSERT_TRUE(Touch("Alarms")) << seen;
     EXPECT_TRUE(Shows("Alarms: The list is empty")) << seen;
+}
+
+TEST_F(SmallWorld, AnswersInAGroupForEachOfItsMembers) {
+    ASSERT_TRUE(Touch("Chat") && Touch("Start one more") && Touch("With several players")) << seen;
+    std::int64_t room = 0;
+    ASSERT_TRUE(Until([&] { return (room = ChatUIHelper::Instance().CurrRoomID) > 0; })) << seen;
+    for (const auto& [id, name] : {std::pair(1, "Ann"), {2, "Kim"}}) {
+        SendHandle::SendInviteChatRoom(room, static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_GROUP), id, "", name, 0,
+                                       0);
+    }
+    SendHandle::SendChatToGroup("Hello", "", eChatSystemType::CHATTYPE_GROUP, room);
+    EXPECT_TRUE(Until([&] { return ChatManager::ChatContainer().GetRoomChatList(room).size() == 3; })) << seen;
+}
+
+TEST_F(SmallWorld, CountsWhatItsBuildingsMakeOfTimesAndGains) {
+    const ObjID center = BuildingContainer::IDOf(eBuildingKind::MISSILE_CENTER);
+    ASSERT_TRUE(Touch("MISSILE_CENTER") && Touch("Missiles") && Shows("00:29")) << seen;
+    ASSERT_TRUE(Touch("Build it")) << seen;
+    const auto work = [&] { return User::UserTimedTaskManager().First(center, [](auto&) { return true; }); };
+    ASSERT_TRUE(Until([&] { return work() != nullptr; })) << seen;
+    EXPECT_EQ(work()->EndTime - work()->BeginTime, 29'000) << "instead of 30, by its first level";
+
+    const std::int64_t food = AmountOf(EnumResourcePoint::Food);
+    ASSERT_TRUE(Touch("POWCAMP") && Touch("Prisoners") && Touch("earned Food 165")) << seen;
+    EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Food) == food + 165; })) << "instead of 150" << seen;
+}
+
+TEST_F(SmallWorld, SellsTheHonourThatReceivesAllGifts) {
+    constexpr int kMedal = 938'001;
+    const auto receivesAll = [] {
+        return BuffContents::Commander.ExistsBuff(
+            BuffContents::EffectID(EnumBuffCategory::ExistReceiveAll, EnumCategory::GuildGift));
+    };
+    const std::int64_t gold = AmountOf(EnumResourcePoint::Gold), lacked = 13 - CountOf(kMedal);
+    ASSERT_GT(lacked, 0);
+    SendHandle::SendGS_INVEN_USE_RESOURCE_REQ(ObjID(EnumCategory::Item, kMedal), 13, false);
+    ASSERT_TRUE(Until(receivesAll)) << seen;
+    EXPECT_EQ(AmountOf(EnumResourcePoint::Gold), gold - 20 * lacked);
+    ComeBack();
+    EXPECT_TRUE(receivesAll());
+    EXPECT_EQ(CountOf(kMedal), 0);
 }
 
 }  // namespace
