@@ -217,7 +217,7 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
                                                                                 .Asset = Supplies(),
                                                                                 .Item = {m_builder.Accelerators()},
                                                                                 .Units = m_field->Reserve()}),
-                    TellTrained(count)};
+                    TellTrained(count, kind)};
         }
         case ePACKET_ID::GS_COMMANDER_EQUIP_UPGRADE_REQ: {
             const auto& asked = *Open<proto::GS_COMMANDER_EQUIP_UPGRADE_REQ>(message);

@@ -361,17 +361,28 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     return answers;
 }
 
-Answer GameAnswers::TellTrained(int soldiers) {
-    auto missions = m_missions.Train(soldiers);
-    for (const auto& mission : m_events.Train(soldiers, NowMS() / 1000)) missions.push_back(mission);
+int GameAnswers::ResearchLevels() const {
+    int levels = 0;
+    for (const auto& each : m_laboratory.Levels(GameTimeMS())) levels += each.LV;
+    return levels;
+}
+Answer GameAnswers::TellTrained(int soldiers, int kind) {
+    auto missions = m_missions.Do(EnumMissionCategory::SoldierProduct, static_cast<std::uint64_t>(kind), soldiers);
+    for (const auto& more :
+         {m_events.Train(soldiers, NowMS() / 1000), m_season.Do(SeasonHall::Deed::Train, soldiers)}) {
+        missions.insert(missions.end(), more.begin(), more.end());
+    }
     return Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions});
+}
+void GameAnswers::TellMoved(std::vector<Answer>& answers, const std::vector<answer::INFO_MISSION>& missions) {
+    if (!missions.empty()) answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}));
 }
 // At once where he has paid for it, else with the next ping.
 void GameAnswers::TellReady(std::vector<Answer>& answers) {
     if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
         m_field->Join(soldiers, m_barrack.Kind());
         answers.push_back(Changed({.Units = m_field->Reserve()}));
-        answers.push_back(TellTrained(soldiers));
+        answers.push_back(TellTrained(soldiers, m_barrack.Kind()));
     }
     if (const auto made = m_arsenal.TakeReady(GameTimeMS()); made.timeSavers + made.steel + made.missiles > 0) {
         m_builder.AddAccelerators(made.timeSavers);
@@ -434,11 +445,18 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
                     }
                     for (auto& report : TellOfFight(*march)) answers.push_back(std::move(report));
+                    if (!spoils.empty()) {
+                        TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
+                        TellMoved(answers,
+                                  m_missions.Do(EnumMissionCategory::KillMonster, march->DefenderID.KIND(), fights));
+                    }
                 }
                 if (!m_field->Outposts().empty()) answers.push_back(TellOutposts());
             }
-            if (const auto built = m_missions.Build(Buildings()); !built.empty()) {
-                answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = built}));
+            TellMoved(answers, m_missions.Build(Buildings()));
+            if (const int learned = ResearchLevels(); learned > m_learned) {
+                TellMoved(answers, m_missions.Do(EnumMissionCategory::LabCompleteCount, 0, learned - m_learned));
+                m_learned = learned;
             }
             if (const auto districts = Districts(); m_districts && districts.size() > *m_districts) {
                 m_districts = districts.size();
@@ -557,6 +575,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto truce = attacksPlayer ? m_boosts->BreakTruce(GameTimeMS()) : std::nullopt) {
                 answers.push_back(Changed({.DeletedTaskUID = {truce->TaskUID}}));
             }
+            TellMoved(answers, m_season.Do(SeasonHall::Deed::March));
             return answers;
         }
         case ePACKET_ID::GS_FIELD_TASK_CANCEL_REQ: {
@@ -609,7 +628,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             m_field->Join(asked->ProductCount(), kind);
             return {{Make(answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{
                          .BuildingID = asked->BuildingID(), .Asset = Supplies(), .Units = m_field->Reserve()}),
-                     TellTrained(asked->ProductCount())}};
+                     TellTrained(asked->ProductCount(), kind)}};
         }
         case ePACKET_ID::GS_BUILDING_LEARN_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_LEARN_REQ>(message);
@@ -667,6 +686,15 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return {{Make(*reward)}};
             }
             return RewardMissions(*Open<proto::GS_MISSION_REWARD_REQ>(message));
+        case ePACKET_ID::GS_MISSION_CHAPTER_UNLOCK_REQ: {
+            const ObjID opening(Open<proto::GS_MISSION_CHAPTER_UNLOCK_REQ>(message)->Mission());
+            const auto begun = m_missions.OpenChapter(opening);
+            if (begun.empty()) break;
+            std::vector<Answer> answers{Make(answer::GS_MISSION_CHAPTER_UNLOCK_ACK{
+                .Missions = begun, .KIND = static_cast<std::int64_t>(opening.KIND())})};
+            if (m_guilds.HasPlayer()) TellMoved(answers, m_missions.Do(EnumMissionCategory::GuildJoin, 0));
+            return answers;
+        }
         case ePACKET_ID::GS_MISSION_EVENT_FINAL_REWARD_REQ:
             if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_EVENT_FINAL_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
@@ -881,7 +909,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}),
                                         Result(told->FieldWorkerID(), true, told->CheckSum()),
                                         Changed({.Assets = {m_field->Iron()}})};
+            TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
             if (ObjID(told->FieldWorkerID()) == kExploring) {
+                TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
                 answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
             }
             if (ObjID(told->FieldWorkerID()) == kInLab) {
@@ -972,7 +1002,9 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     m_field->Show(m_yard.OnTheMap());
     joined.GuildInfo = GuildNow();
     joined.GuildMember = MembersNow();
-    return {Make(joined), Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()}),
+    const auto missions = m_missions.Do(EnumMissionCategory::GuildJoin, 0);
+    return {Make(joined), Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}),
+            Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()}),
             Make(answer::GS_GUILD_REBUILD_POINT_NFY{.RebuildPoint = m_yard.RebuildPoints()}),
             Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()})};
 }

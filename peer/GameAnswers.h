@@ -143,6 +143,7 @@ private:
     game::answer::INFO_BUILDING AirStrip() const;
     int LevelOf(game::eBuildingKind building) const;  // of which he has only one
     int CastleLevel() const;
+    int ResearchLevels() const;  // of all that he has learned
     std::vector<game::answer::INFO_RANKING_DETAIL> InArena() const;
     std::vector<game::answer::INFO_DISTRICT> Districts() const;  // that his headquarters have opened
     template <class ID>
@@ -162,9 +163,10 @@ private:
     Price InGold(Price price) const;
     bool BuySupplies(const game::ObjID& item, std::int64_t count);  // for gold
     void TellReady(std::vector<Answer>& answers);                   // soldiers, missiles and the like
-    Answer TellTrained(int soldiers);                               // missions that they move on
-    bool Spend(std::int64_t item);                                  // or what it costs
-    bool Pay(const Price& price);  // false, and nothing is taken, when he has too little
+    Answer TellTrained(int soldiers, int kind);                     // missions that they move on
+    static void TellMoved(std::vector<Answer>& answers, const std::vector<game::answer::INFO_MISSION>& missions);
+    bool Spend(std::int64_t item);  // or what it costs
+    bool Pay(const Price& price);   // false, and nothing is taken, when he has too little
     bool PayCoins(std::string_view product, int count = 1);
     void Bring(const game::ObjID& supplies);
     void Give(const game::ObjID& thing);                        // whatever it is, as many as its Value1 says
@@ -216,6 +218,7 @@ private:
     std::int64_t m_salaryTime = 0;                      // seconds since 1970
     Power m_toldPower;
     std::int64_t m_mostPower = 0;
+    int m_learned = 1;               // levels that his missions know of
     std::int32_t m_statusBoard = 0;  // whether he has opened it
     bool m_isRunwayClean = false;
     bool m_isUntaught = false;  // he has yet to go through his first tutorial

@@ -5,6 +5,7 @@
 #include "Bag.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
+#include "data/loading/Parser.h"
 
 namespace peer {
 
@@ -13,55 +14,30 @@ using enum EnumMissionState;
 
 // As in COMMON_MISSION_INFO.
 enum { kField = 1, kRaise = 11, kTrain = 12, kChapter = 15, kFarm = 21, kAchievement = 31 };
-static constexpr int kSoldiers = 3;
+static constexpr int kFirstStep = 958'600;  // after the farm
+static constexpr int OpeningOf(int chapter) {
+    return 960'000 + 100 * chapter;
+}
 
 static ObjID IDOf(int kind) {
     return ObjID(EnumCategory::Mission, kind, kind);
 }
-MissionBook::MissionBook() {
-    const auto add = [&](int kind, EnumMissionState state) {
-        m_missions.push_back({.MissionObjID = IDOf(kind), .State = static_cast<std::int8_t>(state)});
-    };
-    for (const int kind : {kField, kRaise}) add(kind, MissionFinished);  // the first opens the way to the field map
-    add(kAchievement, MissionCompleted);
-    for (const int kind : {kTrain, kChapter, kFarm}) add(kind, MissionProcessing);  // the first step comes last
+static int KindOf(const answer::INFO_MISSION& mission) {
+    return static_cast<int>(mission.MissionObjID.KIND());
 }
-answer::INFO_MISSION& MissionBook::Of(int kind) {
-    return *std::ranges::find(m_missions, IDOf(kind), &answer::INFO_MISSION::MissionObjID);
+static bool Is(const answer::INFO_MISSION& mission, EnumMissionState state) {
+    return mission.State == static_cast<std::int8_t>(state);
 }
-answer::INFO_ASSET MissionBook::Points() const {
-    return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::MissionAchievementPoint), .Value = m_points};
-}
-
-std::vector<answer::INFO_MISSION> MissionBook::Train(int soldiers) {
-    auto& training = Of(kTrain);
-    if (training.State != static_cast<std::int8_t>(MissionProcessing)) return {};
-    training.CurrValue = training.CurrValue + soldiers;
-    if (training.CurrValue < kSoldiers) return {training};
-    for (const int kind : {kTrain, kChapter}) Of(kind).State = static_cast<std::int8_t>(MissionCompleted);
-    return {training, Of(kChapter)};
-}
-
-static constexpr int kFirstStep = 958'600;  // after the farm
-int MissionBook::StepKind() const {
-    return m_begun == 0 ? int{kFarm} : kFirstStep + m_begun - 1;
-}
-std::vector<answer::INFO_MISSION> MissionBook::Build(const std::vector<answer::INFO_BUILDING>& buildings) {
-    auto& step = m_missions.back();
-    const auto row = SampleRowOf("COMMON_MISSION_INFO", "[TABLE]", {{"KIND", StepKind()}});
-    if (!row || step.State != static_cast<std::int8_t>(MissionProcessing)) return {};
-    for (const auto& building : buildings) {
-        const std::string kind = "BuildingUpgrade." + std::to_string(building.BuildingID.KIND());
-        const std::int64_t level = row->Value("CompleteCondition", kind);
-        if (level == 0 || building.LV < level) continue;
-        step.CurrValue = level;
-        step.State = static_cast<std::int8_t>(MissionCompleted);
-        return {step};
-    }
-    return {};
-}
-const answer::INFO_MISSION* MissionBook::NextStep() const {
-    return m_missions.back().State == static_cast<std::int8_t>(MissionFinished) ? nullptr : &m_missions.back();
+static ObjID ConditionOf(int kind) {
+    static const auto conditions = [] {
+        std::map<std::int64_t, ObjID> all;
+        for (const SampleRow& row : SampleRows("COMMON_MISSION_INFO", "[TABLE]")) {
+            Parser::GetColumn(row.cells.at("CompleteCondition"), all[row.Number("KIND")], "EnumMissionCategory");
+        }
+        return all;
+    }();
+    const auto known = conditions.find(kind);
+    return known == conditions.end() ? ObjID() : known->second;
 }
 
 static std::vector<ObjID> ThingsOf(std::string_view table, std::uint64_t kind, std::string_view column) {
@@ -72,6 +48,107 @@ static std::vector<ObjID> ThingsOf(std::string_view table, std::uint64_t kind, s
     }
     return things;
 }
+MissionBook::MissionBook() {
+    for (const int kind : {kField, kRaise})
+        Begin(kind).State = static_cast<std::int8_t>(MissionFinished);  // the first opens the field map
+    Begin(kAchievement).State = static_cast<std::int8_t>(MissionCompleted);
+    for (const int kind : {kTrain, kChapter, kFarm}) Begin(kind);
+}
+answer::INFO_MISSION& MissionBook::Begin(int kind) {
+    return m_missions.emplace_back(
+        answer::INFO_MISSION{.MissionObjID = IDOf(kind), .State = static_cast<std::int8_t>(MissionProcessing)});
+}
+answer::INFO_MISSION& MissionBook::Of(int kind) {
+    return *std::ranges::find(m_missions, IDOf(kind), &answer::INFO_MISSION::MissionObjID);
+}
+answer::INFO_ASSET MissionBook::Points() const {
+    return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::MissionAchievementPoint), .Value = m_points};
+}
+
+// The end of a chapter waits for its other missions.
+void MissionBook::EndChapters(std::vector<answer::INFO_MISSION>& moved) {
+    for (auto& mission : m_missions) {
+        const bool isEnd =
+            ConditionOf(KindOf(mission)).Category<EnumMissionCategory>() == EnumMissionCategory::MissionComplete;
+        if (!isEnd || !Is(mission, MissionProcessing)) continue;
+        const auto others = ThingsOf("COMMON_MISSION_INFO", mission.MissionObjID.KIND(), "RewardRequirements");
+        const bool isDone = std::ranges::all_of(others, [this](const ObjID& other) {
+            const auto* const known = Find(other);
+            return known && !Is(*known, MissionProcessing);
+        });
+        if (!isDone) continue;
+        mission.State = static_cast<std::int8_t>(MissionCompleted);
+        moved.push_back(mission);
+    }
+}
+std::vector<answer::INFO_MISSION> MissionBook::Do(EnumMissionCategory deed, std::uint64_t kind, int count) {
+    std::vector<answer::INFO_MISSION> moved;
+    for (auto& mission : m_missions) {
+        const ObjID wanted = ConditionOf(KindOf(mission));
+        const bool counts = wanted.Category<EnumMissionCategory>() == deed && Is(mission, MissionProcessing) &&
+                            (wanted.KIND() == 0 || wanted.KIND() == kind);
+        if (!counts) continue;
+        mission.CurrValue = mission.CurrValue + count;
+        if (mission.CurrValue >= wanted.Value2()) mission.State = static_cast<std::int8_t>(MissionCompleted);
+        moved.push_back(mission);
+    }
+    EndChapters(moved);
+    return moved;
+}
+
+int MissionBook::StepKind() const {
+    return m_begun == 0 ? int{kFarm} : kFirstStep + m_begun - 1;
+}
+std::vector<answer::INFO_MISSION> MissionBook::Build(const std::vector<answer::INFO_BUILDING>& buildings) {
+    const auto levelOf = [&](std::uint64_t kind) {
+        int level = 0;
+        for (const auto& building : buildings) {
+            if (building.BuildingID.KIND() == kind) level = std::max<int>(level, building.LV);
+        }
+        return level;
+    };
+    std::vector<answer::INFO_MISSION> moved;
+    for (auto& mission : m_missions) {
+        const ObjID wanted = ConditionOf(KindOf(mission));
+        if (wanted.Category<EnumMissionCategory>() != EnumMissionCategory::BuildingUpgrade) continue;
+        const int level = levelOf(wanted.KIND());
+        if (!Is(mission, MissionProcessing) || level < wanted.Value2()) continue;
+        mission.CurrValue = level;
+        mission.State = static_cast<std::int8_t>(MissionCompleted);
+        moved.push_back(mission);
+    }
+    EndChapters(moved);
+
+    const auto next = SampleRowOf("COMMON_MISSION_GROUP_INFO", "[TABLE]", {{"KIND", m_chapter + 1}});
+    const auto needed = next ? next->Things("Requirement") : std::vector<ObjID>();
+    const bool isOpen = needed.empty() || levelOf(needed[0].KIND()) >= needed[0].Value1();
+    if (next && isOpen && HasEnded(m_chapter)) moved.push_back(Begin(OpeningOf(++m_chapter)));
+    return moved;
+}
+std::vector<answer::INFO_MISSION> MissionBook::OpenChapter(const ObjID& opening) {
+    const auto* const known = Find(opening);
+    const int chapter = (static_cast<int>(opening.KIND()) - OpeningOf(0)) / 100;
+    if (!known || !Is(*known, MissionProcessing) || opening.KIND() != static_cast<std::uint64_t>(OpeningOf(chapter)))
+        return {};
+    auto& opened = Of(OpeningOf(chapter));
+    opened.State = static_cast<std::int8_t>(MissionFinished);
+    std::vector<answer::INFO_MISSION> begun{opened};
+    for (const ObjID& mission : ThingsOf("COMMON_MISSION_GROUP_INFO", static_cast<std::uint64_t>(chapter), "Missions"))
+        begun.push_back(Begin(static_cast<int>(mission.KIND())));
+    return begun;
+}
+bool MissionBook::HasEnded(int chapter) const {
+    const auto missions = ThingsOf("COMMON_MISSION_GROUP_INFO", static_cast<std::uint64_t>(chapter), "Missions");
+    return std::ranges::all_of(missions, [this](const ObjID& mission) {
+        const auto* const known = Find(mission);
+        return known && Is(*known, MissionFinished);
+    });
+}
+const answer::INFO_MISSION* MissionBook::NextStep() const {
+    const auto* const step = Find(IDOf(StepKind()));
+    return Is(*step, MissionFinished) ? nullptr : step;
+}
+
 const answer::INFO_MISSION* MissionBook::Find(const ObjID& id) const {
     const auto isIt = [&](const answer::INFO_MISSION& each) { return each.MissionObjID.ContentID() == id.ContentID(); };
     const auto mission = std::ranges::find_if(m_missions, isIt);
@@ -79,7 +156,7 @@ const answer::INFO_MISSION* MissionBook::Find(const ObjID& id) const {
 }
 std::vector<ObjID> MissionBook::Reward(const ObjID& id, Choice choice) {
     const auto* const known = Find(id);
-    if (!known || known->State != static_cast<std::int8_t>(MissionCompleted)) return {};
+    if (!known || !Is(*known, MissionCompleted)) return {};
     auto& mission = Of(static_cast<int>(id.KIND()));
     mission.State = static_cast<std::int8_t>(MissionFinished);
     std::vector<ObjID> rewards;
@@ -93,14 +170,17 @@ std::vector<ObjID> MissionBook::Reward(const ObjID& id, Choice choice) {
     const int next = kFirstStep + m_begun;
     if (static_cast<int>(id.KIND()) == StepKind() && SampleRowOf("COMMON_MISSION_INFO", "[TABLE]", {{"KIND", next}})) {
         ++m_begun;
-        m_missions.push_back({.MissionObjID = IDOf(next), .State = static_cast<std::int8_t>(MissionProcessing)});
+        Begin(next);
     }
     return rewards;
 }
 answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK MissionBook::Choose(
     const proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ& asked) {
-    Of(kChapter).SelectRewards = {ObjID(asked.Reward()).ModValue2(asked.RewardChapterKind())};
-    return {.Missions = {Of(kChapter)}};
+    const ObjID wanted(asked.MissionID());
+    if (!Find(wanted)) return {};
+    auto& end = Of(static_cast<int>(wanted.KIND()));
+    end.SelectRewards = {ObjID(asked.Reward()).ModValue2(asked.RewardChapterKind())};
+    return {.Missions = {end}};
 }
 std::optional<answer::GS_POINT_REWARD_ACK> MissionBook::Reward(const proto::GS_POINT_REWARD_REQ& asked, Bag& bag) {
     if (!m_steps[asked.KIND()].insert(asked.SerialID()).second) return {};

@@ -1,7 +1,7 @@
-// A player's missions: a chapter of the story, one that asks for soldiers, and an achievement. What is done he still
-// has to take.
+// A player's missions, as COMMON_MISSION_INFO has them: the chapters of the story, the steps of his base, and an
+// achievement. What is done he still has to take.
 //     for (const ObjID& reward : missions.Reward(mission)) Give(reward);
-//     if (const auto moved = missions.Train(soldiers); !moved.empty()) …
+//     if (const auto moved = missions.Do(EnumMissionCategory::GuildJoin, 0); !moved.empty()) …
 #pragma once
 #include <map>
 #include <optional>
@@ -26,10 +26,13 @@ public:
     const std::vector<game::answer::INFO_MISSION>& All() const { return m_missions; }
     game::answer::INFO_ASSET Points() const;
 
-    std::vector<game::answer::INFO_MISSION> Train(int soldiers);  // those that this moves on
-    // His base grows step by step, from its farm on: the one that these buildings have completed.
+    // Of these each gives the missions that it moves on. A deed is told as their conditions name it: so many monsters
+    // of a kind were beaten.
+    std::vector<game::answer::INFO_MISSION> Do(game::EnumMissionCategory deed, std::uint64_t kind, int count = 1);
+    // His base grows step by step, from its farm on, and opens further chapters.
     std::vector<game::answer::INFO_MISSION> Build(const std::vector<game::answer::INFO_BUILDING>& buildings);
-    const game::answer::INFO_MISSION* NextStep() const;  // null: there is none
+    std::vector<game::answer::INFO_MISSION> OpenChapter(const game::ObjID& opening);  // none: it isn't his turn
+    const game::answer::INFO_MISSION* NextStep() const;                               // null: there is none
     // What COMMON_MISSION_INFO says, and he has chosen; nothing: it isn't done, or was taken.
     enum class Choice { HisOwn, All };
     std::vector<game::ObjID> Reward(const game::ObjID& mission, Choice choice = Choice::HisOwn);
@@ -42,11 +45,14 @@ public:
     std::vector<game::answer::INFO_POINT_REWARD> TakenSteps() const;
 
 private:
+    game::answer::INFO_MISSION& Begin(int kind);
     game::answer::INFO_MISSION& Of(int kind);
+    void EndChapters(std::vector<game::answer::INFO_MISSION>& moved);
+    bool HasEnded(int chapter) const;  // with all its rewards taken
     int StepKind() const;
     std::vector<game::answer::INFO_MISSION> m_missions;
-    int m_points = 0, m_begun = 0;         // the second are steps of his base
-    std::map<int, std::set<int>> m_steps;  // that he has taken, by what the points are
+    int m_points = 0, m_begun = 0, m_chapter = 1;  // the second are steps of his base
+    std::map<int, std::set<int>> m_steps;          // that he has taken, by what the points are
 };
 
 }  // namespace peer

@@ -16,11 +16,13 @@ static constexpr std::int64_t kDay = 24 * 60 * 60;
 struct Mission {
     int kind;
     EnumSeasonPassMissionType type;
+    SeasonHall::Deed deed;
+    int count;  // of these
 };
-static constexpr Mission kMissions[] = {{936'001, EnumSeasonPassMissionType::Daily},
-                                        {936'002, EnumSeasonPassMissionType::Daily},
-                                        {936'003, EnumSeasonPassMissionType::Weekly},
-                                        {936'004, EnumSeasonPassMissionType::Seaosn}};
+static constexpr Mission kMissions[] = {{936'001, EnumSeasonPassMissionType::Daily, SeasonHall::Deed::Come, 0},
+                                        {936'002, EnumSeasonPassMissionType::Daily, SeasonHall::Deed::Train, 3},
+                                        {936'003, EnumSeasonPassMissionType::Weekly, SeasonHall::Deed::March, 1},
+                                        {936'004, EnumSeasonPassMissionType::Seaosn, SeasonHall::Deed::Win, 1}};
 
 answer::INFO_SEASON_PASS SeasonHall::Season(std::int64_t now) {
     answer::INFO_SEASON_PASS season{.Season = kSeason,
@@ -47,16 +49,32 @@ answer::INFO_MISSION_SCHEDULE SeasonHall::Event(std::int64_t now) {
             .BeginTime = now - 3 * kDay,
             .EndTime = now + 28 * kDay};
 }
+int SeasonHall::CountOf(Deed deed) const {
+    const auto known = m_deeds.find(deed);
+    return known == m_deeds.end() ? 0 : known->second;
+}
 std::vector<answer::INFO_MISSION> SeasonHall::Missions() const {
     std::vector<answer::INFO_MISSION> missions;
     for (const Mission& mission : kMissions) {
-        const auto state =
-            m_done.contains(mission.kind) ? EnumMissionState::MissionFinished : EnumMissionState::MissionCompleted;
+        const int count = CountOf(mission.deed);
+        const auto state = m_done.contains(mission.kind) ? EnumMissionState::MissionFinished
+                           : count >= mission.count      ? EnumMissionState::MissionCompleted
+                                                         : EnumMissionState::MissionProcessing;
         missions.push_back({.MissionObjID = ObjID(EnumCategory::Mission, mission.kind, mission.kind),
                             .State = static_cast<std::int8_t>(state),
-                            .CurrValue = 1});
+                            .CurrValue = mission.count == 0 ? 1 : std::min(count, mission.count)});
     }
     return missions;
+}
+std::vector<answer::INFO_MISSION> SeasonHall::Do(Deed deed, int count) {
+    const auto before = Missions();
+    m_deeds[deed] += count;
+    std::vector<answer::INFO_MISSION> moved;
+    for (const auto& mission : Missions()) {
+        const auto old = std::ranges::find(before, mission.MissionObjID, &answer::INFO_MISSION::MissionObjID);
+        if (old->CurrValue != mission.CurrValue) moved.push_back(mission);
+    }
+    return moved;
 }
 answer::INFO_ASSET SeasonHall::Points() const {
     return {.KIND = kPoints, .Value = m_points};
@@ -70,7 +88,7 @@ answer::INFO_PASS_REWARD SeasonHall::Taken() const {
 answer::GS_SEASON_PASS_MISSION_REWARD_ACK SeasonHall::Reward(const proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked) {
     for (const auto& id : asked.Mission()) {
         const auto isIt = [&](const Mission& mission) {
-            return ObjID(id).KIND() == static_cast<unsigned>(mission.kind);
+            return ObjID(id).KIND() == static_cast<unsigned>(mission.kind) && CountOf(mission.deed) >= mission.count;
         };
         const auto* const mission = std::find_if(std::begin(kMissions), std::end(kMissions), isIt);
         if (mission != std::end(kMissions) && m_done.insert(mission->kind).second) m_points += kPointsOfMission;

@@ -1,7 +1,8 @@
-// The season of the pass, which began a week ago: ten tiers, as in COMMON_PASS_SEASON_REWARD_INFO, and missions that
-// are done and bring points for them.
+// The season of the pass, which began some days ago: ten tiers, as in COMMON_PASS_SEASON_REWARD_INFO, and missions that
+// bring points for them.
 //     data.SeasonPassHistory = SeasonHall::Season(now);
 #pragma once
+#include <map>
 #include <set>
 #include <vector>
 
@@ -24,6 +25,8 @@ public:
     static game::answer::INFO_SEASON_PASS Season(std::int64_t now);
     static game::answer::INFO_MISSION_SCHEDULE Event(std::int64_t now);
     std::vector<game::answer::INFO_MISSION> Missions() const;
+    enum class Deed { Come, Train, March, Win };
+    std::vector<game::answer::INFO_MISSION> Do(Deed deed, int count = 1);  // those that this moves on
     game::answer::INFO_ASSET Points() const;
     void AddPoints(int count) { m_points += count; }
     game::answer::INFO_PASS_REWARD Taken() const;
@@ -35,8 +38,10 @@ public:
     game::answer::GS_SEASON_PASS_TIER_PURCHASE_ACK Rise(int tiers);
 
 private:
+    int CountOf(Deed deed) const;
     void Take(int tier, bool isPremium, Bag& bag);
     std::set<int> m_done, m_taken, m_premiumTaken;  // missions and tiers
+    std::map<Deed, int> m_deeds;
     int m_points = 120;
 };
 

@@ -11,6 +11,7 @@
 #include "core/text/Format.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
+#include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
@@ -340,8 +341,8 @@ void Terminal::TellMissions() {
         std::string rewards;
         for (const ObjID& reward : row->Rewards) {
             if (reward.Category() != EnumCategory::Resource) continue;
-            rewards +=
-                *Format("{0}{1} {2}", rewards.empty() ? "" : ", ", OneLine(Util::GetNameFrom(reward)), reward.Value1());
+            rewards += *Format("{0}{1} {2}", rewards.empty() ? "" : ", ", OneLine(Util::GetNameFrom(reward)),
+                               Util::MakeAmountString(reward.Value1(), {.fullset = true}));
         }
         if (!rewards.empty()) Tell(*Format("{0}: you get {1}", OneLine(Util::Text(row->NameTextKey)), rewards));
     }

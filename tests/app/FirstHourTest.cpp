@@ -13,6 +13,8 @@
 #include "net/proto/INFO_BASE.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BUILDING.h"
+#include "net/request/GS_FIELD.h"
+#include "net/request/GS_GUILD.h"
 #include "net/request/GS_MISSION.h"
 #include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
@@ -213,6 +215,36 @@ TEST(FirstDays, AskForWhatThePlayerDoesOnEachOfThem) {
     EXPECT_EQ(missions(player), nextDay);
     player.Train(3);
     EXPECT_TRUE(player.IsRewarded(kComeBack) && player.IsRewarded(kTrainAgain));
+}
+
+TEST(Story, GoesOnWithAChapterOnceTheLastHasEnded) {
+    using enum EnumMissionState;
+    constexpr int kSecond = 960'200, kMonster = 960'201, kLearn = 960'202, kGuild = 960'203, kEnd = 960'205;
+    Player player(1'700'000'000);
+    const auto open = [&](int chapter) {
+        return player.Does(request::GS_MISSION_CHAPTER_UNLOCK_REQ{.Mission = ObjID(EnumCategory::Mission, chapter)});
+    };
+    const auto stateOf = [&](int mission) { return player.Missions(mission, mission)[mission].first; };
+    player.Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 1)});
+    player.Does(request::GS_USER_PING_REQ{});
+    EXPECT_FALSE(open(kSecond));
+    player.Train(3);
+    EXPECT_TRUE(player.IsRewarded(12) && player.IsRewarded(15));
+    player.Does(request::GS_USER_PING_REQ{});
+    ASSERT_TRUE(open(kSecond));
+    EXPECT_FALSE(open(kSecond)) << "it has begun";
+    EXPECT_EQ(stateOf(kGuild), MissionCompleted) << "he has joined before";
+    player.Does(request::GS_BUILDING_LEARN_REQ{.LearnKIND = 1, .LearnLV = 2});
+    player.Wait(60);
+    player.Does(request::GS_USER_PING_REQ{});
+    EXPECT_EQ(stateOf(kLearn), MissionCompleted);
+    EXPECT_EQ(stateOf(kEnd), MissionProcessing);
+    player.Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 1, 1),
+                                                  .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                  .Squads = {ObjID(EnumCategory::Squad, 0, 1)}});
+    for (int i = 0; i < 5; ++i) player.Wait(30), player.Does(request::GS_USER_PING_REQ{});
+    player.Come();
+    for (const int mission : {kMonster, kLearn, kGuild, kEnd}) EXPECT_TRUE(player.IsRewarded(mission)) << mission;
 }
 
 }  // namespace
