@@ -232,7 +232,7 @@ std::int64_t GameAnswers::Gold() const {
 }
 bool GameAnswers::CanPay(const Price& price) const {
     return m_barrack.Food().Value >= price.food && m_bag.Oil().Value >= price.oil &&
-           m_field->Iron().Value >= price.iron && Gold() >= price.gold;
+           m_field->Iron().Value >= price.iron && Gold() >= price.gold && kFirstDollars + m_gifts >= price.dollars;
 }
 bool GameAnswers::Pay(const Price& price) {
     if (!CanPay(price)) return false;
@@ -240,6 +240,7 @@ bool GameAnswers::Pay(const Price& price) {
     m_bag.AddOil(-static_cast<int>(price.oil));
     m_field->AddIron(-price.iron);
     m_spentGold += price.gold;
+    m_gifts -= price.dollars;
     return true;
 }
 bool GameAnswers::PayCoins(std::string_view product, int count) {
@@ -1509,9 +1510,9 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             const ObjID slot(Open<proto::GS_BUILDING_MARKET_PURCHASE_REQ>(message)->SlotItemID());
             const auto price = m_market.PriceOf(slot);
             if (!price || !Pay(*price)) return Refuse(request, true);
-            auto bought = m_market.Buy(slot, m_bag);
-            bought.Asset = Supplies();
-            return {{Make(bought)}};
+            Give(MarketHall::GoodsOf(slot));
+            return {{Make(answer::GS_BUILDING_MARKET_PURCHASE_ACK{
+                .Asset = Supplies(), .Item = Belongings(), .SlotItem = m_market.Buy(slot)})}};
         }
         case ePACKET_ID::GS_BUILDING_MARKET_REFRESH_REQ:
             if (!Pay(m_market.PriceOfRefresh())) return Refuse(request, true);

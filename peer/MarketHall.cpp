@@ -1,6 +1,5 @@
 #include "MarketHall.h"
 
-#include "Bag.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "net/messages/Record.h"
@@ -13,7 +12,7 @@ static const std::vector<SampleRow>& Goods() {
     static const std::vector<SampleRow> goods = SampleRows("COMMON_BUILDING_MARKET_INFO", "[GOODS]");
     return goods;
 }
-static const SampleRow* GoodsOf(std::int64_t kind) {
+static const SampleRow* RowOf(std::int64_t kind) {
     const auto row = std::ranges::find(Goods(), kind, [](const SampleRow& each) { return each.Number("KIND"); });
     return row == Goods().end() ? nullptr : &*row;
 }
@@ -38,7 +37,7 @@ answer::INFO_BUILDING MarketHall::Building(std::int64_t now) const {
 }
 
 std::optional<Price> MarketHall::PriceOf(const ObjID& slot) const {
-    const SampleRow* const row = GoodsOf(slot.Value1());
+    const SampleRow* const row = RowOf(slot.Value1());
     if (!row || slot.KIND() >= kSlots || SlotAt(static_cast<int>(slot.KIND())) != slot) return std::nullopt;
     const bool isFixed = slot.Category<EnumSlotCategory>() == EnumSlotCategory::Normal;
     const std::int64_t value = row->Number(isFixed ? "PriceValue" : "DiscountPriceValue");
@@ -49,16 +48,21 @@ std::optional<Price> MarketHall::PriceOf(const ObjID& slot) const {
             return Price{.oil = value};
         case EnumResourcePoint::Iron:
             return Price{.iron = value};
+        case EnumResourcePoint::Dollar:
+            return Price{.dollars = value};
         default:
             return Price{.gold = value};
     }
 }
-answer::GS_BUILDING_MARKET_PURCHASE_ACK MarketHall::Buy(const ObjID& slot, Bag& bag) {
-    const SampleRow& row = *GoodsOf(slot.Value1());
+ObjID MarketHall::GoodsOf(const ObjID& slot) {
+    const SampleRow& row = *RowOf(slot.Value1());
     const bool isCrate = row.cells.at("GoodsCategory") == "Package";
-    bag.Add(isCrate ? Bag::Thing::Crate : Bag::Thing::Barrel, static_cast<int>(row.Number("GoodsCount")));
+    return ObjID(isCrate ? EnumCategory::Package : EnumCategory::Item, row.Number("GoodsKIND"),
+                 row.Number("GoodsCount"));
+}
+ObjID MarketHall::Buy(const ObjID& slot) {
     ++m_bought.at(slot.KIND());
-    return {.Item = bag.Items(), .SlotItem = SlotAt(static_cast<int>(slot.KIND()))};
+    return SlotAt(static_cast<int>(slot.KIND()));
 }
 Price MarketHall::PriceOfRefresh() const {
     constexpr int kFree = 2, kGold = 10;  // as in the table; it doubles each time

@@ -10,14 +10,13 @@
 
 namespace peer {
 
-class Bag;
-
 class MarketHall {
 public:
     game::answer::INFO_BUILDING Building(std::int64_t now) const;  // seconds since 1970
 
     std::optional<Price> PriceOf(const game::ObjID& slot) const;  // none: that isn't offered
-    game::answer::GS_BUILDING_MARKET_PURCHASE_ACK Buy(const game::ObjID& slot, Bag& bag);
+    static game::ObjID GoodsOf(const game::ObjID& slot);          // of one that has a price
+    game::ObjID Buy(const game::ObjID& slot);                     // gives it as it is then
     Price PriceOfRefresh() const;
     void Refresh() { ++m_refreshes, m_bought = {}; }
 

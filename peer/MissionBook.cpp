@@ -161,10 +161,14 @@ std::vector<ObjID> MissionBook::Reward(const ObjID& id, Choice choice) {
     mission.State = static_cast<std::int8_t>(MissionFinished);
     std::vector<ObjID> rewards;
     for (const ObjID& reward : ThingsOf("COMMON_MISSION_INFO", id.KIND(), "Rewards")) {
-        const bool isChoice = reward.Category() == EnumCategory::SelectReward;
-        const auto chosen = !isChoice               ? std::vector{reward}
-                            : choice == Choice::All ? ThingsOf("COMMON_SELECTREWARD_INFO", reward.KIND(), "Properties")
-                                                    : mission.SelectRewards;
+        if (reward.Category() != EnumCategory::SelectReward) {
+            rewards.push_back(reward);
+            continue;
+        }
+        auto chosen = ThingsOf("COMMON_SELECTREWARD_INFO", reward.KIND(), "Properties");
+        if (choice == Choice::HisOwn && !mission.SelectRewards.empty()) chosen = mission.SelectRewards;
+        if (choice == Choice::HisOwn)
+            chosen.resize(std::min<std::size_t>(chosen.size(), 1));  // the first, where he hasn't chosen
         rewards.insert(rewards.end(), chosen.begin(), chosen.end());
     }
     const int next = kFirstStep + m_begun;

@@ -341,7 +341,8 @@ void Terminal::TellMissions() {
         std::string rewards;
         for (const ObjID& reward : row->Rewards) {
             if (reward.Category() != EnumCategory::Resource) continue;
-            rewards += *Format("{0}{1} {2}", rewards.empty() ? "" : ", ", OneLine(Util::GetNameFrom(reward)),
+            const std::string name = OneLine(Util::GetNameFrom(reward));
+            rewards += *Format("{0}{1} {2}", rewards.empty() ? "" : ", ", name.starts_with('(') ? "Points" : name,
                                Util::MakeAmountString(reward.Value1(), {.fullset = true}));
         }
         if (!rewards.empty()) Tell(*Format("{0}: you get {1}", OneLine(Util::Text(row->NameTextKey)), rewards));
