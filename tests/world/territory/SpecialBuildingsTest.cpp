@@ -203,23 +203,38 @@ TEST_F(SpecialBuildings, TheStorageShowsTheFullestField) {
     EXPECT_FALSE(storage.Model->active());
 }
 
-TEST_F(SpecialBuildings, TheSupplyPlaneLandsWaitsAndLeaves) {
-    LoadSample<COMMON_BUILDING_SUPPLY_PLANE_INFO>(R"(
-        [CONST]
-        CONST_START_LANDING_REQUIREMENT  5
-        [TABLE]
-        LV  Requirements
-        1   (Building.305:1)
-    )");
-    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
-        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 5),
-                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
-    auto& strip = dynamic_cast<AirStripCVTO&>(Stand(SUPPLY_PLANE, "AirStripCVTO"));
-    const auto supplyIn = [&](std::int64_t milliseconds) {
+struct AirStrip : TerritoryFixture {  // the plane comes once the first mission is done
+    AirStrip() {
+        LoadSample<COMMON_BUILDING_SUPPLY_PLANE_INFO>(R"(
+            [CONST]
+            CONST_START_LANDING_REQUIREMENT  5
+            [TABLE]
+            LV  Requirements
+            1   (Building.305:1)
+            [AIRSTRIP]
+            Type       AssetName           LandingAnimName
+            Christmas  fx_territory_santa  land
+            [ANIMATIONNAME]
+            State    Main
+            Landing  land
+        )");
+    }
+    static void FinishTheFirstMission() {
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 5),
+                          .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
+    }
+    AirStripCVTO& StandThere() { return dynamic_cast<AirStripCVTO&>(Stand(SUPPLY_PLANE, "AirStripCVTO")); }
+    static void SupplyIn(std::int64_t milliseconds) {
         Own(SUPPLY_PLANE, eBuildingStatus::Enable, 0,
             ToBytes(answer::INFO_BUILDING_DESC_SUPPLYPLANE{.NextSupplyTime = GameTimer::Now().count() + milliseconds}));
-    };
-    supplyIn(5'000);
+    }
+};
+
+TEST_F(AirStrip, TheSupplyPlaneLandsWaitsAndLeaves) {
+    FinishTheFirstMission();
+    AirStripCVTO& strip = StandThere();
+    SupplyIn(5'000);
     EXPECT_EQ(std::get<int>(strip.digits[5]->properties["_TexIndex"]), '4');
     EXPECT_EQ(strip.CurrentState(), EnumAirstripState::None);
     strip.OnClick();
@@ -230,7 +245,7 @@ TEST_F(SpecialBuildings, TheSupplyPlaneLandsWaitsAndLeaves) {
     strip.OnOrder(AssignSupply);
     EXPECT_TRUE(Asked<proto::GS_BUILDING_SUPPLY_REWARD_REQ>());
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_SUPPLY_REWARD{});
-    supplyIn(60'000);
+    SupplyIn(60'000);
     pass(1);
     EXPECT_EQ(strip.CurrentState(), EnumAirstripState::None);
     EXPECT_FALSE(plates.FindHUD<GUI_HUDNoticeIcon>(&strip));
@@ -244,7 +259,7 @@ struct SantasPlane final : Component {  // takes four seconds to land
 };
 const Named<SantasPlane> s_santasPlane;
 
-TEST_F(SpecialBuildings, AStoryGivesWayToTheMusicOfThePlaneThatLandedMeanwhile) {
+TEST_F(AirStrip, AStoryGivesWayToTheMusicOfThePlaneThatLandedMeanwhile) {
     setAssetsFolder(dataFolder());
     ASSERT_TRUE(WriteFile(dataFolder() + "/resources/effect_territory/fx_territory_santa.json",
                           R"({"components": ["SantasPlane"]})"));
@@ -253,27 +268,11 @@ TEST_F(SpecialBuildings, AStoryGivesWayToTheMusicOfThePlaneThatLandedMeanwhile) 
         Type       Requirement  Duration               BGSound  BG_AirStrip
         Christmas  -            2000-01-01~2999-01-01  TRUE     bgm_santa
     )");
-    LoadSample<COMMON_BUILDING_SUPPLY_PLANE_INFO>(R"(
-        [CONST]
-        CONST_START_LANDING_REQUIREMENT  5
-        [TABLE]
-        LV  Requirements
-        1   (Building.305:1)
-        [AIRSTRIP]
-        Type       AssetName           LandingAnimName
-        Christmas  fx_territory_santa  land
-        [ANIMATIONNAME]
-        State    Main
-        Landing  land
-    )");
-    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
-        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 5),
-                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
+    FinishTheFirstMission();
     SoundManager::CreateInstance();
-    auto& strip = dynamic_cast<AirStripCVTO&>(Stand(SUPPLY_PLANE, "AirStripCVTO"));
+    AirStripCVTO& strip = StandThere();
     scene->OpenDisplay("GUI_StoryCutScene");
-    Own(SUPPLY_PLANE, eBuildingStatus::Enable, 0,
-        ToBytes(answer::INFO_BUILDING_DESC_SUPPLYPLANE{.NextSupplyTime = GameTimer::Now().count() + 5'000}));
+    SupplyIn(5'000);
     pass(2);
     EXPECT_EQ(strip.CurrentState(), EnumAirstripState::Landing);
     scene->CloseDisplay("GUI_StoryCutScene");
@@ -282,26 +281,14 @@ TEST_F(SpecialBuildings, AStoryGivesWayToTheMusicOfThePlaneThatLandedMeanwhile) 
     EXPECT_EQ(SoundManager::PlayingBGM().m_bgmSoundName, "bgm_santa");
 }
 
-TEST_F(SpecialBuildings, TheFirstSupplyIsThereForWhoComesBack) {
-    LoadSample<COMMON_BUILDING_SUPPLY_PLANE_INFO>(R"(
-        [CONST]
-        CONST_START_LANDING_REQUIREMENT  5
-        [TABLE]
-        LV  Requirements
-        1   (Building.305:1)
-    )");
+TEST_F(AirStrip, TheFirstSupplyIsThereForWhoComesBack) {
     LocalData::TerritoryFirstAirSupplyLandingEffect = false;
-    const auto enterBase = [&]() -> AirStripCVTO& {
-        return dynamic_cast<AirStripCVTO&>(Stand(SUPPLY_PLANE, "AirStripCVTO"));
-    };
-    auto& before = enterBase();
+    AirStripCVTO& before = StandThere();
     Own(SUPPLY_PLANE, eBuildingStatus::Enable, 0, ToBytes(answer::INFO_BUILDING_DESC_SUPPLYPLANE{}));
     Raise(GameEvent::ID::STAGE_EXIT_TERRITORY);
     destroyNow(before.object());
-    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
-        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 5),
-                      .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
-    auto& after = enterBase();
+    FinishTheFirstMission();
+    const AirStripCVTO& after = StandThere();
     pass(1);
     EXPECT_EQ(after.CurrentState(), EnumAirstripState::Idle);
 }
