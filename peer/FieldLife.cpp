@@ -363,8 +363,19 @@ static int FightsOf(std::int32_t choice) {
     }
     return 1;
 }
-std::vector<std::uint8_t> FieldLife::DescribeFights(int done) const {
-    answer::INFO_FIELD_TASK_BASE_CLIENT description{.Attacker = {{}}, .Defender = {{}}};
+answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const {
+    answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT other{.HomeServer = int{m_self.HomeServer}};
+    const auto* const neighbour = Neighbour(target);
+    if (const auto* const base =
+            neighbour ? std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&neighbour->Description) : nullptr) {
+        other.Name = other.ObjectName = kNeighbour;
+        other.Level = other.ObjectLevel = int{base->LV};
+        other.BattlePower = kNeighboursPower;
+    }
+    return {.Attacker = {m_self}, .Defender = {other}};
+}
+std::vector<std::uint8_t> FieldLife::DescribeFights(const ObjID& target, int done) const {
+    answer::INFO_FIELD_TASK_BASE_CLIENT description = Sides(target);
     if (m_fights > 1) description.RelayActionInfo = {{.CurRelayCount = done, .MaxRelayAction = m_fights}};
     return ToBytes(description);
 }
@@ -410,12 +421,12 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
                .PosBegin = answer::INFO_POINT{m_x, m_y},
                .PosTarget = answer::INFO_POINT{x, y},
                .AttackerSquads = leaving,
-               .Description = DescribeFights(0)};
+               .Description = DescribeFights(targetID, 0)};
     if (asked.RallyType() == static_cast<int>(EnumFieldTaskRally::RallyLeader)) {
         m_march->State = static_cast<int>(EnumFieldTaskState::WaitRally);
         m_march->EndTime = now + RallyWait(asked.RallyWaitTime());
         m_isImpatient = asked.RallyAutoStart() != 0;
-        m_march->Description = DescribeRally();
+        m_march->Description = DescribeRally(m_self);
     }
     return m_march;
 }
@@ -425,12 +436,12 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
 static bool IsWaiting(const std::optional<answer::INFO_FIELD_TASK>& march) {
     return march && march->State == static_cast<int>(EnumFieldTaskState::WaitRally);
 }
-std::vector<std::uint8_t> FieldLife::DescribeRally() const {
-    const ObjID guild = m_buildings.empty() ? ObjID() : m_buildings.front().OwnerID;
-    return ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{
-        .Attacker = {{.GuildID = guild}},
-        .Defender = {{}},
-        .RallyInfo = {{.LeaderID = m_player, .LeaderFieldTaskID = m_march->GameObjID}}});
+std::vector<std::uint8_t> FieldLife::DescribeRally(const answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const {
+    answer::INFO_FIELD_TASK_BASE_CLIENT description = Sides(m_march->DefenderID);
+    description.Attacker = {member};
+    description.Attacker[0].GuildID = m_buildings.empty() ? ObjID() : m_buildings.front().OwnerID;
+    description.RallyInfo = {{.LeaderID = m_player, .LeaderFieldTaskID = m_march->GameObjID}};
+    return ToBytes(description);
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
     constexpr std::int64_t kAda = 501, kOnHerWay = 3'000;
@@ -439,7 +450,11 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
     m_friend->GameObjID = ObjID(EnumCategory::FieldTask, m_march->GameObjID.KIND(), 1'000 + m_marches);
     m_friend->OwnerID = ObjID(EnumCategory::User, 0, kAda);
     m_friend->RallyType = static_cast<int>(EnumFieldTaskRally::RallyMember);
-    m_friend->AttackerSquads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, kAda)}};
+    m_friend->AttackerSquads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, kAda),
+                                 .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 1, kAda), .LV = 3, .AwakenLV = 1}},
+                                 .Units = {{.ContentID = Soldier(1), .Count = 40}}}};
+    m_friend->Description = DescribeRally(
+        {.Name = "Ada", .Level = 3, .ObjectLevel = 3, .BattlePower = 5'000, .HomeServer = int{m_self.HomeServer}});
     return m_friend;
 }
 answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int64_t power) const {
@@ -524,7 +539,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     m_march->State = static_cast<int>(isHome ? EnumFieldTaskState::Finish : EnumFieldTaskState::ComebackHome);
     m_march->BeginTime = now;
     m_march->EndTime = isHome ? now : now + way;
-    if (!isHome && m_fights > 1) m_march->Description = DescribeFights(m_fights);
+    if (!isHome && m_fights > 1) m_march->Description = DescribeFights(m_march->DefenderID, m_fights);
     const auto told = m_march;
     auto* const built = m_hasTurned ? nullptr : OutpostOf(m_march->DefenderID);
     if (built) built->Status = static_cast<int>(EnumOutpostStatus::Active);

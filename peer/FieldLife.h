@@ -27,6 +27,7 @@ namespace peer {
 class FieldLife {
 public:
     static constexpr std::string_view kNeighbour = "Ann", kItsOutpost = "Hill";
+    static constexpr std::int64_t kNeighboursPower = 9'000;
     explicit FieldLife(std::int64_t userID);
 
     game::answer::INFO_GAMEOBJECT Base() const;
@@ -73,6 +74,8 @@ public:
 
     game::answer::GS_SQUAD_DEFENCE_ACK Defend(const game::proto::GS_SQUAD_DEFENCE_REQ& asked);  // the base
 
+    // Who he is, as his next marches tell it.
+    void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) { m_self = player; }
     // Times are game time in milliseconds. None without squads that are home, or to what isn't there. Scouts need none.
     std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                         std::int64_t now);
@@ -95,11 +98,13 @@ private:
     template <class Units>
     void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes
     game::answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* OutpostOf(const game::ObjID& id);  // null: there is none
-    std::vector<std::uint8_t> DescribeFights(int done) const;
-    std::vector<std::uint8_t> DescribeRally() const;
+    game::answer::INFO_FIELD_TASK_BASE_CLIENT Sides(const game::ObjID& target) const;
+    std::vector<std::uint8_t> DescribeFights(const game::ObjID& target, int done) const;
+    std::vector<std::uint8_t> DescribeRally(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const;
     void Release(int kind);  // of who was beaten
 
     const game::ObjID m_player, m_base;
+    game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT m_self;
     int m_x = 120, m_y = 80;  // of the base
     std::vector<game::answer::INFO_SQUAD> m_squads;
     std::vector<game::answer::INFO_UNIT> m_reserve;

@@ -21,7 +21,8 @@ struct Seen {
 };
 static std::optional<Seen> Look(const answer::INFO_SIMPLE_GAMEOBJECT& target) {
     if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target.Description)) {
-        return Seen{std::string(FieldLife::kNeighbour), int{base->LV}, 40, 9'000, EnumMail::ScoutUser};
+        return Seen{std::string(FieldLife::kNeighbour), int{base->LV}, 40, FieldLife::kNeighboursPower,
+                    EnumMail::ScoutUser};
     }
     if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&target.Description)) {
         return Seen{std::string(FieldLife::kItsOutpost), int{outpost->LV}, 10, 600, EnumMail::ScoutOutpost};

@@ -567,6 +567,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_SQUAD_AUTO_REQ:
             return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {
+            m_field->Introduce({.Name = Name(m_account->userID),
+                                .Level = CastleLevel(),
+                                .ObjectLevel = CastleLevel(),
+                                .BattlePower = PowerNow().All(),
+                                .HomeServer = Server()});
             const auto march = m_field->Depart(*Open<proto::GS_FIELD_TASK_CREATE_REQ>(message), GameTimeMS());
             if (!march) break;
             std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Squads = m_field->Squads()}),

@@ -34,6 +34,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectUIData.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
@@ -75,6 +76,7 @@
 #include "world/alliances/GuildAllianceManager.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/TerritoryFocus.h"
+#include "world/field/FieldOrders.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewCellCluster.h"
@@ -158,6 +160,14 @@ static bool AnswersTouches(UIButtonBase& button) {
     const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
     const bool isOn = button.isEnabled() || (own && own->allowOnClickEventWhenDisabled);  // such as tabs not chosen
     return isOn && IsHeard(button);
+}
+
+// A mark on it, or beside it.
+static bool IsMarkedAsChosen(const SceneObject& button) {
+    const SceneObject* const within = button.child("select");
+    const SceneObject* const beside =
+        button.name == "btn" && button.parent() ? button.parent()->child("goSelect") : nullptr;
+    return (within && within->active()) || (beside && beside->active());
 }
 
 // Every row can be touched, but many only tell something.
@@ -521,6 +531,7 @@ private:
         if (IsDoneMission(button)) words += " (done: take its reward)";
         if (own.isTicked) words += *own.isTicked ? " (on)" : " (off)";
         if (words.empty()) words = "Touch it";
+        if (IsMarkedAsChosen(object)) words += " (chosen)";
         Things(row).push_back(
             {words, object.name, [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }, &object});
     }
@@ -708,22 +719,22 @@ static std::string NameOf(const BuildingCVTO& building) {
     const bool isNameless = name.starts_with('(') || IsTextKey(name);
     return isNameless ? PlainWords(EnumText(building.buildingKind.value)) : OneLine(name);
 }
-static std::string NameOf(const WOViewField& view) {
-    const auto shown = Util::MakeFieldObjectUIData_FieldObject(view.OID(), Util::FieldObjectInfoForUI::UIType::UI_00);
+static std::string NameOnField(const ObjID& id) {
+    const auto shown = Util::MakeFieldObjectUIData_FieldObject(id, Util::FieldObjectInfoForUI::UIType::UI_00);
     const std::string name = OneLine(Util::Text(shown.Name));
     if (HasLetter(name) && !IsTextKey(name)) return name;
     constexpr std::pair<EnumCategory, std::string_view> kKinds[] = {{EnumCategory::IsleUser, "Base"},
                                                                     {EnumCategory::IsleResource, "Place to gather"},
                                                                     {EnumCategory::IsleOutpost, "Outpost"},
                                                                     {EnumCategory::Mine, "Gem mine"}};
-    const EnumCategory category = view.OID().Category();
+    const EnumCategory category = id.Category();
     const auto* const kind = std::ranges::find(kKinds, category, &std::pair<EnumCategory, std::string_view>::first);
     return kind == std::end(kKinds) ? PlainWords(EnumText(category)) : std::string(kind->second);
 }
 static std::string NameOf(const IWorldObjUI& object) {
     if (const auto* const building = dynamic_cast<const BuildingCVTO*>(&object)) return NameOf(*building);
     const auto* const view = dynamic_cast<const WOViewField*>(&object);
-    return view ? NameOf(*view) : "This place";
+    return view ? NameOnField(view->OID()) : "This place";
 }
 
 // What the touched object can be told to do.
@@ -802,20 +813,26 @@ static SeenPart ReadBase() {
 static SeenPart ReadField() {
     SeenPart part{.about = "map"};
     const FieldCell base{User::Instance().PosX, User::Instance().PosY};
-    for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
-        WOViewField* const view = WFieldObjContainer::FindFieldObject(id);
-        if (!view) continue;
-        const FieldCell cell = view->Record().Cell();
-        const long far = std::lround(std::hypot(cell.x - base.x, cell.y - base.y));
-        part.things.push_back({far > 0 ? *Format("{0} ({1} km)", NameOf(*view), far) : "Your base",
-                               EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
-                               [it = Ref<WOViewField>(view)] {  // in the middle of its cell
-                                   return it && Touch(it->object(), it->MovingPlace() + Vec3{0.5f, 0, 0.5f});
-                               },
-                               &view->object()});
-    }
     FieldRoot* const field = FieldRoot::Instance();
     if (!field) return part;
+    std::vector<Thing> rallies;  // touched on the marks over where they gather
+    for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
+        if (!object->IsCreateWorldObject()) continue;
+        const FieldCell cell = object->Cell();
+        const long far = std::lround(std::hypot(cell.x - base.x, cell.y - base.y));
+        part.things.push_back({far > 0 ? *Format("{0} ({1} km)", NameOnField(id), far) : "Your base",
+                               EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
+                               [it = Ref<FieldRoot>(field), cell] {  // in the middle of its cell
+                                   return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f});
+                               },
+                               &field->object()});
+        const auto rally = Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(id);
+        if (!rally || !rally->IsShowRallyHeadupUI()) continue;
+        const auto join = [start = id] { return FieldOrders::Give(eWorldObjectOrder::FieldJoinAttack, start), true; };
+        rallies.push_back(
+            {"Joint attack on " + NameOnField(rally->DefenderID), "Joint attack", join, &field->object()});
+    }
+    part.things.insert(part.things.end(), rallies.begin(), rallies.end());
     const FieldCell place{base.x + 4, base.y - 4};  // beside the base
     const Ref<SceneObject> ground = field->object();
     part.things.push_back({"Free ground", "Free ground",

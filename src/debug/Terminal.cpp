@@ -416,6 +416,11 @@ void Terminal::Look(std::string_view) {
     m_shownShape.clear();
 }
 void Terminal::Back(std::string_view) {
+    // The key doesn't reach the orders of what he has touched on the map: he would be asked whether to leave.
+    for (const SeenPart& part : m_seen.parts) {
+        const auto close = std::ranges::find(part.things, "close the menu", &Thing::ownName);
+        if (close != part.things.end()) return Touch(*close);
+    }
     keyPressed(Key::Escape);
 }
 void Terminal::Details(std::string_view) {
