@@ -465,12 +465,25 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             }
             TellReady(answers);
             if (const auto joined = m_field->Join(GameTimeMS())) answers.push_back(Tell(*joined));
-            if (const auto defense = m_yard.GoOn(NowMS() / 1000)) {
-                answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = *defense}));
+            if (const auto news = m_yard.GoOn(NowMS() / 1000)) {
+                const std::int64_t now = NowMS() / 1000;
+                answers.push_back(Make(*news));
+                answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = m_yard.Defense(now)}));
+                answers.push_back(Make(answer::GS_GUILD_MEMBER_INVADER_DEFENSE_NFY{
+                    .InvaderDefense = {m_yard.DefensePoints(userID, now)}}));
             }
             if (const std::int64_t now = NowMS() / 1000; m_yard.TakeEnd(now)) {
                 answers.push_back(
                     Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID, now)}}));
+            }
+            if (const auto guild = m_guilds.TakesHimIn(NowMS() / 1000)) {
+                m_guilds.Join(*guild, userID);
+                for (Answer& joined : Join(answer::GS_GUILD_APPLY_NFY())) answers.push_back(std::move(joined));
+                answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                                      .type = EnumMail::Notice,
+                                                      .title = "Your letter to a guild",
+                                                      .contents = "Old Guard has read it, and takes you in."},
+                                                     NowMS() / 1000)));
             }
             if (const auto application = m_guilds.Own() ? m_board.GoOn(NowMS() / 1000) : std::nullopt) {
                 answers.push_back(Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application}));
@@ -504,7 +517,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_GUILD_LIST_SEARCH_ACK{.GuildList = m_guilds.List(word)})}};
         }
         case ePACKET_ID::GS_GUILD_APPLY_INFO_BY_USER_REQ:
-            return {{Make(answer::GS_GUILD_APPLY_INFO_BY_USER_ACK{})}};
+            return {{Make(answer::GS_GUILD_APPLY_INFO_BY_USER_ACK{
+                .GuildApply = answer::INFO_GUILD_APPLY_BY_USER{.GuildID = m_guilds.Applied()}})}};
         case ePACKET_ID::GS_GUILD_BASE_INFO_REQ: {
             const ObjID guild(Open<proto::GS_GUILD_BASE_INFO_REQ>(message)->GuildID());
             return {{Make(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = m_guilds.Describe(guild)})}};
@@ -522,6 +536,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_BY_INVITE_REQ>(message)->GuildID()), userID);
             return Join(answer::GS_GUILD_JOIN_BY_INVITE_ACK());
         case ePACKET_ID::GS_GUILD_APPLY_REQ:
+            m_guilds.Apply(ObjID(Open<proto::GS_GUILD_APPLY_REQ>(message)->GuildID()), NowMS() / 1000);
             return {{Make(answer::GS_GUILD_APPLY_ACK{})}};
         case ePACKET_ID::GS_GUILD_CREATE_REQ: {
             constexpr std::int64_t kPrice = 100;  // GUILD_CREATE_COST
@@ -1031,7 +1046,16 @@ void GameAnswers::Complete(answer::INFO_GUILD_MEMBER& member) const {
     m_fair.Complete(member);
     const std::int64_t userID = m_account->userID;
     if (member.UserInfo.Get()->UserID != userID) return;
-    const auto raid = m_yard.Points(userID, NowMS() / 1000);
+    const std::int64_t now = NowMS() / 1000;
+    answer::INFO_USER self = *member.UserInfo.Get();
+    self.Name = Name(userID);
+    self.CastleLV = CastleLevel();
+    self.BattlePower = PowerNow().All();
+    member.UserInfo = self;
+    const auto defense = m_yard.DefensePoints(userID, now);
+    member.InvaderDefDaily = defense.InvaderDefDaily;
+    member.InvaderDefBeginTime = defense.InvaderDefBeginTime;
+    const auto raid = m_yard.Points(userID, now);
     member.RaidPoint = raid.RaidPoint;
     member.RaidReward = raid.RaidReward;
     member.RaidBeginTime = raid.RaidBeginTime;
@@ -1338,6 +1362,9 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             const auto event = m_yard.Start(kind, now, GameTimeMS());
             if (!event) return Refuse(request, true);
             return {Make(answer::GS_GUILD_INVADER_EVENT_START_ACK{.InvaderEvent = *event}),
+                    Make(answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY{
+                        .NoticeType = static_cast<int>(EnumGuildInvaderEventNoticeType::EventStart),
+                        .EventID = event->EventID}),
                     Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID, now)}})};
         }
         case ePACKET_ID::GS_GUILD_INVADER_EVENT_REWARD_REQ: {

@@ -16,7 +16,7 @@ void GuildBoard::Begin(const ObjID& guild, std::int64_t founderID, std::int64_t 
     m_logs.clear();
     m_applications.clear();
     Write(isOwn ? "A new guild! A gem mine lies beside us, and we may join the festival of all guilds."
-                : "Be kind, and come by each day.",
+                : "Be kind, and come by each day. Whoever joins us is an officer at once.",
           isOwn ? founderID : 501, isOwn ? seconds : seconds - 3600);
     if (isOwn) {
         Log(kFounded, {"You"}, seconds);

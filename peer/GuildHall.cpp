@@ -152,9 +152,22 @@ std::vector<answer::INFO_ROLE_GUILD> GuildHall::GivePost(std::uint64_t kind, std
     return changed;
 }
 
+std::vector<ObjID> GuildHall::Applied() const {
+    std::vector<ObjID> guilds;
+    for (const auto& [guild, seconds] : m_applied) guilds.push_back(guild);
+    return guilds;
+}
+std::optional<ObjID> GuildHall::TakesHimIn(std::int64_t seconds) {
+    constexpr std::int64_t kReading = 30;
+    for (const auto& [guild, applied] : m_applied) {
+        if (!HasPlayer() && seconds >= applied + kReading) return guild;
+    }
+    return std::nullopt;
+}
 void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
     m_guild = guild;
     m_userID = userID;
+    m_applied.clear();
     m_reserved.clear();
     m_takenIn.clear();
     m_putOut.clear();

@@ -26,9 +26,12 @@ public:
     void Join(const game::ObjID& guild, std::int64_t userID);
     void Found(const game::proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID);
     void Leave() { m_userID = 0; }
-    bool HasPlayer() const { return m_userID != 0; }  // he is in one of them
-    game::answer::INFO_GUILD_BASE* Own();             // that he has founded and is in; else null
-    game::answer::INFO_GUILD_MEMBER Player() const;   // as a member
+    void Apply(const game::ObjID& guild, std::int64_t seconds) { m_applied[guild] = seconds; }
+    std::vector<game::ObjID> Applied() const;                     // where his letter isn't read yet
+    std::optional<game::ObjID> TakesHimIn(std::int64_t seconds);  // one that has read it
+    bool HasPlayer() const { return m_userID != 0; }              // he is in one of them
+    game::answer::INFO_GUILD_BASE* Own();                         // that he has founded and is in; else null
+    game::answer::INFO_GUILD_MEMBER Player() const;               // as a member
 
     // Of the guild where the player is.
     game::answer::INFO_GUILD Guild() const;  // what this part knows of it
@@ -69,9 +72,10 @@ private:
     game::answer::INFO_GUILD_BASE m_own;
     game::ObjID m_above;  // in the alliance
     std::vector<game::ObjID> m_below;
-    bool m_isAsked = false;     // by Open Door, which wants to be below his own
-    game::ObjID m_guild;        // where he is a member
-    std::int64_t m_userID = 0;  // 0: nowhere
+    bool m_isAsked = false;                         // by Open Door, which wants to be below his own
+    game::ObjID m_guild;                            // where he is a member
+    std::int64_t m_userID = 0;                      // 0: nowhere
+    std::map<game::ObjID, std::int64_t> m_applied;  // when
     std::vector<game::answer::INFO_USER> m_takenIn;
     std::set<std::int64_t> m_putOut;
     std::map<std::int64_t, int> m_ranks;                // that he has given

@@ -14,8 +14,8 @@ using namespace game;
 using Kind = EnumGuildBuildingKind;
 using Status = EnumGuildBuildingStatus;
 using Event = answer::INFO_GUILD_INVADER_EVENT;
-static constexpr std::int64_t kFight = 20, kRest = 30, kDay = 24 * 60 * 60;  // seconds
-static constexpr int kHP = 1'000, kRound = 947002, kPoints = 120, kPointStep = 947012;
+static constexpr std::int64_t kFight = 20, kWave = 8, kRest = 30, kDay = 24 * 60 * 60;  // seconds
+static constexpr int kHP = 1'000, kRound = 947002, kPoints = 120, kPointStep = 947012, kWaveKind = 947021;
 
 static std::int64_t Needed(const ObjID& building, std::int64_t level) {  // of food
     const auto row = SampleRowOf("COMMON_GUILD_BUILDING_INFO", "[TABLE]",
@@ -168,14 +168,14 @@ Event GuildYard::Raid() const {
 }
 Event GuildYard::Defense(std::int64_t seconds) const {
     const std::int64_t today = seconds / kDay * kDay;
-    const bool isOver = m_defense > 0 && seconds >= m_defense + kFight;
+    const bool isBeaten = m_defense > 0 && seconds >= m_defense + kWave;
     std::vector<std::int64_t> runs;
     if (m_defense > 0) runs.push_back(m_defense);
-    const std::string results = isOver ? R"({"KIND":947021,"Value":1})" : "";
+    const std::string results = isBeaten ? R"({"KIND":)" + std::to_string(kWaveKind) + R"(,"Value":1})" : "";
     return {.EventID = IdOf(EnumGuildInvaderEventKind::Defense),
             .BeginTime = m_defense,
             .EndTime = m_defense + kFight,
-            .ProcessingKIND = 947021,
+            .ProcessingKIND = kWaveKind,
             .RoundBeginTime = m_defenseGameMS,
             .RoundEndTime = m_defenseGameMS + kFight * 1000,
             .Season = 1,
@@ -198,7 +198,7 @@ std::optional<Event> GuildYard::Start(EnumGuildInvaderEventKind kind, std::int64
     }
     if (m_defense / kDay == seconds / kDay) return std::nullopt;
     m_defense = seconds, m_defenseGameMS = gameMS;
-    m_hasToldDefense = false;
+    m_toldOfDefense = EnumGuildInvaderEventNoticeType::EventStart;
     return Defense(seconds);
 }
 answer::INFO_GUILD_MEMBER_RAID_POINT GuildYard::Points(std::int64_t userID, std::int64_t seconds) const {
@@ -220,10 +220,20 @@ std::optional<answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> GuildYard::Reward(std::
                                                      .RaidMemberRewardKIND = kPointStep,
                                                      .RaidMemberReceived = 1};
 }
-std::optional<Event> GuildYard::GoOn(std::int64_t seconds) {
-    if (m_hasToldDefense || seconds < m_defense + kFight) return std::nullopt;
-    m_hasToldDefense = true;
-    return Defense(seconds);
+answer::INFO_GUILD_MEMBER_INVADER_DEFENSE GuildYard::DefensePoints(std::int64_t userID, std::int64_t seconds) const {
+    const bool isBeaten = m_defense / kDay == seconds / kDay && seconds >= m_defense + kWave;
+    return {.UserDBID = userID, .InvaderDefDaily = isBeaten ? kPoints : 0, .InvaderDefBeginTime = m_defense};
+}
+std::optional<answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY> GuildYard::GoOn(std::int64_t seconds) {
+    using enum EnumGuildInvaderEventNoticeType;
+    const bool isBeaten = m_toldOfDefense == EventStart && seconds >= m_defense + kWave;
+    const bool isOver = m_toldOfDefense == RoundResult && seconds >= m_defense + kFight;
+    if (!isBeaten && !isOver) return std::nullopt;
+    m_toldOfDefense = isBeaten ? RoundResult : EventEnd;
+    return answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY{.NoticeType = static_cast<int>(m_toldOfDefense),
+                                                           .EventID = IdOf(EnumGuildInvaderEventKind::Defense),
+                                                           .RoundKIND = kWaveKind,
+                                                           .RoundResult = 1};
 }
 
 }  // namespace peer

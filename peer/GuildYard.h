@@ -41,20 +41,23 @@ public:
     bool TakeEnd(std::int64_t seconds);
     std::optional<game::answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> Reward(std::int64_t seconds);  // of the last raid
     game::answer::INFO_GUILD_INVADER_EVENT Raid() const;
-    std::optional<game::answer::INFO_GUILD_INVADER_EVENT> GoOn(std::int64_t seconds);  // how the defence has ended
+    game::answer::INFO_GUILD_INVADER_EVENT Defense(std::int64_t seconds) const;
+    game::answer::INFO_GUILD_MEMBER_INVADER_DEFENSE DefensePoints(std::int64_t userID, std::int64_t seconds) const;
+    // What the guild hears of its defence next: that its wave is beaten, then that it is over.
+    std::optional<game::answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY> GoOn(std::int64_t seconds);
 
 private:
     Building* Find(const game::ObjID& id);
     std::int64_t NextRaid() const;  // after which second it may begin
-    game::answer::INFO_GUILD_INVADER_EVENT Defense(std::int64_t seconds) const;
 
     game::ObjID m_guild;
     std::int64_t m_tax = 0;  // gathered by all, of each kind
     std::vector<Building> m_buildings;
     std::int64_t m_rebuildPoints = 5;
     std::int64_t m_raid = 0, m_raidGameMS = 0, m_defense = 0, m_defenseGameMS = 0;  // when they began
-    bool m_isRewarded = true, m_hasToldRaid = true, m_hasToldDefense = true;
-    std::int64_t m_harvested = 0;  // the mine
+    bool m_isRewarded = true, m_hasToldRaid = true;
+    game::EnumGuildInvaderEventNoticeType m_toldOfDefense{};  // last
+    std::int64_t m_harvested = 0;                             // the mine
 };
 
 }  // namespace peer

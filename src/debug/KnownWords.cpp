@@ -989,6 +989,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MainBottomMenuBar", "m_lblNoticeCnt", "new:"},
     {"GUI_MainBottomMenuBar", "m_lblTime", "time left:"},
     {"GUI_MainTopMenuBar", "m_lblNoticeCount", "new:"},
+    {"GUI_MainTopMenuBar", "m_lblVIPNudge", "| new:"},
+    {"GUI_MainTopMenuBar", "m_lblNoticeBattlepower", "| new:"},
     {"GUI_MainTopMenuBar", "m_goDropEvent", "Things to find everywhere"},
     {"GUI_MainTopMenuBar", "m_LblDropEventTime", "time left:"},
     {"GUI_MainTopMenuBar", "m_goHotTimeBubble", "What helps all players now"},

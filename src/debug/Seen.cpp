@@ -58,6 +58,7 @@
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
 #include "ui/items/ListedContent.h"
 #include "ui/main/GUI_MainBottomMenuBar.h"
+#include "ui/main/GUI_MainRightMenuBar.h"
 #include "ui/main/GUI_MainSquadStatusMenuBar.h"
 #include "ui/main/GUI_MainTimedTaskMenuBar.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
@@ -694,6 +695,14 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
     }
     part.rows.clear();
     std::erase_if(part.things, [](const Thing& thing) { return thing.ownName == "m_btnMenuBarGoBack"; });
+    const auto* const menu = dynamic_cast<const GUI_MainRightMenuBar*>(&bar);
+    for (Thing& thing : part.things) {  // the counts of its buttons stand beside them
+        for (std::size_t i = 0; menu && i < menu->m_shortCutSlots.size(); ++i) {
+            const auto& slot = menu->m_shortCutSlots[i];
+            const std::string count = thing.object == &slot.btnAction->object() ? TextOf(*slot.lblCount) : "";
+            if (!count.empty()) thing.name += count == "new" ? " | new" : " | new: " + count;
+        }
+    }
     return part;
 }
 
