@@ -371,7 +371,7 @@ TEST_F(SmallWorld, SaysThatAListIsEmpty) {
 }
 
 TEST_F(SmallWorld, AnswersInAGroupForEachOfItsMembers) {
-    ASSERT_TRUE(Touch("Chat") && Touch("Start one more") && Touch("With several players")) << seen;
+    ASSERT_TRUE(Touch("Chat") && Touch("Start a new chat") && Touch("With several players")) << seen;
     std::int64_t room = 0;
     ASSERT_TRUE(Until([&] { return (room = ChatUIHelper::Instance().CurrRoomID) > 0; })) << seen;
     for (const auto& [id, name] : {std::pair(1, "Ann"), {2, "Kim"}}) {
