@@ -94,11 +94,17 @@ static void Ask(const std::string& method, const PluginArguments& arguments) {
 // The platform's own window.
 static PluginValue LoginByUI(const PluginArguments& arguments) {
     const std::string id = std::get<std::string>(arguments.at(0));
+    static bool s_isCancelled;  // then the client asks at once again
     const auto login = [id](int type) { return [id, type] { Ask("LoginWithType", {id, type}); }; };
-    engine::showAlert(
-        {"Log in",
-         "How do you want to play?",
-         {{"Guest", login(1)}, {"Google", login(5)}, {"Cancel", [id] { Fail(id, "LoginByUI", -501, "cancelled"); }}}});
+    const auto cancel = [id] {
+        s_isCancelled = true;
+        Fail(id, "LoginByUI", -501, "cancelled");
+    };
+    engine::showAlert({"Log in",
+                       std::exchange(s_isCancelled, false)
+                           ? "Nobody plays without a login. A guest here is always the same commander."
+                           : "How do you want to play?",
+                       {{"Guest", login(1)}, {"Google", login(5)}, {"Cancel", cancel}}});
     return {};
 }
 
@@ -111,7 +117,10 @@ static PluginValue ShowProfileByUI(const PluginArguments& arguments) {
             Answer(id, "ShowProfileByUI", Json::Object{{"data", Json::Object{{"profile_ui_state", state}}}});
         };
     };
-    engine::showAlert({"Your account", "Do you want to keep it?", {{"Leave it", close(0)}, {"Keep it", close(2)}}});
+    engine::showAlert({"Your account",
+                       "Here no guest can be linked, but you can play as somebody else. Your commander waits for you: "
+                       "log in as before, and you have him back.",
+                       {{"Log out", close(0)}, {"Stay", close(2)}}});
     return {};
 }
 

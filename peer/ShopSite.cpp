@@ -267,8 +267,9 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
     }
     if (m_hasSpecials && api == "ShortcutBannerInfo") {
         game::ShortcutBannerInfoResponse offers;
-        offers.UserShortcutBannerInfos = Banners(Host(request) + "/shop/none");
-        offers.UserShortcutBannerInfos.erase(offers.UserShortcutBannerInfos.begin());
+        const auto banners = Banners(Host(request) + "/shop/none");
+        offers.UserShortcutBannerInfos.assign(2, banners.back());  // of the daily gifts, which lead only to goods
+        offers.UserShortcutBannerInfos[1].BannerInfo.m_nPaymentKind = {kGoods[1].kind};
         return answer(offers);
     }
     return answer(game::WasResponse());  // to all else there is nothing to say but how many coins he has

@@ -157,10 +157,12 @@ static bool IsHeard(UIButtonBase& button) {
     const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
     return !clicks || clicks->size() > 0 || (own && own->onPress.size() + own->onRelease.size() > 0);
 }
-static bool AnswersTouches(UIButtonBase& button) {
+static bool IsOn(const UIButtonBase& button) {
     const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
-    const bool isOn = button.isEnabled() || (own && own->allowOnClickEventWhenDisabled);  // such as tabs not chosen
-    return isOn && IsHeard(button);
+    return button.isEnabled() || (own && own->allowOnClickEventWhenDisabled);  // such as tabs not chosen
+}
+static bool AnswersTouches(UIButtonBase& button) {
+    return IsOn(button) && IsHeard(button);
 }
 
 // A mark on it, or beside it.
@@ -220,6 +222,7 @@ private:
         std::string pictures;
         bool hasLook = false, hasWords = false;                     // of its own, not only names for its numbers
         std::optional<bool> isTicked;                               // where there is a place for a tick
+        int stars = 0;                                              // of a hero
         bool isTaken = false;                                       // as a reward
         bool isChosen = false;                                      // among others
         std::string caption;                                        // what the last one with letters is about
@@ -251,12 +254,20 @@ private:
         // What a tile shows. Beside it there is often its name.
         void AddContent(const std::string& name, Words tile) {
             hasLook = true;
+            tile.TellStars();
             tile.pictures.clear();
             isTaken |= tile.isTaken;
             isChosen |= tile.isChosen;
             contents.emplace_back(name, tile.Joined(" "));
         }
+        void TellStars() {
+            if (stars == 0) return;
+            texts.push_back(std::to_string(stars) + (stars == 1 ? " star" : " stars"));
+            counted.push_back(texts.back());
+            stars = 0;
+        }
         void TellContents() {
+            TellStars();
             for (const auto& [name, more] : std::exchange(contents, {})) {
                 const auto isSaid = [&](const std::string& text) { return text.find(name) != text.npos; };
                 if (std::ranges::any_of(texts, isSaid)) continue;
@@ -313,11 +324,17 @@ private:
         const std::string content = tile ? NameOf(*tile) : "";
         if (!row && tile) m_part.subject += std::to_string(tile->id.ContentID()) + " ";
         const bool isButton = button && AnswersTouches(*button);
-        if (!isButton && content.empty()) return LookInside(object, words, row);
+        const bool isGrey = button && !row && content.empty() && !IsOn(*button) && IsHeard(*button);
+        if (!isButton && !isGrey && content.empty()) return LookInside(object, words, row);
         Words own;
-        const bool hadTitle = std::exchange(m_hasTitle, m_hasTitle || isButton);  // a button's is its own
+        const bool hadTitle = std::exchange(m_hasTitle, m_hasTitle || isButton || isGrey);  // a button's is its own
         LookInside(object, own, row);
         m_hasTitle = hadTitle;
+        if (isGrey) {
+            const std::string name = NameOf(*button, own);
+            if (!name.empty()) m_part.grey.push_back(name);
+            return;
+        }
         if (!isButton) return words.AddContent(content, own);
         if (!content.empty()) {
             Words all;
@@ -332,6 +349,13 @@ private:
     }
     static std::string NameOf(const TileContent& tile) {
         return tile.id.IsEmpty() ? "" : OneLine(NameOfContent(tile.id));
+    }
+    static bool IsStar(const SceneObject& object) {
+        constexpr std::string_view kStars[] = {"m_listTierActive", "listGradeUIActive", "spr_tier_right",
+                                               "go_ActiveGrade",   "m_ListStar",        "spr_Awaken"};
+        const std::string_view name = object.name;
+        return !name.empty() && std::isdigit(static_cast<unsigned char>(name.back())) &&
+               std::ranges::count(kStars, name.substr(0, name.size() - 1)) > 0;
     }
     static bool HasValue(const SceneObject& title) {  // then it is that of a figure, not of the window
         return title.parent() && title.parent()->child("lblValue");
@@ -355,6 +379,7 @@ private:
                                                     "go_Received"};
         constexpr std::string_view kChosenMarks[] = {"goSelect",     "go_Select",    "goSelected", "go_Selected",
                                                      "obj_Selected", "spr_Selected", "now_Pick"};
+        words.stars += IsStar(object);
         words.isTaken |= std::ranges::count(kTakenMarks, object.name) > 0;
         words.isChosen |= std::ranges::count(kChosenMarks, object.name) > 0;
         words.hasLook |= object.get<TextureWidget>() != nullptr;
@@ -517,13 +542,13 @@ private:
         m_part.rows.insert(m_part.rows.begin() + static_cast<std::ptrdiff_t>(first) + before, std::move(row));
         for (auto& [other, start] : m_firstRows) start += other != sheet && start > first;
     }
-    void Add(UIButtonBase& button, const Words& own, SeenRow* row) {
+    std::string NameOf(const UIButtonBase& button, const Words& own) const {  // empty when it leads nowhere
         const SceneObject& object = button.object();
         const std::string_view parent = NameOfParent(object);
         const auto known = Known(object);
         const std::string written = own.Joined(" ");
         const bool saysEnough = own.hasWords || !own.pictures.empty();
-        if (known && known->empty() && !saysEnough) return;
+        if (known && known->empty() && !saysEnough) return {};
         std::string words(known ? *known : saysEnough ? "" : PlainWords(object.name));
         if (words.empty() && !saysEnough) words = PlainWords(parent);
         if (written.starts_with(words)) words.clear();
@@ -533,8 +558,14 @@ private:
         if (own.isTicked) words += *own.isTicked ? " (on)" : " (off)";
         if (words.empty()) words = "Touch it";
         if (IsMarkedAsChosen(object)) words += " (chosen)";
+        return words;
+    }
+    void Add(UIButtonBase& button, const Words& own, SeenRow* row) {
+        const SceneObject& object = button.object();
+        const std::string name = NameOf(button, own);
+        if (name.empty()) return;
         Things(row).push_back(
-            {words, object.name, [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }, &object});
+            {name, object.name, [it = Ref<UIButtonBase>(button)] { return it && tap(*it); }, &object});
     }
     std::vector<Thing>& Things(SeenRow* row) { return row ? row->things : m_part.things; }
 
@@ -1013,6 +1044,18 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     part.things.push_back({"Back", "back", escape, &window.object()});
 }
 
+// Who only looks at a hero has no buttons until he touches anything.
+static void AddTouch(const GUIDisplayBase& window, SeenPart& part) {
+    if (!part.things.empty() || !part.rows.empty() || !window.UseAnyTouchInput()) return;
+    part.things.push_back({"Touch the screen", "touch",
+                           [] {
+                               touchDown(0, screenSize() / 2.0f);
+                               delayedCall(0.05, [] { touchUp(0); });
+                               return true;
+                           },
+                           &window.object()});
+}
+
 // A player sees that a list has nothing in it. Where a window says more than some numbers, and in a battle, the
 // list is beside the point.
 static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
@@ -1089,8 +1132,8 @@ Seen LookAround() {
             continue;
         }
         SeenPart part = WindowReader().Read(*window);
-        if (seen.isMainScreen ||
-            (part.things.empty() && part.rows.empty() && ofBar.empty() && !window->DisplayBlocker()))
+        if (seen.isMainScreen || (part.things.empty() && part.rows.empty() && ofBar.empty() &&
+                                  !window->DisplayBlocker() && !window->UseAnyTouchInput()))
             continue;
         part.about = "window";
         if (dynamic_cast<const MessageBoxDisplay*>(window)) seen.isBlocked = false;  // it comes through
@@ -1099,6 +1142,7 @@ Seen LookAround() {
         part.things.insert(part.things.end(), std::make_move_iterator(ofBar.begin()),
                            std::make_move_iterator(ofBar.end()));
         AddBack(*window, part);
+        AddTouch(*window, part);
         TellEmptyList(*window, part);
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (name == "GUI_ServerList") AddServers(part);

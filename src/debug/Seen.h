@@ -30,6 +30,7 @@ struct SeenPart {       // a window, a bar of the main screen, or the world
     std::vector<SeenRow> rows = {};
     std::vector<Thing> things = {};
     std::string subject = {};  // what its pictures outside of lists show: it may become another while he touches it
+    std::vector<std::string> grey = {};  // buttons that can't be touched now
     bool IsEmpty() const { return texts.empty() && rows.empty() && things.empty(); }
 };
 struct Seen {

@@ -8,6 +8,7 @@
 #include "app/StartCoWorker.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
+#include "core/InputBlock.h"
 #include "core/text/Format.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
@@ -55,6 +56,7 @@ void Terminal::Update() {
     m_changes.Update();
     TakeRefusal();
     m_seen = LookAround();
+    TryTouch();
     TellNews();
     TellWays();
     TellFight();
@@ -165,6 +167,9 @@ Terminal::Lines Terminal::Draw() {
         if (!words.empty()) put(std::exchange(words, {}));
         for (const Thing& thing : part.things) words.push_back(Numbered(thing));
         put(words);
+        std::string grey;
+        for (const std::string& name : part.grey) grey.append(grey.empty() ? "Not now: " : ", ").append(name);
+        if (!grey.empty()) put({grey});
     }
     return lines;
 }
@@ -179,6 +184,7 @@ static std::string ShapeOf(const Seen& seen) {
             for (const Thing& thing : row.things) shape += thing.name;
         }
         for (const Thing& thing : part.things) shape += thing.name;
+        for (const std::string& name : part.grey) shape += name;
     }
     return WithoutNumbers(std::move(shape));
 }
@@ -212,7 +218,7 @@ void Terminal::ShowScreen() {
     const bool hasGoneOn = m_isAwaited && m_frontChangedAt > m_typedAt;
     if (!m_isSettled && !(m_isAwaited && isRestless)) return;
     if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || front != m_shownFront))) return ShowAll();
-    if (!m_isAwaited || now < m_typedAt + kReaction) return;
+    if (!m_isAwaited || m_wanted || now < m_typedAt + kReaction) return;
     m_isAwaited = false;
     const bool hasChanged = ShowChangedNumbers();
     if (m_refusal.empty() && !hasChanged && !m_hasHeard) Print("", m_whyNothing);
@@ -372,8 +378,9 @@ static std::string WhyStuck() {
                    RuntimeData::NetDataStateInfo.GotUserContentsInfo ? "start of the game" : "player's data");
 }
 void Terminal::CheckStuck() {
-    constexpr double kPatience = 30;  // seconds
-    if (m_isAtHome || IsAsking() || SecondsWithoutChange() < kPatience) return m_stuck.clear();
+    constexpr double kPatience = 30;                                     // seconds
+    const bool hasJustTyped = frame().realTime < m_typedAt + kPatience;  // nothing is asked until that is answered
+    if (m_isAtHome || IsAsking() || hasJustTyped || SecondsWithoutChange() < kPatience) return m_stuck.clear();
     if (m_stuck.empty()) Print("stuck", m_stuck = WhyStuck());
 }
 bool Terminal::HasChoices() const {
@@ -516,7 +523,21 @@ void Terminal::Touch(const Thing& thing) {
     const bool isChosen = thing.name.ends_with("| chosen") || thing.name.ends_with("(chosen)");
     m_whyNothing =
         isChosen ? "It is chosen already." : WhyNothing(std::string_view(m_touched).substr(m_touched.rfind('/') + 1));
-    if (!Thing(thing).touch()) return Tell("You can't reach it: it is gone, or something lies above it.");
+    m_wanted = thing;
+    TryTouch();
+}
+// Many windows hold all touches while they come in, so the finger waits a little.
+void Terminal::TryTouch() {
+    constexpr double kPatience = 3;  // seconds
+    if (!m_wanted) return;
+    const double now = frame().realTime;
+    const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
+    const bool isTouched = Thing(*m_wanted).touch();
+    if (!isTouched && isHeld) return;
+    m_wanted.reset();
+    m_isAwaited = true;
+    m_typedAt = now;
+    if (!isTouched) return Tell("You can't reach it: it is gone, or something lies above it.");
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (touched && touched->get<Input>()) Tell("Type your text.");
 }
@@ -534,6 +555,7 @@ void Terminal::Press(std::string_view typed) {
     m_hasHeard = false;
     m_whyNothing = WhyNothing({});
     m_typedAt = frame().realTime;
+    m_wanted.reset();
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (Input* const input = touched ? touched->get<Input>() : nullptr) {  // as with the keyboard of a phone
         const std::string before = input->value;

@@ -64,6 +64,7 @@ private:
     void Touch(const Thing& thing);
     void TellNumber(std::string_view typed, std::string_view before, std::string_view now);
     bool IsAnotherNow(const Thing& thing) const;
+    void TryTouch();
     const Thing* Find(std::string_view words) const;
     void Help(std::string_view);
     void Look(std::string_view);
@@ -76,7 +77,8 @@ private:
     Printer m_print;
     ClientChanges m_changes;
     Seen m_seen;
-    std::vector<Thing> m_offered;  // by number
+    std::vector<Thing> m_offered;   // by number
+    std::optional<Thing> m_wanted;  // what he touches, until it can be reached
     Lines m_shown;
     std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front
     double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_refusedAt = 0;

@@ -76,7 +76,7 @@ TEST_F(Road, LeadsToAnotherPlayer) {
     const ObjID first = User::ObjID();
     engine::pass(1);
     terminal->Press("back");
-    ASSERT_TRUE(Touch("Link an account") && Touch("Leave it") && Touch("Google")) << seen;
+    ASSERT_TRUE(Touch("Link an account") && Touch("Log out") && Touch("Google")) << seen;
     EXPECT_EQ(Go(), "home") << seen;
     EXPECT_NE(User::ObjID(), first);
 }

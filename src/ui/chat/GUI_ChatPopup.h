@@ -97,6 +97,8 @@ public:
     EmoticonPanel emoticons;
     VoiceChat voice;
 
+    // It may be opened over any window, and Escape closes it before that one.
+    int DisplayLayerID() const override { return MainGUIManager::OverWindow; }
     bool UseAnyKeyInput() const override { return true; }
 
 protected:

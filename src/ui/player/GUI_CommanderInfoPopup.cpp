@@ -24,6 +24,7 @@
 #include "ui/guild/GUI_GuildInfoWindow.h"
 #include "ui/mail/GUI_MailWritePopup.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 
@@ -62,9 +63,15 @@ void GUI_CommanderInfoPopup::OnBuilt() {
 void GUI_CommanderInfoPopup::Begin() {
     m_commander = nullptr;
     m_asksForGuild = false;
+    m_isWayBack = HistoryManager::Instance().CheckPreviousWindow<GUI_CommanderInfoPopup>();
     m_lblMessage->text = Util::Text("COMMON_RANKING_ER_LOADING");
     card->tabs.Select(0);
     SendHandle::SendGS_USER_COMMANDER_INFO_REQ(m_param.userID);
+}
+// From his guild the way back leads here, and on to the window before that: it would come up after another one.
+void GUI_CommanderInfoPopup::OnClosed(bool forced) {
+    const bool isAlone = !GuiScene()->IsDisplayOpened("GUI_WindowTitleMenuBar");
+    if (std::exchange(m_isWayBack, false) && isAlone && !forced) HistoryManager::Instance().UndoUIHistory();
 }
 
 // Whoever was asked for before may come late.

@@ -46,6 +46,7 @@ public:
 
 protected:
     void OnBuilt() override;
+    void OnClosed(bool forced) override;
 
 private:
     void Begin();
@@ -86,7 +87,7 @@ private:
 
     PARAM m_param;
     std::shared_ptr<const CommanderShowObj> m_commander;  // null until it is here
-    bool m_asksForGuild = false;
+    bool m_asksForGuild = false, m_isWayBack = false;
 };
 
 }  // namespace game

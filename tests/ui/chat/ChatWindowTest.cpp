@@ -31,6 +31,7 @@
 #include "ui/chat/GUI_ChatMenuPopup.h"
 #include "ui/chat/GUI_ChatPopup.h"
 #include "ui/chat/GUI_UnblockPopup.h"
+#include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/messages/GUI_CommonInputPopup.h"
 #include "ui/sheets/UISheetScrollView.h"
 
@@ -351,6 +352,16 @@ TEST_F(ChatWindow, LetsABeginnerJoinAnotherGuildAtOnce) {
         step();
     }
     User::UserBaseData().GuildQuitTime = 0;
+}
+
+TEST_F(ChatWindow, ClosesBeforeTheWindowBelowIt) {
+    const auto& below = *Open<GUI_MailBoxWindow>();
+    const auto& window = *Open<GUI_ChatPopup>();
+    step();
+    keyPressed(Key::Escape);
+    step(2);
+    EXPECT_FALSE(window.IsOpened());
+    EXPECT_TRUE(below.IsOpened());
 }
 
 TEST_F(ChatWindow, ATouchOfALineLeadsToWhatItTellsOf) {

@@ -11,10 +11,12 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
+#include "ui/guild/GUI_GuildListWindow.h"
 #include "ui/mail/GUI_MailWritePopup.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/player/GUI_CommanderInfoPopup.h"
 #include "ui/player/GUI_CommanderPopup.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {
@@ -58,6 +60,7 @@ TEST_F(OtherCommanders, AreToldApart) {
 }
 
 TEST_F(OtherCommanders, AreWrittenToAndLeadToTheirGuildAndBack) {
+    HistoryManager::Instance().Push_History<GUI_GuildListWindow>();  // the player comes from there
     const Ref popup = Open<Popup>({.userID = 8});
     Tell(8, "Kim");
     popup->m_btnGuild->click();
@@ -74,6 +77,7 @@ TEST_F(OtherCommanders, AreWrittenToAndLeadToTheirGuildAndBack) {
     step();
     EXPECT_TRUE(Opened<GUI_MailWritePopup>());
     EXPECT_FALSE(popup->IsOpened());
+    EXPECT_TRUE(Opened<GUI_GuildListWindow>()) << "else it would come up after another window";
     Open<Popup>({.userID = 8})->m_BtnClose->click();
     EXPECT_FALSE(popup->IsOpened()) << "he needn't wait until it is there";
 }
