@@ -239,6 +239,12 @@ void FieldLife::Raise(const ObjID& id) {
     outpost->LV = outpost->LV + 1;
     outpost->HP = outpost->HPMAX = outpost->LV * 500;
 }
+std::int64_t FieldLife::IronForNextLevel(const ObjID& id) {
+    const auto* const outpost = OutpostOf(id);
+    const auto row = SampleRowOf("COMMON_FIELD_BUILDING_INFO", "[TABLE]",
+                                 {{"KIND", 1}, {"Level", outpost ? int{outpost->LV} + 1 : 1}});
+    return row ? row->Value("Consumptions", "Resource.3") : 0;
+}
 std::optional<answer::INFO_GAMEOBJECT> FieldLife::GiveUp(const ObjID& id) {
     const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
     if (outpost == m_outposts.end()) return {};

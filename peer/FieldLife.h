@@ -61,6 +61,7 @@ public:
     game::answer::INFO_GAMEOBJECT Plan(const game::proto::GS_FIELD_CREATE_OUTPOST_REQ& asked);
     void Rename(const game::proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ& asked);
     void Raise(const game::ObjID& outpost);
+    std::int64_t IronForNextLevel(const game::ObjID& outpost);                        // empty: of a new one
     std::optional<game::answer::INFO_GAMEOBJECT> GiveUp(const game::ObjID& outpost);  // none: it isn't there
 
     game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);  // the base

@@ -1648,15 +1648,21 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                                                   .Asset = isFree ? std::vector{m_survey.Searches()} : Supplies()})}};
         }
         case ePACKET_ID::GS_FIELD_CREATE_OUTPOST_REQ: {
+            if (!Pay({.iron = m_field->IronForNextLevel({})})) return Refuse(request, true);
             const auto planned = m_field->Plan(*Open<proto::GS_FIELD_CREATE_OUTPOST_REQ>(message));
-            return {{TellOutposts(), Make(answer::GS_FIELD_CREATE_OUTPOST_ACK{.OutpostID = planned.GameObjID})}};
+            return {{Changed({.Assets = {m_field->Iron()}}), TellOutposts(),
+                     Make(answer::GS_FIELD_CREATE_OUTPOST_ACK{.OutpostID = planned.GameObjID})}};
         }
         case ePACKET_ID::GS_FIELD_OUTPOST_CHANGE_NAME_REQ:
             m_field->Rename(*Open<proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ>(message));
             return {{Make(answer::GS_FIELD_OUTPOST_CHANGE_NAME_ACK{}), TellOutposts()}};
-        case ePACKET_ID::GS_FIELD_USER_OUTPOST_UPGRADE_REQ:
-            m_field->Raise(ObjID(Open<proto::GS_FIELD_USER_OUTPOST_UPGRADE_REQ>(message)->TargetID()->ObjectID()));
-            return {{Make(answer::GS_FIELD_USER_OUTPOST_UPGRADE_ACK{}), TellOutposts()}};
+        case ePACKET_ID::GS_FIELD_USER_OUTPOST_UPGRADE_REQ: {
+            const ObjID outpost(Open<proto::GS_FIELD_USER_OUTPOST_UPGRADE_REQ>(message)->TargetID()->ObjectID());
+            if (!Pay({.iron = m_field->IronForNextLevel(outpost)})) return Refuse(request, true);
+            m_field->Raise(outpost);
+            return {{Make(answer::GS_FIELD_USER_OUTPOST_UPGRADE_ACK{}), Changed({.Assets = {m_field->Iron()}}),
+                     TellOutposts()}};
+        }
         case ePACKET_ID::GS_FIELD_OUTPOST_DESTROY_REQ: {
             const auto gone = m_field->GiveUp(ObjID(Open<proto::GS_FIELD_OUTPOST_DESTROY_REQ>(message)->OutpostID()));
             if (!gone) return Refuse(request, true);
