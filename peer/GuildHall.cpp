@@ -16,17 +16,23 @@ struct SampleGuild {
     int number;
     std::string_view name, nickName;
     EnumGuildJoinType joinType;
-    std::int64_t battlePower;
+    std::string_view master, member;  // all who are in it, equally strong
+    int level;
+    std::int64_t battlePower;  // of each
+    std::int64_t MasterID() const { return 401 + 100 * number; }
 };
-static constexpr SampleGuild kGuilds[] = {{1, "Open Door", "OPN", EnumGuildJoinType::Free, 12'000},
-                                          {2, "Old Guard", "OLD", EnumGuildJoinType::Confirm, 950'000}};
+static constexpr SampleGuild kGuilds[] = {
+    {1, "Open Door", "OPN", EnumGuildJoinType::Free, "Ada", "Bob", 3, 5'000},
+    {2, "Old Guard", "OLD", EnumGuildJoinType::Confirm, "Olga", "Otto", 30, 475'000}};
 static constexpr int kOwn = 3, kMemberCap = 30;
 
 static ObjID GuildID(int number) {
     return ObjID(EnumCategory::Guild, 0, number);
 }
-static answer::INFO_GUILD_MEMBER Member(std::int64_t userID, std::string_view name, EnumGuildMemberRank rank) {
-    return {.UserInfo = answer::INFO_USER{.UserID = userID, .Name = name, .LV = 3, .CastleLV = 3, .BattlePower = 5'000},
+static answer::INFO_GUILD_MEMBER Member(std::int64_t userID, std::string_view name, EnumGuildMemberRank rank,
+                                        int level = 3, std::int64_t power = 5'000) {
+    return {.UserInfo =
+                answer::INFO_USER{.UserID = userID, .Name = name, .LV = level, .CastleLV = level, .BattlePower = power},
             .Rank = static_cast<int>(rank),
             .LoginStatus = 1,
             .Properties = R"({"LabBonus":{"Count":20},"BuildBonus":{"Count":20}})"};
@@ -40,7 +46,7 @@ std::vector<answer::INFO_GUILD_LIST> GuildHall::List(std::string_view word) cons
                         .Name = guild.name,
                         .NickName = guild.nickName,
                         .JoinType = static_cast<int>(guild.joinType),
-                        .BattlePower = guild.battlePower,
+                        .BattlePower = guild.battlePower * 2,
                         .MemberCount = 2,
                         .MemberCap = kMemberCap});
     }
@@ -57,17 +63,21 @@ answer::INFO_GUILD_BASE GuildHall::Describe(const ObjID& id) const {
             .Level = 2,
             .JoinType = static_cast<int>(guild->joinType),
             .JoinLevel = 1,
-            .BattlePower = guild->battlePower,
+            .BattlePower = guild->battlePower * 2,
             .MemberCount = 2,
             .MemberCap = kMemberCap,
-            .MasterName = "Ada",
-            .MasterID = ObjID(EnumCategory::User, 0, 501)};
+            .MasterName = guild->master,
+            .MasterID = ObjID(EnumCategory::User, 0, guild->MasterID())};
 }
 std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) const {
     using enum EnumGuildMemberRank;
     std::vector<answer::INFO_GUILD_MEMBER> members;
     const bool isOwn = guild == GuildID(kOwn);
-    if (!isOwn) members = {Member(501, "Ada", R5), Member(502, "Bob", R1)};
+    for (const SampleGuild& each : kGuilds) {
+        if (guild != GuildID(each.number)) continue;
+        members = {Member(each.MasterID(), each.master, R5, each.level, each.battlePower),
+                   Member(each.MasterID() + 1, each.member, R1, each.level, each.battlePower)};
+    }
     if (m_userID != 0 && guild == m_guild) {
         members.push_back(Member(m_userID, "Player" + std::to_string(m_userID), isOwn ? R5 : R4));
     }
@@ -326,7 +336,7 @@ answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {
                            .GuildID = GuildID(holder.number),
                            .Name = holder.name,
                            .NickName = holder.nickName,
-                           .MasterName = "Ada",
+                           .MasterName = holder.master,
                            .CityCount = 1}}};
 }
 

@@ -161,12 +161,17 @@ game::WasList<game::CouponInfo> ShopSite::Coupons(std::int64_t player) const {
              .UniqueID = kDiscount.id}};
 }
 
-// They lead to the challenge, to the event for new players, and to the gold.
-static game::WasList<game::UserEventBannerInfo> Banners(const std::string& picture) {
-    constexpr std::pair<int, int> kTypes[] = {
-        {game::BannerType::HARBOR_EVENT, 9400}, {game::BannerType::EVENT, 1}, {game::BannerType::PRODUCT, 0}};
+// They lead to the challenge, to the event for new players, and to the gold. Pictures are called after what they show,
+// but nobody has painted them.
+static game::WasList<game::UserEventBannerInfo> Banners(const std::string& pictures) {
+    static constexpr struct {
+        int type, event;
+        std::string_view picture;
+    } kBanners[] = {{game::BannerType::HARBOR_EVENT, 9400, "the_long_march_has_begun"},
+                    {game::BannerType::EVENT, 1, "missions_for_new_commanders"},
+                    {game::BannerType::PRODUCT, 0, "a_chest_of_gold_in_the_shop"}};
     game::WasList<game::UserEventBannerInfo> banners;
-    for (const auto& [type, event] : kTypes) {
+    for (const auto& [type, event, picture] : kBanners) {
         game::UserEventBannerInfo& banner = banners.emplace_back();
         banner.BannerID = 10 + type;
         banner.BannerType = type;
@@ -174,7 +179,7 @@ static game::WasList<game::UserEventBannerInfo> Banners(const std::string& pictu
         banner.ShortcutsType = game::BannerShortcutsType::SHORTCUT;
         banner.BannerInfo.m_nEventUnique = event;
         banner.BannerInfo.m_nPaymentKind = {kGoods[0].kind};
-        banner.BannerInfo.m_nBannerImageURL = picture;
+        banner.BannerInfo.m_nBannerImageURL = pictures + std::string(picture);
     }
     return banners;
 }
@@ -262,12 +267,12 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
     }
     if (m_hasSpecials && api == "EventBannerInfo") {
         game::EventBannerInfoResponse news;
-        news.UserEventBannerInfos = Banners(Host(request) + "/shop/none");
+        news.UserEventBannerInfos = Banners(Host(request) + "/shop/");
         return answer(news);
     }
     if (m_hasSpecials && api == "ShortcutBannerInfo") {
         game::ShortcutBannerInfoResponse offers;
-        const auto banners = Banners(Host(request) + "/shop/none");
+        const auto banners = Banners(Host(request) + "/shop/");
         offers.UserShortcutBannerInfos.assign(2, banners.back());  // of the daily gifts, which lead only to goods
         offers.UserShortcutBannerInfos[1].BannerInfo.m_nPaymentKind = {kGoods[1].kind};
         return answer(offers);

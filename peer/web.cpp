@@ -1,6 +1,8 @@
 // What clients get from the web, as a program:
 // peer_web --assets FOLDER [--port N] [--client-version N] [--folder PATH] [--game-port N] [--fault FAULT]...
+#include <algorithm>
 #include <csignal>
+#include <cstdlib>
 #include <iostream>
 
 #include "LoginSite.h"
@@ -8,9 +10,11 @@
 #include "ServerRecord.h"
 #include "ShopSite.h"
 #include "StoreSite.h"
+#include "core/text/Json.h"
 #include "core/text/Number.h"
 
 using namespace peer;
+using game::Json;
 
 static std::vector<Faults::Kind> MoreFaults() {
     std::vector<Faults::Kind> kinds = PatchSite::kFaults;
@@ -25,6 +29,25 @@ static int Help() {
         for (const auto& kind : kinds) std::cerr << "  " << kind.name << ": " << kind.what << '\n';
     }
     return 2;
+}
+
+static std::string WithoutEscapes(std::string_view address) {
+    std::string text;
+    for (std::size_t i = 0; i < address.size(); ++i) {
+        const bool isEscape = address[i] == '%' && i + 2 < address.size();
+        text += isEscape ? static_cast<char>(std::strtol(std::string(address.substr(i + 1, 2)).c_str(), nullptr, 16))
+                         : address[i];
+        if (isEscape) i += 2;
+    }
+    return text;
+}
+// Everybody here writes in English already.
+static WebServer::Answer Translate(const WebServer::Request& request, Faults&) {
+    const std::string_view target = request.target;
+    const auto text = target.substr(std::min(target.size(), target.find("?q=") + 3));
+    const Json::Object same = {{"detectedSourceLanguage", "en"},
+                               {"translatedText", WithoutEscapes(text.substr(0, text.find('&')))}};
+    return {200, Json(Json::Object{{"data", Json::Object{{"translations", Json::Array{same}}}}}).Write()};
 }
 
 int main(int count, char** words) {
@@ -76,6 +99,7 @@ int main(int count, char** words) {
         {"/platform/", [&](auto& request, auto& faults) { return login.AnswerPlatform(request, faults); }},
         {"/platform/store/", [&](auto& request, auto& faults) { return store.Answer(request, faults); }},
         {"/shop/", [&](auto& request, auto& faults) { return shop.Answer(request, faults); }},
+        {"/translation/", &Translate},
         {"/version/", [&](auto& request, auto& faults) { return record.Answer(request, faults); }},
     };
     WebServer server(pages, port, MoreFaults());

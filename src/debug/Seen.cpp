@@ -11,6 +11,7 @@
 #include "core/Enums.h"
 #include "core/FieldMove.h"
 #include "core/GameFlow.h"
+#include "core/InputBlock.h"
 #include "core/content/GuildBuildingKind.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
@@ -46,8 +47,10 @@
 #include "ui/chat/EmoticonPanel.h"
 #include "ui/chat/GUI_ChatMamberPopup.h"
 #include "ui/controls/CustomTypewriterEffect.h"
+#include "ui/controls/PointTrack.h"
 #include "ui/debug/DebugWindow.h"
 #include "ui/events/EventRoulettePage.h"
+#include "ui/events/GUI_EventNoticePopup.h"
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
@@ -262,8 +265,8 @@ private:
         }
         void TellStars() {
             if (stars == 0) return;
-            texts.push_back(std::to_string(stars) + (stars == 1 ? " star" : " stars"));
-            counted.push_back(texts.back());
+            const std::string text = std::to_string(stars) + (stars == 1 ? " star" : " stars");
+            if (std::ranges::find(texts, text) == texts.end()) Add(text);
             stars = 0;
         }
         void TellContents() {
@@ -350,12 +353,16 @@ private:
     static std::string NameOf(const TileContent& tile) {
         return tile.id.IsEmpty() ? "" : OneLine(NameOfContent(tile.id));
     }
-    static bool IsStar(const SceneObject& object) {
+    // The first star is 1; 0: it is none. Several rows of them may tell the same.
+    int StarOf(const SceneObject& object) const {
         constexpr std::string_view kStars[] = {"m_listTierActive", "listGradeUIActive", "spr_tier_right",
                                                "go_ActiveGrade",   "m_ListStar",        "spr_Awaken"};
         const std::string_view name = object.name;
-        return !name.empty() && std::isdigit(static_cast<unsigned char>(name.back())) &&
-               std::ranges::count(kStars, name.substr(0, name.size() - 1)) > 0;
+        const bool isNumbered = !name.empty() && std::isdigit(static_cast<unsigned char>(name.back()));
+        const bool isToldInWords = m_class == "GUI_HeroCampWindow2" && name.starts_with(kStars[0]);
+        const bool isStar =
+            isNumbered && !isToldInWords && std::ranges::count(kStars, name.substr(0, name.size() - 1)) > 0;
+        return isStar ? name.back() - '0' + 1 : 0;
     }
     static bool HasValue(const SceneObject& title) {  // then it is that of a figure, not of the window
         return title.parent() && title.parent()->child("lblValue");
@@ -377,9 +384,11 @@ private:
         }
         constexpr std::string_view kTakenMarks[] = {"goChecked", "goCheckCompletion", "spr_Check", "go_Taken",
                                                     "go_Received"};
-        constexpr std::string_view kChosenMarks[] = {"goSelect",     "go_Select",    "goSelected", "go_Selected",
-                                                     "obj_Selected", "spr_Selected", "now_Pick"};
-        words.stars += IsStar(object);
+        constexpr std::string_view kChosenMarks[] = {
+            "goSelect",     "go_Select",    "goSelected",         "go_Selected", "m_goSelect",
+            "m_goSelected", "obj_Selected", "spr_Select",         "sprSelect",   "spr_tabSelect",
+            "m_sprSelect",  "spr_Selected", "obj_buildingSelect", "selected",    "now_Pick"};
+        words.stars = std::max(words.stars, StarOf(object));
         words.isTaken |= std::ranges::count(kTakenMarks, object.name) > 0;
         words.isChosen |= std::ranges::count(kChosenMarks, object.name) > 0;
         words.hasLook |= object.get<TextureWidget>() != nullptr;
@@ -387,9 +396,12 @@ private:
             words.hasLook = true;
             const bool isFrame = picture->spriteName.starts_with("Win32_");  // of a button, say
             const std::string shown = isFrame ? "" : PlainWords(picture->spriteName);
-            if (words.pictures.find(shown) == std::string::npos) Append(words.pictures, shown, " ");
             const auto known = shown.empty() ? std::nullopt : Known(object);
-            if (known && HoldsForTexts(*known)) words.Add(*Format(*known, ToLower(shown)));
+            if (known && HoldsForTexts(*known)) {
+                words.Add(*Format(*known, ToLower(shown)));
+            } else if (words.pictures.find(shown) == std::string::npos) {
+                Append(words.pictures, shown, " ");
+            }
         }
         if (Input* const input = object.get<Input>()) {
             const auto known = Known(object);  // where there are several
@@ -520,6 +532,11 @@ private:
         }
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
         NamePictures(row);
+        if (const auto* const step = dynamic_cast<const PointStepRow*>(&block)) {
+            const AchievementRewardState state = step->GetItemData()->state;
+            words.isTaken = state == AchievementRewardState::Finished;
+            if (state == AchievementRewardState::Completed) Append(row.text, "to take", " | ");
+        }
         if (words.isTaken) Append(row.text, "taken", " | ");
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
@@ -741,7 +758,7 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
 
 // The view goes there, then a finger touches it.
 static bool Touch(const Ref<SceneObject>& thing, Vec3 place) {
-    if (!thing) return false;
+    if (!thing || Util::IsBlockedInput()) return false;
     GameCameraController::SetPosition(place, HeightCorrection::CALCULATE);
     const auto press = [thing, place] {
         const Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);
@@ -1082,6 +1099,14 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
         part.texts.insert(part.texts.begin(), "It didn't awaken this time, but it has come closer");
 }
 
+// News are pictures, and the web calls them after what they show.
+static void TellPicture(const GUI_EventNoticePopup& news, SeenPart& part) {
+    const UserEventBannerInfo* const banner = news.board.Shown();
+    const std::string address = banner ? banner->BannerInfo.m_nBannerImageURL : "";
+    const std::string shown = PlainWords(address.substr(address.rfind('/') + 1));
+    if (!shown.empty()) part.texts.insert(part.texts.begin(), shown);
+}
+
 // The same window offers a guild and honour.
 static void NameOffer(const GUI_GuildJoinNoticePopup& window, SeenPart& part) {
     for (Thing& thing : part.things) {
@@ -1150,6 +1175,7 @@ Seen LookAround() {
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);
         if (name == "GUI_GuildAllianceWindow") AddAllies(part);
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
+        if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
         TellOutcome(*window, part);
         TellChosenTabs(part);
         seen.isTyping =
