@@ -52,6 +52,7 @@
 #include "ui/events/EventRoulettePage.h"
 #include "ui/events/GUI_EventNoticePopup.h"
 #include "ui/events/GUI_EventWeekPopup.h"
+#include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
@@ -300,8 +301,8 @@ private:
                 m_titles.push_back(label.get());
             }
         }
-        m_hasTitle = !title.empty();
-        if (m_hasTitle) return title;
+        m_hasTitle = !title.empty() || dynamic_cast<const IUseWindowTitleMenuBar*>(&window);  // the bar above has it
+        if (!title.empty()) return title;
         const auto known = KnownWords(m_class, "");
         return known ? std::string(*known) : PlainWords(m_class);
     }
@@ -351,7 +352,9 @@ private:
         Add(*button, own, row);
     }
     static std::string NameOf(const TileContent& tile) {
-        return tile.id.IsEmpty() ? "" : OneLine(NameOfContent(tile.id));
+        const bool isCoupon = tile.id.Category() == EnumCategory::Coupon;  // an item that the shop's server keeps
+        const ObjID id = isCoupon ? ObjID(EnumCategory::Item, tile.id.KIND()) : tile.id;
+        return id.IsEmpty() ? "" : OneLine(NameOfContent(id));
     }
     // The first star is 1; 0: it is none. Several rows of them may tell the same.
     int StarOf(const SceneObject& object) const {
@@ -359,7 +362,7 @@ private:
                                                "go_ActiveGrade",   "m_ListStar",        "spr_Awaken"};
         const std::string_view name = object.name;
         const bool isNumbered = !name.empty() && std::isdigit(static_cast<unsigned char>(name.back()));
-        const bool isToldInWords = m_class == "GUI_HeroCampWindow2" && name.starts_with(kStars[0]);
+        const bool isToldInWords = m_class == "GUI_HeroCampWindow2" && name.starts_with("listGrade");
         const bool isStar =
             isNumbered && !isToldInWords && std::ranges::count(kStars, name.substr(0, name.size() - 1)) > 0;
         return isStar ? name.back() - '0' + 1 : 0;
@@ -1107,6 +1110,12 @@ static void TellPicture(const GUI_EventNoticePopup& news, SeenPart& part) {
     if (!shown.empty()) part.texts.insert(part.texts.begin(), shown);
 }
 
+// What doesn't go on is covered.
+static void TellPause(const GUI_MissionEventWindow& challenges, SeenPart& part) {
+    if (challenges.normal->cover->active() && challenges.limited->cover->active())
+        part.texts.insert(part.texts.begin(), "None goes on now. The best of the last ones:");
+}
+
 // The same window offers a guild and honour.
 static void NameOffer(const GUI_GuildJoinNoticePopup& window, SeenPart& part) {
     for (Thing& thing : part.things) {
@@ -1175,6 +1184,7 @@ Seen LookAround() {
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);
         if (name == "GUI_GuildAllianceWindow") AddAllies(part);
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
+        if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
         TellOutcome(*window, part);
         TellChosenTabs(part);
