@@ -850,7 +850,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "m_btnSkillInfo", "What each level brings"},
     {"GUI_HuntReportPopup", "btn_Tab0", "All together"},
     {"GUI_HuntReportPopup", "btn_Tab1", "Each monster"},
-    {"GUI_HuntReportPopup", "lbl_resource", "Supplies:"},
+    {"GUI_HuntReportPopup", "spr_resource", "{0}"},
     {"GUI_HuntReportPopup", "lbl_DeadVehicleUnit", "Vehicles lost:"},
     {"GUI_HuntReportPopup", "lbl_DeadAircraftUnit", "Aircraft lost:"},
     {"GUI_HuntReportPopup", "lbl_level", "Level"},

@@ -61,6 +61,7 @@
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
 #include "ui/items/ListedContent.h"
+#include "ui/items/RewardTile.h"
 #include "ui/main/GUI_MainBottomMenuBar.h"
 #include "ui/main/GUI_MainRightMenuBar.h"
 #include "ui/main/GUI_MainSquadStatusMenuBar.h"
@@ -402,6 +403,7 @@ private:
             const auto known = shown.empty() ? std::nullopt : Known(object);
             if (known && HoldsForTexts(*known)) {
                 words.Add(*Format(*known, ToLower(shown)));
+                words.caption = PlainWords(object.name);  // a number may follow
             } else if (words.pictures.find(shown) == std::string::npos) {
                 Append(words.pictures, shown, " ");
             }
@@ -540,6 +542,8 @@ private:
             words.isTaken = state == AchievementRewardState::Finished;
             if (state == AchievementRewardState::Completed) Append(row.text, "to take", " | ");
         }
+        const auto* const reward = dynamic_cast<const RewardTileBlock*>(&block);
+        if (reward && reward->GetItemData()->isDimmed) Append(row.text, "once more for the advert", " | ");
         if (words.isTaken) Append(row.text, "taken", " | ");
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
@@ -1082,14 +1086,16 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const auto isNumber = [](const std::string& text) { return std::isdigit(static_cast<unsigned char>(text.back())); };
     if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
     const std::string_view name = window.classInfo().name;
-    if (name == "GUI_BattleBottom" || name == "GUI_BattleSuppressionBottom") return;
+    constexpr std::string_view kBeside[] = {"GUI_BattleBottom", "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup"};
+    if (std::ranges::count(kBeside, name) > 0) return;
     const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
-    if (std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
     const auto isChosenTab = [](const Thing& thing) {  // unlike the others it is enabled
         const auto* const tab = thing.object->get<UIButtonEx>();
         return tab && tab->allowOnClickEventWhenDisabled && tab->isEnabled();
     };
     const auto tab = std::ranges::find_if(part.things, isChosenTab);
+    const bool isBarePage = part.texts.empty() && tab != part.things.end();
+    if (!isBarePage && std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
     part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + "The list is empty");
 }
 
@@ -1188,8 +1194,12 @@ Seen LookAround() {
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
         TellOutcome(*window, part);
         TellChosenTabs(part);
+        const auto comes = [](const RewardTileBlock* tile) {
+            return tile->LinkedWithItem() && tile->GetItemData()->isHidden;
+        };
         seen.isTyping =
-            std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive);
+            std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive) ||
+            std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);  // one reward after the other
         seen.parts.push_back(std::move(part));
         return seen;
     }
