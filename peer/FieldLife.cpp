@@ -16,7 +16,9 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60, kHolder = 2;  // the second a guild
+static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60, kHolder = 2;     // the second a guild
+static constexpr std::int64_t kGathering = 10'000, kMostGathered = 500;  // milliseconds; food
+static constexpr std::uint64_t kRaidMonster = 5;
 static constexpr std::string_view kHolderName = "Old Guard", kHolderNick = "OLD";
 
 // Something of each kind, around the base.
@@ -101,6 +103,8 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
     }
     answer::INFO_SIMPLE_GAMEOBJECTS objects{Neighbours()};
     for (auto& object : objects.SimpleGameObjects) {
+        auto* const resource = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_RESOURCE>(&object.Description);
+        if (resource && IsGathering()) resource->Status = static_cast<int>(EnumIsleResourceState::StatusUser);
         auto* const mine = std::get_if<answer::INFO_SIMPLE_DESC_GEM_MINE>(&object.Description);
         if (!mine || m_buildings.empty()) continue;
         mine->GuildID = static_cast<std::int64_t>(m_buildings.front().OwnerID.DatabaseID());
@@ -108,6 +112,7 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
     }
     objects.SimpleGameObjects.push_back(
         {.GameObjID = m_base, .PosX = m_x, .PosY = m_y, .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.LV = 3}});
+    objects.SimpleGameObjects.insert(objects.SimpleGameObjects.end(), m_summoned.begin(), m_summoned.end());
     for (const auto& building : m_buildings) {
         const auto& told = std::get<answer::INFO_GAMEOBJECT_DESC_GUILD_BUILDING_REGION>(building.Description);
         objects.SimpleGameObjects.push_back(
@@ -157,6 +162,12 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
                                               .GuildNick = city->GuildNick,
                                               .NextStartRealTime = city->NextStartRealTime,
                                               .EndGameTime = city->EndGameTime};
+    } else if (const auto* const raided = std::get_if<answer::INFO_SIMPLE_DESC_RAID_MONSTER>(&object.Description)) {
+        detail.Description =
+            answer::INFO_GAMEOBJECT_DESC_RAID_MONSTER{.LV = 3,
+                                                      .HP = std::int64_t{raided->HP},
+                                                      .HPMAX = std::int64_t{raided->HPMax},
+                                                      .RaidOwnerID = std::int64_t{raided->RaidOwnerID}};
     } else if (const auto* const tower = std::get_if<answer::INFO_SIMPLE_DESC_CITY_TOWER>(&object.Description)) {
         detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY_TOWER{.LV = 1, .CityID = tower->OwnerCityID};
     }
@@ -172,15 +183,42 @@ std::vector<answer::INFO_GAMEOBJECT> FieldLife::AlwaysKnown() const {
 answer::GS_FIELD_OBJECT_DETAIL_ACK FieldLife::Describe(const proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const {
     answer::GS_FIELD_OBJECT_DETAIL_ACK told;
     for (const ObjID id : asked.GameObjIDs()) {
-        const auto neighbour = std::ranges::find(Neighbours(), id, &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
+        const auto* const neighbour = Neighbour(id);
         const auto building = std::ranges::find(m_buildings, id, &answer::INFO_GAMEOBJECT::GameObjID);
-        if (neighbour != Neighbours().end()) told.GameObjects.push_back(Detail(*neighbour));
+        if (neighbour) told.GameObjects.push_back(Detail(*neighbour));
+        if (IsGathering() && id == m_march->DefenderID) {
+            std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE>(told.GameObjects.back().Description)
+                .FieldResourceStatus = static_cast<int>(EnumIsleResourceState::StatusUser);
+        }
         if (building != m_buildings.end()) told.GameObjects.push_back(*building);
         const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
         if (outpost != m_outposts.end()) told.GameObjects.push_back(*outpost);
         if (id == m_base) told.GameObjects.push_back(Base());
     }
     return told;
+}
+
+std::vector<answer::INFO_GAMEOBJECT> FieldLife::Summon(const ObjID& guild) {
+    constexpr std::pair<int, int> kPlaces[] = {{122, 76}, {128, 77}};
+    constexpr std::int64_t kHP = 1'000;
+    Vanish();
+    std::vector<answer::INFO_GAMEOBJECT> come;
+    for (const auto& [x, y] : kPlaces) {
+        const answer::INFO_SIMPLE_DESC_RAID_MONSTER raided{
+            .HP = kHP, .HPMax = kHP, .RaidOwnerID = static_cast<std::int64_t>(guild.DatabaseID())};
+        m_summoned.push_back({ObjID(EnumCategory::Monster, kRaidMonster, 1'000 + ++m_summons), x, y, raided});
+        come.push_back(Detail(m_summoned.back()));
+    }
+    return come;
+}
+std::vector<answer::INFO_GAMEOBJECT> FieldLife::Vanish(const ObjID& monster) {
+    std::vector<answer::INFO_GAMEOBJECT> gone;
+    std::erase_if(m_summoned, [&](const auto& each) {
+        if (!monster.IsEmpty() && each.GameObjID != monster) return false;
+        gone.push_back(Detail(each));
+        return true;
+    });
+    return gone;
 }
 
 std::vector<answer::INFO_ROLE> FieldLife::Titles() {
@@ -194,11 +232,24 @@ std::vector<answer::INFO_ROLE> FieldLife::Titles() {
     };
     return {title(kGeneral, 1, "Ann"), title(kOutlaw, 2, "Eve")};
 }
-answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK FieldLife::Siege(
-    const proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ&) const {
-    return {
-        .RankInfo = {{.Rank = 1, .GuildName = kHolderName, .GuildNick = kHolderNick, .Point = 900, .SeizeCity = true},
-                     {.Rank = 2, .GuildName = "Open Door", .GuildNick = "OPN", .Point = 400}}};
+answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK FieldLife::Siege(const answer::INFO_GUILD_BASE& guild) const {
+    std::vector<answer::INFO_SEIZE_RANK> ranks{
+        {.GuildID = ObjID(EnumCategory::Guild, 0, kHolder),
+         .GuildName = kHolderName,
+         .GuildNick = kHolderNick,
+         .Point = 900,
+         .SeizeCity = true},
+        {.GuildID = ObjID(EnumCategory::Guild, 0, 1), .GuildName = "Open Door", .GuildNick = "OPN", .Point = 400}};
+    auto own = std::ranges::find(ranks, guild.GuildID, &answer::INFO_SEIZE_RANK::GuildID);
+    if (own == ranks.end() && m_siegePoints > 0) {
+        own = ranks.insert(
+            own,
+            {.GuildID = guild.GuildID, .GuildName = guild.Name, .GuildNick = guild.NickName, .GuildMark = guild.Mark});
+    }
+    if (own != ranks.end()) own->Point = own->Point + m_siegePoints;
+    std::ranges::stable_sort(ranks, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });
+    for (std::size_t i = 0; i < ranks.size(); ++i) ranks[i].Rank = static_cast<int>(i) + 1;
+    return {.RankInfo = std::move(ranks)};
 }
 
 std::vector<answer::INFO_SEARCH> FieldLife::Find(EnumCategory category, std::uint64_t kind) const {
@@ -239,17 +290,24 @@ void FieldLife::Raise(const ObjID& id) {
     outpost->LV = outpost->LV + 1;
     outpost->HP = outpost->HPMAX = outpost->LV * 500;
 }
-std::int64_t FieldLife::IronForNextLevel(const ObjID& id) {
-    const auto* const outpost = OutpostOf(id);
-    const auto row = SampleRowOf("COMMON_FIELD_BUILDING_INFO", "[TABLE]",
-                                 {{"KIND", 1}, {"Level", outpost ? int{outpost->LV} + 1 : 1}});
+std::int64_t FieldLife::PriceOfOutpost(int level) {
+    const auto row = SampleRowOf("COMMON_FIELD_BUILDING_INFO", "[TABLE]", {{"KIND", 1}, {"Level", level}});
     return row ? row->Value("Consumptions", "Resource.3") : 0;
+}
+int FieldLife::LevelOf(const ObjID& id) const {
+    const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
+    return outpost == m_outposts.end()
+               ? 0
+               : int{std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST>(outpost->Description).LV};
 }
 std::optional<answer::INFO_GAMEOBJECT> FieldLife::GiveUp(const ObjID& id) {
     const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
     if (outpost == m_outposts.end()) return {};
     const auto gone = *outpost;
     m_outposts.erase(outpost);
+    for (auto& squad : m_squads) {
+        if (squad.HostID == id) squad.HostID = m_base;
+    }
     return gone;
 }
 
@@ -390,16 +448,24 @@ static std::int64_t RallyWait(int choice) {  // as COMMON_CONST_INFO has them
     return kMinutes[std::clamp(choice - 1, 0, 3)] * 60 * 1000;
 }
 const answer::INFO_SIMPLE_GAMEOBJECT* FieldLife::Neighbour(const ObjID& id) const {
-    const auto found = std::ranges::find(Neighbours(), id, &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
-    return found == Neighbours().end() ? nullptr : &*found;
+    for (const auto* const all : {&Neighbours(), &m_summoned}) {
+        const auto found = std::ranges::find(*all, id, &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
+        if (found != all->end()) return &*found;
+    }
+    return nullptr;
+}
+answer::INFO_GAMEOBJECT FieldLife::CampOf(const ObjID& start) const {
+    const auto outpost = std::ranges::find(m_outposts, start, &answer::INFO_GAMEOBJECT::GameObjID);
+    return outpost == m_outposts.end() ? Base() : *outpost;
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                          std::int64_t now) {
     const ObjID targetID(asked.TargetObjID());
-    const auto neighbour = std::ranges::find(Neighbours(), targetID, &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
+    const auto* const neighbour = Neighbour(targetID);
     const auto outpost = std::ranges::find(m_outposts, targetID, &answer::INFO_GAMEOBJECT::GameObjID);
-    const bool isThere = neighbour != Neighbours().end() || outpost != m_outposts.end();
+    const bool isThere = neighbour || outpost != m_outposts.end();
     const bool scouts = asked.Type() == static_cast<int>(EnumFieldTaskKind::Scout);
+    const bool returns = asked.Type() == static_cast<int>(EnumFieldTaskKind::SquadReturn);
     if (m_march || !isThere || (asked.Squads().empty() && !scouts)) return {};
     const int x = outpost != m_outposts.end() ? int{outpost->Pos_X} : int{neighbour->PosX};
     const int y = outpost != m_outposts.end() ? int{outpost->Pos_Y} : int{neighbour->PosY};
@@ -413,18 +479,20 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
     }
     m_fights = FightsOf(asked.RelayActionKIND());
     constexpr double kMSPerCell = 500;
-    const double way = std::hypot(x - m_x, y - m_y);
+    const auto camp = CampOf(ObjID(asked.BaseCampID()));
+    const int fromX = camp.Pos_X, fromY = camp.Pos_Y;
+    const double way = std::hypot(x - fromX, y - fromY);
     m_march = {.GameObjID = id,
                .OwnerID = m_player,
                .RallyType = asked.RallyType(),
-               .State = static_cast<int>(EnumFieldTaskState::GoToTarget),
-               .AttackerID = m_base,
+               .State = static_cast<int>(returns ? EnumFieldTaskState::ComebackHome : EnumFieldTaskState::GoToTarget),
+               .AttackerID = camp.GameObjID,
                .DefenderID = targetID,
                .FinalTargetID = targetID,
                .BeginTime = now,
                .EndTime = now + static_cast<std::int64_t>(way * kMSPerCell),
-               .Path = answer::INFO_PATH{.PathBegin = Middle(m_x, m_y), .PathEnd = Middle(x, y)},
-               .PosBegin = answer::INFO_POINT{m_x, m_y},
+               .Path = answer::INFO_PATH{.PathBegin = Middle(fromX, fromY), .PathEnd = Middle(x, y)},
+               .PosBegin = answer::INFO_POINT{fromX, fromY},
                .PosTarget = answer::INFO_POINT{x, y},
                .AttackerSquads = leaving,
                .Description = DescribeFights(targetID, 0)};
@@ -522,7 +590,9 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::StartRally(std::int64_t now) {
 std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::int64_t now) {
     constexpr int kBack = static_cast<int>(EnumFieldTaskState::ComebackHome);
     if (!m_march || m_march->GameObjID != march || m_march->State == kBack) return {};
-    const std::int64_t way = IsWaiting(m_march) ? 0 : now - m_march->BeginTime;
+    const bool hasGathered = IsGathering();
+    if (hasGathered) m_gathered = m_gathered * (now - m_march->BeginTime) / kGathering;
+    const std::int64_t way = hasGathered ? m_way : IsWaiting(m_march) ? 0 : now - m_march->BeginTime;
     m_march->State = kBack;
     m_march->BeginTime = now;
     m_march->EndTime = now + way;
@@ -536,12 +606,43 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::
     return changed;
 }
 
+// What they do there, instead of a fight
+
+bool FieldLife::IsGathering() const {
+    return m_march && m_march->State == static_cast<int>(EnumFieldTaskState::CollectResource);
+}
+void FieldLife::Gather(std::int64_t now) {
+    m_gathered = kMostGathered;
+    m_way = m_march->EndTime - m_march->BeginTime;
+    m_march->State = static_cast<int>(EnumFieldTaskState::CollectResource);
+    m_march->BeginTime = now;
+    m_march->EndTime = now + kGathering;
+    m_march->Description = ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{
+        .Attacker = {{}},
+        .Defender = {{}},
+        .ResourceInfo = {{.ResourceType = static_cast<int>(EnumResourcePoint::Food), .ResourceAmount = m_gathered}}});
+}
+void FieldLife::Station(const ObjID& host) {
+    for (auto& squad : m_squads) {
+        if (squad.FieldTaskID == m_march->GameObjID) squad.HostID = host;
+    }
+}
+
 // There, and back again: everybody on this server runs away, and leaves some iron behind.
 std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     if (!m_march || now < m_march->EndTime) return {};
+    const bool isThere = m_march->State == static_cast<int>(EnumFieldTaskState::GoToTarget);
+    if (isThere && m_march->DefenderID.Category() == EnumCategory::IsleResource) {
+        Gather(now);
+        return m_march;
+    }
+    const auto kind = static_cast<EnumFieldTaskKind>(m_march->GameObjID.KIND());
+    const bool stays = isThere && kind == EnumFieldTaskKind::SquadSupport;
+    if (stays) Station(m_march->DefenderID);
+    if (kind == EnumFieldTaskKind::SquadReturn) Station(m_base);
     m_hasTurned = m_hasTurned || IsWaiting(m_march);  // nobody came: they have never left
-    const std::int64_t way = IsWaiting(m_march) ? 0 : m_march->EndTime - m_march->BeginTime;
-    const bool isHome = m_march->State == static_cast<int>(EnumFieldTaskState::ComebackHome);
+    const std::int64_t way = IsGathering() ? m_way : IsWaiting(m_march) ? 0 : m_march->EndTime - m_march->BeginTime;
+    const bool isHome = stays || m_march->State == static_cast<int>(EnumFieldTaskState::ComebackHome);
     m_march->State = static_cast<int>(isHome ? EnumFieldTaskState::Finish : EnumFieldTaskState::ComebackHome);
     m_march->BeginTime = now;
     m_march->EndTime = isHome ? now : now + way;
@@ -549,9 +650,13 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     const auto told = m_march;
     auto* const built = m_hasTurned ? nullptr : OutpostOf(m_march->DefenderID);
     if (built) built->Status = static_cast<int>(EnumOutpostStatus::Active);
-    const bool hasSpoils = !built && !m_hasTurned && !m_march->AttackerSquads.empty();
-    const bool isMonster =
-        m_march->DefenderID.Category() == EnumCategory::Monster;  // whose kind tells how strong it is
+    const bool isPeaceful =
+        kind == EnumFieldTaskKind::SquadSupport || kind == EnumFieldTaskKind::SquadReturn || m_gathered > 0;
+    const bool hasSpoils = !isPeaceful && !m_hasTurned && !m_march->AttackerSquads.empty();
+    constexpr std::int64_t kPointsOfSiege = 100;
+    if (isHome && hasSpoils && kind == EnumFieldTaskKind::City) m_siegePoints += kPointsOfSiege;
+    const bool isMonster =  // whose kind tells how strong it is
+        m_march->DefenderID.Category() == EnumCategory::Monster && m_march->DefenderID.KIND() != kRaidMonster;
     if (isHome) Release(!hasSpoils ? 0 : isMonster ? static_cast<int>(m_march->DefenderID.KIND()) : 1);
     return told;
 }
@@ -560,6 +665,7 @@ answer::INFO_ASSET FieldLife::Iron() const {
 }
 void FieldLife::Release(int kind) {
     m_iron += 300 * kind * m_fights;  // the stronger, the more
+    m_food += std::exchange(m_gathered, 0);
     for (auto& squad : m_squads) squad.FieldTaskID = ObjID();
     m_march.reset();
     m_friend.reset();

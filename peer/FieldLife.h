@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <optional>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "net/answer/GS_FIELD.h"
@@ -13,6 +14,7 @@
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_GUILD.h"
 #include "net/answer/INFO_ROLE.h"
 #include "net/answer/INFO_SEARCH.h"
 #include "net/answer/INFO_SIMPLE.h"
@@ -26,7 +28,7 @@ namespace peer {
 
 class FieldLife {
 public:
-    static constexpr std::string_view kNeighbour = "Ann", kItsOutpost = "Hill";
+    static constexpr std::string_view kNeighbour = "Ann", kItsOutpost = "Outpost of Ann";
     static constexpr std::int64_t kNeighboursPower = 9'000;
     explicit FieldLife(std::int64_t userID);
 
@@ -43,6 +45,7 @@ public:
     std::vector<game::answer::INFO_FIELD_TASK> Marches() const;
     game::answer::INFO_ASSET Iron() const;  // with the spoils
     void AddIron(std::int64_t amount) { m_iron += amount; }
+    std::int64_t TakeFood() { return std::exchange(m_food, 0); }  // that his squads have gathered, and brought home
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
     game::answer::GS_FIELD_OBJECT_DETAIL_ACK Describe(const game::proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const;
@@ -51,18 +54,23 @@ public:
     bool HasTurned() const { return m_hasTurned; }                                       // it has never been there
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other
     static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: Ann is its general, and Eve is wanted
-    game::answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege(
-        const game::proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ& asked) const;  // how it stands
+    // How it stands, with the player's guild.
+    game::answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege(const game::answer::INFO_GUILD_BASE& guild) const;
     // What stands there of a kind, the nearest first.
     std::vector<game::answer::INFO_SEARCH> Find(game::EnumCategory category, std::uint64_t kind) const;
 
-    // The player's outposts. His squads build one, and come home again.
+    // Monsters that stand there while his guild's raid goes on. What has come, or is gone.
+    std::vector<game::answer::INFO_GAMEOBJECT> Summon(const game::ObjID& guild);
+    std::vector<game::answer::INFO_GAMEOBJECT> Vanish(const game::ObjID& monster = {});  // or all
+
+    // The player's outposts. His squads build one and stay there, until he calls them home.
     const std::vector<game::answer::INFO_GAMEOBJECT>& Outposts() const { return m_outposts; }
     game::answer::INFO_GAMEOBJECT Plan(const game::proto::GS_FIELD_CREATE_OUTPOST_REQ& asked);
     void Rename(const game::proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ& asked);
     void Raise(const game::ObjID& outpost);
-    std::int64_t IronForNextLevel(const game::ObjID& outpost);                        // empty: of a new one
     std::optional<game::answer::INFO_GAMEOBJECT> GiveUp(const game::ObjID& outpost);  // none: it isn't there
+    static std::int64_t PriceOfOutpost(int level);                                    // in iron
+    int LevelOf(const game::ObjID& outpost) const;                                    // 0: it isn't there
 
     game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);  // the base
     void Show(std::vector<game::answer::INFO_GAMEOBJECT> ofGuild) { m_buildings = std::move(ofGuild); }
@@ -102,7 +110,11 @@ private:
     game::answer::INFO_FIELD_TASK_BASE_CLIENT Sides(const game::ObjID& target) const;
     std::vector<std::uint8_t> DescribeFights(const game::ObjID& target, int done) const;
     std::vector<std::uint8_t> DescribeRally(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const;
-    void Release(int kind);  // of who was beaten
+    void Release(int kind);                                                // of who was beaten
+    game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;  // an outpost of his, else the base
+    void Gather(std::int64_t now);
+    bool IsGathering() const;
+    void Station(const game::ObjID& host);  // the squads that are out
 
     const game::ObjID m_player, m_base;
     game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT m_self;
@@ -110,13 +122,17 @@ private:
     std::vector<game::answer::INFO_SQUAD> m_squads;
     std::vector<game::answer::INFO_UNIT> m_reserve;
     std::vector<game::answer::INFO_GAMEOBJECT> m_buildings, m_outposts;
-    int m_planned = 0;
+    std::vector<game::answer::INFO_SIMPLE_GAMEOBJECT> m_summoned;
+    int m_planned = 0, m_summons = 0;
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     bool m_hasTurned = false;                                        // before it was there
     int m_fights = 1;
     bool m_isFriendFirst = false;                   // to fight
     bool m_isJoint = false, m_isImpatient = false;  // the second: the rally starts as soon as a friend has come
     std::int64_t m_marches = 0, m_iron = 5'000, m_harvested = 0;
+    std::int64_t m_siegePoints = 0;           // that he has won for his guild
+    std::int64_t m_way = 0;                   // of the march that gathers, in milliseconds
+    std::int64_t m_gathered = 0, m_food = 0;  // the second at home
 };
 
 }  // namespace peer

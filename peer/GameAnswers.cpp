@@ -127,6 +127,10 @@ GuildFair::Time GameAnswers::Time() const {
     return {.seconds = NowMS() / 1000, .gameMS = GameTimeMS()};
 }
 
+Answer GameAnswers::TellGone(const std::vector<answer::INFO_GAMEOBJECT>& objects) const {
+    return Make(answer::GS_FIELD_OBJECT_NFY{
+        .ServerID = Server(), .FieldObjects = objects, .Status = static_cast<int>(EnumFieldObjectStatus::Delete)});
+}
 Answer GameAnswers::TellOutposts() const {
     return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_field->Outposts()});
 }
@@ -425,7 +429,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 for (const auto& march : m_field->StartRally(GameTimeMS())) answers.push_back(Tell(march));
             }
             if (const auto march = m_field->GoOn(GameTimeMS())) {
-                answers.push_back(Changed({.Assets = {m_field->Iron()}}));
+                m_barrack.AddFood(m_field->TakeFood());
+                answers.push_back(
+                    Changed({.Assets = {m_field->Iron(), m_barrack.Food()}, .Squads = m_field->Squads()}));
                 answers.push_back(Tell(*march));
                 if (march->State == static_cast<int>(EnumFieldTaskState::ComebackHome)) {
                     const int fights = m_field->Fights();
@@ -445,6 +451,13 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         answers.push_back(TellFirstKill(*march));
                         answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
                     }
+                    const auto beaten = m_field->HasTurned() ? std::vector<answer::INFO_GAMEOBJECT>()
+                                                             : m_field->Vanish(march->DefenderID);
+                    if (!beaten.empty() && m_yard.Score(NowMS() / 1000)) {
+                        answers.push_back(
+                            Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID)}}));
+                    }
+                    if (!beaten.empty()) answers.push_back(TellGone(beaten));
                     for (auto& report : TellOfFight(*march)) answers.push_back(std::move(report));
                     if (!spoils.empty()) {
                         TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
@@ -473,8 +486,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     .InvaderDefense = {m_yard.DefensePoints(userID, now)}}));
             }
             if (const std::int64_t now = NowMS() / 1000; m_yard.TakeEnd(now)) {
-                answers.push_back(
-                    Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID, now)}}));
+                if (const auto gone = m_field->Vanish(); !gone.empty()) answers.push_back(TellGone(gone));
+                answers.push_back(Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID)}}));
             }
             if (const auto guild = m_guilds.TakesHimIn(NowMS() / 1000)) {
                 m_guilds.Join(*guild, userID);
@@ -552,10 +565,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             m_guilds.Leave();
             m_partner->LeaveGuild();
             m_field->Show({});
-            return {{Make(answer::GS_GUILD_DISMISS_ACK{}),
-                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(),
-                                                      .FieldObjects = m_yard.OnTheMap(),
-                                                      .Status = static_cast<int>(EnumFieldObjectStatus::Delete)})}};
+            return {{Make(answer::GS_GUILD_DISMISS_ACK{}), TellGone(m_yard.OnTheMap())}};
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ: {
             const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ>(message)->CityList();
             return {
@@ -578,7 +588,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_RANK_GUILD_CITY_REQ:
             return {{Make(m_guilds.RankByCities())}};
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ:
-            return {{Make(m_field->Siege(*Open<proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ>(message)))}};
+            return {{Make(m_field->Siege(*m_guilds.Guild().GuildBase.Get()))}};
         case ePACKET_ID::GS_SQUAD_AUTO_REQ:
             return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {
@@ -1055,7 +1065,7 @@ void GameAnswers::Complete(answer::INFO_GUILD_MEMBER& member) const {
     const auto defense = m_yard.DefensePoints(userID, now);
     member.InvaderDefDaily = defense.InvaderDefDaily;
     member.InvaderDefBeginTime = defense.InvaderDefBeginTime;
-    const auto raid = m_yard.Points(userID, now);
+    const auto raid = m_yard.Points(userID);
     member.RaidPoint = raid.RaidPoint;
     member.RaidReward = raid.RaidReward;
     member.RaidBeginTime = raid.RaidBeginTime;
@@ -1361,11 +1371,19 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
                 Open<proto::GS_GUILD_INVADER_EVENT_START_REQ>(message)->EventKIND());
             const auto event = m_yard.Start(kind, now, GameTimeMS());
             if (!event) return Refuse(request, true);
-            return {Make(answer::GS_GUILD_INVADER_EVENT_START_ACK{.InvaderEvent = *event}),
-                    Make(answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY{
-                        .NoticeType = static_cast<int>(EnumGuildInvaderEventNoticeType::EventStart),
-                        .EventID = event->EventID}),
-                    Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID, now)}})};
+            std::vector<Answer> answers{
+                Make(answer::GS_GUILD_INVADER_EVENT_START_ACK{.InvaderEvent = *event}),
+                Make(answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY{
+                    .NoticeType = static_cast<int>(EnumGuildInvaderEventNoticeType::EventStart),
+                    .EventID = event->EventID}),
+                Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID)}})};
+            if (kind != EnumGuildInvaderEventKind::Raid) return answers;
+            const auto come = m_field->Summon(m_guilds.Guild().GuildBase.Get()->GuildID);
+            answer::GS_GUILD_RAID_SUMMON_NFY summoned{.EndTime = std::int64_t{event->EndTime}};
+            for (const auto& monster : come) summoned.MonsterID.push_back(monster.GameObjID);
+            answers.push_back(Make(summoned));
+            answers.push_back(Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = come}));
+            return answers;
         }
         case ePACKET_ID::GS_GUILD_INVADER_EVENT_REWARD_REQ: {
             auto reward = m_yard.Reward(now);
@@ -1377,7 +1395,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             }
             reward->Asset = Supplies();
             return {Make(*reward), Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = m_yard.Raid()}),
-                    Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID, now)}})};
+                    Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(m_account->userID)}})};
         }
         case ePACKET_ID::GS_ALLIANCE_LIST_REQ:
             return {Make(m_guilds.Alliances(Open<proto::GS_ALLIANCE_LIST_REQ>(message)->CurLayerIndex()))};
@@ -1648,9 +1666,9 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                                                   .Asset = isFree ? std::vector{m_survey.Searches()} : Supplies()})}};
         }
         case ePACKET_ID::GS_FIELD_CREATE_OUTPOST_REQ: {
-            if (!Pay({.iron = m_field->IronForNextLevel({})})) return Refuse(request, true);
+            if (!Pay({.iron = FieldLife::PriceOfOutpost(1)})) return Refuse(request, true);
             const auto planned = m_field->Plan(*Open<proto::GS_FIELD_CREATE_OUTPOST_REQ>(message));
-            return {{Changed({.Assets = {m_field->Iron()}}), TellOutposts(),
+            return {{TellOutposts(), Changed({.Assets = Supplies()}),
                      Make(answer::GS_FIELD_CREATE_OUTPOST_ACK{.OutpostID = planned.GameObjID})}};
         }
         case ePACKET_ID::GS_FIELD_OUTPOST_CHANGE_NAME_REQ:
@@ -1658,18 +1676,16 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(answer::GS_FIELD_OUTPOST_CHANGE_NAME_ACK{}), TellOutposts()}};
         case ePACKET_ID::GS_FIELD_USER_OUTPOST_UPGRADE_REQ: {
             const ObjID outpost(Open<proto::GS_FIELD_USER_OUTPOST_UPGRADE_REQ>(message)->TargetID()->ObjectID());
-            if (!Pay({.iron = m_field->IronForNextLevel(outpost)})) return Refuse(request, true);
+            const int level = m_field->LevelOf(outpost);
+            const std::int64_t price = FieldLife::PriceOfOutpost(level + 1);
+            if (level == 0 || price == 0 || !Pay({.iron = price})) return Refuse(request, true);
             m_field->Raise(outpost);
-            return {{Make(answer::GS_FIELD_USER_OUTPOST_UPGRADE_ACK{}), Changed({.Assets = {m_field->Iron()}}),
-                     TellOutposts()}};
+            return {{Make(answer::GS_FIELD_USER_OUTPOST_UPGRADE_ACK{.Asset = Supplies()}), TellOutposts()}};
         }
         case ePACKET_ID::GS_FIELD_OUTPOST_DESTROY_REQ: {
             const auto gone = m_field->GiveUp(ObjID(Open<proto::GS_FIELD_OUTPOST_DESTROY_REQ>(message)->OutpostID()));
             if (!gone) return Refuse(request, true);
-            return {{Make(answer::GS_FIELD_OUTPOST_DESTROY_ACK{}),
-                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(),
-                                                      .FieldObjects = {*gone},
-                                                      .Status = static_cast<int>(EnumFieldObjectStatus::Delete)})}};
+            return {{Make(answer::GS_FIELD_OUTPOST_DESTROY_ACK{}), TellGone({*gone})}};
         }
         case ePACKET_ID::GS_USER_BOOKMARK_CREATE_REQ:
             return {{Make(m_survey.Keep(*Open<proto::GS_USER_BOOKMARK_CREATE_REQ>(message)))}};

@@ -14,8 +14,8 @@ using namespace game;
 using Kind = EnumGuildBuildingKind;
 using Status = EnumGuildBuildingStatus;
 using Event = answer::INFO_GUILD_INVADER_EVENT;
-static constexpr std::int64_t kFight = 20, kWave = 8, kRest = 30, kDay = 24 * 60 * 60;  // seconds
-static constexpr int kHP = 1'000, kRound = 947002, kPoints = 120, kPointStep = 947012, kWaveKind = 947021;
+static constexpr std::int64_t kFight = 20, kWave = 8, kRaid = 120, kRest = 30, kDay = 24 * 60 * 60;  // seconds
+static constexpr int kHP = 1'000, kRound = 947002, kPointsEach = 100, kPointStep = 947012, kWaveKind = 947021;
 
 static std::int64_t Needed(const ObjID& building, std::int64_t level) {  // of food
     const auto row = SampleRowOf("COMMON_GUILD_BUILDING_INFO", "[TABLE]",
@@ -152,10 +152,10 @@ static std::int64_t IdOf(EnumGuildInvaderEventKind kind) {
     return static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Guild, kind));
 }
 std::int64_t GuildYard::NextRaid() const {
-    return m_raid + kFight + (m_isRewarded ? kRest : kDay);
+    return m_raid + kRaid + (m_isRewarded || m_points == 0 ? kRest : kDay);
 }
 Event GuildYard::Raid() const {
-    const std::int64_t end = m_raid + kFight;
+    const std::int64_t end = m_raid + kRaid;
     const std::string limit =
         *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{2})", end + 1, NextRaid(), end + kDay);
     return {.EventID = IdOf(EnumGuildInvaderEventKind::Raid),
@@ -163,7 +163,7 @@ Event GuildYard::Raid() const {
             .EndTime = end,
             .ProcessingKIND = kRound - 1,
             .RoundBeginTime = m_raidGameMS,
-            .RoundEndTime = m_raidGameMS + kFight * 1000,
+            .RoundEndTime = m_raidGameMS + kRaid * 1000,
             .Properties = "{" + limit + R"(,"RoundReward":)" + std::to_string(kRound) + "}"};
 }
 Event GuildYard::Defense(std::int64_t seconds) const {
@@ -194,6 +194,7 @@ std::optional<Event> GuildYard::Start(EnumGuildInvaderEventKind kind, std::int64
         if (seconds <= NextRaid()) return std::nullopt;
         m_raid = seconds, m_raidGameMS = gameMS;
         m_isRewarded = m_hasToldRaid = false;
+        m_points = 0;
         return Raid();
     }
     if (m_defense / kDay == seconds / kDay) return std::nullopt;
@@ -201,19 +202,20 @@ std::optional<Event> GuildYard::Start(EnumGuildInvaderEventKind kind, std::int64
     m_toldOfDefense = EnumGuildInvaderEventNoticeType::EventStart;
     return Defense(seconds);
 }
-answer::INFO_GUILD_MEMBER_RAID_POINT GuildYard::Points(std::int64_t userID, std::int64_t seconds) const {
-    const bool isOver = seconds > m_raid + kFight;
-    return {.UserDBID = userID,
-            .RaidPoint = isOver && m_raid > 0 ? kPoints : 0,
-            .RaidReward = m_isRewarded,
-            .RaidBeginTime = m_raid};
+bool GuildYard::Score(std::int64_t seconds) {
+    if (seconds > m_raid + kRaid) return false;
+    m_points += kPointsEach;
+    return true;
+}
+answer::INFO_GUILD_MEMBER_RAID_POINT GuildYard::Points(std::int64_t userID) const {
+    return {.UserDBID = userID, .RaidPoint = m_points, .RaidReward = m_isRewarded, .RaidBeginTime = m_raid};
 }
 bool GuildYard::TakeEnd(std::int64_t seconds) {
-    return seconds > m_raid + kFight && !std::exchange(m_hasToldRaid, true);
+    return seconds > m_raid + kRaid && !std::exchange(m_hasToldRaid, true);
 }
 std::optional<answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> GuildYard::Reward(std::int64_t seconds) {
-    const std::int64_t end = m_raid + kFight;
-    if (m_isRewarded || seconds <= end || seconds > end + kDay) return std::nullopt;
+    const std::int64_t end = m_raid + kRaid;
+    if (m_isRewarded || m_points == 0 || seconds <= end || seconds > end + kDay) return std::nullopt;
     m_isRewarded = true;
     return answer::GS_GUILD_INVADER_EVENT_REWARD_ACK{.EventKIND = static_cast<int>(EnumGuildInvaderEventKind::Raid),
                                                      .RaidRewardKIND = kRound,

@@ -1,6 +1,8 @@
 // What a player's guild has on the field map: a headquarters, a raid device, two walls and a gem mine. New buildings
 // and new levels take what the player gives. From the device he starts raids, and once a day invaders can be called;
-// the guild wins both within half a minute. The reward of a raid waits for a day, and the next raid for who takes it.
+// the guild
+// beats them within half a minute. A raid takes two, and brings points for each monster that the player beats. Its
+// reward waits for a day, and the next raid for who takes it.
 //     yard.Furnish(id, false);                              // as he joins it
 //     yard.Describe(guild, seconds);                        // adds all that to what a guild is
 //     if (const auto* const changed = yard.Remove(id)) …    // to be told, and shown on the map
@@ -33,11 +35,12 @@ public:
     bool Harvest(const game::ObjID& mine, std::int64_t seconds);  // false: somebody did so today
     std::int64_t RebuildPoints() const { return m_rebuildPoints; }
 
+    bool Score(std::int64_t seconds);  // he has beaten a monster of the raid; false: it is over
     // Against invaders; times are seconds since 1970, `gameMS` game time.
     std::optional<game::answer::INFO_GUILD_INVADER_EVENT> Start(game::EnumGuildInvaderEventKind kind,
                                                                 std::int64_t seconds, std::int64_t gameMS);
-    // Of the last raid. He has none before its end, which `TakeEnd` tells once.
-    game::answer::INFO_GUILD_MEMBER_RAID_POINT Points(std::int64_t userID, std::int64_t seconds) const;
+    // Of the last raid, whose end `TakeEnd` tells once.
+    game::answer::INFO_GUILD_MEMBER_RAID_POINT Points(std::int64_t userID) const;
     bool TakeEnd(std::int64_t seconds);
     std::optional<game::answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> Reward(std::int64_t seconds);  // of the last raid
     game::answer::INFO_GUILD_INVADER_EVENT Raid() const;
@@ -55,6 +58,7 @@ private:
     std::vector<Building> m_buildings;
     std::int64_t m_rebuildPoints = 5;
     std::int64_t m_raid = 0, m_raidGameMS = 0, m_defense = 0, m_defenseGameMS = 0;  // when they began
+    int m_points = 0;                                                               // of the last raid
     bool m_isRewarded = true, m_hasToldRaid = true;
     game::EnumGuildInvaderEventNoticeType m_toldOfDefense{};  // last
     std::int64_t m_harvested = 0;                             // the mine

@@ -668,7 +668,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"m_ChatUI", "m_btnEnter", "Chat"},
     {"MissionNotices0", "btn_Icon", ""},
     {"MissionNotices1", "btn_Icon", ""},
-    {"", "btn_SheetToggle", "Your outposts"},
+    {"", "btn_SheetToggle", "Squads or outposts"},
     {"", "m_btnPortrait", "Commander"},
     {"", "m_btnToggleWorld", ""},
     {"", "m_btnMenuBarGoBack", "Back"},

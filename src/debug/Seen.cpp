@@ -36,6 +36,7 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectUIData.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/guild/GuildBuildingRules.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
@@ -457,7 +458,7 @@ private:
             const bool isOutpost = squad->GetItemData()->mode == GUI_MainSquadStatusMenuBar::UIState::Outpost;
             switch (squad->GetItemData()->state) {
                 case GUI_MainSquadStatusMenuBar::SlotState::EMPTY:
-                    return isOutpost ? "Room for an outpost" : "A free squad";
+                    return isOutpost ? "Room for an outpost on free ground" : "A free squad";
                 case GUI_MainSquadStatusMenuBar::SlotState::LOCK:
                 case GUI_MainSquadStatusMenuBar::SlotState::OPENABLE:
                     return isOutpost ? "One more outpost" : "One more squad";
@@ -914,13 +915,16 @@ static SeenPart ReadField() {
                                },
                                &field->object()});
     }
-    part.things.push_back({"Place a headquarters", "Place a headquarters",
-                           [place] {
-                               const ObjID building(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Headquarters);
-                               WOFViewCellCluster::Create({WOFViewCellCluster::BUILD, building, 1}, place);
-                               return true;
-                           },
-                           &field->object()});
+    constexpr auto kHeadquarters = EnumGuildBuildingKind::Headquarters;
+    if (MyGuild::Exists() && GuildManager::CanBuildBuilding(kHeadquarters).reason == GuildManager::FailedReason::NONE) {
+        part.things.push_back({"Place a headquarters", "Place a headquarters",
+                               [place] {
+                                   const ObjID building(EnumCategory::GuildBuilding, kHeadquarters);
+                                   WOFViewCellCluster::Create({WOFViewCellCluster::BUILD, building, 1}, place);
+                                   return true;
+                               },
+                               &field->object()});
+    }
     part.things.push_back({"Back home", "Back home", [] { return Util::BackHome(), true; }, &field->object()});
     return part;
 }

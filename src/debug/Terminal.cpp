@@ -270,6 +270,7 @@ void Terminal::TellNews() {
 
 void Terminal::TellWays() {
     if (!StageManager::IsInGame()) return;
+    static const std::string kToStay = "Your squads go there, and stay until you call them home.";
     std::map<std::string, std::string, std::less<>> ways;
     for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
         using enum EnumFieldTaskState;
@@ -286,14 +287,17 @@ void Terminal::TellWays() {
         const auto* const way =
             std::ranges::find(kWays, march->FieldTaskState, [](const auto& each) { return each.first; });
         const bool isKnown = way != std::end(kWays);
-        ways[march->MyObjID.ToString()] = isKnown ? *Format("Your squads {0}.", way->second)
-                                                  : "Your squads: " + PlainWords(EnumText(march->FieldTaskState)) + ".";
+        const bool isToStay = march->FieldTaskKind() == EnumFieldTaskKind::SquadSupport && march->IsGotoTarget();
+        ways[march->MyObjID.ToString()] = isToStay ? kToStay
+                                          : isKnown
+                                              ? *Format("Your squads {0}.", way->second)
+                                              : "Your squads: " + PlainWords(EnumText(march->FieldTaskState)) + ".";
     }
     for (const auto& [id, way] : ways) {
         if (m_ways[id] != way) Tell(way);
     }
     for (const auto& [id, way] : m_ways) {
-        if (!ways.contains(id)) Tell("Your squads are back.");
+        if (!ways.contains(id)) Tell(way == kToStay ? "Your squads are there." : "Your squads are back.");
     }
     m_ways = std::move(ways);
 }
