@@ -32,6 +32,7 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/DistrictContainer.h"
+#include "model/chat/ChatUIHelper.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectUIData.h"
@@ -1013,6 +1014,18 @@ static void AddAllies(SeenPart& part) {
     }
 }
 
+// Among his own rooms, what he writes goes nowhere until he has chosen one.
+static void TellNoRoom(SeenPart& part) {
+    const ChatUIHelper& chat = ChatUIHelper::Instance();
+    if (chat.CurrTab() != ChatTab::PERSONAL || chat.GetCurrentRoom() || chat.CurrRoomID == ChatUIHelper::kRoomToCome)
+        return;
+    part.title = "Your own rooms";
+    part.texts = {"To write, choose one of them, or start a new chat."};
+    std::erase_if(part.things, [](const Thing& thing) {
+        return thing.object && (thing.object->get<Input>() || thing.ownName == "btn_EmojiMenu");
+    });
+}
+
 // All that is open
 
 static std::vector<GUIDisplayBase*> OpenWindows() {  // the topmost first
@@ -1193,6 +1206,7 @@ Seen LookAround() {
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);
         if (name == "GUI_GuildAllianceWindow") AddAllies(part);
+        if (name == "GUI_ChatPopup") TellNoRoom(part);
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
         if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);

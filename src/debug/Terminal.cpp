@@ -493,7 +493,9 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
     const auto isFree = [&](const Thing* thing) { return begins(thing) && !HasWords(ToLower(thing->name), "gold"); };
     if (found == things.end()) found = std::ranges::find_if(things, isFree);
     if (found == things.end()) found = std::ranges::find_if(things, begins);
-    const auto has = [lower = ToLower(words)](const Thing* thing) { return HasWords(thing->name, lower); };
+    const auto has = [lower = ToLower(words)](const Thing* thing) {  // where he has written it, it is no name
+        return HasWords(thing->name, lower) && !thing->name.starts_with("Write ");
+    };
     if (found == things.end() && std::ranges::count_if(things, has) == 1) found = std::ranges::find_if(things, has);
     return found == things.end() ? nullptr : *found;
 }

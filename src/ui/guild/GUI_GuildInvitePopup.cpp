@@ -16,9 +16,9 @@ namespace game {
 
 void GUI_GuildInvitePopup::OnBuilt() {
     using Me = GUI_GuildInvitePopup;
-    for (const auto& sheet : sheetUsers) {
-        sheet->m_selectStyle = UISheet::eStyle::SingleSelect;
-        BindSheetEvent(sheet, eSheetEvent::ItemSelected, &Me::OnChosen);
+    for (const Page& page : pages) {
+        page.sheetUsers->m_selectStyle = UISheet::eStyle::SingleSelect;
+        BindSheetEvent(page.sheetUsers, eSheetEvent::ItemSelected, &Me::OnChosen);
     }
     tabs.Bind(this, &Me::OnTab);
     BindControlEvent(btn_Search, &Me::OnClickSearch);

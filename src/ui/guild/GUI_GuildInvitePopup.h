@@ -22,8 +22,11 @@ public:
         void OnInitialized() override;
         void OnUpdatedBlock(const FoundUser& user) override;
     };
+    struct Page {
+        Bound<UISheet> sheetUsers{"sheetUsers"};
+    };
     Tabs tabs{"btn_Tab", "go_Page", 2};  // proposed, found
-    BoundList<UISheet> sheetUsers{"sheetUsers", 2};
+    BoundGroups<Page> pages{"go_Page", 2};
     Bound<Input> input_Search{"go_Page1/input_Search"};
     Bound<Button> btn_Search{"go_Page1/btn_Search"};
     Bound<UIButtonEx> btn_Invite{"btn_Invite"};
@@ -33,7 +36,7 @@ protected:
     void OnOpened(const Param& param) override;
 
 private:
-    UISheet& Shown() const { return *sheetUsers[static_cast<std::size_t>(tabs.Selected())]; }
+    UISheet& Shown() const { return *pages[static_cast<std::size_t>(tabs.Selected())].sheetUsers; }
     void ShowUsers(const proto::List<proto::INFO_USER>& users);
     void ShowInvite();
     void OnTab(int) { ShowInvite(); }

@@ -68,10 +68,10 @@ TEST_F(GuildMembers, InvitesProposedPlayersOrThoseWhomHeFinds) {
     ASSERT_TRUE(Asked<proto::GS_GUILD_RECOMMEND_USER_REQ>());
     Answer(answer::GS_GUILD_RECOMMEND_USER_ACK{.UserInfo = {{.UserID = 3, .Name = ""}, {.UserID = 4, .Name = "Kim"}}});
     step();
-    ASSERT_EQ(popup.sheetUsers[0]->ItemCount(), 1);
+    ASSERT_EQ(popup.pages[0].sheetUsers->ItemCount(), 1);
     popup.btn_Invite->click();
     EXPECT_TRUE(HasAskedNothing());  // nobody is chosen
-    EXPECT_TRUE(tap(*popup.sheetUsers[0]->FindBlockGameObjectAt(0)));
+    EXPECT_TRUE(tap(*popup.pages[0].sheetUsers->FindBlockGameObjectAt(0)));
     popup.btn_Invite->click();
     EXPECT_EQ(ObjID(Asked<proto::GS_GUILD_INVITE_SEND_REQ>()->InviteUserID()), ObjID(EnumCategory::IsleUser, 0, 4));
 
@@ -84,8 +84,8 @@ TEST_F(GuildMembers, InvitesProposedPlayersOrThoseWhomHeFinds) {
     EXPECT_EQ(Taken<std::string>(Asked<proto::GS_USER_FIND_NAME_NEW_REQ>()->Name()), "Lee");
     Answer(answer::GS_USER_FIND_NAME_NEW_ACK{.User = {{.UserID = 5, .Name = "Lee"}}});
     step();
-    EXPECT_EQ(popup.sheetUsers[1]->ItemCount(), 1);
-    EXPECT_EQ(popup.sheetUsers[0]->ItemCount(), 1);
+    EXPECT_EQ(popup.pages[1].sheetUsers->ItemCount(), 1);
+    EXPECT_EQ(popup.pages[0].sheetUsers->ItemCount(), 1);
 
     popup.Close();
     step();
