@@ -136,8 +136,9 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
     return seen;
 }
 std::vector<answer::INFO_FIELD_TASK> FieldLife::Marches() const {
-    if (!m_march) return {};
-    return {*m_march};
+    std::vector<answer::INFO_FIELD_TASK> marches = m_supplies;
+    if (m_march) marches.push_back(*m_march);
+    return marches;
 }
 
 // What an order or a window wants to know of it.
@@ -562,6 +563,34 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::SendHome(const ObjID& march, std
 bool FieldLife::SwapOrder() {
     m_isFriendFirst = !m_isFriendFirst;
     return m_friend.has_value();
+}
+answer::INFO_FIELD_TASK FieldLife::Carry(const proto::GS_GUILD_SUPPORT_ASSET_REQ& asked, std::int64_t now) {
+    constexpr int kX = 122, kY = 73;  // where members live, beside their headquarters
+    constexpr std::int64_t kWay = 10'000, kAda = 501;
+    const std::int64_t receiver = asked.ReceiverID().empty() ? kAda : asked.ReceiverID()[0];
+    answer::INFO_FIELD_TASK_BASE_CLIENT description{.Attacker = {m_self}, .Defender = {{}}};
+    description.TransportInfo = {{.SupportAssetKIND = asked.SupportType()}};
+    for (const ObjID asset : asked.SupportAsset()) description.TransportInfo[0].Assets.push_back(asset);
+    return m_supplies.emplace_back(
+        answer::INFO_FIELD_TASK{.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Transport, ++m_marches),
+                                .OwnerID = m_player,
+                                .State = static_cast<int>(EnumFieldTaskState::GoToTarget),
+                                .AttackerID = m_base,
+                                .DefenderID = ObjID(EnumCategory::IsleUser, 1, receiver),
+                                .BeginTime = now,
+                                .EndTime = now + kWay,
+                                .Path = answer::INFO_PATH{.PathBegin = Middle(m_x, m_y), .PathEnd = Middle(kX, kY)},
+                                .PosBegin = answer::INFO_POINT{m_x, m_y},
+                                .PosTarget = answer::INFO_POINT{kX, kY},
+                                .Description = ToBytes(description)});
+}
+std::optional<answer::INFO_FIELD_TASK> FieldLife::Arrive(std::int64_t now) {
+    const auto there = std::ranges::find_if(m_supplies, [&](const auto& march) { return now >= march.EndTime; });
+    if (there == m_supplies.end()) return {};
+    answer::INFO_FIELD_TASK arrived = std::move(*there);
+    m_supplies.erase(there);
+    arrived.State = static_cast<int>(EnumFieldTaskState::Finish);
+    return arrived;
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Hurry(const ObjID& march, std::int64_t now) {
     if (!m_march || m_march->GameObjID != march || IsWaiting(m_march) || now >= m_march->EndTime) return {};

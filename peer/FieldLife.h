@@ -99,6 +99,9 @@ public:
     bool IsRallyDue(std::int64_t now) const;
     std::vector<game::answer::INFO_FIELD_TASK> SendHome(const game::ObjID& march, std::int64_t now);  // a friend
     bool SwapOrder();                                                                                 // of the two
+    // Supplies for members of his guild need no squads, and go beside his march.
+    game::answer::INFO_FIELD_TASK Carry(const game::proto::GS_GUILD_SUPPORT_ASSET_REQ& asked, std::int64_t now);
+    std::optional<game::answer::INFO_FIELD_TASK> Arrive(std::int64_t now);  // those that have just come there
     // Half of its way that is left. None: it isn't on its way.
     std::optional<game::answer::INFO_FIELD_TASK> Hurry(const game::ObjID& march, std::int64_t now);
 
@@ -125,7 +128,8 @@ private:
     std::vector<game::answer::INFO_SIMPLE_GAMEOBJECT> m_summoned;
     int m_planned = 0, m_summons = 0;
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
-    bool m_hasTurned = false;                                        // before it was there
+    std::vector<game::answer::INFO_FIELD_TASK> m_supplies;
+    bool m_hasTurned = false;  // before it was there
     int m_fights = 1;
     bool m_isFriendFirst = false;                   // to fight
     bool m_isJoint = false, m_isImpatient = false;  // the second: the rally starts as soon as a friend has come

@@ -428,6 +428,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (m_field->IsRallyDue(GameTimeMS())) {
                 for (const auto& march : m_field->StartRally(GameTimeMS())) answers.push_back(Tell(march));
             }
+            if (const auto supplies = m_field->Arrive(GameTimeMS())) answers.push_back(Tell(*supplies));
             if (const auto march = m_field->GoOn(GameTimeMS())) {
                 m_barrack.AddFood(m_field->TakeFood());
                 answers.push_back(
@@ -1357,7 +1358,8 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
                 if (asset.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::Iron)) sent.iron += asset.Value1();
             }
             if (!Pay(sent)) return Refuse(request, true);
-            return {Make(answer::GS_GUILD_SUPPORT_ASSET_ACK{}), Changed({.Assets = Supplies()})};
+            const auto march = m_field->Carry(*Open<proto::GS_GUILD_SUPPORT_ASSET_REQ>(message), GameTimeMS());
+            return {Tell(march), Make(answer::GS_GUILD_SUPPORT_ASSET_ACK{}), Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_SUPPORT_ASSET_ASSIGN_REQ: {
             const auto taken = m_friends.Take();

@@ -469,8 +469,9 @@ private:
         }
         const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block);
         using enum GUI_MainTimedTaskMenuBar::Slot::Kind;
-        const bool isBoard = work && (work->GetItemData()->kind == Board || work->GetItemData()->kind == BoardLocked);
-        return isBoard ? "What goes on" : "";
+        if (!work || (work->GetItemData()->kind != Board && work->GetItemData()->kind != BoardLocked)) return "";
+        if (work->GetItemData()->kind == Board) return "What goes on";
+        return work->GetItemData()->unlocks ? "What goes on | it opens ..." : "What goes on | unlock it";
     }
     // The picture of what the row is about only explains it.
     static void NamePictures(SeenRow& row) {

@@ -47,8 +47,9 @@ namespace game {
 
 // What the server has just refused. Many windows say nothing of it.
 static std::string s_refusal;
-static void HearRefusal(ePACKET_ID, const void*, const IPACKET_ERROR* error) {
-    if (error) s_refusal = NetErrorHelper::GetErrorMsg(static_cast<proto::Error>(error->code));
+static void HearRefusal(ePACKET_ID answer, const void*, const IPACKET_ERROR* error) {
+    const bool isGood = answer == ePACKET_ID::GS_USER_FIND_NAME_ACK;  // for who looks for a name that is free
+    if (error && !isGood) s_refusal = NetErrorHelper::GetErrorMsg(static_cast<proto::Error>(error->code));
 }
 
 void Terminal::Update() {
@@ -269,6 +270,7 @@ void Terminal::TellNews() {
 }
 
 void Terminal::TellWays() {
+    static const std::string kSupplies = "Your supplies";
     if (!StageManager::IsInGame()) return;
     static const std::string kToStay = "Your squads go there, and stay until you call them home.";
     std::map<std::string, std::string, std::less<>> ways;
@@ -288,16 +290,20 @@ void Terminal::TellWays() {
             std::ranges::find(kWays, march->FieldTaskState, [](const auto& each) { return each.first; });
         const bool isKnown = way != std::end(kWays);
         const bool isToStay = march->FieldTaskKind() == EnumFieldTaskKind::SquadSupport && march->IsGotoTarget();
-        ways[march->MyObjID.ToString()] = isToStay ? kToStay
-                                          : isKnown
-                                              ? *Format("Your squads {0}.", way->second)
-                                              : "Your squads: " + PlainWords(EnumText(march->FieldTaskState)) + ".";
+        const std::string who = march->FieldTaskKind() == EnumFieldTaskKind::Transport ? kSupplies : "Your squads";
+        ways[march->MyObjID.ToString()] = isToStay  ? kToStay
+                                          : isKnown ? *Format("{0} {1}.", who, way->second)
+                                                    : *Format("{0}: {1}.", who,
+                                                              PlainWords(EnumText(march->FieldTaskState)));
     }
     for (const auto& [id, way] : ways) {
         if (m_ways[id] != way) Tell(way);
     }
     for (const auto& [id, way] : m_ways) {
-        if (!ways.contains(id)) Tell(way == kToStay ? "Your squads are there." : "Your squads are back.");
+        if (ways.contains(id)) continue;
+        Tell(way.starts_with(kSupplies) ? kSupplies + " have arrived."
+             : way == kToStay           ? "Your squads are there."
+                                        : "Your squads are back.");
     }
     m_ways = std::move(ways);
 }
