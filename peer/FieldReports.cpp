@@ -60,7 +60,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
                                         const Marcher& player) {
     constexpr std::int64_t kAda = 501;
-    constexpr int kAttackers = 1, kDefenders = 2;
+    constexpr int kAttackers = 1, kDefenders = 2, kPowerOfSoldier = 20;
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
     const std::string fled = R"({"PreDeadUnit":)" + std::to_string(seen.soldiers) + R"(,"DeadUnit":0})";
     answer::INFO_BATTLE_DESC fight{
@@ -75,11 +75,12 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                                      .Level = seen.level,
                                                      .Name = seen.name,
                                                      .posX = int{target.PosX},
-                                                     .posY = int{target.PosY}},
+                                                     .posY = int{target.PosY},
+                                                     .LossBattlePower = seen.soldiers * kPowerOfSoldier},
         .Attacker = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)},
         .Defender = {Fighter(EnumCategory::IsleUser, 1, seen.name, seen.level,
                              {{.Heroes = {{.HeroID = ObjID(kHero), .LV = seen.level}},
-                               .Units = {{.ContentID = kSoldier, .Count = seen.soldiers, .Properties = fled}}}})},
+                               .Units = {{.ContentID = kSoldier, .Properties = fled}}}})},
         .IsRally = player.hasFriend};
     if (player.hasFriend) {
         fight.Attacker.push_back(

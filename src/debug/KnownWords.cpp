@@ -463,9 +463,9 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "btn_Help", "Help"},
     {"GUI_BattleReportDetailPopup", "btn_buffInfo", "What helped each side"},
     {"GUI_BattleReportDetailPopup", "btn_joinCount", "About these losses:"},
-    {"GUI_BattleReportDetailPopup", "lbl_joinCount", "Dead (beaten) / of all:"},
+    {"GUI_BattleReportDetailPopup", "lbl_joinCount", "Dead (out of the fight in all) / left:"},
     {"GUI_BattleReportDetailPopup", "lbl_userLevel", "Headquarters"},
-    {"GUI_BattleReportDetailPopup", "lbl_power", "Battle power"},
+    {"GUI_BattleReportDetailPopup", "lbl_power", "Battle power lost:"},
     {"GUI_BattleReportDetailPopup", "lbl_contents", ""},
     {"GUI_GlobalPvPMarketWindow", "lbl_cost", "arena coins"},
     {"GUI_GlobalPvPMarketWindow", "btn_itemListRefresh", "Other goods"},
@@ -1167,7 +1167,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MissionEventWindow", "lblStep1", "The second for:"},
     {"GUI_MissionEventWindow", "lblStep2", "The third for:"},
     {"GUI_SelectRewardPopup", "m_btn_Select", "Take this one"},
-    {"GUI_SelectRewardPopup", "m_btnGem", "Pay instead"},
+    {"GUI_SelectRewardPopup", "m_btnGem", "Pay, and take all of them"},
     {"GUI_SelectRewardPopup", "m_lblGem", "for gems:"},
     {"GUI_WriteinfoPopup", "btn_ReviewOK", "Yes, tell others"},
     {"GUI_WriteinfoPopup", "btn_ReviewNO", "No"},
@@ -1717,6 +1717,9 @@ struct KnownReason {
     std::string_view button, reason;
 };
 static constexpr KnownReason kReasons[] = {{"btn_battle", "Fill your lines first."},
+                                           {"btn_Box", "There is none to open: shoot until the next one bursts."},
+                                           {"btn_Fire", "You have no bullets: they come with gifts."},
+                                           {"btnReplay", "Nobody has recorded this fight."},
                                            {"btnInfoDetail", "You see all facts already."},
                                            {"btn_Auto", "There is nobody else to choose."},
                                            {"m_btnAutoFill", "You have no better troops for this squad."}};

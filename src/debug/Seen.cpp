@@ -56,6 +56,7 @@
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
+#include "ui/guild/GUI_GuildFestivalWindow.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
@@ -255,7 +256,11 @@ private:
         }
         void Add(const FlipClock& clock) {
             std::string time;
-            for (const auto& unit : clock.arrlbl_Time) Append(time, unit->text, ":");
+            for (std::size_t i = 0; i < clock.arrlbl_Time.size(); ++i) {
+                const std::string text = clock.arrlbl_Time[i]->text;
+                if (i == 0 && text != "00") time = text + "D";
+                if (i > 0) Append(time, text, i == 1 ? " " : ":");
+            }
             Add("time left: " + time);
         }
         // What a tile shows. Beside it there is often its name.
@@ -521,6 +526,8 @@ private:
             const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skin->GetItemData()->kind);
             row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
         }
+        const auto* const mission = dynamic_cast<const GUI_GuildFestivalWindow::MissionBlock*>(&block);
+        if (mission && mission->go_Cooldown->active()) row.text = "Another mission comes | " + row.text;
         if (const auto* const day = dynamic_cast<const GUI_EventWeekPopup::AttendanceBlock*>(&block)) {
             const ObjID reward = day->GetItemData()->reward;
             const std::string what = reward.IsEmpty() ? "what you choose" : NameOfContent(reward) + " ";
