@@ -124,6 +124,14 @@ static PluginValue ShowProfileByUI(const PluginArguments& arguments) {
     return {};
 }
 
+static PluginValue ShowPage(const PluginArguments& arguments) {
+    const std::string id = std::get<std::string>(arguments.at(0)), address = std::get<std::string>(arguments.at(2));
+    engine::showAlert({"A page of the web",
+                       address.empty() ? "Nobody has written it yet." : address,
+                       {{"Close", [id] { Answer(id, "ShowWebviewByUI", Json::Object()); }}}});
+    return {};
+}
+
 static PluginValue Nothing(const PluginArguments&) {
     return {};
 }
@@ -170,7 +178,8 @@ static Methods AuthPlugin() {
 static Methods CommonPlugin() {
     Methods methods = {{"GetDeviceId", Fixed(engine::device().identifier)},
                        {"GetDeviceModel", Fixed(engine::device().model)},
-                       {"GetDeviceMCC", Fixed(std::string("440"))}};
+                       {"GetDeviceMCC", Fixed(std::string("440"))},
+                       {"ShowWebviewByUI", ShowPage}};
     Add(methods, Quiet,
         {"Init", "SetNativeEventReceiver", "SetNewPolicyUI", "SetActiveGuestTypeInLoginUI", "SetCorvaneLanguage"});
     Add(methods, Relayed,
