@@ -124,11 +124,18 @@ static PluginValue ShowProfileByUI(const PluginArguments& arguments) {
     return {};
 }
 
-static PluginValue ShowPage(const PluginArguments& arguments) {
-    const std::string id = std::get<std::string>(arguments.at(0)), address = std::get<std::string>(arguments.at(2));
-    engine::showAlert({"A page of the web",
-                       address.empty() ? "Nobody has written it yet." : address,
-                       {{"Close", [id] { Answer(id, "ShowWebviewByUI", Json::Object()); }}}});
+static void ShowPage(const PluginArguments& arguments, const char* method, std::string title, std::string text) {
+    const auto close = [id = std::get<std::string>(arguments.at(0)), method] { Answer(id, method, Json::Object()); };
+    engine::showAlert({std::move(title), std::move(text), {{"Close", close}}});
+}
+static PluginValue ShowWebviewByUI(const PluginArguments& arguments) {
+    const std::string address = std::get<std::string>(arguments.at(2));
+    ShowPage(arguments, "ShowWebviewByUI", "A page of the web",
+             address.empty() ? "Nobody has written it yet." : address);
+    return {};
+}
+static PluginValue ShowCustomerServiceByUI(const PluginArguments& arguments) {
+    ShowPage(arguments, "ShowCustomerServiceByUI", "Customer service", "Nobody works here. All goes well, it seems.");
     return {};
 }
 
@@ -170,7 +177,8 @@ static Methods AuthPlugin() {
         {"IsGuestUser", [](const PluginArguments&) -> PluginValue { return s_session->kept.get("type", 1) == 1; }},
         {"GetCurrentAuthType", type},
         {"LoginByUI", LoginByUI},
-        {"ShowProfileByUI", ShowProfileByUI}};
+        {"ShowProfileByUI", ShowProfileByUI},
+        {"ShowCustomerServiceByUI", ShowCustomerServiceByUI}};
     Add(methods, Quiet, {"SetIgnoreEULA", "SetAuthProviders", "SetCustomerServiceInfo"});
     Add(methods, Relayed, {"LoginWithType", "Logout", "ResetGuest", "Withdraw", "CheckExistUserWithVXID"});
     return methods;
@@ -179,7 +187,7 @@ static Methods CommonPlugin() {
     Methods methods = {{"GetDeviceId", Fixed(engine::device().identifier)},
                        {"GetDeviceModel", Fixed(engine::device().model)},
                        {"GetDeviceMCC", Fixed(std::string("440"))},
-                       {"ShowWebviewByUI", ShowPage}};
+                       {"ShowWebviewByUI", ShowWebviewByUI}};
     Add(methods, Quiet,
         {"Init", "SetNativeEventReceiver", "SetNewPolicyUI", "SetActiveGuestTypeInLoginUI", "SetCorvaneLanguage"});
     Add(methods, Relayed,
@@ -259,7 +267,7 @@ static void ShowPermission(const std::string& id, const std::string& permission,
         };
     };
     const int refused = s_session->phone.get(PermissionKey(permission), 0);
-    engine::showAlert({permission, std::move(question), {{"Allow", keep(-1)}, {"Refuse", keep(refused + 1)}}});
+    engine::showAlert({"Your phone asks", std::move(question), {{"Allow", keep(-1)}, {"Refuse", keep(refused + 1)}}});
 }
 static Methods PermissionPlugin() {
     const auto text = [](const PluginArguments& arguments, std::size_t i) {
