@@ -533,7 +533,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ObeliskPopup", "btn_Web", "More on the web"},
     {"GUI_SecretsafeSkillInfoPopup", "lblLevelUI", "from level"},
     {"GUI_BattleBuffPopup", "lbl_userLevel", "Headquarters"},
-    {"GUI_BattleBuffPopup", "lbl_power", "Battle power"},
+    {"GUI_BattleBuffPopup", "lbl_power", "Battle power lost:"},
     {"offense", "lbl_winRate", "Of your attacks:"},
     {"defense", "lbl_winRate", "Of the attacks on you:"},
     {"slot_Item0", "GUI_ItemSlot", "Points"},

@@ -29,6 +29,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/missions/MissionContainer.h"
+#include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
@@ -328,10 +329,14 @@ void Terminal::TellSoldiers() {
     if (!m_isAtHome) return m_soldiers.clear();
     const bool isNew = m_soldiers.empty();
     for (const auto& [id, unit] : User::UnitContainer().Repository()) {
+        std::int64_t count = unit->Count;  // of those whom nobody leads
+        for (const auto& [squadID, squad] : User::SquadContainer().Repository()) {
+            const auto led = squad->Units.find(id.ContentID());
+            if (led != squad->Units.end()) count += led->second;
+        }
         std::int64_t& known = m_soldiers[id.ContentID()];
-        if (!isNew && unit->Count > known)
-            Tell(*Format("{0} {1} join you.", unit->Count - known, OneLine(Util::GetNameFrom(id))));
-        known = unit->Count;
+        if (!isNew && count > known) Tell(*Format("{0} {1} join you.", count - known, OneLine(Util::GetNameFrom(id))));
+        known = count;
     }
 }
 
@@ -484,13 +489,18 @@ static bool HasWords(const std::string& name, const std::string& words) {
     const std::size_t at = ToLower(name).find(words);
     return at != std::string::npos && !(at > 0 && isLetter(at - 1)) && !isLetter(at + words.size());
 }
+static std::string_view WithoutGuild(std::string_view name) {  // "[ORC]Kim"
+    return name.starts_with('[') ? name.substr(name.find(']') + 1) : name;
+}
 // By its whole name, or by how that begins: "Battle" is "Battle | 1 / 3", too. "Day 1" is "2 | Day 1" if no other has
 // these words. What costs gold is only meant when nothing else is.
 static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view words) {
     const auto begins = [&](const Thing* thing) {
+        const std::string_view name =
+            words.starts_with('[') ? std::string_view(thing->name) : WithoutGuild(thing->name);
         const bool isWhole =
-            thing->name.size() <= words.size() || !std::isalnum(static_cast<unsigned char>(thing->name[words.size()]));
-        return isWhole && StartsWithIgnoringCase(thing->name, words);
+            name.size() <= words.size() || !std::isalnum(static_cast<unsigned char>(name[words.size()]));
+        return isWhole && StartsWithIgnoringCase(name, words);
     };
     auto found = std::ranges::find(things, words, &Thing::ownName);
     if (found == things.end())
