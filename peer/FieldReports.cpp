@@ -60,9 +60,10 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
                                         const Marcher& player) {
     constexpr std::int64_t kAda = 501;
-    constexpr int kAttackers = 1, kDefenders = 2, kPowerOfSoldier = 20;
+    constexpr int kAttackers = 1, kDefenders = 2;
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
     const std::string fled = R"({"PreDeadUnit":)" + std::to_string(seen.soldiers) + R"(,"DeadUnit":0})";
+    const std::int64_t lostPower = seen.soldiers * 10;  // as COMMON_UNIT_SOLDIER_INFO has it
     answer::INFO_BATTLE_DESC fight{
         .FieldTaskOwnerID = march.OwnerID,
         .WinSide = kAttackers,
@@ -76,7 +77,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                                      .Name = seen.name,
                                                      .posX = int{target.PosX},
                                                      .posY = int{target.PosY},
-                                                     .LossBattlePower = seen.soldiers * kPowerOfSoldier},
+                                                     .LossBattlePower = lostPower},
         .Attacker = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)},
         .Defender = {Fighter(EnumCategory::IsleUser, 1, seen.name, seen.level,
                              {{.Heroes = {{.HeroID = ObjID(kHero), .LV = seen.level}},
@@ -93,6 +94,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
         }
     }
     fight.Defender[0].TeamSide = kDefenders;
+    fight.Defender[0].LossBattlePower = lostPower;
     return ToBytes(fight);
 }
 

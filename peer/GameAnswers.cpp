@@ -1070,6 +1070,9 @@ void GameAnswers::Complete(answer::INFO_GUILD_MEMBER& member) const {
     member.RaidPoint = raid.RaidPoint;
     member.RaidReward = raid.RaidReward;
     member.RaidBeginTime = raid.RaidBeginTime;
+    const std::int64_t gameTime = GameTimeMS() / 1000;
+    member.Properties = R"({"LabBonus":)" + m_friends.forResearch.Tell(gameTime) + R"(,"BuildBonus":)" +
+                        m_friends.forBuildings.Tell(gameTime) + "}";
 }
 answer::INFO_GUILD_MEMBER GameAnswers::MemberNow() const {  // the player, with all that he has there
     answer::INFO_GUILD_MEMBER me = m_guilds.Player();
@@ -1310,10 +1313,15 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
         case ePACKET_ID::GS_GUILD_BUILDING_CONTRIBUTE_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_BUILDING_CONTRIBUTE_REQ>(message);
             const bool isFood = asked.Kind() == static_cast<std::int64_t>(EnumResourcePoint::Food);
-            if (!isFood || asked.Amount() < 1 || !Pay({.food = asked.Amount()})) return Refuse(request, true);
+            const bool hasChance = m_friends.forBuildings.Left(GameTimeMS() / 1000) > 0;
+            if (!isFood || !hasChance || asked.Amount() < 1 || !Pay({.food = asked.Amount()})) {
+                return Refuse(request, true);
+            }
             const auto* const building = m_yard.Give(ObjID(asked.BuildingID()), asked.Amount());
             if (!building) return Refuse(request, true);
-            auto told = tell(Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Building = *building}), building);
+            m_friends.forBuildings.Take(GameTimeMS() / 1000);
+            auto told = tell(
+                Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Member = MemberNow(), .Building = *building}), building);
             told.push_back(Changed({.Assets = Supplies()}));
             return told;
         }
@@ -1333,11 +1341,15 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
         case ePACKET_ID::GS_GUILD_RESEARCH_CONTRIBUTE_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_RESEARCH_CONTRIBUTE_REQ>(message);
             const bool isFood = asked.AssetKind() == static_cast<std::int64_t>(EnumResourcePoint::Food);
-            const bool isGiven = isFood && asked.AssetAmount() > 0 && m_barrack.Food().Value >= asked.AssetAmount() &&
+            const bool hasChance = m_friends.forResearch.Left(GameTimeMS() / 1000) > 0;
+            const bool isGiven = isFood && hasChance && asked.AssetAmount() > 0 &&
+                                 m_barrack.Food().Value >= asked.AssetAmount() &&
                                  m_friends.Give(asked.Kind(), asked.AssetAmount());
             if (!isGiven) return Refuse(request, true);
             Pay({.food = asked.AssetAmount()});
-            return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_ACK{.GuildResearch = m_friends.Research()}),
+            m_friends.forResearch.Take(GameTimeMS() / 1000);
+            return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_ACK{.GuildMember = MemberNow(),
+                                                                  .GuildResearch = m_friends.Research()}),
                     Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQ: {
@@ -1800,8 +1812,7 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
             m_model = Open<proto::GS_USER_MODEL_UPDATE_REQ>(message)->ModelID();
             return {{Make(answer::GS_USER_MODEL_UPDATE_ACK{.User = {{.HeroModelID = m_model}}})}};
         case ePACKET_ID::GS_USER_FIND_NAME_REQ:
-            return {
-                {Refusal(ePACKET_ID::GS_USER_FIND_NAME_ACK, static_cast<int>(proto::Error::E_USER_NAME_NOT_FOUND))}};
+            return {{Make(answer::GS_USER_FIND_NAME_ACK{})}};  // nobody is called so
         case ePACKET_ID::GS_USER_NAME_UPDATE_REQ:
             if (!Pay({.gold = 30})) return Refuse(request, true);  // as in COMMON_ITEM_TICKET_INFO
             m_name = Util::GetString(Open<proto::GS_USER_NAME_UPDATE_REQ>(message)->Name());

@@ -84,7 +84,8 @@ answer::INFO_GUILD_LOG GuildBoard::Log(std::uint64_t kind, const std::vector<std
 }
 
 answer::INFO_USER GuildBoard::Stranger(std::int64_t userID) {
-    return {.UserID = userID, .Name = userID == 503 ? "Cem" : "Dora", .LV = 4, .CastleLV = 3, .BattlePower = 4'000};
+    const std::string name = userID == 503 ? "Cem" : userID == 504 ? "Dora" : ChatPartner::NameOf(userID);
+    return {.UserID = userID, .Name = name, .LV = 4, .CastleLV = 3, .BattlePower = 4'000};
 }
 std::vector<answer::INFO_USER> GuildBoard::Strangers() {
     return {Stranger(504)};

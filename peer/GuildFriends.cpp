@@ -1,5 +1,7 @@
 #include "GuildFriends.h"
 
+#include <algorithm>
+
 #include "SampleRows.h"
 #include "core/Enums.h"
 
@@ -88,6 +90,20 @@ bool GuildFriends::Give(std::int64_t research, std::int64_t food) {
         break;
     }
     return true;
+}
+
+static constexpr std::int64_t kMostChances = 20;
+std::int64_t GuildFriends::Chances::Left(std::int64_t now) const {
+    return kMostChances - std::max<std::int64_t>(0, m_used - (now - m_since) / m_wait);
+}
+void GuildFriends::Chances::Take(std::int64_t now) {
+    const std::int64_t used = kMostChances - Left(now);
+    m_since = used == 0 ? now : now - (now - m_since) % m_wait;
+    m_used = used + 1;
+}
+std::string GuildFriends::Chances::Tell(std::int64_t now) const {
+    const std::int64_t lastBack = now - (now - m_since) % m_wait;
+    return R"({"Count":)" + std::to_string(Left(now)) + R"(,"EndTime":)" + std::to_string(lastBack) + "}";
 }
 
 }  // namespace peer

@@ -8,6 +8,7 @@
 #include <optional>
 #include <set>
 #include <span>
+#include <string>
 
 #include "net/answer/GS_GUILD.h"
 #include "net/proto/GS_GUILD.h"
@@ -28,6 +29,19 @@ public:
     game::answer::INFO_GUILD_RESEARCH Research() const;
     void Begin(const game::proto::GS_GUILD_RESEARCH_OPEN_REQ& asked);
     bool Give(std::int64_t research, std::int64_t food);  // false: that isn't researched now
+
+    // The player may give so often, and once more after a while. Times are seconds of the game.
+    class Chances {
+    public:
+        explicit Chances(int regenerationSeconds) : m_wait(regenerationSeconds) {}
+        std::int64_t Left(std::int64_t now) const;
+        void Take(std::int64_t now);
+        std::string Tell(std::int64_t now) const;  // as members' properties have it
+
+    private:
+        std::int64_t m_wait, m_used = 0, m_since = 0;
+    };
+    Chances forResearch{600}, forBuildings{600};  // as COMMON_CONST_INFO has them
 
 private:
     bool m_isAlone = false;

@@ -175,13 +175,16 @@ std::optional<ObjID> GuildHall::TakesHimIn(std::int64_t seconds) {
     return std::nullopt;
 }
 void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
+    if (guild != m_guild || guild == GuildID(kOwn)) {  // who comes back finds all as it was
+        m_takenIn.clear();
+        m_putOut.clear();
+        m_ranks.clear();
+    }
+    m_ranks.erase(userID);
     m_guild = guild;
     m_userID = userID;
     m_applied.clear();
     m_reserved.clear();
-    m_takenIn.clear();
-    m_putOut.clear();
-    m_ranks.clear();
     m_posts.clear();
     m_attended = 0;
     m_above = guild == GuildID(1) ? GuildID(2) : ObjID();

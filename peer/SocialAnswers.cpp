@@ -258,7 +258,13 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
         case ePACKET_ID::GS_GUILD_REFRESH_TIME_DONATION_BONUS_REQ:
             return {Make(answer::GS_GUILD_REFRESH_TIME_DONATION_BONUS_ACK{.MemberInfo = MemberNow()})};
         case ePACKET_ID::GS_GUILD_MAIL_SEND_REQ:
-            return {Make(answer::GS_GUILD_MAIL_SEND_ACK{})};
+            return {Make(answer::GS_GUILD_MAIL_SEND_ACK{}),
+                    Make(m_post->Bring(
+                        {.category = EnumMailCategory::Message,
+                         .type = EnumMail::GuildMessage,
+                         .title = "To all of your guild",
+                         .contents = Util::GetString(Open<proto::GS_GUILD_MAIL_SEND_REQ>(message)->Message())},
+                        now))};
         case ePACKET_ID::GS_MAIL_LOCK_STATE_UPSERT_REQ: {
             const auto& asked = *Open<proto::GS_MAIL_LOCK_STATE_UPSERT_REQ>(message);
             if (!m_post->Lock(asked.MailID(), asked.LockState() != 0)) return Refuse(request, true);
