@@ -112,6 +112,7 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.title = "You have won";
         letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
         letter.report = Fought(march, target, *seen, player);
+        letter.replay = march.OwnerID.DatabaseID();
     }
     return letter;
 }

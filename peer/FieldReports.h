@@ -20,6 +20,7 @@ struct Letter {
     std::vector<game::ObjID> rewards;  // to be taken
     std::vector<game::ObjID> plunder;  // that came by itself
     std::vector<std::uint8_t> report;  // empty: there is no more to it
+    std::uint64_t replay = 0;          // whose fight can be seen again; 0: nobody's
 };
 
 struct Marcher {

@@ -98,6 +98,10 @@ answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t no
                             {"Contents", text(letter.contents)},
                             {"Datas", Json::Array{"1"}}};
     if (letter.level > 0) properties.emplace_back("Level", text(std::to_string(letter.level)));
+    if (letter.replay > 0) {
+        properties.emplace_back("ReplayID", letter.replay);
+        properties.emplace_back("ReplayQDTID", 1);
+    }
     Lay(id, letter.category, letter.type, Json(std::move(properties)).Write(), now);
     answer::INFO_MAIL& mail = m_mails.back();
     mail.Plunders = letter.plunder;

@@ -1,5 +1,8 @@
 #include "SampleBattle.h"
 
+#include "core/system/Gzip.h"
+#include "core/text/Number.h"
+#include "net/answer/INFO_COMBAT.h"
 #include "net/request/BT_BATTLE.h"
 
 namespace peer {
@@ -37,6 +40,16 @@ INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
 std::vector<std::uint8_t> EnterData(const INFO_COMBAT_BATTLE_DATA& battle) {
     return ToBytes(BT_BATTLE_ENTER_DATA{.InitData = ToBytes(BT_BATTLE_INIT_DATA{battle}),
                                         .QDTData = ToBytes(BT_BATTLE_QDT_DATA{INFO_COMBAT_QDT_DATA()})});
+}
+
+std::vector<std::uint8_t> ReplayFile(std::string_view name) {
+    if (name.ends_with(".rplqdt")) {
+        return Util::GZipHelper::Compress(ToBytes(BT_BATTLE_QDT_DATA{.QDTData = INFO_COMBAT_QDT_DATA()}));
+    }
+    const auto userID = ParseNumber<std::uint64_t>(name.substr(0, name.find('.')));
+    const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID.value_or(0))};
+    return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
+        .BattleEnterData = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER)))}));
 }
 
 }  // namespace peer

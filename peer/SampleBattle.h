@@ -1,6 +1,7 @@
 // A small battle, as a server begins it: a squad of the player's attacks one of a monster's.
 #pragma once
 #include <cstdint>
+#include <string_view>
 #include <vector>
 
 #include "core/ObjID.h"
@@ -28,5 +29,7 @@ struct SampleBattle {
 };
 // A BT_BATTLE_ENTER_DATA.
 std::vector<std::uint8_t> EnterData(const game::request::INFO_COMBAT_BATTLE_DATA& battle);
+// A file from which a fight is shown again: "7.rplbattle" is one of player 7, any ".rplqdt" the tables to it.
+std::vector<std::uint8_t> ReplayFile(std::string_view name);
 
 }  // namespace peer

@@ -7,6 +7,7 @@
 
 #include "LoginSite.h"
 #include "PatchSite.h"
+#include "SampleBattle.h"
 #include "ServerRecord.h"
 #include "ShopSite.h"
 #include "StoreSite.h"
@@ -48,6 +49,10 @@ static WebServer::Answer Translate(const WebServer::Request& request, Faults&) {
     const Json::Object same = {{"detectedSourceLanguage", "en"},
                                {"translatedText", WithoutEscapes(text.substr(0, text.find('&')))}};
     return {200, Json(Json::Object{{"data", Json::Object{{"translations", Json::Array{same}}}}}).Write()};
+}
+static WebServer::Answer Replay(const WebServer::Request& request, Faults&) {
+    const auto file = ReplayFile(std::string_view(request.target).substr(request.target.rfind('/') + 1));
+    return {200, std::string(file.begin(), file.end())};
 }
 
 int main(int count, char** words) {
@@ -98,6 +103,7 @@ int main(int count, char** words) {
         {"/patch/", [&](auto& request, auto& faults) { return patch.Answer(request.target.substr(7), faults); }},
         {"/platform/", [&](auto& request, auto& faults) { return login.AnswerPlatform(request, faults); }},
         {"/platform/store/", [&](auto& request, auto& faults) { return store.Answer(request, faults); }},
+        {"/replay/", &Replay},
         {"/shop/", [&](auto& request, auto& faults) { return shop.Answer(request, faults); }},
         {"/translation/", &Translate},
         {"/version/", [&](auto& request, auto& faults) { return record.Answer(request, faults); }},
