@@ -14,6 +14,11 @@ static std::optional<SampleRow> RowOf(const ObjID& building, int level) {
                        {{"KIND", static_cast<std::int64_t>(building.KIND())}, {"Level", level}});
 }
 
+static std::int64_t SecondsOf(const SampleRow& row, const Buffs& buffs) {
+    return BuffValue::REQUIREMENT(
+        buffs.Of(row.Number("TimeUpgrade"), Buffs::kBuilding, EnumBuffCategory::TimeUpgrade, EnumCategory::Building));
+}
+
 int Builder::Level(const ObjID& building, std::int64_t now) const {
     const auto known = m_levels.find(building);
     const auto works = Work(now);
@@ -25,21 +30,22 @@ answer::INFO_TIMEDTASK* Builder::Find(std::int64_t task) {
     return work == m_work.end() ? nullptr : &*work;
 }
 
-std::optional<Price> Builder::PriceOf(const proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now,
-                                      int builders) const {
+std::optional<Price> Builder::PriceOf(const proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now, int builders,
+                                      const Buffs& buffs) const {
     const ObjID building(asked.BuildingID());
     const auto row = RowOf(building, Level(building, now) + 1);
     const auto works = Work(now);
     const bool isRising = std::ranges::count(works, building, &answer::INFO_TIMEDTASK::GameObjID) > 0;
     if (!row || isRising || std::ssize(works) >= builders) return {};
-    const std::int64_t gold = (row->Number("TimeUpgrade") + kSecondsForGold - 1) / kSecondsForGold;
+    const std::int64_t gold = (SecondsOf(*row, buffs) + kSecondsForGold - 1) / kSecondsForGold;
     return Price{row->Number("Food"), row->Number("Oil"), row->Number("Iron"), asked.RightNow() ? gold : 0};
 }
-answer::GS_BUILDING_UPGRADE_ACK Builder::Upgrade(const proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now) {
+answer::GS_BUILDING_UPGRADE_ACK Builder::Upgrade(const proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now,
+                                                 const Buffs& buffs) {
     answer::GS_BUILDING_UPGRADE_ACK answer{.BuildingID = asked.BuildingID(), .RightNow = asked.RightNow()};
     const ObjID building = answer.BuildingID;
     const int level = m_levels[building] = Level(building, now) + 1;
-    const std::int64_t time = RowOf(building, level)->Number("TimeUpgrade") * 1'000;
+    const std::int64_t time = SecondsOf(*RowOf(building, level), buffs) * 1'000;
     m_work = Work(now);
     m_work.push_back({.TaskUID = ++m_works,
                       .GameObjID = answer.BuildingID,

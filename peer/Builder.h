@@ -7,6 +7,7 @@
 #include <optional>
 #include <vector>
 
+#include "Buffs.h"
 #include "core/Enums.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_TIMEDTASK.h"
@@ -28,9 +29,10 @@ public:
     // Times are game time in milliseconds.
     int Level(const game::ObjID& building, std::int64_t now) const;
     // None: it is as good as it gets, or they are busy.
-    std::optional<Price> PriceOf(const game::proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now,
-                                 int builders) const;
-    game::answer::GS_BUILDING_UPGRADE_ACK Upgrade(const game::proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now);
+    std::optional<Price> PriceOf(const game::proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now, int builders,
+                                 const Buffs& buffs) const;
+    game::answer::GS_BUILDING_UPGRADE_ACK Upgrade(const game::proto::GS_BUILDING_UPGRADE_REQ& asked, std::int64_t now,
+                                                  const Buffs& buffs);
     static std::int64_t GoldIn(const game::proto::GS_TIMEDTASK_ACCELERATION_REQ& asked);
     // `other` is the work of somebody else that is meant.
     game::answer::GS_TIMEDTASK_ACCELERATION_ACK SpeedUp(const game::proto::GS_TIMEDTASK_ACCELERATION_REQ& asked,

@@ -640,9 +640,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_BUILDING_FIRE_ACK{.Units = m_field->Reserve()})}};
         case ePACKET_ID::GS_BUILDING_UPGRADE_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_UPGRADE_REQ>(message);
-            const auto price = m_builder.PriceOf(*asked, GameTimeMS(), m_boosts->Builders(GameTimeMS()));
+            const auto price = m_builder.PriceOf(*asked, GameTimeMS(), m_boosts->Builders(GameTimeMS()), BuffsNow());
             if (!price || !Pay(asked->RightNow() ? InGold(*price) : *price)) break;
-            auto begun = m_builder.Upgrade(*asked, GameTimeMS());
+            auto begun = m_builder.Upgrade(*asked, GameTimeMS(), BuffsNow());
             begun.Asset = Supplies();
             return {{Make(begun)}};
         }
@@ -1947,11 +1947,14 @@ answer::INFO_BUILDING GameAnswers::Headquarters() const {
     const ObjID id(EnumCategory::Building, kKind, kKind);
     std::vector<answer::INFO_ATTENDANCE> attendance;
     if (m_world.rewardsAttendance) attendance = {m_events.Attendance()};
+    const int level = m_builder.Level(id, GameTimeMS());
+    const auto row = SampleRowOf("COMMON_BUILDING_CASTLE_INFO", "[TABLE]", {{"LV", level}});
+    const std::int64_t walls = row ? row->Number("MaxHP") : 0;
     return {.BuildingID = id,
-            .LV = m_builder.Level(id, GameTimeMS()),
+            .LV = level,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
-            .Description = ToBytes(answer::INFO_BUILDING_DESC_CASTLE{.HP = m_isRepaired ? 1'000 : 900,
-                                                                     .HPMAX = 1'000,
+            .Description = ToBytes(answer::INFO_BUILDING_DESC_CASTLE{.HP = m_isRepaired ? walls : walls - 100,
+                                                                     .HPMAX = walls,
                                                                      .LastRepairTime = GameTimeMS() / 1'000,
                                                                      .FreeRepairTime = NowMS() / 1'000,
                                                                      .ServerCreateTime = kCreateTime,
