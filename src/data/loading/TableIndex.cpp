@@ -73,31 +73,41 @@ template <class Same>
     return place;
 }
 template <class Has>
-[[gnu::always_inline]] inline TableIndex::Found TableIndex::FindIf(const TableKey& key, std::size_t words,
+[[gnu::always_inline]] inline TableIndex::Found TableIndex::FindIf(std::uint64_t hash, std::size_t words,
                                                                    const Has& has) const {
     const Groups& groups = m_groups[words - 1];
     if (groups.slots.empty()) return {};
     const auto first = [&](std::uint32_t group) { return groups.firsts.empty() ? group : groups.firsts[group]; };
-    const std::size_t place = groups.Seek(Hash(key, words), [&](std::uint32_t group) {
-        return has(m_order.empty() ? first(group) : m_order[first(group)]);
-    });
+    const std::size_t place = groups.Seek(
+        hash, [&](std::uint32_t group) { return has(m_order.empty() ? first(group) : m_order[first(group)]); });
     if (!groups.slots[place]) return {};
     const std::uint32_t group = (groups.slots[place] & groups.numberBits) - 1;
     return {first(group), groups.firsts.empty() ? 1 : first(group + 1) - first(group)};
 }
 
+static std::uint64_t HashOfNumbers(const TableKey& key, std::size_t words) {
+    constexpr std::uint64_t kFactors[] = {0x9E3779B97F4A7C15, 0xC2B2AE3D27D4EB4F, 0x165667B19E3779F9};
+    std::uint64_t hash = 0;
+    for (std::size_t i = 0; i < words; ++i) hash += kFactors[i] * static_cast<std::uint64_t>(key.words[i]);
+    return (hash ^ hash >> 32) * kFactors[0];
+}
+
 // For keys that lie in the row as in the key.
 template <std::size_t words>
-TableIndex::Found TableIndex::FindPlain(const TableKey& key) const {
-    return FindIf(key, words, [&](std::size_t row) {
+[[gnu::always_inline]] inline TableIndex::Found TableIndex::FindPlain(const TableKey& key) const {
+    return FindIf(HashOfNumbers(key, words), words, [&](std::size_t row) {
         const std::byte* const first = m_columns + row * m_rowSize + m_words[0].offset;
         return std::memcmp(first, key.words.data(), words * sizeof(key.words[0])) == 0;
     });
 }
 
 TableIndex::Found TableIndex::Find(const TableKey& key, std::size_t words) const {
-    if (!m_isPlain) return FindIf(key, words, [&](std::size_t row) { return Same(KeyOf(row), key, words); });
+    if (!m_isPlain) return FindAny(key, words);
     return words == 1 ? FindPlain<1>(key) : words == 2 ? FindPlain<2>(key) : FindPlain<3>(key);
+}
+// A call of its own: what texts need isn't made ready for numbers, too.
+TableIndex::Found TableIndex::FindAny(const TableKey& key, std::size_t words) const {
+    return FindIf(Hash(key, words), words, [&](std::size_t row) { return Same(KeyOf(row), key, words); });
 }
 
 TableKey TableIndex::KeyOf(std::size_t row) const {
@@ -152,14 +162,12 @@ std::vector<std::uint32_t> TableIndex::Fill(const std::vector<TableKey>& keys, s
     return groupOf;
 }
 
-std::uint64_t TableIndex::Hash(const TableKey& key, std::size_t words) const {
-    constexpr std::uint64_t kFactors[] = {0x9E3779B97F4A7C15, 0xC2B2AE3D27D4EB4F, 0x165667B19E3779F9};
-    std::uint64_t hash = 0;
+std::uint64_t TableIndex::Hash(TableKey key, std::size_t words) const {
     for (std::size_t i = 0; i < words; ++i) {
-        hash += kFactors[i] * (m_words[i].type == ColumnType::Text ? std::hash<std::string_view>()(TextOf(key.words[i]))
-                                                                   : static_cast<std::uint64_t>(key.words[i]));
+        if (m_words[i].type != ColumnType::Text) continue;
+        key.words[i] = static_cast<std::int64_t>(std::hash<std::string_view>()(TextOf(key.words[i])));
     }
-    return (hash ^ hash >> 32) * kFactors[0];
+    return HashOfNumbers(key, words);
 }
 
 bool TableIndex::Same(const TableKey& one, const TableKey& other, std::size_t words) const {

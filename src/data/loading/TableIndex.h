@@ -57,11 +57,12 @@ private:
     };
 
     template <class Has>
-    Found FindIf(const TableKey& key, std::size_t words, const Has& has) const;
+    Found FindIf(std::uint64_t hash, std::size_t words, const Has& has) const;
     template <std::size_t words>
     Found FindPlain(const TableKey& key) const;
+    Found FindAny(const TableKey& key, std::size_t words) const;
     std::vector<std::uint32_t> Fill(const std::vector<TableKey>& keys, std::size_t words);
-    std::uint64_t Hash(const TableKey& key, std::size_t words) const;
+    std::uint64_t Hash(TableKey key, std::size_t words) const;
     bool Same(const TableKey& one, const TableKey& other, std::size_t words) const;
 
     const std::byte* m_columns = nullptr;  // of the first row
