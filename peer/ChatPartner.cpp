@@ -18,8 +18,9 @@ struct Person {
     std::int64_t id;
     std::string_view name, guild;
 };
-static constexpr Person kPeople[] = {{1, "Ann", ""}, {ChatPartner::kKimID, "Kim", "ORC"}, {501, "Ada", "OPN"},
-                                     {502, "Bob", "OPN"}, {601, "Olga", "OLD"}, {602, "Otto", "OLD"}};
+static constexpr Person kPeople[] = {{1, "Ann", ""},       {ChatPartner::kKimID, "Kim", "ORC"},
+                                     {501, "Ada", "OPN"},  {502, "Bob", "OPN"},
+                                     {601, "Olga", "OLD"}, {602, "Otto", "OLD"}};
 
 std::string ChatPartner::NameOf(std::int64_t userID) {
     const auto* const known = std::ranges::find(kPeople, userID, &Person::id);

@@ -292,10 +292,10 @@ void Terminal::TellWays() {
         const bool isKnown = way != std::end(kWays);
         const bool isToStay = march->FieldTaskKind() == EnumFieldTaskKind::SquadSupport && march->IsGotoTarget();
         const std::string who = march->FieldTaskKind() == EnumFieldTaskKind::Transport ? kSupplies : "Your squads";
-        ways[march->MyObjID.ToString()] = isToStay  ? kToStay
-                                          : isKnown ? *Format("{0} {1}.", who, way->second)
-                                                    : *Format("{0}: {1}.", who,
-                                                              PlainWords(EnumText(march->FieldTaskState)));
+        ways[march->MyObjID.ToString()] = isToStay ? kToStay
+                                          : isKnown
+                                              ? *Format("{0} {1}.", who, way->second)
+                                              : *Format("{0}: {1}.", who, PlainWords(EnumText(march->FieldTaskState)));
     }
     for (const auto& [id, way] : ways) {
         if (m_ways[id] != way) Tell(way);
