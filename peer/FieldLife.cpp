@@ -431,11 +431,21 @@ static int FightsOf(std::int32_t choice) {
 answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const {
     answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT other{.HomeServer = int{m_self.HomeServer}};
     const auto* const neighbour = Neighbour(target);
-    if (const auto* const base =
-            neighbour ? std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&neighbour->Description) : nullptr) {
+    const auto own = std::ranges::find(m_outposts, target, &answer::INFO_GAMEOBJECT::GameObjID);
+    const auto stands = neighbour ? neighbour->Description : answer::INFO_SIMPLE_GAMEOBJECT().Description;
+    if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&stands)) {
         other.Name = other.ObjectName = kNeighbour;
         other.Level = other.ObjectLevel = int{base->LV};
         other.BattlePower = kNeighboursPower;
+    } else if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&stands)) {
+        other.ObjectName = outpost->Name;
+        other.ObjectLevel = int{outpost->LV};
+    } else if (const auto* const resource = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_RESOURCE>(&stands)) {
+        other.ObjectLevel = int{resource->LV};
+    } else if (own != m_outposts.end()) {
+        const auto& planned = std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST>(own->Description);
+        other.ObjectName = planned.Name;
+        other.ObjectLevel = int{planned.LV};
     }
     return {.Attacker = {m_self}, .Defender = {other}};
 }
@@ -640,16 +650,27 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::
 bool FieldLife::IsGathering() const {
     return m_march && m_march->State == static_cast<int>(EnumFieldTaskState::CollectResource);
 }
+std::int64_t FieldLife::Load() const {  // of the heroes who are out
+    std::int64_t load = 0;
+    for (const auto& squad : m_march->AttackerSquads) {
+        for (const auto& hero : squad.Heroes) {
+            const auto kind = static_cast<std::int64_t>(ObjID(hero.HeroID).KIND());
+            const auto row = SampleRowOf("COMMON_HERO_INFO", "[TABLE]", {{"KIND", kind}, {"LV", hero.LV}});
+            if (row) load += row->Value("CollectProperties", "Labor.0");
+        }
+    }
+    return load;
+}
 void FieldLife::Gather(std::int64_t now) {
-    m_gathered = kMostGathered;
+    m_gathered = std::min(kMostGathered, Load());
     m_way = m_march->EndTime - m_march->BeginTime;
     m_march->State = static_cast<int>(EnumFieldTaskState::CollectResource);
     m_march->BeginTime = now;
     m_march->EndTime = now + kGathering;
-    m_march->Description = ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{
-        .Attacker = {{}},
-        .Defender = {{}},
-        .ResourceInfo = {{.ResourceType = static_cast<int>(EnumResourcePoint::Food), .ResourceAmount = m_gathered}}});
+    answer::INFO_FIELD_TASK_BASE_CLIENT description = Sides(m_march->DefenderID);
+    description.ResourceInfo = {
+        {.ResourceType = static_cast<int>(EnumResourcePoint::Food), .ResourceAmount = m_gathered}};
+    m_march->Description = ToBytes(description);
 }
 void FieldLife::Station(const ObjID& host) {
     for (auto& squad : m_squads) {

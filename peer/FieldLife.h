@@ -117,6 +117,7 @@ private:
     game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;  // an outpost of his, else the base
     void Gather(std::int64_t now);
     bool IsGathering() const;
+    std::int64_t Load() const;
     void Station(const game::ObjID& host);  // the squads that are out
 
     const game::ObjID m_player, m_base;

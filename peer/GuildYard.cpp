@@ -15,7 +15,7 @@ using Kind = EnumGuildBuildingKind;
 using Status = EnumGuildBuildingStatus;
 using Event = answer::INFO_GUILD_INVADER_EVENT;
 static constexpr std::int64_t kFight = 20, kWave = 8, kRaid = 120, kRest = 30, kDay = 24 * 60 * 60;  // seconds
-static constexpr int kHP = 1'000, kRound = 947002, kPointsEach = 100, kPointsOfWave = 120, kPointStep = 947012,
+static constexpr int kHP = 1'000, kRound = 947002, kPointsEach = 100, kPointStep = 947012,
                      kWaveKind = 947021;
 
 static std::int64_t Needed(const ObjID& building, std::int64_t level) {  // of food
@@ -225,7 +225,7 @@ std::optional<answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> GuildYard::Reward(std::
 }
 answer::INFO_GUILD_MEMBER_INVADER_DEFENSE GuildYard::DefensePoints(std::int64_t userID, std::int64_t seconds) const {
     const bool isBeaten = m_defense / kDay == seconds / kDay && seconds >= m_defense + kWave;
-    return {.UserDBID = userID, .InvaderDefDaily = isBeaten ? kPointsOfWave : 0, .InvaderDefBeginTime = m_defense};
+    return {.UserDBID = userID, .InvaderDefDaily = isBeaten ? kPointsEach : 0, .InvaderDefBeginTime = m_defense};
 }
 std::optional<answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY> GuildYard::GoOn(std::int64_t seconds) {
     using enum EnumGuildInvaderEventNoticeType;

@@ -55,6 +55,7 @@
 #include "ui/events/GUI_EventNoticePopup.h"
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/events/GUI_MissionEventWindow.h"
+#include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildFestivalWindow.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
@@ -989,6 +990,19 @@ static void HoldGun(const GUI_GuildGiftWindow& window, SeenPart& part) {
     }
 }
 
+// On the little map his base and outposts look alike but for their pictures.
+static void NameStarts(const GUI_BattleInfoPopup3& window, SeenPart& part) {
+    for (Thing& thing : part.things) {
+        for (std::size_t i = 0; i < GUI_BattleInfoPopup3::kStarts; ++i) {
+            const auto& start = window.listStartPosUI[i];
+            if (thing.object != &start.btn->object()) continue;
+            const std::string_view place = start.goIsleUserRoot->active() ? "your base" : "an outpost";
+            thing.name.replace(0, thing.name.find(" (chosen)"),
+                               *Format("Start from {0}, {1} away", place, start.lblDistance->text));
+        }
+    }
+}
+
 // On the globe each server has a plate, which turns to the front when it is touched.
 static void AddServers(SeenPart& part) {
     for (GUIDisplayBase* const window : GUIScene::Instance()->Displays()) {
@@ -1215,6 +1229,7 @@ Seen LookAround() {
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);
         if (name == "GUI_GuildAllianceWindow") AddAllies(part);
         if (name == "GUI_ChatPopup") TellNoRoom(part);
+        if (const auto* const starts = dynamic_cast<const GUI_BattleInfoPopup3*>(window)) NameStarts(*starts, part);
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
         if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);

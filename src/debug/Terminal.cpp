@@ -270,39 +270,36 @@ void Terminal::TellNews() {
     }
 }
 
+static constexpr std::string_view kSupplies = "Your supplies";
+static constexpr std::string_view kToStay = "Your squads go there, and stay until you call them home.";
+static std::string WayOf(const FieldTaskObj& march) {
+    using enum EnumFieldTaskState;
+    constexpr std::pair<EnumFieldTaskState, std::string_view> kWays[] = {
+        {GoToTarget, "are on their way"},
+        {GoToRallyPoint, "go where the joint attack gathers"},
+        {WaitRally, "wait for a joint attack"},
+        {CollectResource, "gather"},
+        {Scout, "scout"},
+        {CityWait, "wait at the city"},
+        {Construct, "build"},
+        {InvaderWait, "wait for the invasion"},
+        {ComebackHome, "come home"}};
+    if (march.FieldTaskKind() == EnumFieldTaskKind::SquadSupport && march.IsGotoTarget()) return std::string(kToStay);
+    const auto* const way = std::ranges::find(kWays, march.FieldTaskState, [](const auto& each) { return each.first; });
+    const std::string_view who = march.FieldTaskKind() == EnumFieldTaskKind::Transport ? kSupplies : "Your squads";
+    return way == std::end(kWays) ? *Format("{0}: {1}.", who, PlainWords(EnumText(march.FieldTaskState)))
+                                  : *Format("{0} {1}.", who, way->second);
+}
 void Terminal::TellWays() {
-    static const std::string kSupplies = "Your supplies";
     if (!StageManager::IsInGame()) return;
-    static const std::string kToStay = "Your squads go there, and stay until you call them home.";
     std::map<std::string, std::string, std::less<>> ways;
-    for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
-        using enum EnumFieldTaskState;
-        constexpr std::pair<EnumFieldTaskState, std::string_view> kWays[] = {
-            {GoToTarget, "are on their way"},
-            {GoToRallyPoint, "go where the joint attack gathers"},
-            {WaitRally, "wait for a joint attack"},
-            {CollectResource, "gather"},
-            {Scout, "scout"},
-            {CityWait, "wait at the city"},
-            {Construct, "build"},
-            {InvaderWait, "wait for the invasion"},
-            {ComebackHome, "come home"}};
-        const auto* const way =
-            std::ranges::find(kWays, march->FieldTaskState, [](const auto& each) { return each.first; });
-        const bool isKnown = way != std::end(kWays);
-        const bool isToStay = march->FieldTaskKind() == EnumFieldTaskKind::SquadSupport && march->IsGotoTarget();
-        const std::string who = march->FieldTaskKind() == EnumFieldTaskKind::Transport ? kSupplies : "Your squads";
-        ways[march->MyObjID.ToString()] = isToStay ? kToStay
-                                          : isKnown
-                                              ? *Format("{0} {1}.", who, way->second)
-                                              : *Format("{0}: {1}.", who, PlainWords(EnumText(march->FieldTaskState)));
-    }
+    for (const auto& march : Field::FieldTaskContainer().GetMyData()) ways[march->MyObjID.ToString()] = WayOf(*march);
     for (const auto& [id, way] : ways) {
         if (m_ways[id] != way) Tell(way);
     }
     for (const auto& [id, way] : m_ways) {
         if (ways.contains(id)) continue;
-        Tell(way.starts_with(kSupplies) ? kSupplies + " have arrived."
+        Tell(way.starts_with(kSupplies) ? "Your supplies have arrived."
              : way == kToStay           ? "Your squads are there."
                                         : "Your squads are back.");
     }

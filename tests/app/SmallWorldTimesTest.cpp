@@ -4,9 +4,11 @@
 #include "core/system/Gzip.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_BASE.h"
+#include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_MAIL.h"
+#include "net/proto/GS_SQUAD.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BUILDING.h"
@@ -14,6 +16,7 @@
 #include "net/request/GS_GLOBALPVP.h"
 #include "net/request/GS_GUILD.h"
 #include "net/request/GS_MAIL.h"
+#include "net/request/GS_SQUAD.h"
 #include "net/request/GS_USER.h"
 
 namespace game {
@@ -44,6 +47,12 @@ struct SmallWorldTimes : testing::Test, Visitor {
         for (const auto& mail : page->Mail()) types.push_back(static_cast<EnumMail>(mail.Type()));
         return types;
     }
+    bool Sends(EnumFieldTaskKind kind, const ObjID& target) {  // the first squad
+        return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = target,
+                                                      .Type = static_cast<int>(kind),
+                                                      .Squads = {ObjID(EnumCategory::Squad, 0, 1)}})
+            .has_value();
+    }
     std::size_t WorksToHelp() {
         const auto answers = Does(request::GS_BASE_INFOEX_REQ{.Group = static_cast<int>(eLoaderGroup::ENUM::Guild)});
         const auto& packed = Open<proto::GS_BASE_INFOEX_ACK>(answers->front().message)->Data();
@@ -62,9 +71,18 @@ TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
     const auto start = [this] { return Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid}); };
     const auto reward = [this] { return Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}); };
     JoinGuild();
-    ASSERT_TRUE(start());
-    Wait(10);
-    EXPECT_FALSE(reward()) << "it goes on";
+    const auto started = start();
+    ASSERT_TRUE(started);
+    const auto isSummons = [](const peer::Answer& each) {
+        return each.protocol == ePACKET_ID::GS_GUILD_RAID_SUMMON_NFY;
+    };
+    const auto summons = std::ranges::find_if(*started, isSummons);
+    ASSERT_NE(summons, started->end());
+    const ObjID monster(Open<proto::GS_GUILD_RAID_SUMMON_NFY>(summons->message)->MonsterID()[0]);
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, monster));
+    LookIn(3);
+    EXPECT_FALSE(Sends(EnumFieldTaskKind::Move, monster)) << "it is beaten";
+    EXPECT_FALSE(reward()) << "the raid goes on";
     Wait(20 * 60 * 60);
     Come();
     EXPECT_FALSE(start()) << "he would lose the reward";
@@ -72,7 +90,47 @@ TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
     EXPECT_FALSE(reward());
     EXPECT_TRUE(start());
     Wait(25 * 60 * 60);
-    EXPECT_FALSE(reward());
+    EXPECT_FALSE(reward()) << "for nothing";
+}
+
+TEST_F(SmallWorldTimes, LetSquadsStayAtAnOutpost) {
+    const auto host = [this] {
+        const auto answers = Does(request::GS_SQUAD_AUTO_REQ{});
+        return ObjID(Open<proto::GS_SQUAD_AUTO_ACK>(answers->front().message)->Squads()[0].HostID());
+    };
+    const ObjID base = host();
+    const auto built = Does(request::GS_FIELD_CREATE_OUTPOST_REQ{.PosX = 124, .PosY = 76, .Name = "Plum"});
+    ASSERT_TRUE(built);
+    const ObjID outpost(Open<proto::GS_FIELD_CREATE_OUTPOST_ACK>(built->back().message)->OutpostID());
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadSupport, outpost));
+    LookIn(1);
+    EXPECT_EQ(host(), outpost);
+    Come();
+    EXPECT_EQ(host(), outpost);
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadReturn, outpost));
+    LookIn(1);
+    EXPECT_EQ(host(), base);
+}
+
+TEST_F(SmallWorldTimes, BringWhatSquadsCanCarryFromAField) {
+    const auto food = [this] {  // as it is told last
+        std::int64_t amount = 0;
+        for (int i = 0; i < 5; ++i) {
+            Wait(10);
+            const auto answers = Does(request::GS_USER_PING_REQ{});
+            for (const peer::Answer& answer : *answers) {
+                if (answer.protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) continue;
+                for (const auto& asset : Open<proto::GS_BASE_ASSET_UPDATE_NFY>(answer.message)->Assets()) {
+                    if (asset.KIND() == static_cast<std::int64_t>(EnumResourcePoint::Food)) amount = asset.Value();
+                }
+            }
+        }
+        return amount;
+    };
+    ASSERT_TRUE(Marches(EnumFieldTaskKind::Scout));
+    const std::int64_t before = food();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::IsleResource, 1, 1)));
+    EXPECT_EQ(food(), before + 290);
 }
 
 TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
