@@ -30,10 +30,14 @@ Component* WorldGUIManager::MakeHUD(std::string_view id) {
                                               : found->get();  // opening takes it out
 }
 void WorldGUIManager::OnDisplayActivated(GUIDisplayBase& display) {
+    ForgetReserved(display);
+    if (auto* const menu = dynamic_cast<GUI_HUDObjectMenu*>(&display)) m_menu = *menu;
+}
+void WorldGUIManager::ForgetReserved(const GUIDisplayBase& display) {
     std::erase_if(m_reservedDisplays, [&](const auto& waiting) { return !waiting || waiting.get() == &display; });
 }
 void WorldGUIManager::OnDisplayUnactivated(GUIDisplayBase& display) {
-    OnDisplayActivated(display);
+    ForgetReserved(display);
     if (!display.IsTerminating()) m_reservedDisplays.emplace_back(display);
 }
 
@@ -200,8 +204,7 @@ void WorldGUIManager::SetCheckWorldPosition(bool always) {
     for (BillboardDisplay* menu : OpenedMenus()) menu->alwaysCheckWorldPosition = always;
 }
 bool WorldGUIManager::CheckShowWorldObjectMenu() const {
-    const auto* menu = FindOpenedDisplay<GUI_HUDObjectMenu>();
-    return menu && menu->CheckVisibleCondition();
+    return m_menu && m_menu->CheckVisibleCondition();
 }
 GUI_HUDObjectMenu* WorldGUIManager::FindObjectMenuDisplay(eWorldObjectOrder order) const {
     for (BillboardDisplay* display : OpenedMenus()) {

@@ -73,8 +73,10 @@ protected:
 private:
     Component* MakeHUD(std::string_view id) override;
     std::vector<BillboardDisplay*> OpenedMenus() const;
+    void ForgetReserved(const GUIDisplayBase& display);
 
     std::vector<Ref<GUIDisplayBase>> m_reservedDisplays;
+    Ref<GUI_HUDObjectMenu> m_menu;  // opened last: each frame asks, and there may be hundreds of plates
     eHUDScaleFactor m_scaleFactorIndex = eHUDScaleFactor::TerritoryHUDScale;
     unsigned m_inTheWay = 0;
     bool m_allianceScreenOpen = false;
