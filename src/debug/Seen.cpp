@@ -371,7 +371,8 @@ private:
                                                "go_ActiveGrade",   "m_ListStar",        "spr_Awaken"};
         const std::string_view name = object.name;
         const bool isNumbered = !name.empty() && std::isdigit(static_cast<unsigned char>(name.back()));
-        const bool isToldInWords = m_class == "GUI_HeroCampWindow2" && name.starts_with("listGrade");
+        const bool isToldInWords =
+            m_class == "GUI_HeroCampWindow2" && (name.starts_with(kStars[0]) || name.starts_with(kStars[1]));
         const bool isStar =
             isNumbered && !isToldInWords && std::ranges::count(kStars, name.substr(0, name.size() - 1)) > 0;
         return isStar ? name.back() - '0' + 1 : 0;

@@ -209,9 +209,9 @@ void Terminal::ShowScreen() {
     const std::string shape = ShapeOf(m_seen);
     const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty();
     if (std::exchange(m_shape, shape) != shape || isWaiting || m_seen.isTyping) m_changedAt = now;
-    if (!isWaiting) m_isToldToWait = false;
     if (isWaiting && now > m_typedAt + kReaction * 2 && !std::exchange(m_isToldToWait, true))
-        Print("*", "One moment ...");
+        Print("*",
+              m_seen.isBlocked ? "One moment: the server is asked ..." : "One moment: the next place is loaded ...");
     m_isSettled = now >= m_changedAt + kSettling;
     const bool isRestless = !isWaiting && !m_seen.isTyping && now > m_typedAt + kPatience;
     const std::string front = FrontOf(m_seen);
@@ -245,7 +245,7 @@ void Terminal::ShowAll() {
     for (const std::string& line : m_shown) m_print(line);
     m_shownShape = m_shape;
     m_shownFront = FrontOf(m_seen);
-    m_isAwaited = false;
+    m_isAwaited = m_isToldToWait = false;
 }
 bool Terminal::ShowChangedNumbers() {
     const Lines before = std::exchange(m_shown, Draw());
