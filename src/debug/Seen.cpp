@@ -1217,7 +1217,9 @@ Seen LookAround() {
             continue;
         part.about = "window";
         if (dynamic_cast<const MessageBoxDisplay*>(window)) seen.isBlocked = false;  // it comes through
-        if (!title.empty()) part.title = std::exchange(title, {});
+        const bool isTitled = dynamic_cast<const IUseWindowTitleMenuBar*>(window) ||
+                              dynamic_cast<const IUseWindowTitleMenuBarBuildingInfo*>(window);
+        if (!title.empty() && isTitled) part.title = title;  // else a film, say, runs over the window that has it
         if (!purse.empty()) part.texts.push_back(purse);
         part.things.insert(part.things.end(), std::make_move_iterator(ofBar.begin()),
                            std::make_move_iterator(ofBar.end()));
