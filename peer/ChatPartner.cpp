@@ -17,10 +17,13 @@ static constexpr std::int64_t kRoomsForTwo = 1'000'000;  // and the other's numb
 struct Person {
     std::int64_t id;
     std::string_view name, guild;
+    int level;
+    std::int64_t power;
 };
-static constexpr Person kPeople[] = {{1, "Ann", ""},       {ChatPartner::kKimID, "Kim", "ORC"},
-                                     {501, "Ada", "OPN"},  {502, "Bob", "OPN"},
-                                     {601, "Olga", "OLD"}, {602, "Otto", "OLD"}};
+static constexpr Person kPeople[] = {{1, "Ann", "", 5, 9'000},      {ChatPartner::kKimID, "Kim", "ORC", 4, 4'500},
+                                     {501, "Ada", "OPN", 3, 5'000}, {502, "Bob", "OPN", 3, 5'000},
+                                     {503, "Cem", "", 4, 4'000},    {504, "Dora", "", 4, 4'000},
+                                     {601, "Olga", "OLD", 3, 5'000}, {602, "Otto", "OLD", 3, 5'000}};
 
 std::string ChatPartner::NameOf(std::int64_t userID) {
     const auto* const known = std::ranges::find(kPeople, userID, &Person::id);
@@ -101,13 +104,15 @@ std::vector<answer::INFO_CHAT_BASE> ChatPartner::Before(std::int64_t place, std:
 answer::GS_USER_FIND_NAME_NEW_ACK ChatPartner::Find(std::string_view name) const {
     answer::GS_USER_FIND_NAME_NEW_ACK found{.User = {{.UserID = m_playerID, .Name = "Me"}}};
     const std::string wanted = ToLower(name);
-    const auto add = [&](const Person& person) {
-        found.User.push_back({.UserID = person.id, .Name = person.name, .GuildNick = person.guild});
-    };
     for (const Person& person : kPeople) {
-        if (ToLower(person.name).find(wanted) != std::string::npos) add(person);
+        if (ToLower(person.name).find(wanted) == std::string::npos) continue;
+        found.User.push_back({.UserID = person.id,
+                              .Name = person.name,
+                              .GuildNick = person.guild,
+                              .LV = person.level,
+                              .CastleLV = person.level,
+                              .BattlePower = person.power});
     }
-    if (found.User.size() == 1) add(kPeople[1]);
     return found;
 }
 

@@ -1,5 +1,5 @@
-// Kim, who is found by any name and answers what he is written, and whoever else hears the player: a member of his
-// guild, one player, and all in the groups that he makes.
+// Kim, who repeats what he is written, and whoever else hears the player: a member of his guild, one player, and all in
+// the groups that he makes.
 //     for (const auto& line : partner.Say(ChatPartner::kGuild, type, text, now)) answers.push_back(Make(…));
 #pragma once
 #include <cstdint>

@@ -1207,7 +1207,7 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
         case ePACKET_ID::GS_GUILD_INVITE_SEND_REQ: {
             const ObjID user(Open<proto::GS_GUILD_INVITE_SEND_REQ>(message)->InviteUserID());
             return {Make(answer::GS_GUILD_INVITE_SEND_ACK{
-                .UserID = user, .UserName = GuildBoard::Stranger(static_cast<std::int64_t>(user.DatabaseID())).Name})};
+                .UserID = user, .UserName = ChatPartner::NameOf(static_cast<std::int64_t>(user.DatabaseID()))})};
         }
         case ePACKET_ID::GS_GUILD_ACCEPT_MEMBER_REQ: {
             const auto application = m_board.Settle(Open<proto::GS_GUILD_ACCEPT_MEMBER_REQ>(message)->UserID());

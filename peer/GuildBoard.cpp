@@ -84,8 +84,7 @@ answer::INFO_GUILD_LOG GuildBoard::Log(std::uint64_t kind, const std::vector<std
 }
 
 answer::INFO_USER GuildBoard::Stranger(std::int64_t userID) {
-    const std::string name = userID == 503 ? "Cem" : userID == 504 ? "Dora" : ChatPartner::NameOf(userID);
-    return {.UserID = userID, .Name = name, .LV = 4, .CastleLV = 3, .BattlePower = 4'000};
+    return {.UserID = userID, .Name = ChatPartner::NameOf(userID), .LV = 4, .CastleLV = 3, .BattlePower = 4'000};
 }
 std::vector<answer::INFO_USER> GuildBoard::Strangers() {
     return {Stranger(504)};

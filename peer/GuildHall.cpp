@@ -175,17 +175,18 @@ std::optional<ObjID> GuildHall::TakesHimIn(std::int64_t seconds) {
     return std::nullopt;
 }
 void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
-    if (guild != m_guild || guild == GuildID(kOwn)) {  // who comes back finds all as it was
+    if (guild != m_guild || guild == GuildID(kOwn)) {  // else the others are as he left them
         m_takenIn.clear();
         m_putOut.clear();
         m_ranks.clear();
+        m_posts.clear();
     }
-    m_ranks.erase(userID);
     m_guild = guild;
     m_userID = userID;
     m_applied.clear();
     m_reserved.clear();
-    m_posts.clear();
+    m_ranks.erase(userID);
+    std::erase_if(m_posts, [&](const auto& post) { return post.second == static_cast<std::uint64_t>(userID); });
     m_attended = 0;
     m_above = guild == GuildID(1) ? GuildID(2) : ObjID();
     m_isAsked = guild == GuildID(kOwn);
@@ -222,6 +223,7 @@ void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t user
              .Language = asked.Language(),
              .Nationality = asked.Nationality(),
              .MasterID = ObjID(EnumCategory::User, 0, userID)};
+    m_guild = {};  // one that he had before is no more
     Join(GuildID(kOwn), userID);
 }
 

@@ -356,6 +356,19 @@ TEST_F(SmallWorld, GivesAGuildsGiftsOnce) {
     EXPECT_TRUE(first()->RewardFlag);
 }
 
+TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    for (const char* const touch : {"To the field map", "Ann", "Joint attack", "Attack", "Call a joint attack", "OK",
+                                    "Look at the opponent", "Joint attack on Ann"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("Ann | Level 5")) << seen;
+    ASSERT_TRUE(Touch("Back") && Touch("Ann")) << seen;
+    EXPECT_TRUE(Until([this] { return terminal->Offers("Send scouts"); }))
+        << "she has other orders than before" << seen;
+}
+
 TEST_F(SmallWorld, LetsAGuestPlayOn) {
     engine::pass(1);
     terminal->Press("back");

@@ -133,6 +133,34 @@ TEST_F(SmallWorldTimes, BringWhatSquadsCanCarryFromAField) {
     EXPECT_EQ(food(), before + 290);
 }
 
+TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
+    constexpr auto kDefense = static_cast<int>(EnumGuildInvaderEventKind::Defense);
+    JoinGuild();
+    ASSERT_TRUE(Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kDefense}));
+    std::vector<EnumGuildInvaderEventNoticeType> told;
+    for (int i = 0; i < 4; ++i) {
+        Wait(10);
+        const auto answers = Does(request::GS_USER_PING_REQ{});
+        for (const auto& answer : *answers) {
+            if (answer.protocol != ePACKET_ID::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY) continue;
+            const auto& news = *Open<proto::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY>(answer.message);
+            told.push_back(static_cast<EnumGuildInvaderEventNoticeType>(news.NoticeType()));
+        }
+    }
+    using enum EnumGuildInvaderEventNoticeType;
+    EXPECT_EQ(told, (std::vector{RoundResult, EventEnd}));
+}
+
+TEST_F(SmallWorldTimes, TakeHimIntoAGuildThatHasReadHisLetter) {
+    ASSERT_TRUE(Does(request::GS_GUILD_APPLY_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 2), .Message = "Hello"}));
+    LookIn(2);
+    EXPECT_TRUE(Mails(EnumMailCategory::Alarm).empty());
+    LookIn(2);
+    EXPECT_EQ(Mails(EnumMailCategory::Alarm).size(), 1u);
+    Come();
+    EXPECT_EQ(WorksToHelp(), 2u) << "of its members";
+}
+
 TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
     using enum EnumFieldTaskKind;
     JoinGuild();
