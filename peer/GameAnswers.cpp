@@ -1037,12 +1037,17 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     const auto missions = m_missions.Do(EnumMissionCategory::GuildJoin, 0);
     return {Make(joined), Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}),
             Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()}),
-            Make(answer::GS_GUILD_REBUILD_POINT_NFY{.RebuildPoint = m_yard.RebuildPoints()}),
+            Make(m_yard.RebuildPoints(GameTimeMS() / 1000)),
             Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()})};
 }
 answer::INFO_GUILD GameAnswers::GuildNow() const {
     answer::INFO_GUILD guild = m_guilds.Guild();
     m_yard.Describe(guild, NowMS() / 1000);
+    const auto points = m_yard.RebuildPoints(GameTimeMS() / 1000);
+    answer::INFO_GUILD_BASE base = *guild.GuildBase.Get();
+    base.RebuildPoint = points.RebuildPoint;
+    base.RebuildPointTime = points.RebuildPointTime;
+    guild.GuildBase = base;
     m_friends.Describe(guild, GameTimeMS());
     m_board.Describe(guild);
     m_fair.Describe(guild);
@@ -1291,8 +1296,8 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
                         &m_yard.Construct(*Open<proto::GS_GUILD_BUILDING_CONSTRUCT_REQ>(message)));
         case ePACKET_ID::GS_GUILD_BUILDING_REBUILD_REQ: {
             auto told = tell(Make(answer::GS_GUILD_BUILDING_REBUILD_ACK{}),
-                             m_yard.Rebuild(*Open<proto::GS_GUILD_BUILDING_REBUILD_REQ>(message)));
-            told.push_back(Make(answer::GS_GUILD_REBUILD_POINT_NFY{.RebuildPoint = m_yard.RebuildPoints()}));
+                             m_yard.Rebuild(*Open<proto::GS_GUILD_BUILDING_REBUILD_REQ>(message), GameTimeMS() / 1000));
+            told.push_back(Make(m_yard.RebuildPoints(GameTimeMS() / 1000)));
             return told;
         }
         case ePACKET_ID::GS_GUILD_BUILDING_REMOVE_REQ:

@@ -98,10 +98,19 @@ const GuildYard::Building& GuildYard::Construct(const proto::GS_GUILD_BUILDING_C
     Begin(m_buildings.back(), Status::Constructing);
     return m_buildings.back();
 }
-const GuildYard::Building* GuildYard::Rebuild(const proto::GS_GUILD_BUILDING_REBUILD_REQ& asked) {
+answer::GS_GUILD_REBUILD_POINT_NFY GuildYard::RebuildPoints(std::int64_t gameSeconds) const {
+    constexpr std::int64_t kMost = 5, kHour = 60 * 60;  // see COMMON_CONST_INFO
+    const auto isAway = [&](std::int64_t spent) { return gameSeconds < spent + kHour; };
+    const auto next = std::ranges::find_if(m_rebuilt, isAway);
+    return {.RebuildPoint = kMost - (m_rebuilt.end() - next),
+            .RebuildPointTime = next == m_rebuilt.end() ? gameSeconds : *next};
+}
+const GuildYard::Building* GuildYard::Rebuild(const proto::GS_GUILD_BUILDING_REBUILD_REQ& asked,
+                                              std::int64_t gameSeconds) {
     Building* const building = Find(ObjID(asked.GameObjID()));
-    if (!building || StatusOf(*building) != Status::Removed || m_rebuildPoints < 1) return nullptr;
-    --m_rebuildPoints;
+    if (!building || StatusOf(*building) != Status::Removed || RebuildPoints(gameSeconds).RebuildPoint < 1)
+        return nullptr;
+    m_rebuilt.push_back(gameSeconds);
     building->PosX = asked.PosX();
     building->PosY = asked.PosY();
     building->Status = static_cast<int>(Status::Active);

@@ -27,13 +27,14 @@ public:
 
     // Null: the building isn't there, or can't do that now.
     const Building& Construct(const game::proto::GS_GUILD_BUILDING_CONSTRUCT_REQ& asked);
-    const Building* Rebuild(const game::proto::GS_GUILD_BUILDING_REBUILD_REQ& asked);
+    const Building* Rebuild(const game::proto::GS_GUILD_BUILDING_REBUILD_REQ& asked, std::int64_t gameSeconds);
     const Building* Remove(const game::ObjID& id);
     const Building* Upgrade(const game::ObjID& id);
     const Building* Cancel(const game::ObjID& id);
     const Building* Give(const game::ObjID& building, std::int64_t food);
     bool Harvest(const game::ObjID& mine, std::int64_t seconds);  // false: somebody did so today
-    std::int64_t RebuildPoints() const { return m_rebuildPoints; }
+    // For moving buildings. Each comes back after an hour; times are seconds of game time.
+    game::answer::GS_GUILD_REBUILD_POINT_NFY RebuildPoints(std::int64_t gameSeconds) const;
 
     bool Score(std::int64_t seconds);  // he has beaten a monster of the raid; false: it is over
     // Against invaders; times are seconds since 1970, `gameMS` game time.
@@ -56,7 +57,7 @@ private:
     game::ObjID m_guild;
     std::int64_t m_tax = 0;  // gathered by all, of each kind
     std::vector<Building> m_buildings;
-    std::int64_t m_rebuildPoints = 5;
+    std::vector<std::int64_t> m_rebuilt;                                            // when
     std::int64_t m_raid = 0, m_raidGameMS = 0, m_defense = 0, m_defenseGameMS = 0;  // when they began
     int m_points = 0;                                                               // of the last raid
     bool m_isRewarded = true, m_hasToldRaid = true;

@@ -528,6 +528,10 @@ private:
             const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skin->GetItemData()->kind);
             row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
         }
+        const auto* const tile = dynamic_cast<const RewardTileBlock*>(&block);
+        if (tile && m_class == "GUI_FirstKill" && tile->GetItemData()->isDimmed && !tile->GetItemData()->isHidden) {
+            Append(row.text, "after an advert", " | ");
+        }
         const auto* const mission = dynamic_cast<const GUI_GuildFestivalWindow::MissionBlock*>(&block);
         if (mission && mission->go_Cooldown->active()) row.text = "Another mission comes | " + row.text;
         if (const auto* const day = dynamic_cast<const GUI_EventWeekPopup::AttendanceBlock*>(&block)) {

@@ -325,16 +325,16 @@ void Terminal::TellFight() {
 void Terminal::TellSoldiers() {
     if (!m_isAtHome) return m_soldiers.clear();
     const bool isNew = m_soldiers.empty();
-    for (const auto& [id, unit] : User::UnitContainer().Repository()) {
-        std::int64_t count = unit->Count;  // of those whom nobody leads
-        for (const auto& [squadID, squad] : User::SquadContainer().Repository()) {
-            const auto led = squad->Units.find(id.ContentID());
-            if (led != squad->Units.end()) count += led->second;
-        }
-        std::int64_t& known = m_soldiers[id.ContentID()];
-        if (!isNew && count > known) Tell(*Format("{0} {1} join you.", count - known, OneLine(Util::GetNameFrom(id))));
-        known = count;
+    std::map<std::uint64_t, std::int64_t> soldiers;  // also those who only change between squads and reserve
+    for (const auto& [id, unit] : User::UnitContainer().Repository()) soldiers[id.ContentID()] += unit->Count;
+    for (const auto& [id, squad] : User::SquadContainer().Repository()) {
+        for (const auto& [content, count] : squad->Units) soldiers[content] += count;
     }
+    for (const auto& [content, count] : soldiers) {
+        const std::int64_t more = count - m_soldiers[content];
+        if (!isNew && more > 0) Tell(*Format("{0} {1} join you.", more, OneLine(Util::GetNameFrom(ObjID(content)))));
+    }
+    m_soldiers = std::move(soldiers);
 }
 
 // Many a touch brings something without another word.
