@@ -529,6 +529,11 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_NanoKilledPopup", "m_lbl_ResultPoints", "Points:"},
     {"GUI_NanoKilledPopup", "m_lbl_RewardBonus", "More by your level:"},
     {"GUI_SniperLvGradePopup", "m_btn_Left", "The level before"},
+    {"m_list_Grad0", "btn_Grad", "With 1 star"},
+    {"m_list_Grad1", "btn_Grad", "With 2 stars"},
+    {"m_list_Grad2", "btn_Grad", "With 3 stars"},
+    {"m_list_Grad3", "btn_Grad", "With 4 stars"},
+    {"m_list_Grad4", "btn_Grad", "With 5 stars"},
     {"GUI_SniperLvGradePopup", "m_btn_Right", "The next level"},
     {"GUI_ObeliskPopup", "btn_Web", "More on the web"},
     {"GUI_SecretsafeSkillInfoPopup", "lblLevelUI", "from level"},
@@ -636,7 +641,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildAllianceWindow", "m_btn_Back", ""},
     {"GUI_GuildAllianceWindow", "m_btn_GuildList", "All guilds"},
     {"GUI_GuildAllianceWindow", "m_btn_Detail", "About alliances"},
-    {"GUI_GuildAllianceWindow", "m_btn_GuildListMini", "Show or hide the list"},
+    {"GUI_GuildAllianceWindow", "m_btn_GuildListMini", ""},
     {"GUI_GuildAllianceWindow", "m_btn_Arrow", ""},
     {"GUI_GuildAllianceWindow", "m_ipt_FindName", "whom you look for"},
     {"GUI_GuildAllianceWindow", "m_btn_GuildNational", "Its nation"},
@@ -1722,7 +1727,15 @@ static constexpr KnownReason kReasons[] = {{"btn_battle", "Fill your lines first
                                            {"btnReplay", "Nobody has recorded this fight."},
                                            {"btnInfoDetail", "You see all facts already."},
                                            {"btn_Auto", "There is nobody else to choose."},
-                                           {"m_btnAutoFill", "You have no better troops for this squad."}};
+                                           {"m_btnAutoFill", "You have no better troops for this squad."},
+                                           {"btnMinus", "It can't be less."},
+                                           {"btnPlus", "It can't be more."},
+                                           {"m_btn_Min", "It can't be less."},
+                                           {"m_btn_Max", "It can't be more."},
+                                           {"m_btn_FindGuild", "Write another name first."},
+                                           {"btnLevel", "Nothing keeps this hero from the next level."},
+                                           {"Place it", "It lies there already."},
+                                           {"btn_GradeRoot", "You have done all that brings stars."}};
 
 std::string_view WhyNothing(std::string_view button) {
     const auto* const known = std::ranges::find(kReasons, button, &KnownReason::button);

@@ -1,6 +1,7 @@
 #include "debug/Seen.h"
 
 #include <algorithm>
+#include <array>
 #include <cctype>
 #include <cmath>
 #include <map>
@@ -13,6 +14,7 @@
 #include "core/GameFlow.h"
 #include "core/InputBlock.h"
 #include "core/content/GuildBuildingKind.h"
+#include "core/jobs/Held.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
 #include "data/shown/Amount.h"
@@ -61,6 +63,7 @@
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
+#include "ui/guild/GuildMemberSheet.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
@@ -77,11 +80,15 @@
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/settings/GUI_SystemPopup.h"
+#include "ui/sheets/NeedSheet.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
+#include "ui/slots/GUI_HeroSlot.h"
+#include "ui/slots/GUI_UnitSlot.h"
 #include "ui/slots/TileContent.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
+#include "ui/tooltips/ToolTip.h"
 #include "ui/troops/SquadEditor.h"
 #include "world/alliances/GuildAllianceManager.h"
 #include "world/camera/GameCameraController.h"
@@ -174,16 +181,14 @@ static bool AnswersTouches(UIButtonBase& button) {
     return IsOn(button) && IsHeard(button);
 }
 
-// A mark on it, or beside it.
-static bool IsMarkedAsChosen(const SceneObject& button) {
-    const SceneObject* const within = button.child("select");
-    const SceneObject* const beside =
-        button.name == "btn" && button.parent() ? button.parent()->child("goSelect") : nullptr;
-    return (within && within->active()) || (beside && beside->active());
-}
-
 // Every row can be touched, but many only tell something.
 static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
+    const auto* const block = dynamic_cast<const NeedBlock*>(&row);
+    const Need* const need = block ? block->GetItemData() : nullptr;
+    if (need && (!need->leads || (need->isJudged && need->met))) return false;
+    if (dynamic_cast<const GuildRankBlock*>(&row)) return false;  // stands above its members, in their sheet
+    const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&row);
+    if (member && member->GetItemData()->userID != 0) return false;  // only the last invites another one
     UISheet& sheet = *row.Sheet();
     const Event<void()>* const clicks = button.eventOnClick();  // the first is the sheet itself
     return sheet.onEvent[eSheetEvent::ItemClicked].size() > 0 || sheet.m_selectStyle != UISheet::eStyle::NonSelect ||
@@ -200,6 +205,21 @@ static bool IsDoneMission(const UIButtonBase& button) {
         return notice.mission && notice.mission->State == EnumMissionState::MissionCompleted;
     }
     return false;
+}
+static bool MarksChosen(const SceneObject& object) {
+    constexpr std::string_view kMarks[] = {"select", "goSelect",           "go_Select",    "goSelected", "go_Selected",
+                                           "obj_Selected",       "spr_Selected", "now_Pick",   "go_spriteSelect",
+                                           "obj_buildingSelect", "m_sprSelect"};
+    return object.active() && std::ranges::count(kMarks, object.name) > 0;
+}
+// Of several alike, as "place2/button" and "place2/goSelect".
+static bool IsMarkedBeside(const SceneObject& button) {
+    const SceneObject* const place = button.parent();
+    const bool isOneOfSeveral =
+        place && !place->name.empty() &&
+        (button.name == "btn" || std::isdigit(static_cast<unsigned char>(place->name.back())));
+    return isOneOfSeveral &&
+           std::ranges::any_of(place->children(), [](const auto* child) { return MarksChosen(*child); });
 }
 
 class WindowReader {
@@ -397,13 +417,12 @@ private:
         }
         constexpr std::string_view kTakenMarks[] = {"goChecked", "goCheckCompletion", "spr_Check", "go_Taken",
                                                     "go_Received"};
-        constexpr std::string_view kChosenMarks[] = {
-            "goSelect",     "go_Select",    "goSelected",         "go_Selected", "m_goSelect",
-            "m_goSelected", "obj_Selected", "spr_Select",         "sprSelect",   "spr_tabSelect",
-            "m_sprSelect",  "spr_Selected", "obj_buildingSelect", "selected",    "now_Pick"};
         words.stars = std::max(words.stars, StarOf(object));
         words.isTaken |= std::ranges::count(kTakenMarks, object.name) > 0;
-        words.isChosen |= std::ranges::count(kChosenMarks, object.name) > 0;
+        words.isChosen |= MarksChosen(object);
+        const SceneObject* const above = object.parent();
+        const bool isOnCard = above && (above->get<GUI_HeroSlot>() || above->get<GUI_UnitSlot>());
+        words.isChosen |= isOnCard && object.name == "obj_select";
         words.hasLook |= object.get<TextureWidget>() != nullptr;
         if (const auto* const picture = object.get<Sprite>(); picture && picture->isVisible()) {
             words.hasLook = true;
@@ -435,7 +454,7 @@ private:
                                    [it = Ref<const Toggle>(*toggle)] { return it && tap(*it); }, &object});
         }
         constexpr std::string_view kTicks[] = {"tick", "m_goAutoAccelerationCheck", "spr_ToggleAutoRefill",
-                                               "sprAutoSkillTargetSelect"};
+                                               "sprAutoSkillTargetSelect", "go_Pinned"};
         for (const SceneObject* const child : object.children()) {
             if (std::ranges::count(kTicks, child->name) > 0) words.isTicked = child->active();
             Look(*child, words, row);
@@ -514,13 +533,36 @@ private:
         std::erase_if(row.things, std::not_fn(isChoice));  // there is nothing to count yet
         for (Thing& choice : row.things) choice.name = "Choose soldiers";
     }
+    // A setting's buttons have no words.
+    static void NameChoices(const GUI_SystemPopup::Block& block, SeenRow& row) {
+        struct Choices {
+            std::string_view setting;
+            std::array<std::string_view, GUI_SystemPopup::kChoices> names;
+        };
+        static constexpr Choices kChoices[] = {
+            {"COMMON_GRAPHIC_QUALITY_TITLE", {"Low", "Middle", "High"}},
+            {"COMMON_RESOLUTION_QUALITY_TITLE", {"Low", "Middle", "High"}},
+            {"COMMON_OPTION_FRAME_TITLE", {"Few", "Usual", "Many"}},
+            {"COMMON_UI_SETTING_RECHECK_TITLE",
+             {"When I speed things up", "When I buy", "When I pay with gold", "When I use up supplies"}}};
+        const auto* const known = std::ranges::find(kChoices, (*block.GetItemData())->title, &Choices::setting);
+        for (Thing& thing : row.things) {
+            for (std::size_t i = 0; i < block.choices.size(); ++i) {
+                const GUI_SystemPopup::Choice& choice = block.choices[i];
+                if (thing.object != &choice.button->object()) continue;
+                thing.name = known == std::end(kChoices) ? row.text : std::string(known->names[i]);
+                thing.name += choice.mark->active() ? " (on)" : " (off)";
+            }
+        }
+    }
     void LookAtRow(const SceneObject& object, const UISheetBlockBase& block) {
         SeenRow row;
         Words words;
         words.pictures = KindOf(block);
         LookInside(object, words, &row);
         words.TellContents();
-        words.isChosen |= block.IsSelected();
+        const auto* const tab = dynamic_cast<const GUI_CustomizingWindow::TabBlock*>(&block);
+        words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
         row.text = words.Joined(" | ");
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->showUnLock) Append(row.text, "unlock it", " | ");
@@ -560,6 +602,8 @@ private:
         }
         const auto* const reward = dynamic_cast<const RewardTileBlock*>(&block);
         if (reward && reward->GetItemData()->isDimmed) Append(row.text, "once more for the advert", " | ");
+        words.isChosen |= block.IsSelected();
+        if (const auto* const setting = dynamic_cast<const GUI_SystemPopup::Block*>(&block)) NameChoices(*setting, row);
         if (words.isTaken) Append(row.text, "taken", " | ");
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
@@ -596,8 +640,8 @@ private:
         if (own.isTaken) words += " (taken)";
         if (IsDoneMission(button)) words += " (done: take its reward)";
         if (own.isTicked) words += *own.isTicked ? " (on)" : " (off)";
+        if (own.isChosen || IsMarkedBeside(object)) words += " (chosen)";
         if (words.empty()) words = "Touch it";
-        if (IsMarkedAsChosen(object)) words += " (chosen)";
         return words;
     }
     void Add(UIButtonBase& button, const Words& own, SeenRow* row) {
@@ -1097,11 +1141,16 @@ static bool LiesBeside(const GUIDisplayBase& window) {
            (dynamic_cast<const DebugWindow*>(&window) && !window.DisplayBlocker());
 }
 
+void GoBack() {
+    if (!device().alerts.empty()) return void(clickAlert(device().alerts.back().buttons.back().text));
+    Util::CloseToolTip();
+    keyPressed(Key::Escape);
+}
 // Some popups have no button that closes them, only the phone's own.
 static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const popup = dynamic_cast<const PopupDisplay*>(&window);
     if (!popup || !popup->UseAnyKeyInput() || GameFlow::IsInTutorial()) return;
-    const auto escape = [] { return keyPressed(Key::Escape), true; };
+    const auto escape = [] { return GoBack(), true; };
     if (const auto* const question = dynamic_cast<const MessageBoxDisplay*>(popup)) {  // its buttons are the answers
         if (question->Message().messageID != MessageBoxDefine::MSGID_CONFIRMTOLINKORSHUTDOWN) return;
         return part.things.push_back({"Play on as a guest", "back", escape, &window.object()});
@@ -1181,6 +1230,7 @@ static bool IsNews(std::string_view window) {
 Seen LookAround() {
     Seen seen;
     if (!device().alerts.empty()) return seen.parts.push_back(ReadAlert()), seen;
+    seen.isBlocked = Held::Is(Hold::Touches);
     std::string title, purse;  // of the window below its bar
     std::vector<Thing> ofBar;
     for (const GUIDisplayBase* const window : OpenWindows()) {
@@ -1220,7 +1270,8 @@ Seen LookAround() {
                                   !window->DisplayBlocker() && !window->UseAnyTouchInput()))
             continue;
         part.about = "window";
-        if (dynamic_cast<const MessageBoxDisplay*>(window)) seen.isBlocked = false;  // it comes through
+        if (dynamic_cast<const MessageBoxDisplay*>(window))
+            seen.isBlocked = Held::Is(Hold::Touches);  // it comes through
         const bool isTitled = dynamic_cast<const IUseWindowTitleMenuBar*>(window) ||
                               dynamic_cast<const IUseWindowTitleMenuBarBuildingInfo*>(window);
         if (!title.empty() && isTitled) part.title = title;  // else a film, say, runs over the window that has it

@@ -43,4 +43,6 @@ struct Seen {
 };
 Seen LookAround();
 
+void GoBack();  // with the phone's own button; a tip is told as news, so it doesn't lie in the way
+
 }  // namespace game

@@ -19,6 +19,7 @@
 #include "debug/Example.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
+#include "engine/Device.h"
 #include "engine/Frame.h"
 #include "engine/Touch.h"
 #include "engine/Widgets.h"
@@ -205,6 +206,7 @@ static std::string FrontOf(const Seen& seen) {
 
 void Terminal::ShowScreen() {
     constexpr double kSettling = 0.4, kReaction = 1.3, kPatience = 5;  // seconds; some hints come after one
+    constexpr double kDespair = 3;  // the view may have to go somewhere first, or something unlocks
     const double now = frame().realTime;
     const std::string shape = ShapeOf(m_seen);
     const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty();
@@ -221,9 +223,11 @@ void Terminal::ShowScreen() {
     if (!m_isSettled && !(m_isAwaited && isRestless)) return;
     if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || front != m_shownFront))) return ShowAll();
     if (!m_isAwaited || m_wanted || now < m_typedAt + kReaction) return;
+    const bool hasChanged = ShowChangedNumbers(), isAnswered = hasChanged || m_hasHeard || !m_refusal.empty();
+    if (!isAnswered && now < m_typedAt + kDespair) return;
     m_isAwaited = false;
-    const bool hasChanged = ShowChangedNumbers();
-    if (m_refusal.empty() && !hasChanged && !m_hasHeard) Print("", m_whyNothing);
+    if (isAnswered) return;
+    m_news.empty() ? Print("", m_whyNothing) : Tell(m_news.back());  // the same tip as before
 }
 void Terminal::TakeRefusal() {
     if (s_refusal.empty()) return;
@@ -268,6 +272,11 @@ void Terminal::TellNews() {
     for (const std::string& poster : m_seen.posters) {
         if (m_posters.insert(poster).second) Tell(poster);
     }
+    // What the phone itself says. Nothing is pasted here, and the same may be copied again.
+    const std::string copied = std::exchange(device().clipboard, {}),
+                      opened = std::exchange(device().openedAddress, {});
+    if (!copied.empty()) Tell("Copied: " + OneLine(copied));
+    if (!opened.empty()) Tell("Your phone opens " + OneLine(opened));
 }
 
 static constexpr std::string_view kSupplies = "Your supplies";
@@ -440,7 +449,7 @@ void Terminal::Back(std::string_view) {
         const auto close = std::ranges::find(part.things, "close the menu", &Thing::ownName);
         if (close != part.things.end()) return Touch(*close);
     }
-    keyPressed(Key::Escape);
+    GoBack();
 }
 void Terminal::Details(std::string_view) {
     m_changes.areTold = !m_changes.areTold;
