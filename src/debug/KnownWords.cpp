@@ -582,6 +582,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_CouponConfirmPopup", "lbl_Price", "gems"},
     {"GUI_CouponConfirmPopup", "lbl_PriceBefore", "instead of"},
     {"GUI_CouponListPopup", "btn_Confirm", "Close"},
+    {"GUI_CouponListPopup", "GUI_ItemSlot", "About it"},
     {"GUI_CouponListPopup", "btn_SelectedConfirm", "Use the chosen one"},
     {"GUI_CouponListPopup", "lbl_remaining", "time left:"},
     {"GUI_GachaTicketPurchasePopup", "btn_purchase", "Buy"},
@@ -1735,10 +1736,25 @@ static constexpr KnownReason kReasons[] = {{"btn_battle", "Fill your lines first
                                            {"m_btn_FindGuild", "Write another name first."},
                                            {"btnLevel", "Nothing keeps this hero from the next level."},
                                            {"Place it", "It lies there already."},
+                                           {"m_sheetProductRequirement", "You have enough."},
+                                           {"m_sheetRequirement", "You have enough."},
+                                           {"m_sheetRequirements", "You have enough."},
+                                           {"_Sheet_Condition", "You have enough."},
+                                           {"Guild", "You have no guild to put there."},
+                                           {"arrayPresetBtns", "It is chosen already."},
+                                           {"btn_exit", "One moment ..."},
+                                           {"mSheet_Product", "You see it already."},
+                                           {"sheetProduct", "You see it already."},
+                                           {"sheetSquadStatus", "It waits for you to send it: touch a place."},
+                                           {"btnShowCutscene", "Nobody has filmed this."},
+                                           {"btn_Replay", "Nobody has filmed this."},
+                                           {"m_btnShowAchievementReward", "No prize is offered at present."},
                                            {"btn_GradeRoot", "You have done all that brings stars."}};
 
 std::string_view WhyNothing(std::string_view button) {
-    const auto* const known = std::ranges::find(kReasons, button, &KnownReason::button);
+    const auto find = [](std::string_view name) { return std::ranges::find(kReasons, name, &KnownReason::button); };
+    const auto* known = find(button);
+    if (known == std::end(kReasons)) known = find(button.substr(0, button.find_last_not_of(" 0123456789") + 1));
     return known == std::end(kReasons) ? "Nothing happens." : known->reason;
 }
 

@@ -58,6 +58,7 @@
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
+#include "ui/field/GUI_SearchPopup.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildFestivalWindow.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
@@ -189,6 +190,8 @@ static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
     if (dynamic_cast<const GuildRankBlock*>(&row)) return false;  // stands above its members, in their sheet
     const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&row);
     if (member && member->GetItemData()->userID != 0) return false;  // only the last invites another one
+    const auto* const start = dynamic_cast<const GUI_SearchPopup::StartBlock*>(&row);
+    if (start && start->GetItemData()->id.IsEmpty()) return false;  // an outpost that he doesn't have
     UISheet& sheet = *row.Sheet();
     const Event<void()>* const clicks = button.eventOnClick();  // the first is the sheet itself
     return sheet.onEvent[eSheetEvent::ItemClicked].size() > 0 || sheet.m_selectStyle != UISheet::eStyle::NonSelect ||
@@ -207,9 +210,9 @@ static bool IsDoneMission(const UIButtonBase& button) {
     return false;
 }
 static bool MarksChosen(const SceneObject& object) {
-    constexpr std::string_view kMarks[] = {"select", "goSelect",           "go_Select",    "goSelected", "go_Selected",
-                                           "obj_Selected",       "spr_Selected", "now_Pick",   "go_spriteSelect",
-                                           "obj_buildingSelect", "m_sprSelect"};
+    constexpr std::string_view kMarks[] = {"select", "goSelect",           "go_Select",    "goSelected",    "go_Selected",
+                                           "obj_Selected",       "spr_Selected", "now_Pick",      "go_spriteSelect",
+                                           "obj_buildingSelect", "m_sprSelect",  "spr_tabSelect", "m_goSelected"};
     return object.active() && std::ranges::count(kMarks, object.name) > 0;
 }
 // Of several alike, as "place2/button" and "place2/goSelect".
@@ -537,21 +540,26 @@ private:
     static void NameChoices(const GUI_SystemPopup::Block& block, SeenRow& row) {
         struct Choices {
             std::string_view setting;
-            std::array<std::string_view, GUI_SystemPopup::kChoices> names;
+            bool isOneChosen = false;  // else each is on or off
+            std::array<std::string_view, GUI_SystemPopup::kChoices> names = {};
         };
         static constexpr Choices kChoices[] = {
-            {"COMMON_GRAPHIC_QUALITY_TITLE", {"Low", "Middle", "High"}},
-            {"COMMON_RESOLUTION_QUALITY_TITLE", {"Low", "Middle", "High"}},
-            {"COMMON_OPTION_FRAME_TITLE", {"Few", "Usual", "Many"}},
+            {"COMMON_GRAPHIC_QUALITY_TITLE", true, {"Low", "Middle", "High"}},
+            {"COMMON_RESOLUTION_QUALITY_TITLE", true, {"Low", "Middle", "High"}},
+            {"COMMON_OPTION_FRAME_TITLE", true, {"Few", "Usual", "Many"}},
             {"COMMON_UI_SETTING_RECHECK_TITLE",
+             false,
              {"When I speed things up", "When I buy", "When I pay with gold", "When I use up supplies"}}};
         const auto* const known = std::ranges::find(kChoices, (*block.GetItemData())->title, &Choices::setting);
+        const Choices choices = known == std::end(kChoices) ? Choices{.names = {row.text}} : *known;
         for (Thing& thing : row.things) {
             for (std::size_t i = 0; i < block.choices.size(); ++i) {
-                const GUI_SystemPopup::Choice& choice = block.choices[i];
-                if (thing.object != &choice.button->object()) continue;
-                thing.name = known == std::end(kChoices) ? row.text : std::string(known->names[i]);
-                thing.name += choice.mark->active() ? " (on)" : " (off)";
+                if (thing.object != &block.choices[i].button->object()) continue;
+                const bool isOn = block.choices[i].mark->active();
+                const std::string_view mark = choices.isOneChosen ? (isOn ? " (chosen)" : "")
+                                              : isOn              ? " (on)"
+                                                                  : " (off)";
+                thing.name = std::string(choices.names[i]).append(mark);
             }
         }
     }
@@ -1192,6 +1200,16 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + "The list is empty");
 }
 
+// Which of a hero's grades he looks at is told by its stars alone.
+static void TellGrade(const GUIDisplayBase& window, SeenPart& part) {
+    const auto isLit = [](const Sprite* star) {
+        return star->isVisible() && star->object().name.starts_with("m_listTierActive");
+    };
+    const auto lit = std::ranges::count_if(window.object().getAll<Sprite>(), isLit);
+    const auto known = std::ranges::find(part.things, "m_listBtnSelect" + std::to_string(lit - 1), &Thing::ownName);
+    if (known != part.things.end() && !known->name.ends_with("(chosen)")) known->name += " (chosen)";
+}
+
 // What only a play shows.
 static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(&window);
@@ -1291,6 +1309,7 @@ Seen LookAround() {
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
         if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
+        if (name == "GUI_BarWindow") TellGrade(*window, part);
         TellOutcome(*window, part);
         TellChosenTabs(part);
         const auto comes = [](const RewardTileBlock* tile) {

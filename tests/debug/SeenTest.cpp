@@ -1,9 +1,12 @@
 #include "debug/Seen.h"
+#include "engine/Device.h"
 #include "engine/Named.h"
 #include "ui/GameFixture.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
+#include "ui/tooltips/ToolTip.h"
+#include "ui/tooltips/ToolTipTemplates.h"
 
 namespace game {
 namespace {
@@ -65,6 +68,40 @@ TEST_F(SeenWindows, OfferOnlyRowsThatSomebodyHears) {
         for (const Thing& thing : row.things) rows += "[" + thing.name + "]";
     }
     EXPECT_EQ(rows, "Row 1[Use][Row 2][Use]");
+}
+
+TEST_F(SeenWindows, NameWhatASettingIsSetTo) {
+    Open<GUI_SystemPopup>();
+    step();
+    const Seen seen = LookAround();
+    const auto namesIn = [&](std::size_t row) {
+        std::string names;
+        for (const Thing& thing : seen.parts.at(0).rows.at(row).things) names += thing.name + " ";
+        return names;
+    };
+    EXPECT_EQ(namesIn(2), "Low Middle High ");  // the phone decides at first
+    EXPECT_TRUE(namesIn(5).ends_with(" (on) ")) << namesIn(5);
+}
+
+TEST_F(SeenWindows, AreLeftByOneTouchThoughATipLiesAbove) {
+    AddToolTips(*scene);
+    const auto& popup = *Open<GUI_SystemPopup>();
+    Util::OpenToolTip("Gold", "It buys time.");
+    step();
+    ASSERT_TRUE(GUI_ToolTip::IsOpen());
+    GoBack();
+    step();
+    EXPECT_FALSE(popup.IsOpened());
+}
+
+TEST_F(SeenWindows, GiveWayToWhatThePhoneAsks) {  // whose last button changes nothing
+    std::string answer;
+    engine::showAlert({"Store", "Buy it?", {{"Pay", [&] { answer = "paid"; }}, {"Cancel", [&] { answer = "left"; }}}});
+    const auto& popup = *Open<GUI_SystemPopup>();
+    GoBack();
+    step();
+    EXPECT_EQ(answer, "left");
+    EXPECT_TRUE(popup.IsOpened());
 }
 
 }  // namespace
