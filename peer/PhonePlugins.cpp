@@ -139,6 +139,11 @@ static PluginValue ShowCustomerServiceByUI(const PluginArguments& arguments) {
     return {};
 }
 
+static PluginValue Copy(const PluginArguments& arguments) {
+    engine::device().clipboard = std::get<std::string>(arguments.at(0));
+    return {};
+}
+
 static PluginValue Nothing(const PluginArguments&) {
     return {};
 }
@@ -390,10 +395,8 @@ void InstallPhonePlugins(std::string platformUrl) {
                        {"openCamera", ShowPictures},
                        {"GetDeviceVendor", Fixed(engine::device().vendor)},
                        {"GetDevicePLMNCode", Fixed(std::string("45005"))},
-                       {"CopyStringToClipboard", [](const PluginArguments& arguments) {
-                            engine::device().clipboard = std::get<std::string>(arguments.at(0));
-                            return PluginValue();
-                        }}});
+                       {"setCopyBufferString", Copy},
+                       {"CopyStringToClipboard", Copy}});
     engine::setPlugin("NPushPlugin", {{"SetLogEnable", Nothing},
                                       {"InitPlugin", Nothing},
                                       {"IsInitPlugin", Fixed(true)},
