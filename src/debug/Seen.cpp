@@ -210,17 +210,17 @@ static bool IsDoneMission(const UIButtonBase& button) {
     return false;
 }
 static bool MarksChosen(const SceneObject& object) {
-    constexpr std::string_view kMarks[] = {"select", "goSelect",           "go_Select",    "goSelected",    "go_Selected",
-                                           "obj_Selected",       "spr_Selected", "now_Pick",      "go_spriteSelect",
-                                           "obj_buildingSelect", "m_sprSelect",  "spr_tabSelect", "m_goSelected"};
+    constexpr std::string_view kMarks[] = {"select",          "goSelect",           "go_Select",    "goSelected",
+                                           "go_Selected",     "obj_Selected",       "spr_Selected", "now_Pick",
+                                           "go_spriteSelect", "obj_buildingSelect", "m_sprSelect",  "spr_tabSelect",
+                                           "m_goSelected"};
     return object.active() && std::ranges::count(kMarks, object.name) > 0;
 }
 // Of several alike, as "place2/button" and "place2/goSelect".
 static bool IsMarkedBeside(const SceneObject& button) {
     const SceneObject* const place = button.parent();
-    const bool isOneOfSeveral =
-        place && !place->name.empty() &&
-        (button.name == "btn" || std::isdigit(static_cast<unsigned char>(place->name.back())));
+    const bool isOneOfSeveral = place && !place->name.empty() &&
+                                (button.name == "btn" || std::isdigit(static_cast<unsigned char>(place->name.back())));
     return isOneOfSeveral &&
            std::ranges::any_of(place->children(), [](const auto* child) { return MarksChosen(*child); });
 }
@@ -386,7 +386,8 @@ private:
     static std::string NameOf(const TileContent& tile) {
         const bool isCoupon = tile.id.Category() == EnumCategory::Coupon;  // an item that the shop's server keeps
         const ObjID id = isCoupon ? ObjID(EnumCategory::Item, tile.id.KIND()) : tile.id;
-        return id.IsEmpty() ? "" : OneLine(NameOfContent(id));
+        const std::string name = id.IsEmpty() ? "" : OneLine(NameOfContent(id));
+        return name.starts_with('(') ? "" : name;  // "(Coupon.7)" has none, but what stands beside it
     }
     // The first star is 1; 0: it is none. Several rows of them may tell the same.
     int StarOf(const SceneObject& object) const {

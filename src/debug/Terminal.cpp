@@ -39,6 +39,7 @@
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/PriceText.h"
+#include "ui/messages/GUI_ToastMessageGadget.h"
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
 #include "ui/video/GUI_VideoBack.h"
@@ -204,6 +205,15 @@ static std::string FrontOf(const Seen& seen) {
     return front;
 }
 
+static double EndOfToast() {
+    double end = 0;
+    const GUIScene* const scene = GUIScene::Instance();
+    for (const GUIDisplayBase* const window : scene ? scene->Displays() : std::vector<GUIDisplayBase*>()) {
+        const auto* const toast = dynamic_cast<const GUI_ToastMessageGadget*>(window);
+        if (toast && toast->IsOpened()) end = std::max(end, toast->EndTime());
+    }
+    return end;
+}
 void Terminal::ShowScreen() {
     constexpr double kSettling = 0.4, kReaction = 1.3, kPatience = 5;  // seconds; some hints come after one
     constexpr double kDespair = 3;  // the view may have to go somewhere first, or something unlocks
@@ -223,7 +233,9 @@ void Terminal::ShowScreen() {
     if (!m_isSettled && !(m_isAwaited && isRestless)) return;
     if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || front != m_shownFront))) return ShowAll();
     if (!m_isAwaited || m_wanted || now < m_typedAt + kReaction) return;
-    const bool hasChanged = ShowChangedNumbers(), isAnswered = hasChanged || m_hasHeard || !m_refusal.empty();
+    const bool hasChanged = ShowChangedNumbers();
+    if (!m_hasHeard && !m_news.empty() && EndOfToast() > m_toastEnd) Tell(m_news.back());  // once more
+    const bool isAnswered = hasChanged || m_hasHeard || !m_refusal.empty();
     if (!isAnswered && now < m_typedAt + kDespair) return;
     m_isAwaited = false;
     if (isAnswered) return;
@@ -272,10 +284,7 @@ void Terminal::TellNews() {
     for (const std::string& poster : m_seen.posters) {
         if (m_posters.insert(poster).second) Tell(poster);
     }
-    // What the phone itself says. Nothing is pasted here, and the same may be copied again.
-    const std::string copied = std::exchange(device().clipboard, {}),
-                      opened = std::exchange(device().openedAddress, {});
-    if (!copied.empty()) Tell("Copied: " + OneLine(copied));
+    const std::string opened = std::exchange(device().openedAddress, {});
     if (!opened.empty()) Tell("Your phone opens " + OneLine(opened));
 }
 
@@ -584,6 +593,7 @@ void Terminal::Press(std::string_view typed) {
     m_whyNothing = WhyNothing({});
     m_typedAt = frame().realTime;
     m_wanted.reset();
+    m_toastEnd = EndOfToast();
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (Input* const input = touched ? touched->get<Input>() : nullptr) {  // as with the keyboard of a phone
         const std::string before = input->value;

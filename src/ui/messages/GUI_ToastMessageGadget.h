@@ -14,6 +14,7 @@ public:
 
     int DisplayLayerID() const override { return MainGUIManager::TopMost; }
     void OpenByManager(const ToastMessage::Data& data);
+    double EndTime() const { return m_endTime; }  // later, once the same is told again
 
 protected:
     void OnRefreshed(const Param& param, bool opening) override;
