@@ -1743,6 +1743,12 @@ Answer GameAnswers::Changed(answer::GS_BASE_ASSET_UPDATE_NFY notice) const {
 std::string GameAnswers::Name(std::int64_t userID) const {
     return userID == m_account->userID && !m_name.empty() ? m_name : "Player" + std::to_string(userID);
 }
+answer::INFO_USER GameAnswers::Self() const {
+    return {.UserID = m_account->userID,
+            .Name = Name(m_account->userID),
+            .PresentConditionState = m_statusBoard,
+            .CommanderRank = kRank};
+}
 // His commanders, their servers, and what he tells of himself.
 std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     Accounts& accounts = m_world.accounts;
@@ -1821,8 +1827,7 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_USER_NAME_UPDATE_REQ:
             if (!Pay({.gold = 30})) return Refuse(request, true);  // as in COMMON_ITEM_TICKET_INFO
             m_name = Util::GetString(Open<proto::GS_USER_NAME_UPDATE_REQ>(message)->Name());
-            return {{Make(answer::GS_USER_NAME_UPDATE_ACK{.User = {{.UserID = m_account->userID, .Name = m_name}},
-                                                          .Asset = Supplies()})}};
+            return {{Make(answer::GS_USER_NAME_UPDATE_ACK{.User = {Self()}, .Asset = Supplies()})}};
         default:
             return GuildAnswers(request, message);
     }
@@ -2071,9 +2076,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         if ((wanted != Group::__FINISHED && wanted != group) || missing == number) continue;
         answer::INFO_BASE data = DataOf(group, *m_account, *m_field);
         if (group == Group::Etc) {
-            data.User[0].Name = Name(m_account->userID);
-            data.User[0].CommanderRank = kRank;
-            data.User[0].PresentConditionState = m_statusBoard;
+            data.User = {Self()};
             data.Contents.push_back(static_cast<int>(EnumUserContents::ServerInvasion));
             data.InvasionInfo = Invasion::Now(NowMS() / 1000, m_world.startTime);
             data.Commander[0].HeroModelID = m_model;

@@ -132,6 +132,7 @@ private:
     Answer TellOutposts() const;
     Answer TellGone(const std::vector<game::answer::INFO_GAMEOBJECT>& objects) const;
     std::string Name(std::int64_t userID) const;
+    game::answer::INFO_USER Self() const;
     Answer Changed(game::answer::GS_BASE_ASSET_UPDATE_NFY notice) const;
     template <class Request>
     Answer Purchase(const Request& request);
