@@ -20,9 +20,9 @@ struct Person {
     int level;
     std::int64_t power;
 };
-static constexpr Person kPeople[] = {{1, "Ann", "", 5, 9'000},      {ChatPartner::kKimID, "Kim", "ORC", 4, 4'500},
-                                     {501, "Ada", "OPN", 3, 5'000}, {502, "Bob", "OPN", 3, 5'000},
-                                     {503, "Cem", "", 4, 4'000},    {504, "Dora", "", 4, 4'000},
+static constexpr Person kPeople[] = {{1, "Ann", "", 5, 9'000},       {ChatPartner::kKimID, "Kim", "ORC", 4, 4'500},
+                                     {501, "Ada", "OPN", 3, 5'000},  {502, "Bob", "OPN", 3, 5'000},
+                                     {503, "Cem", "", 4, 4'000},     {504, "Dora", "", 4, 4'000},
                                      {601, "Olga", "OLD", 3, 5'000}, {602, "Otto", "OLD", 3, 5'000}};
 
 std::string ChatPartner::NameOf(std::int64_t userID) {

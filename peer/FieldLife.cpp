@@ -546,7 +546,7 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int6
     const auto* const target = m_march ? Neighbour(m_march->DefenderID) : nullptr;
     const auto* const base = target ? std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target->Description) : nullptr;
     answer::GS_FIELD_TASK_RALLY_INFO_ACK rally{.EnemyLV = base ? int{base->LV} : 1};
-    const auto add = [&](const std::optional<answer::INFO_FIELD_TASK>& march, std::string_view name, int level,
+    const auto add = [&](const std::optional<answer::INFO_FIELD_TASK>& march, const request::Bytes& name, int level,
                          std::int64_t battlePower) {
         if (!march) return;
         rally.Members.push_back({.UserID = static_cast<std::int64_t>(march->OwnerID.DatabaseID()),
@@ -558,7 +558,7 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int6
                                  .FieldTaskInfo = *march});
     };
     if (m_isFriendFirst) add(m_friend, "Ada", 3, 5'000);
-    add(m_march, "Player" + std::to_string(m_player.DatabaseID()), castleLevel, power);
+    add(m_march, m_self.Name, castleLevel, power);
     if (!m_isFriendFirst) add(m_friend, "Ada", 3, 5'000);
     return rally;
 }

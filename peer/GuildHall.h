@@ -1,5 +1,5 @@
-// Two guilds in one alliance: one takes everybody, the other wants a letter first. Who founds his own is alone there,
-// changes what he likes about it, and reserves the sieges of cities.
+// Two guilds in one alliance: one takes everybody, the other wants a letter first, and reads it half a minute later.
+// Who founds his own is alone there, changes what he likes about it, and reserves the sieges of cities.
 //     hall.Join(guild, userID);
 //     answer::INFO_GUILD guild = hall.Guild();
 #pragma once
