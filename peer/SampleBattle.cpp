@@ -42,6 +42,10 @@ std::vector<std::uint8_t> EnterData(const INFO_COMBAT_BATTLE_DATA& battle) {
                                         .QDTData = ToBytes(BT_BATTLE_QDT_DATA{INFO_COMBAT_QDT_DATA()})});
 }
 
+static answer::INFO_COMBAT_TEAM_BASE_DATA Team(int side, const ObjID& user, std::string_view name, int level) {
+    const answer::INFO_COMBAT_MEMBER_BASE_DATA member{.MemberID = user, .Name = name, .Level = level};
+    return {.TeamSide = side, .LeaderData = member, .MemberData = {member}};
+}
 std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     if (name.ends_with(".rplqdt")) {
         return Util::GZipHelper::Compress(ToBytes(BT_BATTLE_QDT_DATA{.QDTData = INFO_COMBAT_QDT_DATA()}));
@@ -49,7 +53,8 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     const auto userID = ParseNumber<std::uint64_t>(name.substr(0, name.find('.')));
     const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID.value_or(0))};
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
-        .BattleEnterData = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER)))}));
+        .BattleEnterData = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER))),
+        .TeamBaseData = {Team(1, battle.player, "You", 3), Team(2, battle.monster, "Ann", 5)}}));
 }
 
 }  // namespace peer
