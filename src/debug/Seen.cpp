@@ -210,10 +210,10 @@ static bool IsDoneMission(const UIButtonBase& button) {
     return false;
 }
 static bool MarksChosen(const SceneObject& object) {
-    constexpr std::string_view kMarks[] = {"select",          "goSelect",           "go_Select",    "goSelected",
-                                           "go_Selected",     "obj_Selected",       "spr_Selected", "now_Pick",
-                                           "go_spriteSelect", "obj_buildingSelect", "m_sprSelect",  "spr_tabSelect",
-                                           "m_goSelected"};
+    constexpr std::string_view kMarks[] = {
+        "select",       "goSelect",   "go_Select",       "goSelected",         "go_Selected", "obj_Selected",
+        "spr_Selected", "now_Pick",   "go_spriteSelect", "obj_buildingSelect", "m_sprSelect", "spr_tabSelect",
+        "m_goSelected", "m_goSelect", "spr_Select",      "sprSelect",          "selected"};
     return object.active() && std::ranges::count(kMarks, object.name) > 0;
 }
 // Of several alike, as "place2/button" and "place2/goSelect".
