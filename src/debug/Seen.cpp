@@ -1293,10 +1293,12 @@ Seen LookAround() {
             seen.isBlocked = Held::Is(Hold::Touches);  // it comes through
         const bool isTitled = dynamic_cast<const IUseWindowTitleMenuBar*>(window) ||
                               dynamic_cast<const IUseWindowTitleMenuBarBuildingInfo*>(window);
-        if (!title.empty() && isTitled) part.title = title;  // else a film, say, runs over the window that has it
-        if (!purse.empty()) part.texts.push_back(purse);
-        part.things.insert(part.things.end(), std::make_move_iterator(ofBar.begin()),
-                           std::make_move_iterator(ofBar.end()));
+        if (isTitled) {  // else a film, say, runs over the window that has the bar
+            if (!title.empty()) part.title = title;
+            if (!purse.empty()) part.texts.push_back(purse);
+            part.things.insert(part.things.end(), std::make_move_iterator(ofBar.begin()),
+                               std::make_move_iterator(ofBar.end()));
+        }
         AddBack(*window, part);
         AddTouch(*window, part);
         TellEmptyList(*window, part);
@@ -1319,6 +1321,7 @@ Seen LookAround() {
         seen.isTyping =
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive) ||
             std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);  // one reward after the other
+        seen.isBlocked |= part.IsEmpty();                                            // it only covers another
         seen.parts.push_back(std::move(part));
         return seen;
     }

@@ -2,6 +2,7 @@
 #include "engine/Device.h"
 #include "engine/Named.h"
 #include "ui/GameFixture.h"
+#include "ui/guild/GUI_GuildJoinPopup.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
@@ -56,6 +57,19 @@ TEST_F(SeenWindows, TellWhichTabIsChosen) {
     EXPECT_EQ(Chosen(), std::vector<std::string>{"Sound and picture (chosen)"});
     tap(*popup.tabs.Tab(1));
     EXPECT_EQ(Chosen(), std::vector<std::string>{"Notices (chosen)"});
+}
+
+TEST_F(SeenWindows, TellWhatCantBeTouchedNow) {
+    const auto& popup = *Open<GUI_GuildJoinPopup>({.guildID = ObjID(EnumCategory::Guild, 0, 2)});
+    const auto sends = [] {
+        step();
+        const Seen seen = LookAround();
+        const auto isSend = [](const Thing& thing) { return thing.name == "Send"; };
+        return std::pair(std::ranges::any_of(seen.parts.at(0).things, isSend), seen.parts[0].grey);
+    };
+    EXPECT_EQ(sends(), std::pair(false, std::vector<std::string>{"Send"}));
+    popup.ipt_Message->value = "Hello";
+    EXPECT_EQ(sends(), std::pair(true, std::vector<std::string>()));
 }
 
 TEST_F(SeenWindows, OfferOnlyRowsThatSomebodyHears) {

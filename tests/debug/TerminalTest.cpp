@@ -1,3 +1,4 @@
+#include "core/InputBlock.h"
 #include "data/tables/CLIENT_ITEM_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -8,6 +9,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/items/GUI_InventoryWindow.h"
+#include "ui/settings/GUI_SystemPopup.h"
 
 namespace game {
 namespace {
@@ -72,6 +74,18 @@ TEST_F(Typed, LearnsWhichNumberIsTaken) {
         EXPECT_EQ(told, c.answer);
         Watch(2);
     }
+}
+
+TEST_F(Typed, WaitsUntilTouchesCount) {
+    const auto& popup = *Open<GUI_SystemPopup>();
+    Watch(2);
+    Util::BlockInput("a window that comes in", true);
+    terminal.Press("Notices");
+    Watch(1.5);
+    EXPECT_EQ(popup.tabs.Selected(), 0);
+    Util::BlockInput("a window that comes in", false);
+    Watch(0.1);
+    EXPECT_EQ(popup.tabs.Selected(), 1) << told;
 }
 
 }  // namespace
