@@ -1473,7 +1473,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BarWindow", "btn_Replay", "The scene of joining"},
     {"GUI_BarWindow", "btn_ActiveShowCaseUI", "A closer look"},
     {"GUI_BarWindow", "btn_DeactiveShowCaseUI", "Back to the page"},
-    {"GUI_BarWindow", "btn_ShowCase_Reset", "Turn the hero to the front"},
+    {"GUI_BarWindow", "btn_ShowCase_Reset", ""},
     {"GUI_BarWindow", "listener_ShowCase_Turn_L", "Turn left"},
     {"GUI_BarWindow", "listener_ShowCase_Turn_R", "Turn right"},
     {"GUI_BarWindow", "lbl_require", "Shards:"},

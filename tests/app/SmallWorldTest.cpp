@@ -359,8 +359,8 @@ TEST_F(SmallWorld, GivesAGuildsGiftsOnce) {
 TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
-    for (const char* const touch : {"To the field map", "Ann", "Joint attack", "Attack", "Call a joint attack", "OK",
-                                    "Look at the opponent", "Joint attack on Ann"}) {
+    for (const char* const touch : {"To the field map", "Ann", "Joint attack", "Choose your heroes",
+                                    "Call a joint attack", "OK", "Look at the opponent", "Joint attack on Ann"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("Ann | Level 5")) << seen;
