@@ -104,7 +104,8 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
     answer::INFO_SIMPLE_GAMEOBJECTS objects{Neighbours()};
     for (auto& object : objects.SimpleGameObjects) {
         auto* const resource = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_RESOURCE>(&object.Description);
-        if (resource && IsGathering()) resource->Status = static_cast<int>(EnumIsleResourceState::StatusUser);
+        if (resource && IsGatheredAt(object.GameObjID))
+            resource->Status = static_cast<int>(EnumIsleResourceState::StatusUser);
         auto* const mine = std::get_if<answer::INFO_SIMPLE_DESC_GEM_MINE>(&object.Description);
         if (!mine || m_buildings.empty()) continue;
         mine->GuildID = static_cast<std::int64_t>(m_buildings.front().OwnerID.DatabaseID());
@@ -138,7 +139,14 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
 std::vector<answer::INFO_FIELD_TASK> FieldLife::Marches() const {
     std::vector<answer::INFO_FIELD_TASK> marches = m_supplies;
     if (m_march) marches.push_back(*m_march);
+    for (const Trip& other : m_others) marches.push_back(*other.m_march);
     return marches;
+}
+template <class Is>
+void FieldLife::TurnTo(const Is& isIt) {
+    if (m_march && isIt(*m_march)) return;
+    const auto found = std::ranges::find_if(m_others, [&](const Trip& other) { return isIt(*other.m_march); });
+    if (found != m_others.end()) std::swap(static_cast<Trip&>(*this), *found);
 }
 
 // What an order or a window wants to know of it.
@@ -187,7 +195,7 @@ answer::GS_FIELD_OBJECT_DETAIL_ACK FieldLife::Describe(const proto::GS_FIELD_OBJ
         const auto* const neighbour = Neighbour(id);
         const auto building = std::ranges::find(m_buildings, id, &answer::INFO_GAMEOBJECT::GameObjID);
         if (neighbour) told.GameObjects.push_back(Detail(*neighbour));
-        if (IsGathering() && id == m_march->DefenderID) {
+        if (IsGatheredAt(id)) {
             std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE>(told.GameObjects.back().Description)
                 .FieldResourceStatus = static_cast<int>(EnumIsleResourceState::StatusUser);
         }
@@ -477,17 +485,22 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
     const bool isThere = neighbour || outpost != m_outposts.end();
     const bool scouts = asked.Type() == static_cast<int>(EnumFieldTaskKind::Scout);
     const bool returns = asked.Type() == static_cast<int>(EnumFieldTaskKind::SquadReturn);
-    if (m_march || !isThere || (asked.Squads().empty() && !scouts)) return {};
+    const auto isHome = [this](const ObjID& id) {
+        const auto* const squad = SquadOf(id);
+        return squad && squad->FieldTaskID.IsEmpty();
+    };
+    const auto& squads = asked.Squads();
+    const bool areHome = std::all_of(squads.begin(), squads.end(), [&](const auto& id) { return isHome(ObjID(id)); });
+    if (!isThere || !areHome || (squads.empty() && !scouts)) return {};
     const int x = outpost != m_outposts.end() ? int{outpost->Pos_X} : int{neighbour->PosX};
     const int y = outpost != m_outposts.end() ? int{outpost->Pos_Y} : int{neighbour->PosY};
     const ObjID id(EnumCategory::FieldTask, asked.Type(), ++m_marches);
     std::vector<answer::INFO_SQUAD> leaving;
-    for (const auto& wanted : asked.Squads()) {
-        const auto squad = std::ranges::find(m_squads, ObjID(wanted), &answer::INFO_SQUAD::GameObjID);
-        if (squad == m_squads.end()) return {};
-        squad->FieldTaskID = id;
-        leaving.push_back(*squad);
+    for (const auto& wanted : squads) {
+        SquadOf(ObjID(wanted))->FieldTaskID = id;
+        leaving.push_back(*SquadOf(ObjID(wanted)));
     }
+    if (m_march) m_others.push_back(std::exchange(static_cast<Trip&>(*this), {}));
     m_fights = FightsOf(asked.RelayActionKIND());
     constexpr double kMSPerCell = 500;
     const auto camp = CampOf(ObjID(asked.BaseCampID()));
@@ -521,6 +534,9 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
 static bool IsWaiting(const std::optional<answer::INFO_FIELD_TASK>& march) {
     return march && march->State == static_cast<int>(EnumFieldTaskState::WaitRally);
 }
+void FieldLife::TurnToRally() {
+    TurnTo([](const auto& march) { return IsWaiting(march); });
+}
 std::vector<std::uint8_t> FieldLife::DescribeRally(const answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const {
     answer::INFO_FIELD_TASK_BASE_CLIENT description = Sides(m_march->DefenderID);
     description.Attacker = {member};
@@ -530,6 +546,7 @@ std::vector<std::uint8_t> FieldLife::DescribeRally(const answer::INFO_FIELD_TASK
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
     constexpr std::int64_t kAda = 501, kOnHerWay = 3'000;
+    TurnToRally();
     if (!IsWaiting(m_march) || m_friend || now < m_march->BeginTime + kOnHerWay) return {};
     m_friend = m_march;
     m_friend->GameObjID = ObjID(EnumCategory::FieldTask, m_march->GameObjID.KIND(), 1'000 + m_marches);
@@ -542,7 +559,8 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
         {.Name = "Ada", .Level = 3, .ObjectLevel = 3, .BattlePower = 5'000, .HomeServer = int{m_self.HomeServer}});
     return m_friend;
 }
-answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int64_t power) const {
+answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int64_t power) {
+    TurnToRally();
     const auto* const target = m_march ? Neighbour(m_march->DefenderID) : nullptr;
     const auto* const base = target ? std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target->Description) : nullptr;
     answer::GS_FIELD_TASK_RALLY_INFO_ACK rally{.EnemyLV = base ? int{base->LV} : 1};
@@ -563,6 +581,7 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int6
     return rally;
 }
 std::vector<answer::INFO_FIELD_TASK> FieldLife::SendHome(const ObjID& march, std::int64_t now) {
+    TurnToRally();
     if (!m_friend || m_friend->GameObjID != march) return {};
     answer::INFO_FIELD_TASK gone = *std::exchange(m_friend, {});
     gone.State = static_cast<int>(EnumFieldTaskState::Finish);
@@ -571,6 +590,7 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::SendHome(const ObjID& march, std
     return {std::move(gone)};
 }
 bool FieldLife::SwapOrder() {
+    TurnToRally();
     m_isFriendFirst = !m_isFriendFirst;
     return m_friend.has_value();
 }
@@ -603,16 +623,19 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Arrive(std::int64_t now) {
     return arrived;
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Hurry(const ObjID& march, std::int64_t now) {
+    TurnTo([&](const auto& each) { return each.GameObjID == march; });
     if (!m_march || m_march->GameObjID != march || IsWaiting(m_march) || now >= m_march->EndTime) return {};
     const std::int64_t saved = (m_march->EndTime - now) / 2;
     m_march->BeginTime = m_march->BeginTime - saved;  // so that he is as far as he would have been then
     m_march->EndTime = m_march->EndTime - saved;
     return m_march;
 }
-bool FieldLife::IsRallyDue(std::int64_t now) const {
+bool FieldLife::IsRallyDue(std::int64_t now) {
+    TurnToRally();
     return IsWaiting(m_march) && m_friend && (m_isImpatient || now >= m_march->EndTime);
 }
 std::vector<answer::INFO_FIELD_TASK> FieldLife::StartRally(std::int64_t now) {
+    TurnToRally();
     if (!IsWaiting(m_march) || !m_friend) return {};
     m_isJoint = true;
     constexpr std::int64_t kWay = 4'000;
@@ -627,6 +650,7 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::StartRally(std::int64_t now) {
 }
 
 std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::int64_t now) {
+    TurnTo([&](const auto& each) { return each.GameObjID == march; });
     constexpr int kBack = static_cast<int>(EnumFieldTaskState::ComebackHome);
     if (!m_march || m_march->GameObjID != march || m_march->State == kBack) return {};
     const bool hasGathered = IsGathering();
@@ -649,6 +673,11 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::
 
 bool FieldLife::IsGathering() const {
     return m_march && m_march->State == static_cast<int>(EnumFieldTaskState::CollectResource);
+}
+bool FieldLife::IsGatheredAt(const ObjID& place) const {
+    return std::ranges::any_of(Marches(), [&](const auto& march) {
+        return march.DefenderID == place && march.State == static_cast<int>(EnumFieldTaskState::CollectResource);
+    });
 }
 std::int64_t FieldLife::Load() const {  // of the heroes who are out
     std::int64_t load = 0;
@@ -680,6 +709,7 @@ void FieldLife::Station(const ObjID& host) {
 
 // There, and back again: everybody on this server runs away, and leaves some iron behind.
 std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
+    TurnTo([&](const auto& each) { return now >= each.EndTime; });
     if (!m_march || now < m_march->EndTime) return {};
     const bool isThere = m_march->State == static_cast<int>(EnumFieldTaskState::GoToTarget);
     if (isThere && m_march->DefenderID.Category() == EnumCategory::IsleResource) {
@@ -716,10 +746,13 @@ answer::INFO_ASSET FieldLife::Iron() const {
 void FieldLife::Release(int kind) {
     m_iron += 300 * kind * m_fights;  // the stronger, the more
     m_food += std::exchange(m_gathered, 0);
-    for (auto& squad : m_squads) squad.FieldTaskID = ObjID();
-    m_march.reset();
-    m_friend.reset();
-    m_hasTurned = m_isJoint = false;
+    for (auto& squad : m_squads) {
+        if (squad.FieldTaskID == m_march->GameObjID) squad.FieldTaskID = ObjID();
+    }
+    static_cast<Trip&>(*this) = {};
+    if (m_others.empty()) return;
+    static_cast<Trip&>(*this) = std::move(m_others.back());
+    m_others.pop_back();
 }
 
 }  // namespace peer

@@ -26,7 +26,19 @@
 
 namespace peer {
 
-class FieldLife {
+// One of his marches, and what comes of it.
+struct Trip {
+    std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
+    bool m_hasTurned = false;                                        // before it was there
+    int m_fights = 1;
+    bool m_isFriendFirst = false;                   // to fight
+    bool m_isJoint = false, m_isImpatient = false;  // the second: the rally starts as soon as a friend has come
+    std::int64_t m_way = 0, m_gathered = 0;         // the first in milliseconds, while it gathers
+};
+
+// He may have as many as he has squads, and scouts. What is told and done is about the one that was last named or got
+// further.
+class FieldLife : Trip {
 public:
     static constexpr std::string_view kNeighbour = "Ann", kItsOutpost = "Outpost of Ann";
     static constexpr std::int64_t kNeighboursPower = 9'000;
@@ -90,13 +102,13 @@ public:
                                                         std::int64_t now);
     // His own march, and that of a friend who had joined it; none: it is on its way back already.
     std::vector<game::answer::INFO_FIELD_TASK> Recall(const game::ObjID& march, std::int64_t now);
-    std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // the march, where it has got further
+    std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // a march that has got further
     // A rally waits until he starts it, which he can once a friend has come. It starts by itself when it is due: if he
     // wants so then, else at the end of the time that he has set.
-    std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);                          // who has just come
-    game::answer::GS_FIELD_TASK_RALLY_INFO_ACK Rally(int castleLevel, std::int64_t power) const;  // the player's
-    std::vector<game::answer::INFO_FIELD_TASK> StartRally(std::int64_t now);                      // none: he is alone
-    bool IsRallyDue(std::int64_t now) const;
+    std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);                    // who has just come
+    game::answer::GS_FIELD_TASK_RALLY_INFO_ACK Rally(int castleLevel, std::int64_t power);  // the player's
+    std::vector<game::answer::INFO_FIELD_TASK> StartRally(std::int64_t now);                // none: he is alone
+    bool IsRallyDue(std::int64_t now);
     std::vector<game::answer::INFO_FIELD_TASK> SendHome(const game::ObjID& march, std::int64_t now);  // a friend
     bool SwapOrder();                                                                                 // of the two
     // Supplies for members of his guild need no squads, and go beside his march.
@@ -106,6 +118,9 @@ public:
     std::optional<game::answer::INFO_FIELD_TASK> Hurry(const game::ObjID& march, std::int64_t now);
 
 private:
+    template <class Is>
+    void TurnTo(const Is& isIt);  // the first march that is so; to none where there is none
+    void TurnToRally();
     game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
     template <class Units>
     void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes
@@ -117,6 +132,7 @@ private:
     game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;  // an outpost of his, else the base
     void Gather(std::int64_t now);
     bool IsGathering() const;
+    bool IsGatheredAt(const game::ObjID& place) const;
     std::int64_t Load() const;
     void Station(const game::ObjID& host);  // the squads that are out
 
@@ -128,16 +144,11 @@ private:
     std::vector<game::answer::INFO_GAMEOBJECT> m_buildings, m_outposts;
     std::vector<game::answer::INFO_SIMPLE_GAMEOBJECT> m_summoned;
     int m_planned = 0, m_summons = 0;
-    std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
+    std::vector<Trip> m_others;
     std::vector<game::answer::INFO_FIELD_TASK> m_supplies;
-    bool m_hasTurned = false;  // before it was there
-    int m_fights = 1;
-    bool m_isFriendFirst = false;                   // to fight
-    bool m_isJoint = false, m_isImpatient = false;  // the second: the rally starts as soon as a friend has come
     std::int64_t m_marches = 0, m_iron = 5'000, m_harvested = 0;
-    std::int64_t m_siegePoints = 0;           // that he has won for his guild
-    std::int64_t m_way = 0;                   // of the march that gathers, in milliseconds
-    std::int64_t m_gathered = 0, m_food = 0;  // the second at home
+    std::int64_t m_siegePoints = 0;  // that he has won for his guild
+    std::int64_t m_food = 0;         // that his squads have brought home
 };
 
 }  // namespace peer

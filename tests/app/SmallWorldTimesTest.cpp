@@ -177,6 +177,33 @@ TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
     EXPECT_EQ(Mails(EnumMailCategory::Report), told);
 }
 
+TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
+    using enum EnumFieldTaskKind;
+    const auto attack = [this](int monster, int squad) {
+        return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, monster, monster),
+                                                      .Type = static_cast<int>(Move),
+                                                      .Squads = {ObjID(EnumCategory::Squad, 0, squad)}});
+    };
+    const auto iron = [this] {
+        const auto asked = request::GS_BUILDING_HARVEST_REQ{};
+        for (const auto& asset : Open<proto::GS_BUILDING_HARVEST_ACK>(Does(asked)->front().message)->Asset()) {
+            if (asset.KIND() == static_cast<int>(EnumResourcePoint::Iron)) return std::int64_t{asset.Value()};
+        }
+        return std::int64_t{0};
+    };
+    const std::int64_t before = iron();
+    ASSERT_TRUE(attack(3, 1));
+    EXPECT_FALSE(attack(1, 1)) << "it is out already";
+    EXPECT_TRUE(attack(1, 2));
+    EXPECT_TRUE(Marches(Scout));
+    LookIn(1);
+    Come();
+    LookIn(8);
+    EXPECT_EQ(iron(), before + 900 + 300);
+    EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector{EnumMail::ScoutUser});
+    EXPECT_TRUE(attack(1, 1));
+}
+
 TEST_F(SmallWorldTimes, KeepAReportThatHeHasShared) {
     static constexpr std::int64_t kReport = 100'001;
     const auto look = [this] { return Does(request::GS_MAIL_SHARE_GET_REQ{.HostID = 1001, .MailID = kReport}); };
