@@ -11,6 +11,7 @@
 #include <set>
 #include <thread>
 
+#include "WindowParams.h"
 #include "app/Stage.h"
 #include "app/StageManager.h"
 #include "core/events/GameEventHandler.h"
@@ -49,39 +50,13 @@
 #include "requests/Guild.h"
 #include "requests/Session.h"
 #include "tools/TableWriter.h"
-#include "ui/base/GUI_BuildingDetailWindow.h"
-#include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/debug/DebugWindow.h"
-#include "ui/events/GUI_RewardsPopup.h"
-#include "ui/field/GUI_SectorOpen.h"
-#include "ui/guild/GUI_GuildRoleAssignPopup.h"
-#include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/hud/BillboardDisplay.h"
-#include "ui/items/GUI_BoxReward.h"
-#include "ui/items/GUI_EquipmentAwakenPopup.h"
-#include "ui/items/GUI_EquipmentProductionInfo.h"
-#include "ui/items/GUI_ItemListPopup.h"
-#include "ui/items/GUI_ItemUsePopup.h"
-#include "ui/items/GUI_RewardGetInfoPopup.h"
-#include "ui/missions/GUI_SuppressionWindow.h"
-#include "ui/player/GUI_CommanderChargePopup.h"
-#include "ui/player/GUI_CommanderLevelup.h"
-#include "ui/player/GUI_CommanderRankup.h"
-#include "ui/shop/GUI_RechargeGemPopup.h"
 #include "ui/system/GUIScene.h"
-#include "ui/troops/GUI_BuildinginfoPopup.h"
-#include "ui/troops/GUI_BuildinginfoSelectPopup.h"
-#include "ui/troops/GUI_BuildinginfoWindow22.h"
-#include "ui/troops/GUI_UnitBuffPopup.h"
-#include "ui/troops/GUI_UnitProductWindow.h"
-#include "ui/troops/GUI_UnitReinforcePopup.h"
-#include "ui/troops/OpenDeparture.h"
 
 namespace game {
 namespace {
-
-using Clock = std::chrono::steady_clock;
 
 // The sample tables know few things. Each row of the fullest ones stands for so many more, of other kinds.
 constexpr std::pair<std::string_view, int> kCopies[] = {
@@ -243,6 +218,13 @@ struct RichPlayer {
             const int kind = i % 10 + 3 + i / 10 * kNextCopy;
             assets.Heroes.push_back({.HeroID = ObjID(EnumCategory::Hero, kind, 3000 + i), .LV = 1 + i % 3});
         }
+        answer::INFO_HERO& wounded = assets.Heroes.front();
+        wounded.OperationState = static_cast<std::int32_t>(EnumHeroState::Wounded);
+        assets.TimedTask.push_back({.TaskUID = 1,
+                                    .GameObjID = wounded.HeroID,
+                                    .BeginTime = now * 1000,
+                                    .EndTime = now * 1000 + 3'600'000,
+                                    .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Repair)});
         Receive(assets);
         answer::GS_GUILD_MEMBER_ACK members{.GuildID = MyGuild::GuildID()};
         for (int i = 0; i < wealth.friends; ++i) {
@@ -281,46 +263,16 @@ std::vector<std::string> WindowNames() {
     return names;
 }
 
+// Of this thread's processor time: others use the machine, too.
 double Milliseconds(const auto& work) {
-    const auto start = Clock::now();
-    work();
-    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
-}
-// Of those that show nothing without.
-std::map<std::string, Param> Params() {
-    const ObjID hero(EnumCategory::Hero, 3, 3000), piece(EnumCategory::Equipment, 9350, 2000);
-    const ObjID soldier(EnumCategory::Soldier, 2);
-    std::vector<ObjID> rewards;
-    for (int i = 0; i < 100; ++i) rewards.push_back(ObjID(EnumCategory::Item, 201 + i % 20 * kNextCopy, 5));
-    return {
-        {"GUI_BoxReward", Param(GUI_BoxReward::PARAM{rewards})},
-        {"GUI_BuildingDetailWindow", Param(GUI_BuildingDetailWindow::PARAM{.kind = eBuildingKind::HEAD_QUARTER})},
-        {"GUI_BuildingUpgradeWindow", Param(GUI_BuildingUpgradeWindow::PARAM{})},
-        {"GUI_BuildinginfoPopup", Param(GUI_BuildinginfoPopup::PARAM{.unit = soldier})},
-        {"GUI_BuildinginfoSelectPopup", Param(GUI_BuildinginfoSelectPopup::PARAM{.unit = soldier})},
-        {"GUI_BuildinginfoWindow22", Param(GUI_BuildinginfoWindow22::PARAM{.buildingKind = eBuildingKind::INN})},
-        {"GUI_CommanderChargePopup",
-         Param(GUI_CommanderChargePopup::PARAM{.points = EnumResourcePoint::CommanderHaviorPoint})},
-        {"GUI_CommanderLevelup", Param(GUI_CommanderLevelup::PARAM{.newLevel = 2, .prevLevel = 1})},
-        {"GUI_CommanderRankup", Param(GUI_CommanderRankup::PARAM{.prev = 2, .curr = 3})},
-        {"GUI_EquipmentAwakenPopup", Param(GUI_EquipmentAwakenPopup::PARAM{.ItemID = piece})},
-        {"GUI_EquipmentProductionInfo", Param(GUI_EquipmentProductionInfo::PARAM{.piece = piece})},
-        {"GUI_GuildRoleAssignPopup", Param(GUI_GuildRoleAssignPopup::PARAM{.userID = 101})},
-        {"GUI_HealPopup", Param(GUI_HealPopup::PARAM{.hero = hero})},
-        {"GUI_RechargeGemPopup", Param(GUI_RechargeGemPopup::PARAM{.NeedResource = 300})},
-        {"GUI_RewardGetInfoPopup", Param(GUI_RewardGetInfoPopup::PARAM{.ContentID = rewards[0].ContentID()})},
-        {"GUI_SectorOpen", Param(GUI_SectorOpen::PARAM{.district = 2})},
-        {"GUI_UnitBuffPopup", Param(GUI_UnitBuffPopup::PARAM{.unit = soldier})},
-        {"GUI_UnitReinforcePopup",
-         Param(GUI_UnitReinforcePopup::PARAM{.unit = soldier, .stat = EnumBuffCategory::Defense})},
-        {"GUI_HeroCampWindow2", Param(GUI_HeroCampWindow2::PARAM{.hero = hero})},
-        {"GUI_ItemListPopup", Param(GUI_ItemListPopup::PARAM{.m_ItemIDList = rewards})},
-        {"GUI_ItemUsePopup", Param(GUI_ItemUsePopup::PARAM{.kind = 201})},
-        {"GUI_RewardsPopup", Param(GUI_RewardsPopup::PARAM{.rewardList = rewards})},
-        {"GUI_SuppressionWindow", Param(GUI_SuppressionWindow::PARAM{.ExploreBattleType = EnumExploreBattleType(1)})},
-        {"GUI_UnitProductWindow", Param(GUI_UnitProductWindow::PARAM{.buildingKind = eBuildingKind(200)})},
-        {"GUI_SquadDepartureWindow", Param(*PrepareDeparture(FieldDeparture{.kind = EnumFieldTaskKind::Move}))},
+    const auto now = [] {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
     };
+    const double start = now();
+    work();
+    return now() - start;
 }
 
 void Close(GUIScene& scene) {
@@ -351,7 +303,9 @@ void OpensEachWindow(benchmark::State& state) {
     std::map<std::string, std::vector<double>> times;
     std::set<std::string> closed;
     const auto names = WindowNames();
-    auto params = Params();
+    std::vector<ObjID> rewards;
+    for (int i = 0; i < 100; ++i) rewards.push_back(ObjID(EnumCategory::Item, 201 + i % 20 * kNextCopy, 5));
+    auto params = WindowParams(rewards);
     for (auto _ : state) {
         for (const std::string& name : names) {
             const Opened opened = Open(*player.scene, name, params[name]);

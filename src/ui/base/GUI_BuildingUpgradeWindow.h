@@ -2,6 +2,7 @@
 //     Open<GUI_BuildingUpgradeWindow>({.buildingPosition = castle->BuildingPosition()});
 // The only building of its kind stands at the place of the same number.
 #pragma once
+#include "core/Ptr.h"
 #include "model/player/StepPrice.h"
 #include "ui/base/BuildingLines.h"
 #include "ui/base/BuildingView.h"
