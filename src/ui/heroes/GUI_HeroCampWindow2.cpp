@@ -84,10 +84,6 @@ void GUI_HeroCampWindow2::Begin() {
     Show(goOriLevelUpStat, false);
     for (const Ref<Gain>& gain : m_gains) Show(gain, false);
     Select(User::HeroContainer().GetData(m_param.hero) ? m_param.hero : WhoNeedsHim(CampHeroes()));
-    const int row = sheetHeroList->FindItemIndexByData<CampHero>([&](const auto& each) { return each.id == m_hero; });
-    sheetHeroList->SetViewPositionToItemAt(std::max(row, 0));
-    const auto worn = std::ranges::find(m_worn, m_param.equipment);
-    if (worn != m_worn.end()) OnClickEquipment(static_cast<int>(worn - m_worn.begin()));
 }
 void GUI_HeroCampWindow2::OnOpened(const Param&) {
     GuiScene()->HideHUDGroup(PrefabID(), true);
@@ -95,6 +91,13 @@ void GUI_HeroCampWindow2::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
     SoundManager::Play_SFX("sfx_ui_button_hero");
     run(Guide());
+}
+void GUI_HeroCampWindow2::OnRefreshed(const Param&, bool opening) {
+    if (!opening) return;
+    const int row = sheetHeroList->FindItemIndexByData<CampHero>([&](const auto& each) { return each.id == m_hero; });
+    sheetHeroList->SetViewPositionToItemAt(std::max(row, 0));
+    const auto worn = std::ranges::find(m_worn, m_param.equipment);
+    if (worn != m_worn.end()) OnClickEquipment(static_cast<int>(worn - m_worn.begin()));
 }
 void GUI_HeroCampWindow2::OnClosed(bool) {
     std::vector<ObjID> seen;
@@ -285,7 +288,7 @@ void GUI_HeroCampWindow2::OnTab(int tab) {
     equipment.Show(m_hero, {});
     squad.Edit(m_tab == Squad ? m_hero : ObjID());
     if (m_tab == Core) ShowStory(false);
-    ShowAll();
+    if (IsOpened()) ShowAll();  // else that is still to come
     if ((m_tab == Core) == m_isAtCores) return;
     m_turning.stop();
     m_turning = run(TurnToCores());

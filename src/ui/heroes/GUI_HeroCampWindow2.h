@@ -68,6 +68,7 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
+    void OnRefreshed(const Param& param, bool opening) override;
     void OnClosed(bool forced) override;
     bool OnTouched(SceneObject* target, bool pressed) override;
 

@@ -110,12 +110,14 @@ static constexpr void (*kShow[])(UISheet& list, const ShopTabInfoEx& tab) = {
 // A tab without an offer isn't there, also once the last one has been bought.
 void GUI_ShopWindow::ShowAll() {
     PaymentManager& shop = PaymentManager::Instance();
-    const auto hasOffers = [](const ShopTabInfoEx& tab) { return !RowsOf(tab).empty(); };
-    if (const ShopTabInfoEx* const tab = CurrentTab(); !tab || !hasOffers(*tab)) {
-        const auto first = std::ranges::find_if(shop.m_ShopTabInfos, hasOffers);
-        shop.m_ShopTabKind = first != shop.m_ShopTabInfos.end() ? first->TAB_KIND : -1;
+    std::vector<const ShopTabInfoEx*> offered;
+    for (const ShopTabInfoEx& tab : shop.m_ShopTabInfos) {
+        if (!RowsOf(tab).empty()) offered.push_back(&tab);
     }
-    ShowTabs();
+    if (std::ranges::find(offered, CurrentTab()) == offered.end()) {
+        shop.m_ShopTabKind = offered.empty() ? -1 : offered.front()->TAB_KIND;
+    }
+    ShowTabs(offered);
     const Page* const current = CurrentPage();
     for (std::size_t i = 0; i < pages.size(); ++i) Show(&pages.objectAt(i), &pages[i] == current);
     if (!current) return;
@@ -140,10 +142,10 @@ void GUI_ShopWindow::ShowHeader() {
     if (hasPicture) Util::TextureFromPackageShopData(page.tex_MainImage, nullptr, *package, ShopImageIndex::PopupImage);
 }
 
-void GUI_ShopWindow::ShowTabs() {
+void GUI_ShopWindow::ShowTabs(const std::vector<const ShopTabInfoEx*>& offered) {
     std::vector<Tab> tabs;
-    for (const ShopTabInfoEx& tab : PaymentManager::Instance().m_ShopTabInfos) {
-        if (RowsOf(tab).empty()) continue;
+    for (const ShopTabInfoEx* const each : offered) {
+        const ShopTabInfoEx& tab = *each;
         const auto& icons = tab._pictograms;  // one, or another one while the tab is selected
         const std::string icon = icons.empty() ? "" : icons.front();
         tabs.push_back({.kind = tab.TAB_KIND,

@@ -66,7 +66,7 @@ private:
     void ShowProduct(int kind);
     void ShowTab(const ShopTabInfoEx* tab);  // from what he can buy first; null: the tab that shows already
     void ShowAll();
-    void ShowTabs();
+    void ShowTabs(const std::vector<const ShopTabInfoEx*>& offered);
     void ShowHeader();
     void ShowTimes();
     void OnClickTab(Tab& tab);
