@@ -583,6 +583,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_CouponConfirmPopup", "lbl_Price", "gems"},
     {"GUI_CouponConfirmPopup", "lbl_PriceBefore", "instead of"},
     {"GUI_CouponListPopup", "btn_Confirm", "Close"},
+    {"", "mLblitemValue", "how many:"},
+    {"GUI_HonorCashPopup", "lblPriceDefault", "for {0}"},
     {"GUI_CouponListPopup", "GUI_ItemSlot", "About it"},
     {"GUI_CouponListPopup", "btn_SelectedConfirm", "Use the chosen one"},
     {"GUI_CouponListPopup", "lbl_remaining", "time left:"},
