@@ -1012,6 +1012,14 @@ static void AddWorld(Seen& seen) {
     seen.parts.insert(seen.parts.begin(), std::make_move_iterator(parts.begin()), std::make_move_iterator(parts.end()));
 }
 
+// Its buttons tell by their pictures what they would do.
+static void NameScope(SeenPart& part) {
+    for (Thing& thing : part.things) {
+        if (thing.ownName == "_btn_ZoomIn" && SniperViewManager::IsZoomIn()) thing.name = "Zoom out";
+        if (thing.ownName == "_btn_VisionMode") thing.name += SniperViewManager::IsVisionMode ? " (on)" : " (off)";
+    }
+}
+
 // Along a weapon he aims at the marks, and where no window is he fires.
 static void AddTargets(SeenPart& part) {
     const CamComponent* const view = GameCameraController::CurCamComponet();
@@ -1302,6 +1310,7 @@ Seen LookAround() {
         AddBack(*window, part);
         AddTouch(*window, part);
         TellEmptyList(*window, part);
+        if (name == "GUI_Sniper") NameScope(part);
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (name == "GUI_ServerList") AddServers(part);
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
