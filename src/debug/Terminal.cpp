@@ -458,6 +458,7 @@ void Terminal::Back(std::string_view) {
         const auto close = std::ranges::find(part.things, "close the menu", &Thing::ownName);
         if (close != part.things.end()) return Touch(*close);
     }
+    m_whyNothing = "There is no way back from here.";
     GoBack();
 }
 void Terminal::Details(std::string_view) {
