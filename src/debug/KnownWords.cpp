@@ -1767,6 +1767,7 @@ static constexpr KnownReason kReasons[] = {{"btn_battle", "Fill your lines first
                                            {"sheetDeck", "Nobody is there yet."},
                                            {"sheetRemain", "Only who leads soldiers can go, while there is room."},
                                            {"sheet_Stagelist", "You see it already."},
+                                           {"_btn_Close", "One moment ..."},
                                            {"btn_exit", "One moment ..."},
                                            {"mSheet_Product", "You see it already."},
                                            {"sheetProduct", "You see it already."},
