@@ -125,8 +125,10 @@ bool GUI_GachaResultWindow::ConfirmToClose(const Button* pressed) {
     return !hasUnseen && PopupDisplay::ConfirmToClose(pressed);
 }
 bool GUI_GachaResultWindow::OnTouched(SceneObject* target, bool pressed) {
+    // What he touches there is no wish to leave the list.
+    if (GuiScene()->IsDisplayOpened<GUI_DirectOfficerWindow>()) return false;
     const bool used = PopupDisplay::OnTouched(target, pressed);
-    if (pressed && m_canSkip && !GuiScene()->IsDisplayOpened<GUI_DirectOfficerWindow>()) m_skips = true;
+    if (pressed && m_canSkip) m_skips = true;
     return used;
 }
 void GUI_GachaResultWindow::OnClosed(bool) {

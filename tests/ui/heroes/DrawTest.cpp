@@ -149,6 +149,11 @@ TEST_F(DrawOfHeroes, WaitsWhileANewHeroIntroducesHimself) {
     EXPECT_TRUE(Opened<GUI_DirectOfficerWindow>()) << "nobody sees him if an old touch closes him at once";
     pass(1);
     EXPECT_EQ(shown(), 1);
+    for (int touch = 0; touch < 3; ++touch) {
+        UiCamera::onAnyPress(&Opened<GUI_DirectOfficerWindow>()->btn_changeStatType->object(), true);
+        pass(1);
+    }
+    EXPECT_TRUE(Opened<GUI_GachaResultWindow>()) << "he touches the hero, not what lies below him";
     Escape();
     EXPECT_FALSE(Opened<GUI_DirectOfficerWindow>());
     pass(2);
