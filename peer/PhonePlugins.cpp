@@ -130,6 +130,13 @@ static void ShowPage(const PluginArguments& arguments, const char* method, std::
 }
 static PluginValue ShowWebviewByUI(const PluginArguments& arguments) {
     const std::string address = std::get<std::string>(arguments.at(2));
+    if (address == "likelihoods") {
+        ShowPage(arguments, "ShowWebviewByUI", "How likely each thing is",
+                 "Nothing is left to luck here. Each draw brings two shards of Dane. The first, fourth, seventh and "
+                 "tenth of a row bring training notes, too, the others a shard of a hero. Who draws ten times gets a "
+                 "ticket back. At the wheel all prizes come equally often.");
+        return {};
+    }
     ShowPage(arguments, "ShowWebviewByUI", "A page of the web",
              address.empty() ? "Nobody has written it yet." : address);
     return {};

@@ -21,6 +21,7 @@
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/SkillLook.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
@@ -65,6 +66,7 @@
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
 #include "ui/guild/GuildMemberSheet.h"
+#include "ui/heroes/GUI_SkillEnhancePopup.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
@@ -602,6 +604,10 @@ private:
                 Append(row.text, OneLine(MyGuild::GetRankName(static_cast<EnumGuildMemberRank>(rank))), " | ");
             }
         }
+        if (const auto* const skill = dynamic_cast<const GUI_SkillEnhancePopup::SkillBlock*>(&block)) {
+            const auto look = Util::GetSkillViewData(skill->GetItemData()->SkillID);
+            if (look) row.text = Util::Text(look->name) + " | " + row.text;
+        }
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
         NamePictures(row);
         if (const auto* const step = dynamic_cast<const PointStepRow*>(&block)) {
@@ -761,7 +767,7 @@ static std::string Purse(const ResourcePointTopMenuBar& bar) {
                                                               {Points::ChallengePassPoint, "Pass points"},
                                                               {Points::GlobalPvpBattleCoin, "Arena coins"},
                                                               {Points::GachaBasicTicket, "Tickets"},
-                                                              {Points::GachaPremiumTicket, "Better tickets"},
+                                                              {Points::GachaPremiumTicket, "Golden tickets"},
                                                               {Points::GachaGem, "Gems"}};
     if (bar.CheckActiveStatusByType(Points::Food) && !bar.CheckActiveStatusByType(Points::GuildCoin)) return {};
     std::string all;
@@ -1148,7 +1154,8 @@ static void TellChosenTabs(SeenPart& part) {
             const auto* const button = tabOf(other);
             return button && !button->isEnabled() && group(other) == group(thing);
         };
-        if (tab && tab->isEnabled() && std::ranges::any_of(part.things, isOther)) thing.name += " (chosen)";
+        const bool isTold = thing.name.ends_with("(chosen)");
+        if (tab && !isTold && tab->isEnabled() && std::ranges::any_of(part.things, isOther)) thing.name += " (chosen)";
     }
 }
 // They leave room for what lies below them.
@@ -1169,6 +1176,9 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     if (!popup || !popup->UseAnyKeyInput() || GameFlow::IsInTutorial()) return;
     const auto escape = [] { return GoBack(), true; };
     if (const auto* const question = dynamic_cast<const MessageBoxDisplay*>(popup)) {  // its buttons are the answers
+        const auto& answers = question->Message().buttonTitles;
+        if (answers.size() == 1 && answers.front() == Util::Text("COMMON_UI_BUTTON_ITEM_USE"))  // he would have to pay
+            return part.things.push_back({"Back", "back", escape, &window.object()});
         if (question->Message().messageID != MessageBoxDefine::MSGID_CONFIRMTOLINKORSHUTDOWN) return;
         return part.things.push_back({"Play on as a guest", "back", escape, &window.object()});
     }
