@@ -133,8 +133,16 @@ static std::int64_t PowerOf(const answer::INFO_HERO& hero, int barrackLevel) {
     const std::int64_t count = row->Value("Properties", "CP.2034:BASE") / cost;
     return row->Number("BattlePower") + count * best->Number("BattlePower");
 }
-void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, int barrackLevel) {
+static std::size_t Places(int castleLevel) {
+    const auto isOpen = [&](const SampleRow& place) {
+        return std::ranges::all_of(place.Things("Requirements"),
+                                   [&](const ObjID& building) { return building.Value1() <= castleLevel; });
+    };
+    return static_cast<std::size_t>(std::ranges::count_if(SampleRows("COMMON_GLOBAL_PVP_INFO", "[SLOT]"), isOpen));
+}
+void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, int barrackLevel, int castleLevel) {
     if (m_hasChosen) return;
+    squads = squads.first(std::min(squads.size(), Places(castleLevel)));
     answer::INFO_PVP_DEF_PART part{.PartNum = 0};
     std::int64_t power = 0;
     for (const auto& squad : squads) {

@@ -23,8 +23,9 @@ public:
     static constexpr int kTickets = 5, kCoins = 100;  // on each day; at first
     static constexpr std::int32_t kRanking = 3202;    // of COMMON_RANKING_INFO
 
-    // Who hasn't chosen defends with all he has. Each leads as many as he can of the best whom this barrack trains.
-    void Invite(std::span<const game::answer::INFO_SQUAD> squads, int barrackLevel);
+    // Who hasn't chosen defends with the first he has, as many as these headquarters give places to. Each leads as many
+    // as he can of the best whom this barrack trains.
+    void Invite(std::span<const game::answer::INFO_SQUAD> squads, int barrackLevel, int castleLevel);
 
     // Times are seconds since 1970.
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;

@@ -418,6 +418,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                                                            .ServerCreateTime = kCreateTime,
                                                                            .UserCreateTime = kCreateTime,
                                                                            .NoticeInfos = {Greeting()}}),
+                                        Changed({}),
                                         Make(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = m_partner->Rooms()})};
             for (Answer& latest : LatestChats()) answers.push_back(std::move(latest));
             return answers;
@@ -864,7 +865,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                      Enter(battle, EnumBattle::BATTLE_MONSTER)}};
         }
         case ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ:
-            m_arena.Invite(m_field->Squads(), LevelOf(eBuildingKind::BARRACK));
+            m_arena.Invite(m_field->Squads(), LevelOf(eBuildingKind::BARRACK), CastleLevel());
             return {{Make(m_arena.Enter(NowMS() / 1000)), Make(m_arena.Offer(NowMS() / 1000)),
                      Make(m_arena.Market(NowMS() / 1000))}};
         case ePACKET_ID::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ:
