@@ -22,11 +22,11 @@ static const std::vector<SampleRow>& Missions() {
 // Missions
 
 // Those that go on are among them.
-static std::vector<ObjID> Offers(const std::vector<answer::INFO_UNIT_MISSION>& begun, int renewals) {
+static std::vector<ObjID> Offers(const std::vector<answer::INFO_UNIT_MISSION>& begun, std::size_t first) {
     std::vector<ObjID> offers;
     for (const auto& mission : begun) offers.emplace_back(EnumCategory::UnitMission, std::int32_t{mission.KIND});
     for (std::size_t i = 0; i < Missions().size() && offers.size() < kOffers; ++i) {
-        const SampleRow& row = Missions()[(i + static_cast<std::size_t>(renewals)) % Missions().size()];
+        const SampleRow& row = Missions()[(i + first) % Missions().size()];
         const ObjID offer(EnumCategory::UnitMission, row.Number("KIND"));
         if (std::ranges::find(offers, offer) == offers.end()) offers.push_back(offer);
     }
@@ -35,7 +35,7 @@ static std::vector<ObjID> Offers(const std::vector<answer::INFO_UNIT_MISSION>& b
 answer::INFO_BUILDING SecretService::Center() const {
     answer::INFO_BUILDING_DESC_OPERATIONCENTER center{.RefreshTime = m_renewTime,
                                                       .RefreshCount = m_renewals,
-                                                      .OperationList = Offers(m_begun, m_renewals),
+                                                      .OperationList = Offers(m_begun, m_firstOffer),
                                                       .UnitMissions = m_begun};
     for (const auto& mission : m_begun) {
         center.EntryList.insert(center.EntryList.end(), mission.Units.begin(), mission.Units.end());
@@ -49,7 +49,7 @@ answer::INFO_BUILDING SecretService::Center() const {
 std::optional<answer::INFO_UNIT_MISSION> SecretService::Begin(const proto::GS_UNIT_MISSION_REQ& asked,
                                                               std::int64_t now) {
     const ObjID wanted(EnumCategory::UnitMission, asked.KIND());
-    const std::vector<ObjID> offers = Offers(m_begun, m_renewals);
+    const std::vector<ObjID> offers = Offers(m_begun, m_firstOffer);
     const bool isBegun = std::ranges::any_of(m_begun, [&](const auto& each) { return each.KIND == asked.KIND(); });
     const auto row = std::ranges::find(Missions(), asked.KIND(), [](const auto& each) { return each.Number("KIND"); });
     if (isBegun || row == Missions().end() || std::ranges::find(offers, wanted) == offers.end()) return {};
@@ -90,6 +90,8 @@ Price SecretService::PriceOfOthers(std::int64_t now) const {
 void SecretService::OfferOthers(std::int64_t now) {
     ++m_renewals;
     m_renewTime = now;
+    const std::vector<ObjID> before = Offers(m_begun, m_firstOffer);
+    for (std::size_t i = 0; i < Missions().size() && Offers(m_begun, m_firstOffer) == before; ++i) ++m_firstOffer;
 }
 
 // The weapon

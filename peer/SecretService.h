@@ -38,6 +38,7 @@ private:
     game::answer::INFO_TIMEDTASK Task() const;
     std::vector<game::answer::INFO_UNIT_MISSION> m_begun;
     int m_missions = 0, m_renewals = 0, m_uses = 0;
+    std::size_t m_firstOffer = 0;  // a place in the table
     std::int64_t m_renewTime = 0, m_useTime = 0, m_worksUntil = 0, m_restUntil = 0;
 };
 

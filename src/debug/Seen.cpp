@@ -23,6 +23,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/shown/SkillLook.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
 #include "engine/Camera.h"
@@ -44,10 +45,12 @@
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
+#include "model/heroes/HeroContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
+#include "ui/battles/GUI_SuppressionBattleResult.h"
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/chat/EmoticonPanel.h"
 #include "ui/chat/GUI_ChatMamberPopup.h"
@@ -80,6 +83,9 @@
 #include "ui/main/Shortcuts.h"
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/messages/MessageBoxDisplay.h"
+#include "ui/missions/GUI_SecretOperationListInfoWindow.h"
+#include "ui/missions/GUI_SuppressionOfficerPopup.h"
+#include "ui/missions/StagePopup.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/settings/GUI_SystemPopup.h"
@@ -436,7 +442,7 @@ private:
             const std::string shown = isFrame ? "" : PlainWords(picture->spriteName);
             const auto known = shown.empty() ? std::nullopt : Known(object);
             if (known && HoldsForTexts(*known)) {
-                words.Add(*Format(*known, ToLower(shown)));
+                words.Add(*Format(*known, known->starts_with("{0} ") ? shown : ToLower(shown)));
                 words.caption = PlainWords(object.name);  // a number may follow
             } else if (words.pictures.find(shown) == std::string::npos) {
                 Append(words.pictures, shown, " ");
@@ -480,8 +486,6 @@ private:
             const auto* const known = std::ranges::find(kShortcuts, kind, [](const auto& each) { return each.first; });
             return known == std::end(kShortcuts) ? "" : std::string(known->second);
         }
-        if (const auto* const prize = dynamic_cast<const EventRoulettePage::Block*>(&block))
-            return NameOfContent(prize->GetItemData()->reward);
         if (dynamic_cast<const EmoticonPanel::PackBlock*>(&block)) return "A pack:";
         const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&block);
         if (member && member->GetItemData()->userID == 0) return "Invite a player";
@@ -607,6 +611,22 @@ private:
         if (const auto* const skill = dynamic_cast<const GUI_SkillEnhancePopup::SkillBlock*>(&block)) {
             const auto look = Util::GetSkillViewData(skill->GetItemData()->SkillID);
             if (look) row.text = Util::Text(look->name) + " | " + row.text;
+        }
+        if (const auto* const prize = dynamic_cast<const EventRoulettePage::Block*>(&block)) {
+            row.text = NameOfContent(prize->GetItemData()->reward) + " " + row.text;
+        }
+        if (const auto* const stage = dynamic_cast<const StagePopup::StageBlock*>(&block)) {
+            const auto& item = *stage->GetItemData();
+            if (item.grade > 0) Append(row.text, *Format("won, stars: {0}", item.grade), " | ");
+            if (!item.isOpen) Append(row.text, "closed", " | ");
+            words.isChosen |= item.isSelected;
+        }
+        const auto* const operation = dynamic_cast<const GUI_SecretOperationListInfoWindow::Block*>(&block);
+        if (operation && operation->m_goComplete->active()) Append(row.text, "done: collect what they bring", " | ");
+        const auto* const leader = dynamic_cast<const GUI_SuppressionOfficerPopup::Block*>(&block);
+        if (leader && leader->GetItemData()->hero) {
+            row.text = Util::Text(leader->GetItemData()->hero->GetQDTDEFAULT()->Name) + " | " + row.text;
+            if (leader->GetItemData()->isLeader) row.text += " | leads";
         }
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
         NamePictures(row);
@@ -1233,6 +1253,9 @@ static void TellGrade(const GUIDisplayBase& window, SeenPart& part) {
 static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(&window);
     const std::string play = awakening ? awakening->m_aniEffectMain->state().name : "";
+    if (const auto* const fight = dynamic_cast<const GUI_SuppressionBattleResult*>(&window)) {
+        part.texts.insert(part.texts.begin(), fight->go_WinTitle->active() ? "You have won" : "You have lost");
+    }
     if (play.ends_with("success")) part.texts.insert(part.texts.begin(), "It has awakened");
     if (play.ends_with("fail"))
         part.texts.insert(part.texts.begin(), "It didn't awaken this time, but it has come closer");

@@ -617,6 +617,7 @@ void Terminal::Press(std::string_view typed) {
                          (thing && space != typed.npos && StartsWithIgnoringCase(thing->name, typed));
     if (thing && isMeant) return Touch(*thing);
     if (command != std::end(kCommands)) {
+        if (name == "back") m_whyNothing = "There is no way back from here but by one of these things.";
         return (this->*command->run)(space == typed.npos ? "" : Trim(typed.substr(space)));
     }
     Tell("There is no such thing here. \"help\" tells what you can type.");
