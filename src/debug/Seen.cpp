@@ -1197,7 +1197,9 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     const auto escape = [] { return GoBack(), true; };
     if (const auto* const question = dynamic_cast<const MessageBoxDisplay*>(popup)) {  // its buttons are the answers
         const auto& answers = question->Message().buttonTitles;
-        if (answers.size() == 1 && answers.front() == Util::Text("COMMON_UI_BUTTON_ITEM_USE"))  // he would have to pay
+        const bool isQuestion = question->Message().guiID == MessageBox::GUIID_CHECKBOX ||
+                                (answers.size() == 1 && answers.front() == Util::Text("COMMON_UI_BUTTON_ITEM_USE"));
+        if (isQuestion)  // its only button pays
             return part.things.push_back({"Back", "back", escape, &window.object()});
         if (question->Message().messageID != MessageBoxDefine::MSGID_CONFIRMTOLINKORSHUTDOWN) return;
         return part.things.push_back({"Play on as a guest", "back", escape, &window.object()});
