@@ -1,5 +1,6 @@
 #include "Barrack.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "SampleRows.h"
@@ -13,6 +14,11 @@ using namespace game;
 static std::int64_t Each(int kind, std::string_view column, std::string_view value) {
     const auto row = SampleRowOf("COMMON_UNIT_SOLDIER_INFO", "[TABLE]", {{"KIND", kind}});
     return row ? row->Value(column, value) : 0;
+}
+bool Barrack::CanTrain(int kind, int level) {
+    const auto row = SampleRowOf("COMMON_UNIT_SOLDIER_INFO", "[TABLE]", {{"KIND", kind}});
+    return row && std::ranges::all_of(row->Things("Requirements"),
+                                      [&](const ObjID& needed) { return level >= needed.Value1(); });
 }
 std::int64_t Barrack::FoodFor(int kind, std::int64_t count) {
     return Each(kind, "Consumptions", "Resource.1") * count;

@@ -14,6 +14,7 @@ namespace peer {
 
 class Barrack {
 public:
+    static bool CanTrain(int kind, int level);  // of the barrack
     static std::int64_t FoodFor(int kind, std::int64_t count);
     static std::int64_t SecondsFor(int kind, std::int64_t count);
 

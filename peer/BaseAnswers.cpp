@@ -408,6 +408,7 @@ std::vector<Answer> GameAnswers::Advertise(ePACKET_ID request, std::span<const s
         if (!isSeen(asked.Command())) return answers;
         work->EndTime = std::max<std::int64_t>(work->EndTime - kSaved, GameTimeMS());
         answers.push_back(Changed({.TimedTask = {*work}}));
+        TellReady(answers);
         return answers;
     }
     if (request == ePACKET_ID::GS_ADVERTISE_ITEM_REWARD_REQ) {

@@ -626,6 +626,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_BUILDING_PRODUCT_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_PRODUCT_REQ>(message);
             if (ObjID(asked->ProductID()).Category() == EnumCategory::Soldier) {
+                const int kind = static_cast<int>(ObjID(asked->ProductID()).KIND());
+                if (!Barrack::CanTrain(kind, LevelOf(eBuildingKind::BARRACK))) break;
                 const auto begun = m_barrack.Train(*asked, GameTimeMS());
                 if (begun.TimedTask.empty()) break;
                 return {{Make(begun)}};
@@ -657,6 +659,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const int kind = static_cast<int>(ObjID(asked->ProductID()).KIND());
             const std::int64_t food = Barrack::FoodFor(kind, count), seconds = Barrack::SecondsFor(kind, count);
             const std::int64_t gold = (seconds + Builder::kSecondsForGold - 1) / Builder::kSecondsForGold;
+            if (!Barrack::CanTrain(kind, LevelOf(eBuildingKind::BARRACK))) break;
             if (food < 1 || !Pay(InGold({.food = food, .gold = gold}))) break;
             m_field->Join(asked->ProductCount(), kind);
             return {{Make(answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{

@@ -276,7 +276,8 @@ private:
                 counted.back() += " " + text;
                 return;
             }
-            hasWords |= HasLetter(text);
+            const bool isName = HasLetter(text) && label.object().name != "lbl_lock";  // of a unit, which has a picture
+            hasWords |= isName;
             counted.push_back(Counted(text, label, known));
             const bool isNamed = known || IsNamedInRows(label);
             texts.push_back(isNamed && !IsPrice(counted.back()) ? counted.back() : text);
@@ -974,12 +975,15 @@ static SeenPart ReadField() {
     const FieldCell base{User::Instance().PosX, User::Instance().PosY};
     FieldRoot* const field = FieldRoot::Instance();
     if (!field) return part;
+    const Vec3 view = GameCameraController::CamGroundPosition();
     std::vector<Thing> rallies;  // touched on the marks over where they gather
     for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
         if (!object->IsCreateWorldObject()) continue;
         const FieldCell cell = object->Cell();
         const long far = std::lround(std::hypot(cell.x - base.x, cell.y - base.y));
-        part.things.push_back({far > 0 ? *Format("{0} ({1} km)", NameOnField(id), far) : "Your base",
+        const bool isInMiddle = std::hypot(view.x - cell.x - 0.5f, view.z - cell.y - 0.5f) < 1;  // found, say
+        const std::string_view look = isInMiddle ? ", you look at it" : "";
+        part.things.push_back({far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : "Your base",
                                EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
                                [it = Ref<FieldRoot>(field), cell] {  // in the middle of its cell
                                    return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f});
@@ -1119,7 +1123,9 @@ static void AddAllies(SeenPart& part) {
     if (!map) return;
     for (GuildAlliance::Place* const place : map->getAll<GuildAlliance::Place>()) {
         const bool isFree = place->guild.GuildID.IsEmpty();
-        part.things.push_back({isFree ? "A free place" : OneLine(place->m_lbl_Name->text), "Guild",
+        if (isFree && !MyGuild::Exists()) continue;  // only allies fill it
+        const std::string name = isFree ? "a free place" : OneLine(place->m_lbl_Name->text);
+        part.things.push_back({"On the map: " + name + (place->IsLit() ? " (chosen)" : ""), "Guild",
                                [it = Ref<GuildAlliance::Place>(place)] {
                                    if (it) GuildAllianceManager::Choose(*it);
                                    return bool(it);
@@ -1180,7 +1186,8 @@ static void TellChosenTabs(SeenPart& part) {
 }
 // They leave room for what lies below them.
 static bool LiesBeside(const GUIDisplayBase& window) {
-    constexpr std::string_view kBeside[] = {"GUI_FieldDirectionIndicator", "GUI_FieldMapMenu"};
+    constexpr std::string_view kBeside[] = {"GUI_FieldDirectionIndicator", "GUI_FieldMapMenu",
+                                            "GUI_SearchButtonWindow"};
     return std::ranges::find(kBeside, window.classInfo().name) != std::end(kBeside) ||
            (dynamic_cast<const DebugWindow*>(&window) && !window.DisplayBlocker());
 }

@@ -227,7 +227,12 @@ void Terminal::ShowScreen() {
     m_isSettled = now >= m_changedAt + kSettling;
     const bool isRestless = !isWaiting && !m_seen.isTyping && now > m_typedAt + kPatience;
     const std::string front = FrontOf(m_seen);
-    if (std::exchange(m_front, front) != front) m_frontChangedAt = now;
+    if (const std::string before = std::exchange(m_front, front); before != front) {
+        m_frontChangedAt = now;
+        const bool isAnythingOpen = std::ranges::any_of(m_seen.parts, &SeenPart::window);
+        m_hasClosedItself = std::exchange(m_isAnythingOpen, isAnythingOpen) && !isAnythingOpen && m_isAtHome &&
+                            now > m_typedAt + kDespair;
+    }
     // The next step of a tutorial may look like the one before it.
     const bool hasGoneOn = m_isAwaited && m_frontChangedAt > m_typedAt;
     if (!m_isSettled && !(m_isAwaited && isRestless)) return;
@@ -236,7 +241,8 @@ void Terminal::ShowScreen() {
     const bool hasChanged = ShowChangedNumbers();
     if (!m_hasHeard && !m_news.empty() && EndOfToast() > m_toastEnd) Tell(m_news.back());  // once more
     const bool isAnswered = hasChanged || m_hasHeard || !m_refusal.empty();
-    if (!isAnswered && now < m_typedAt + kDespair) return;
+    const bool knowsWhy = m_whyNothing != WhyNothing({});
+    if (!isAnswered && !knowsWhy && now < m_typedAt + kDespair) return;
     m_isAwaited = false;
     if (isAnswered) return;
     m_news.empty() ? Print("", m_whyNothing) : Tell(m_news.back());  // the same tip as before
@@ -457,6 +463,9 @@ void Terminal::Back(std::string_view) {
     for (const SeenPart& part : m_seen.parts) {
         const auto close = std::ranges::find(part.things, "close the menu", &Thing::ownName);
         if (close != part.things.end()) return Touch(*close);
+    }
+    if (std::exchange(m_hasClosedItself, false)) {  // he means what he saw until then
+        return Tell("Nothing is open any more. \"back\" once more leads to your account.");
     }
     m_whyNothing = "There is no way back from here.";
     GoBack();
