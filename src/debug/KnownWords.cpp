@@ -995,7 +995,6 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_HeroCampWindow2", "lblNeedGem", "for {0} gems"},
     {"", "m_btnGradePrev", "The grade before"},
     {"", "m_btnGradeNext", "The next grade"},
-    {"GUI_HeroCampWindow2", "m_labelTier", "Looked at:"},
     {"GUI_HeroCampWindow2", "m_btnGradeUp", "Raise the grade"},
     {"GUI_HeroCampWindow2", "m_btnSkillEnhanceGuide", "How skills get better"},
     {"", "m_listBtnSelect0", "With 1 star"},

@@ -1235,7 +1235,8 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const auto isNumber = [](const std::string& text) { return std::isdigit(static_cast<unsigned char>(text.back())); };
     if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
     const std::string_view name = window.classInfo().name;
-    constexpr std::string_view kBeside[] = {"GUI_BattleBottom", "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup"};
+    constexpr std::string_view kBeside[] = {"GUI_BattleBottom", "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",
+                                            "GUI_GuildWindow"};
     if (std::ranges::count(kBeside, name) > 0) return;
     const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
     const auto isChosenTab = [](const Thing& thing) {  // unlike the others it is enabled

@@ -45,6 +45,7 @@
 #include "ui/video/GUI_VideoBack.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 
@@ -241,7 +242,8 @@ void Terminal::ShowScreen() {
     const bool hasChanged = ShowChangedNumbers();
     if (!m_hasHeard && !m_news.empty() && EndOfToast() > m_toastEnd) Tell(m_news.back());  // once more
     const bool isAnswered = hasChanged || m_hasHeard || !m_refusal.empty();
-    const bool knowsWhy = m_whyNothing != WhyNothing({});
+    const engine::Vec3 way = GameCameraController::GetTargetPos() - GameCameraController::CamGroundPosition();
+    const bool knowsWhy = m_whyNothing != WhyNothing({}) && std::hypot(way.x, way.z) < 0.1f;
     if (!isAnswered && !knowsWhy && now < m_typedAt + kDespair) return;
     m_isAwaited = false;
     if (isAnswered) return;
