@@ -86,7 +86,7 @@ answer::INFO_GAMEOBJECT FieldLife::Base() const {
             .OwnerID = m_player,
             .Pos_X = m_x,
             .Pos_Y = m_y,
-            .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.LV = 3}};
+            .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.LV = Level()}};
 }
 
 answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const {
@@ -111,8 +111,10 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
         mine->GuildID = static_cast<std::int64_t>(m_buildings.front().OwnerID.DatabaseID());
         mine->HarvestTime = m_harvested;
     }
-    objects.SimpleGameObjects.push_back(
-        {.GameObjID = m_base, .PosX = m_x, .PosY = m_y, .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.LV = 3}});
+    objects.SimpleGameObjects.push_back({.GameObjID = m_base,
+                                         .PosX = m_x,
+                                         .PosY = m_y,
+                                         .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.LV = Level()}});
     objects.SimpleGameObjects.insert(objects.SimpleGameObjects.end(), m_summoned.begin(), m_summoned.end());
     for (const auto& building : m_buildings) {
         const auto& told = std::get<answer::INFO_GAMEOBJECT_DESC_GUILD_BUILDING_REGION>(building.Description);

@@ -3,6 +3,7 @@
 //     FieldLife life(userID);
 //     if (const auto march = life.Depart(request, now)) …
 #pragma once
+#include <algorithm>
 #include <cstdint>
 #include <optional>
 #include <string_view>
@@ -95,7 +96,7 @@ public:
 
     game::answer::GS_SQUAD_DEFENCE_ACK Defend(const game::proto::GS_SQUAD_DEFENCE_REQ& asked);  // the base
 
-    // Who he is, as his next marches tell it.
+    // Who he is, as his base and his next marches tell it.
     void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) { m_self = player; }
     // Times are game time in milliseconds. None without squads that are home, or to what isn't there. Scouts need none.
     std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
@@ -134,7 +135,8 @@ private:
     bool IsGathering() const;
     bool IsGatheredAt(const game::ObjID& place) const;
     std::int64_t Load() const;
-    void Station(const game::ObjID& host);  // the squads that are out
+    void Station(const game::ObjID& host);                              // the squads that are out
+    int Level() const { return std::max(3, int{m_self.ObjectLevel}); }  // with which he begins
 
     const game::ObjID m_player, m_base;
     game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT m_self;

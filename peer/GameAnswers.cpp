@@ -398,6 +398,13 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
             Changed({.Items = items, .Buildings = {m_arsenal.MissileCenter(LevelOf(eBuildingKind::MISSILE_CENTER))}}));
     }
 }
+void GameAnswers::IntroducePlayer() {
+    m_field->Introduce({.Name = Name(m_account->userID),
+                        .Level = CastleLevel(),
+                        .ObjectLevel = CastleLevel(),
+                        .BattlePower = PowerNow().All(),
+                        .HomeServer = Server()});
+}
 std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const std::int64_t userID = m_account->userID;
     bool isKnown = true;
@@ -509,6 +516,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return answers;
         }
         case ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ:
+            IntroducePlayer();
             return {{Make(m_field->See(*Open<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_OBJECT_DETAIL_REQ:
             return {{Make(m_field->Describe(*Open<proto::GS_FIELD_OBJECT_DETAIL_REQ>(message)))}};
@@ -594,11 +602,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_SQUAD_AUTO_REQ:
             return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {
-            m_field->Introduce({.Name = Name(m_account->userID),
-                                .Level = CastleLevel(),
-                                .ObjectLevel = CastleLevel(),
-                                .BattlePower = PowerNow().All(),
-                                .HomeServer = Server()});
+            IntroducePlayer();
             const auto march = m_field->Depart(*Open<proto::GS_FIELD_TASK_CREATE_REQ>(message), GameTimeMS());
             if (!march) break;
             std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Squads = m_field->Squads()}),

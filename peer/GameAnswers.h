@@ -145,6 +145,7 @@ private:
     game::answer::INFO_BUILDING AirStrip() const;
     int LevelOf(game::eBuildingKind building) const;  // of which he has only one
     int CastleLevel() const;
+    void IntroducePlayer();      // to those who see him on the field
     int ResearchLevels() const;  // of all that he has learned
     std::vector<game::answer::INFO_RANKING_DETAIL> InArena() const;
     std::vector<game::answer::INFO_DISTRICT> Districts() const;  // that his headquarters have opened
