@@ -496,6 +496,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             }
             if (const std::int64_t now = NowMS() / 1000; m_yard.TakeEnd(now)) {
                 if (const auto gone = m_field->Vanish(); !gone.empty()) answers.push_back(TellGone(gone));
+                answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = m_yard.Raid()}));
                 answers.push_back(Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID)}}));
             }
             if (const auto guild = m_guilds.TakesHimIn(NowMS() / 1000)) {

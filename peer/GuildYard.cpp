@@ -165,8 +165,9 @@ std::int64_t GuildYard::NextRaid() const {
 }
 Event GuildYard::Raid() const {
     const std::int64_t end = m_raid + kRaid;
+    const std::int64_t rewarded = m_hasToldRaid ? end + kDay : 0;  // not while it goes on
     const std::string limit =
-        *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{2})", end + 1, NextRaid(), end + kDay);
+        *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{2})", end + 1, NextRaid(), rewarded);
     return {.EventID = IdOf(EnumGuildInvaderEventKind::Raid),
             .BeginTime = m_raid,
             .EndTime = end,

@@ -42,8 +42,10 @@ std::vector<std::uint8_t> EnterData(const INFO_COMBAT_BATTLE_DATA& battle) {
                                         .QDTData = ToBytes(BT_BATTLE_QDT_DATA{INFO_COMBAT_QDT_DATA()})});
 }
 
-static answer::INFO_COMBAT_TEAM_BASE_DATA Team(int side, const ObjID& user, std::string_view name, int level) {
-    const answer::INFO_COMBAT_MEMBER_BASE_DATA member{.MemberID = user, .Name = name, .Level = level};
+static answer::INFO_COMBAT_TEAM_BASE_DATA Team(int side, const ObjID& user, std::string_view name, int level,
+                                               std::int64_t power, std::int64_t powerLeft) {
+    const answer::INFO_COMBAT_MEMBER_BASE_DATA member{
+        .MemberID = user, .Name = name, .Level = level, .BeforeBattlePower = power, .AfterBattlePower = powerLeft};
     return {.TeamSide = side, .LeaderData = member, .MemberData = {member}};
 }
 std::vector<std::uint8_t> ReplayFile(std::string_view name) {
@@ -54,7 +56,8 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID.value_or(0))};
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
         .BattleEnterData = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER))),
-        .TeamBaseData = {Team(1, battle.player, "You", 3), Team(2, battle.monster, "Ann", 5)}}));
+        // As the reports have it, nobody is hurt but her.
+        .TeamBaseData = {Team(1, battle.player, "You", 3, 400, 400), Team(2, battle.monster, "Ann", 5, 400, 0)}}));
 }
 
 }  // namespace peer

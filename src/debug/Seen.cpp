@@ -51,6 +51,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
 #include "ui/battles/GUI_SuppressionBattleResult.h"
+#include "ui/battles/GUI_ReplayResult.h"
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/chat/EmoticonPanel.h"
 #include "ui/chat/GUI_ChatMamberPopup.h"
@@ -970,6 +971,21 @@ static SeenPart ReadBase() {
     return part;
 }
 
+// Near the base, where a finger hits nothing else: what a guild builds is large.
+static FieldCell FreePlace(const FieldCell& base) {
+    static constexpr FieldCell kWays[] = {{4, -4}, {1, 8}, {0, 12}};
+    const auto isFree = [&](const FieldCell& way) {
+        return std::ranges::none_of(Field::FieldObjectContainer().Repository(), [&](const auto& known) {
+            const FieldCell cell = known.second->Cell();
+            const double room = known.first.Category() == EnumCategory::GuildBuilding ? 8 : 3;
+            return std::hypot(cell.x - base.x - way.x, cell.y - base.y - way.y) < room;
+        });
+    };
+    const auto* const free = std::ranges::find_if(kWays, isFree);
+    const FieldCell way = free == std::end(kWays) ? kWays[0] : *free;
+    return {base.x + way.x, base.y + way.y};
+}
+
 static SeenPart ReadField() {
     SeenPart part{.about = "map"};
     const FieldCell base{User::Instance().PosX, User::Instance().PosY};
@@ -996,7 +1012,7 @@ static SeenPart ReadField() {
             {"Joint attack on " + NameOnField(rally->DefenderID), "Joint attack", join, &field->object()});
     }
     part.things.insert(part.things.end(), rallies.begin(), rallies.end());
-    const FieldCell place{base.x + 4, base.y - 4};  // beside the base
+    const FieldCell place = FreePlace(base);
     const Ref<SceneObject> ground = field->object();
     part.things.push_back({"Free ground", "Free ground",
                            [=] {
@@ -1370,7 +1386,11 @@ Seen LookAround() {
         const auto comes = [](const RewardTileBlock* tile) {
             return tile->LinkedWithItem() && tile->GetItemData()->isHidden;
         };
+        const auto fills = [](const GUI_ReplayResult::RankBlock* rank) {
+            return rank->LinkedWithItem() && rank->GetItemData()->progress < 1;
+        };
         seen.isTyping =
+            std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills) ||
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive) ||
             std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);  // one reward after the other
         seen.isBlocked |= part.IsEmpty();                                            // it only covers another

@@ -344,7 +344,7 @@ void Terminal::TellFight() {
                                                                         : "You have lost the fight.";
     if (std::exchange(m_fight, fight) == fight) return;
     Tell(goesOn ? fight
-                : *Format("{0} Of the attackers {1} % are left, of the defenders {2} %.", fight,
+                : *Format("{0} The attackers have {1} % of their health left, the defenders {2} %.", fight,
                           left(TeamSide::TEAM_SIDE_ATTACKER), left(TeamSide::TEAM_SIDE_DEFENDER)));
 }
 
