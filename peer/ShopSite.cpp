@@ -2,7 +2,9 @@
 
 #include "Goods.h"
 #include "PostOffice.h"
+#include "core/system/File.h"
 #include "core/text/Base64.h"
+#include "core/text/Text.h"
 #include "platform/shop/records/Catalogue.h"
 #include "platform/shop/records/PortraitUpload.h"
 #include "platform/shop/records/Promotions.h"
@@ -184,12 +186,31 @@ static game::WasList<game::UserEventBannerInfo> Banners(const std::string& pictu
     return banners;
 }
 
+// Players choose the names, which shall lead nowhere else.
+static std::string PortraitFile(const std::string& folder, const std::string& name) {
+    return folder + "/portrait-" + game::ToHex(name);
+}
+bool ShopSite::KeepPortrait(const std::string& name, const std::string& picture) const {
+    const std::lock_guard lock(m_mutex);
+    if (!m_folder.empty()) return game::WriteFile(PortraitFile(m_folder, name), picture).Ok();
+    m_portraits[name] = picture;
+    return true;
+}
+std::optional<std::string> ShopSite::Portrait(const std::string& name) const {
+    const std::lock_guard lock(m_mutex);
+    if (!m_folder.empty()) {
+        const auto kept = game::ReadFile(PortraitFile(m_folder, name));
+        return kept ? std::optional(*kept) : std::nullopt;
+    }
+    const auto portrait = m_portraits.find(name);
+    return portrait == m_portraits.end() ? std::nullopt : std::optional(portrait->second);
+}
+
 WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& faults) const {
     static constexpr std::string_view kPortraits = "portraits/";
     if (const auto at = request.target.find(kPortraits); request.method == "GET" && at != std::string::npos) {
-        const std::lock_guard lock(m_mutex);
-        const auto portrait = m_portraits.find(request.target.substr(at));
-        return portrait == m_portraits.end() ? WebServer::Answer{404} : WebServer::Answer{200, portrait->second};
+        const auto portrait = Portrait(request.target.substr(at));
+        return portrait ? WebServer::Answer{200, *portrait} : WebServer::Answer{404};
     }
     std::string api = request.target.substr(request.target.rfind('/') + 1);
     if (api.starts_with("Json")) api.erase(0, 4);
@@ -258,12 +279,10 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
     if (api == "PortraitImageUpload") {
         const auto portrait = read(game::PortraitImageUploadRequest());
         const auto picture = game::FromBase64(portrait.Image);
-        const bool isGood = portrait.FileName.starts_with(kPortraits) && picture && !picture->empty();
-        auto reply = answer(
-            game::PortraitImageUploadResonpse{{.ResultCode = isGood ? ErrorCode::Success : ErrorCode::GeneralError}});
-        const std::lock_guard lock(m_mutex);
-        if (isGood) m_portraits[portrait.FileName] = *picture;
-        return reply;
+        const bool isKept = portrait.FileName.starts_with(kPortraits) && picture && !picture->empty() &&
+                            KeepPortrait(portrait.FileName, *picture);
+        return answer(
+            game::PortraitImageUploadResonpse{{.ResultCode = isKept ? ErrorCode::Success : ErrorCode::GeneralError}});
     }
     if (m_hasSpecials && api == "EventBannerInfo") {
         game::EventBannerInfoResponse news;

@@ -93,7 +93,7 @@ int main(int count, char** words) {
     LoginSite login(accounts, folder, gamePort);
     Payments payments(folder.empty() ? "" : folder + "/payments");
     StoreSite store(payments);
-    const ShopSite shop(payments, ShopSite::Range::Whole);
+    const ShopSite shop(payments, ShopSite::Range::Whole, folder);
     const auto account = [&](auto& request, auto& faults) { return login.AnswerAccount(request, faults); };
     const WebServer::Pages pages = {
         {"/leavegamecount", account},

@@ -125,6 +125,18 @@ TEST_F(PortraitUpload, IsChosenSentAndThenWaitedFor) {
     EXPECT_FALSE(again->btn_applyChange->active());
 }
 
+TEST(Portrait, OutlivesTheServerThatTookIt) {
+    const std::string folder = engine::dataFolder() + "/servers";
+    const auto ask = [&](const peer::WebServer::Request& request) {  // of a server that has just started
+        peer::Payments payments;
+        peer::Faults faults(peer::ShopSite::kFaults, [](std::string_view) { return true; });
+        return peer::ShopSite(payments, peer::ShopSite::Range::Plain, folder).Answer(request, faults);
+    };
+    ask({"POST", "/shop/PortraitImageUpload", R"({"FileName": "portraits/7.jpg", "Image": "Z3JlZW4="})"});
+    EXPECT_EQ(ask({"GET", "/shop/portraits/7.jpg", ""}).body, "green");
+    EXPECT_EQ(ask({"GET", "/shop/portraits/8.jpg", ""}).status, 404);
+}
+
 TEST(Portrait, IsTheMiddleOfAPicture) {
     const struct {
         int width, height;
