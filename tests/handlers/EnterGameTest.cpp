@@ -7,6 +7,7 @@
 #include "model/player/ContentStateManager.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/player/SystemNoticeContainer.h"
+#include "model/player/UserBaseData.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/SessionFixture.h"
@@ -58,6 +59,7 @@ TEST_F(EnterGame, BringsThePlayerHisData) {
     SendHandle::SendGS_BASE_GAMESTART_REQ();
     EXPECT_TRUE(Until([] { return RuntimeData::NetDataStateInfo.GameStarted; }));
     EXPECT_GT(User::Instance().UserCreateTime, 0);
+    EXPECT_TRUE(Until([] { return User::UserBaseData().Rank == 1; })) << "his salary waits from the start";
     EXPECT_EQ(User::SystemNoticeContainer().GetShownNoticeList(NOTICE_TYPE::ROLLING).size(), 1u);
 }
 
