@@ -195,7 +195,13 @@ void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
 answer::INFO_GUILD GuildHall::Guild() const {
     constexpr std::int64_t kHour = 60 * 60;
     const std::int64_t now = std::time(nullptr);
-    answer::INFO_GUILD guild{.GuildBase = Describe(m_guild)};
+    answer::INFO_GUILD_BASE base = Describe(m_guild);
+    const auto members = Members(m_guild);
+    std::int64_t power = 0;
+    for (const answer::INFO_GUILD_MEMBER& member : members) power += member.UserInfo.Get()->BattlePower;
+    base.BattlePower = power;
+    base.MemberCount = static_cast<int>(members.size());
+    answer::INFO_GUILD guild{.GuildBase = base};
     for (const auto& [post, holder] : m_posts) {
         guild.GuildRole.push_back({.UserID = holder, .RoleID = ObjID(EnumCategory::Role, post).ContentID()});
     }

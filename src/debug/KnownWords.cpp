@@ -434,6 +434,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ConstructionStatusPopup", "lblCompleteCost", "gold"},
     {"GUI_ConstructionStatusPopup", "btnComplete", "Finish it"},
     {"GUI_PrisonCampWindow", "lbl_UserLv", "Headquarters"},
+    {"GUI_PrisonCampWindow", "lbl_lockLV", "Another cell, once the camp has {0}"},
     {"GUI_PrisonCampWindow", "lbl_releaseTime", "Free in"},
     {"GUI_PrisonCampWindow", "lbl_inActiveObtainTime", "More to take in"},
     {"GUI_PrisonCampWindow", "btn_obtain", "Take what this one has earned"},

@@ -1019,12 +1019,15 @@ static SeenPart ReadField() {
                                return Touch(ground, {place.x, 0, place.y});
                            },
                            &field->object()});
+    const FieldCell beside{base.x + 4, base.y - 4};  // on the land of his guild
     // What is to be built begins where he stands; with a finger he would draw it away.
     const WOFViewCellCluster* const planned = WOFViewCellCluster::Current();
     if (planned && !planned->CurrentPlan().building.IsEmpty()) {
-        part.things.push_back({"Place it on free ground", "Place it",
-                               [place, plan = planned->CurrentPlan()] {
-                                   WOFViewCellCluster::Create(plan, place);
+        const std::string_view rest =
+            planned->IsCellOverlap() ? "it can't be built where it is" : "it can be built where it is";
+        part.things.push_back({*Format("Place it on free ground ({0})", rest), "Place it",
+                               [beside, plan = planned->CurrentPlan()] {
+                                   WOFViewCellCluster::Create(plan, beside);
                                    return true;
                                },
                                &field->object()});
@@ -1032,9 +1035,9 @@ static SeenPart ReadField() {
     constexpr auto kHeadquarters = EnumGuildBuildingKind::Headquarters;
     if (MyGuild::Exists() && GuildManager::CanBuildBuilding(kHeadquarters).reason == GuildManager::FailedReason::NONE) {
         part.things.push_back({"Place a headquarters", "Place a headquarters",
-                               [place] {
+                               [beside] {
                                    const ObjID building(EnumCategory::GuildBuilding, kHeadquarters);
-                                   WOFViewCellCluster::Create({WOFViewCellCluster::BUILD, building, 1}, place);
+                                   WOFViewCellCluster::Create({WOFViewCellCluster::BUILD, building, 1}, beside);
                                    return true;
                                },
                                &field->object()});
@@ -1252,7 +1255,7 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
     const std::string_view name = window.classInfo().name;
     constexpr std::string_view kBeside[] = {"GUI_BattleBottom", "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",
-                                            "GUI_GuildWindow"};
+                                            "GUI_GuildWindow", "GUI_GuildRaidPopup"};
     if (std::ranges::count(kBeside, name) > 0) return;
     const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
     const auto isChosenTab = [](const Thing& thing) {  // unlike the others it is enabled
