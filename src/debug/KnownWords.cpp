@@ -1766,7 +1766,6 @@ static constexpr KnownReason kReasons[] = {{"btn_battle", "Fill your lines first
                                            {"Guild", "You have no guild to put there."},
                                            {"arrayPresetBtns", "It is chosen already."},
                                            {"btn_GoGachaWindow", "This hero can't be drawn."},
-                                           {"btn_Box", "Shoot at it until it opens."},
                                            {"btn_Notice", "You are there already."},
                                            {"btn_refreshList", "Nobody else wants to fight at present."},
                                            {"hero_sheetList", "Nobody else can go."},
