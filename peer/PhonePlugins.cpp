@@ -128,17 +128,23 @@ static void ShowPage(const PluginArguments& arguments, const char* method, std::
     const auto close = [id = std::get<std::string>(arguments.at(0)), method] { Answer(id, method, Json::Object()); };
     engine::showAlert({std::move(title), std::move(text), {{"Close", close}}});
 }
+struct Page {
+    std::string_view address, title, text;
+};
+static constexpr Page kPages[] = {
+    {"how to buy", "How to buy",
+     "Touch what you like in the shop, and pay. Nobody takes your money here. Gold comes at once, all else by mail."},
+    {"likelihoods", "How likely each thing is",
+     "Nothing is left to luck here. Each draw brings two shards of Dane. The first, fourth, seventh and tenth of a row "
+     "bring training notes, too, the others a shard of a hero. Who draws ten times gets a ticket back. At the wheel "
+     "all prizes come equally often."},
+    {"", "A page of the web", "Nobody has written it yet."}};
 static PluginValue ShowWebviewByUI(const PluginArguments& arguments) {
     const std::string address = std::get<std::string>(arguments.at(2));
-    if (address == "likelihoods") {
-        ShowPage(arguments, "ShowWebviewByUI", "How likely each thing is",
-                 "Nothing is left to luck here. Each draw brings two shards of Dane. The first, fourth, seventh and "
-                 "tenth of a row bring training notes, too, the others a shard of a hero. Who draws ten times gets a "
-                 "ticket back. At the wheel all prizes come equally often.");
-        return {};
-    }
-    ShowPage(arguments, "ShowWebviewByUI", "A page of the web",
-             address.empty() ? "Nobody has written it yet." : address);
+    const auto* const page = std::ranges::find(kPages, address, &Page::address);
+    const bool isKnown = page != std::end(kPages);
+    ShowPage(arguments, "ShowWebviewByUI", std::string(isKnown ? page->title : "A page of the web"),
+             isKnown ? std::string(page->text) : address);
     return {};
 }
 static PluginValue ShowCustomerServiceByUI(const PluginArguments& arguments) {

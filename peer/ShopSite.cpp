@@ -152,7 +152,9 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
     banner.BannerInfo.m_nPaymentKind = {kSpecialGoods[0].kind};
     banner.BannerInfo.m_nShopEventBannerImageURL = picture;
     shop.UserEventBannerInfos.push_back(banner);
-    shop.UserEventBannerInfos.push_back({.BannerID = 2, .BannerType = game::BannerType::PURCHASE_GUIDE});
+    banner = {.BannerID = 2, .BannerType = game::BannerType::PURCHASE_GUIDE};
+    banner.BannerInfo.m_nBanner_ClickURL = "how to buy";
+    shop.UserEventBannerInfos.push_back(banner);
     shop.CouponInfos = Coupons(player);
 }
 game::WasList<game::CouponInfo> ShopSite::Coupons(std::int64_t player) const {
@@ -171,6 +173,7 @@ static game::WasList<game::UserEventBannerInfo> Banners(const std::string& pictu
         std::string_view picture;
     } kBanners[] = {{game::BannerType::HARBOR_EVENT, 9400, "the_long_march_has_begun"},
                     {game::BannerType::EVENT, 1, "missions_for_new_commanders"},
+                    {game::BannerType::PURCHASE_GUIDE, 0, "how_to_buy"},
                     {game::BannerType::PRODUCT, 0, "a_chest_of_gold_in_the_shop"}};
     game::WasList<game::UserEventBannerInfo> banners;
     for (const auto& [type, event, picture] : kBanners) {
@@ -182,6 +185,9 @@ static game::WasList<game::UserEventBannerInfo> Banners(const std::string& pictu
         banner.BannerInfo.m_nEventUnique = event;
         banner.BannerInfo.m_nPaymentKind = {kGoods[0].kind};
         banner.BannerInfo.m_nBannerImageURL = pictures + std::string(picture);
+        if (type == game::BannerType::PRODUCT)  // the shop shows it, too
+            banner.BannerInfo.m_nShopEventBannerImageURL = banner.BannerInfo.m_nBannerImageURL;
+        if (type == game::BannerType::PURCHASE_GUIDE) banner.BannerInfo.m_nBanner_ClickURL = "how to buy";
     }
     return banners;
 }

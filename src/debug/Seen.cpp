@@ -93,6 +93,7 @@
 #include "ui/sheets/NeedSheet.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
+#include "ui/shop/ShopBanner.h"
 #include "ui/slots/GUI_HeroSlot.h"
 #include "ui/slots/GUI_UnitSlot.h"
 #include "ui/slots/TileContent.h"
@@ -614,6 +615,14 @@ private:
             const auto look = Util::GetSkillViewData(skill->GetItemData()->SkillID);
             if (look) row.text = Util::Text(look->name) + " | " + row.text;
         }
+        if (const auto* const advert = dynamic_cast<const BannerRow*>(&block)) {
+            const auto* const banner = PaymentManager::GetPurchaseBannerByBannerID(advert->GetItemData()->id);
+            const bool isProduct =
+                banner && banner->BannerType == BannerType::PRODUCT && !banner->BannerInfo.m_nPaymentKind.empty();
+            const auto package =
+                isProduct ? PaymentManager::PackageShop().GetbyKind(banner->BannerInfo.m_nPaymentKind[0]) : nullptr;
+            if (package) row.text = package->GetPackageName();
+        }
         if (const auto* const prize = dynamic_cast<const EventRoulettePage::Block*>(&block)) {
             row.text = NameOfContent(prize->GetItemData()->reward) + " " + row.text;
         }
@@ -677,7 +686,8 @@ private:
         if (own.isTaken) words += " (taken)";
         if (IsDoneMission(button)) words += " (done: take its reward)";
         if (own.isTicked) words += *own.isTicked ? " (on)" : " (off)";
-        if (own.isChosen || IsMarkedBeside(object)) words += " (chosen)";
+        const bool isOfPass = object.name == "normal" || object.name == "special";  // which marks what waits
+        if (own.isChosen || IsMarkedBeside(object)) words += isOfPass ? " (to take)" : " (chosen)";
         if (words.empty()) words = "Touch it";
         return words;
     }
