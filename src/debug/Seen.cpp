@@ -70,6 +70,7 @@
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
 #include "ui/guild/GuildMemberSheet.h"
+#include "ui/heroes/GUI_HeroLevelUpPopup.h"
 #include "ui/heroes/GUI_SkillEnhancePopup.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
@@ -615,6 +616,8 @@ private:
             const auto look = Util::GetSkillViewData(skill->GetItemData()->SkillID);
             if (look) row.text = Util::Text(look->name) + " | " + row.text;
         }
+        const auto* const pupil = dynamic_cast<const GUI_HeroLevelUpPopup::Block*>(&block);
+        words.isChosen |= pupil && pupil->GetItemData()->isSelected;
         if (const auto* const advert = dynamic_cast<const BannerRow*>(&block)) {
             const auto* const banner = PaymentManager::GetPurchaseBannerByBannerID(advert->GetItemData()->id);
             const bool isProduct =

@@ -568,10 +568,14 @@ void Terminal::Touch(const Thing& thing) {
         Tell("You have something else in front of you by now.");
         return Look({});
     }
+    constexpr double kSoon = 6;  // seconds, in which the same order may still be on its way
+    const bool isSoAgain = thing.ownName == m_touched && frame().realTime < m_touchedAt + kSoon;
+    m_touchedAt = frame().realTime;
     m_touched = thing.ownName;
     const bool isChosen = thing.name.ends_with("| chosen") || thing.name.ends_with("(chosen)");
     m_whyNothing =
         isChosen ? "It is chosen already." : WhyNothing(std::string_view(m_touched).substr(m_touched.rfind('/') + 1));
+    if (isSoAgain && m_whyNothing == WhyNothing({})) m_whyNothing = "Not so soon after the last time.";
     m_wanted = thing;
     TryTouch();
 }
