@@ -143,6 +143,7 @@ Vec3 rotate(const Quat& rotation, Vec3 vector) {
     return rotation * vector;
 }
 Quat inverse(const Quat& rotation) {
+    if (rotation == Quat()) return rotation;
     return glm::inverse(rotation);
 }
 
