@@ -8,6 +8,7 @@ using namespace game;
 
 std::vector<answer::INFO_AtkPlunder> PrisonCamp::Prisoners(std::int64_t now) const {
     constexpr std::int64_t kDay = 24 * 60 * 60 * 1'000;
+    const std::int64_t midnight = now - now % kDay;
     const auto state = m_isHeld ? EnumAtkPlunderState::Usual : EnumAtkPlunderState::ForceDeleted;
     return {{.PlunderID = ObjID(EnumCategory::Hero, 9, 939'000),
              .OwnerID = 939'000,
@@ -18,8 +19,8 @@ std::vector<answer::INFO_AtkPlunder> PrisonCamp::Prisoners(std::int64_t now) con
              .Grade = 1,
              .Name = "Marlow",
              .NextLaborTime = m_nextWork,
-             .StartTime = now - kDay,
-             .CompleteTime = now + kDay}};
+             .StartTime = midnight,
+             .CompleteTime = midnight + kDay}};
 }
 answer::INFO_BUILDING PrisonCamp::Camp(std::int64_t now) const {
     return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::POWCAMP, eBuildingKind::POWCAMP),
