@@ -1068,7 +1068,8 @@ static void AddWorld(Seen& seen) {
          .title = *Format("{0}, level {1}: {2}", OneLine(User::UserName()), User::UserLevel(), Possessions())}};
     const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (const auto* const menu = plates ? plates->FindOpenedDisplay<GUI_HUDObjectMenu>() : nullptr) {
-        parts.push_back(ReadMenu(*menu));
+        SeenPart orders = ReadMenu(*menu);
+        if (orders.things.size() > 1) parts.push_back(std::move(orders));  // else the view has turned away from it
     }
     parts.push_back(isOnField ? ReadField() : ReadBase());
     seen.parts.insert(seen.parts.begin(), std::make_move_iterator(parts.begin()), std::make_move_iterator(parts.end()));

@@ -356,6 +356,15 @@ TEST_F(SmallWorld, GivesAGuildsGiftsOnce) {
     EXPECT_TRUE(first()->RewardFlag);
 }
 
+TEST_F(SmallWorld, OffersABuildingsOrdersAfterALookAtOtherServers) {
+    for (const char* const touch : {"Barrack", "Commander", "Other servers"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Touch("back") && Touch("back")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Barrack"); }) && !terminal->Offers("Never mind")) << seen;
+    EXPECT_TRUE(Touch("Barrack")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Upgrade"); })) << seen;
+}
+
 TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
