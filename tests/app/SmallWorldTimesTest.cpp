@@ -185,8 +185,8 @@ TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
                                                       .Squads = {ObjID(EnumCategory::Squad, 0, squad)}});
     };
     const auto iron = [this] {
-        const auto asked = request::GS_BUILDING_HARVEST_REQ{};
-        for (const auto& asset : Open<proto::GS_BUILDING_HARVEST_ACK>(Does(asked)->front().message)->Asset()) {
+        const auto answers = Does(request::GS_BUILDING_HARVEST_REQ{});
+        for (const auto& asset : Open<proto::GS_BUILDING_HARVEST_ACK>(answers->front().message)->Asset()) {
             if (asset.KIND() == static_cast<int>(EnumResourcePoint::Iron)) return std::int64_t{asset.Value()};
         }
         return std::int64_t{0};
