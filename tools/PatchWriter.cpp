@@ -3,10 +3,8 @@
 #include <archive.h>
 #include <archive_entry.h>
 
-#include <map>
 #include <memory>
 #include <stdexcept>
-#include <string_view>
 
 #include "core/crypto/Cipher.h"
 #include "core/system/File.h"
@@ -55,30 +53,6 @@ static void AddFieldMap(Files& files) {
     }
 }
 
-// Other languages have one file of texts. What it lacks they take from the English files, whose names all languages
-// share.
-static void CompleteLanguages(Files& files) {
-    const std::string languages = "qdt/language/", english = languages + "eng/", own = "/texts";
-    Files completed;
-    for (const auto& [path, texts] : files) {
-        if (!path.starts_with(languages) || !path.ends_with(own)) continue;
-        std::map<std::string_view, std::string_view> translated;
-        for (const std::string_view line : Split(texts, '\n')) translated[line.substr(0, line.find('\t'))] = line;
-        const std::string folder = path.substr(0, path.size() - own.size() + 1);
-        for (auto file = files.lower_bound(english); file != files.end() && file->first.starts_with(english); ++file) {
-            std::string& whole = completed[folder + file->first.substr(english.size())];
-            for (const std::string_view line : Split(file->second, '\n')) {
-                if (line.empty()) continue;
-                const auto found = translated.find(line.substr(0, line.find('\t')));
-                whole += std::string(found == translated.end() ? line : found->second) + '\n';
-            }
-        }
-    }
-    std::erase_if(files,
-                  [&](const auto& file) { return file.first.starts_with(languages) && file.first.ends_with(own); });
-    files.merge(completed);
-}
-
 Files ReadPatchSources(const std::filesystem::path& assets) {
     Files files = WriteTables(assets);
     AddFieldMap(files);
@@ -91,7 +65,6 @@ Files ReadPatchSources(const std::filesystem::path& assets) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(whole)) {
         if (file.is_regular_file()) add(whole, file.path().lexically_relative(whole));
     }
-    CompleteLanguages(files);
     add(assets / "resources/pzq_qdt", "xml/client_string_unicode_exclude.xml");  // names pass the program's own list
     return files;
 }

@@ -1,5 +1,5 @@
-"""Names the text keys that the sources, the sample tables and the error codes use and that have no English text, and
-those that have two."""
+"""Names the text keys that the sources, the sample tables and the error codes use and that have no English text, those
+that have two, and where another language lacks a text or one of its placeholders."""
 import json
 import pathlib
 import re
@@ -12,16 +12,28 @@ FAMILIES = re.compile(
 NO_TEXTS = re.compile(
     "COMMANDER_EQUIP_PACKAGE|FIELD_OBJECT$|GUILD_SEIGE_WAR$|MAIL_(ICON|TITLE)_|MAINBOTTOM|UI_FIXED_NOTIFICATION$|.*_$")
 KEY = re.compile(r"[A-Z][A-Z0-9]*(_[A-Z0-9]+)+")
+PLACEHOLDER = re.compile(r"\{.*?\}|<.*?>|\[[0-9A-Fa-f]{6}\]|\[-\]|\\n")
 
 
-def texts():
+def texts(language):
     known = {}
     for folder in ("assets/resources/qdt", "assets/pack/qdt"):
-        for file in pathlib.Path(folder, "language/eng").iterdir():
-            for number, line in enumerate(file.read_text().splitlines(), 1):
+        for english in pathlib.Path(folder, "language/eng").iterdir():  # the client asks for these files in any language
+            file = pathlib.Path(folder, "language", language, english.name)
+            for number, line in enumerate(file.read_text().splitlines() if file.exists() else (), 1):
                 if "\t" in line and not line.startswith("KEY\t"):
-                    known.setdefault(line.split("\t")[0], []).append(f"{file}:{number}")
+                    key, text = line.split("\t")[:2]
+                    known.setdefault(key, []).append((f"{file}:{number}", sorted(PLACEHOLDER.findall(text))))
     return known
+
+
+def differences(english, other, language):
+    for key in sorted(english.keys() | other.keys()):
+        (place, asked), (otherPlace, has) = (known.get(key, [("", None)])[0] for known in (english, other))
+        if asked is None or has is None:
+            yield f"{place or otherPlace}: {key} has no text in {'eng' if asked is None else language}"
+        elif asked != has:
+            yield f"{otherPlace}: {key} has the placeholders {has}, in English {asked}"
 
 
 def in_sources():
@@ -57,14 +69,19 @@ def in_error_codes():
         yield key, "schema/error_codes.json"
 
 
-known, missing = texts(), {}
+known, missing = texts("eng"), {}
 for source in (in_sources, in_tables, in_error_codes):
     for key, place in source():
         if key not in known:
             missing.setdefault(key, place)
 for key, place in sorted(missing.items()):
     print(f"{place}: {key} has no English text")
-twice = {key: places for key, places in known.items() if len(places) > 1}
-for key, places in sorted(twice.items()):
-    print(f"{places[1]}: {key} has a text in {places[0]}, too")
-sys.exit(bool(missing or twice))
+faults = []
+for language in sorted(folder.name for folder in pathlib.Path("assets/pack/qdt/language").iterdir()):
+    translated = texts(language)
+    for key, places in sorted(translated.items()):
+        if len(places) > 1:
+            faults.append(f"{places[1][0]}: {key} has a text in {places[0][0]}, too")
+    faults += differences(known, translated, language)
+print(*faults, sep="\n", end="\n" if faults else "")
+sys.exit(bool(missing or faults))
