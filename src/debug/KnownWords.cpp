@@ -4,6 +4,8 @@
 #include <map>
 #include <unordered_map>
 
+#include "debug/Said.h"
+
 namespace game {
 
 struct KnownThing {
@@ -1810,7 +1812,7 @@ std::string_view WhyNothing(std::string_view button) {
     const auto find = [](std::string_view name) { return std::ranges::find(kReasons, name, &KnownReason::button); };
     const auto* known = find(button);
     if (known == std::end(kReasons)) known = find(button.substr(0, button.find_last_not_of(" 0123456789") + 1));
-    return known == std::end(kReasons) ? "Nothing happens." : known->reason;
+    return SaidWords(known == std::end(kReasons) ? "Nothing happens." : known->reason);
 }
 
 std::optional<std::string_view> KnownWords(std::string_view place, std::string_view name) {
@@ -1823,7 +1825,7 @@ std::optional<std::string_view> KnownWords(std::string_view place, std::string_v
     const auto places = all.find(name);
     if (places == all.end()) return std::nullopt;
     const auto known = places->second.find(place);
-    return known == places->second.end() ? std::nullopt : std::optional(known->second);
+    return known == places->second.end() ? std::nullopt : std::optional(SaidWords(known->second));
 }
 
 }  // namespace game

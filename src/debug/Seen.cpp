@@ -26,6 +26,7 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
+#include "debug/Said.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/Screen.h"
@@ -140,12 +141,20 @@ static std::string TextOf(const Label& label) {
     const auto* const typing = label.object().get<CustomTypewriterEffect>();
     if (!label.isVisible() || (typing && typing->IsActive())) return {};
     const std::string text = OneLine(label.shownText());
-    if (text == "N") return "new";                             // a mark on a button
+    if (text == "N") return Said("new");                       // a mark on a button
     if (text.find_first_not_of("-:") == text.npos) return {};  // "-" and "--:--:--": there is none now
     return IsTextKey(text) ? PlainWords(text) : WithRoomForLevels(text);
 }
 static std::string_view NameOfParent(const SceneObject& object) {
     return object.parent() ? std::string_view(object.parent()->name) : "";
+}
+// In the middle of a sentence; German nouns stay as they are.
+static std::string Within(std::string_view english) {
+    const std::string_view said = SaidWords(english);
+    return said.data() == english.data() ? ToLower(said) : std::string(said);
+}
+static std::string Mark(std::string_view english) {
+    return " (" + Said(english) + ")";
 }
 static bool HoldsForTexts(std::string_view known) {
     return known.find("{0}") != known.npos;
@@ -154,16 +163,18 @@ static bool HoldsForTexts(std::string_view known) {
 static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
     if (known && HoldsForTexts(*known)) return *Format(*known, text);
     if (HasLetter(text)) return text;
-    if (text.starts_with('$') && ToLower(label.object().name).ends_with("price")) return "for " + text;  // has its unit
+    if (text.starts_with('$') && ToLower(label.object().name).ends_with("price")) {  // has its unit
+        return Said("for") + " " + text;
+    }
     const std::string what = ToLower(PlainWords(label.object().name));
-    if (what.ends_with("gold") && !known) return "for " + text + " gold";
+    if (what.ends_with("gold") && !known) return Said("for") + " " + text + " " + Said("gold");
     if (what.ends_with("price") || what.ends_with("cost") || what == "pay") {
-        return (what.ends_with("full price") ? "instead of " : "for ") + text +
+        return Said(what.ends_with("full price") ? "instead of" : "for") + " " + text +
                (known && !known->empty() ? " " + std::string(*known) : "");
     }
     if (known) return std::string(*known) + (known->empty() ? "" : " ") + text;
-    if (what.starts_with("level")) return "Level " + text;
-    return what.empty() ? text : PlainWords(label.object().name) + " " + text;
+    if (what.starts_with("level")) return Said("Level") + " " + text;
+    return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + text;
 }
 // In a row most numbers stand alone, beside words.
 static bool IsNamedInRows(const Label& label) {
@@ -171,7 +182,7 @@ static bool IsNamedInRows(const Label& label) {
     return what.starts_with("Level") || what == "Battle power";
 }
 static bool IsPrice(std::string_view counted) {
-    return counted.starts_with("for ") || counted.starts_with("instead of ");
+    return counted.starts_with(Said("for") + " ") || counted.starts_with(Said("instead of") + " ");
 }
 static void Append(std::string& all, std::string_view text, std::string_view separator) {
     if (!text.empty()) all.append(all.empty() ? "" : separator).append(text);
@@ -297,7 +308,7 @@ private:
                 if (i == 0 && text != "00") time = text + "D";
                 if (i > 0) Append(time, text, i == 1 ? " " : ":");
             }
-            Add("time left: " + time);
+            Add(Said("time left:") + " " + time);
         }
         // What a tile shows. Beside it there is often its name.
         void AddContent(const std::string& name, Words tile) {
@@ -310,7 +321,7 @@ private:
         }
         void TellStars() {
             if (stars == 0) return;
-            const std::string text = std::to_string(stars) + (stars == 1 ? " star" : " stars");
+            const std::string text = *Format(Said(stars == 1 ? "{0} star" : "{0} stars"), stars);
             if (std::ranges::find(texts, text) == texts.end()) Add(text);
             stars = 0;
         }
@@ -348,7 +359,7 @@ private:
         m_hasTitle = !title.empty() || dynamic_cast<const IUseWindowTitleMenuBar*>(&window);  // the bar above has it
         if (!title.empty()) return title;
         const auto known = KnownWords(m_class, "");
-        return known ? std::string(*known) : PlainWords(m_class);
+        return known ? std::string(*known) : Said(PlainWords(m_class));
     }
 
     // What lies nearest decides.
@@ -446,15 +457,15 @@ private:
             const std::string shown = isFrame ? "" : PlainWords(picture->spriteName);
             const auto known = shown.empty() ? std::nullopt : Known(object);
             if (known && HoldsForTexts(*known)) {
-                words.Add(*Format(*known, known->starts_with("{0} ") ? shown : ToLower(shown)));
+                words.Add(*Format(*known, known->starts_with("{0} ") ? Said(shown) : Within(shown)));
                 words.caption = PlainWords(object.name);  // a number may follow
-            } else if (words.pictures.find(shown) == std::string::npos) {
-                Append(words.pictures, shown, " ");
+            } else if (words.pictures.find(Said(shown)) == std::string::npos) {
+                Append(words.pictures, Said(shown), " ");
             }
         }
         if (Input* const input = object.get<Input>()) {
             const auto known = Known(object);  // where there are several
-            const std::string what = "Write" + (known ? " " + std::string(*known) : "");
+            const std::string what = Said("Write") + (known ? " " + std::string(*known) : "");
             Things(row).push_back({what + (input->value->empty() ? "" : ": " + OneLine(*input->value)),
                                    "write " + object.name,
                                    [it = Ref<Input>(*input)] {
@@ -465,8 +476,8 @@ private:
         }
         if (const Toggle* const toggle = object.get<Toggle>()) {
             const auto known = Known(object);
-            const std::string what = known ? std::string(*known) : PlainWords(object.name);
-            Things(row).push_back({what + (*toggle->value ? " (on)" : " (off)"), object.name,
+            const std::string what = known ? std::string(*known) : Said(PlainWords(object.name));
+            Things(row).push_back({what + Mark(*toggle->value ? "on" : "off"), object.name,
                                    [it = Ref<const Toggle>(*toggle)] { return it && tap(*it); }, &object});
         }
         constexpr std::string_view kTicks[] = {"tick", "m_goAutoAccelerationCheck", "spr_ToggleAutoRefill",
@@ -520,14 +531,14 @@ private:
             const std::string content = tile ? NameOf(*tile) : "";
             if (content.empty() || (row.text != content && !row.text.starts_with(content + " |"))) continue;
             if (thing.name.starts_with(content)) row.text.replace(0, content.size(), thing.name);  // with its number
-            thing.name = "About it";
+            thing.name = Said("About it");
         }
     }
     // So does that of the chosen row.
     void NameChosen() {
         const auto isChosen = [](const SeenRow& row, const std::string& content) {
             const auto isIt = [&](const Thing& thing) {
-                return thing.name.starts_with(content) && thing.name.ends_with("| chosen");
+                return thing.name.starts_with(content) && thing.name.ends_with("| " + Said("chosen"));
             };
             return std::ranges::any_of(row.things, isIt);
         };
@@ -536,16 +547,16 @@ private:
             const std::string content = tile ? NameOf(*tile) : "";
             if (content.empty()) continue;
             if (std::ranges::any_of(m_part.rows, [&](const SeenRow& row) { return isChosen(row, content); }))
-                thing.name = "About " + thing.name;
+                thing.name = *Format(Said("About {0}"), thing.name);
         }
     }
     static void NameUnits(const SquadEditor::Block& units, SeenRow& row) {
         if (units.GetItemData()->Unit() != 0) {
-            return Append(row.text, *Format("at most {0}", units.GetItemData()->most), " | ");
+            return Append(row.text, *Format(Said("at most {0}"), units.GetItemData()->most), " | ");
         }
         const auto isChoice = [&](const Thing& thing) { return thing.object == &units.btnUnitRemove->object(); };
         std::erase_if(row.things, std::not_fn(isChoice));  // there is nothing to count yet
-        for (Thing& choice : row.things) choice.name = "Choose soldiers";
+        for (Thing& choice : row.things) choice.name = Said("Choose soldiers");
     }
     // A setting's buttons have no words.
     static void NameChoices(const GUI_SystemPopup::Block& block, SeenRow& row) {
@@ -567,44 +578,42 @@ private:
             for (std::size_t i = 0; i < block.choices.size(); ++i) {
                 if (thing.object != &block.choices[i].button->object()) continue;
                 const bool isOn = block.choices[i].mark->active();
-                const std::string_view mark = choices.isOneChosen ? (isOn ? " (chosen)" : "")
-                                              : isOn              ? " (on)"
-                                                                  : " (off)";
-                thing.name = std::string(choices.names[i]).append(mark);
+                const std::string mark = !choices.isOneChosen ? Mark(isOn ? "on" : "off") : isOn ? Mark("chosen") : "";
+                thing.name = Said(choices.names[i]) + mark;
             }
         }
     }
     void LookAtRow(const SceneObject& object, const UISheetBlockBase& block) {
         SeenRow row;
         Words words;
-        words.pictures = KindOf(block);
+        words.pictures = Said(KindOf(block));
         LookInside(object, words, &row);
         words.TellContents();
         const auto* const tab = dynamic_cast<const GUI_CustomizingWindow::TabBlock*>(&block);
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
         row.text = words.Joined(" | ");
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
-        if (status && status->GetItemData()->showUnLock) Append(row.text, "unlock it", " | ");
+        if (status && status->GetItemData()->showUnLock) Append(row.text, Said("unlock it"), " | ");
         if (const auto* const skin = dynamic_cast<const GUI_CustomizingWindow::SkinBlock*>(&block)) {  // has no name
             const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skin->GetItemData()->kind);
             row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
         }
         const auto* const tile = dynamic_cast<const RewardTileBlock*>(&block);
         if (tile && m_class == "GUI_FirstKill" && tile->GetItemData()->isDimmed && !tile->GetItemData()->isHidden) {
-            Append(row.text, "after an advert", " | ");
+            Append(row.text, Said("after an advert"), " | ");
         }
         const auto* const mission = dynamic_cast<const GUI_GuildFestivalWindow::MissionBlock*>(&block);
-        if (mission && mission->go_Cooldown->active()) row.text = "Another mission comes | " + row.text;
+        if (mission && mission->go_Cooldown->active()) row.text = Said("Another mission comes") + " | " + row.text;
         if (const auto* const day = dynamic_cast<const GUI_EventWeekPopup::AttendanceBlock*>(&block)) {
             const ObjID reward = day->GetItemData()->reward;
-            const std::string what = reward.IsEmpty() ? "what you choose" : NameOfContent(reward) + " ";
+            const std::string what = reward.IsEmpty() ? Said("what you choose") : NameOfContent(reward) + " ";
             const std::string count =
                 reward.IsEmpty() ? "" : std::to_string(std::max<std::int64_t>(reward.Value1(), 1));
             row.text = *Format("{0}: {1}{2}", OneLine(day->lbl_Day->text), what, count);
             words.isChosen = false;  // marks what may be chosen
         }
         if (const auto* const notice = dynamic_cast<const GUI_SystemPopup::NoticeBlock*>(&block)) {
-            Append(row.text, notice->GetItemData()->isOn ? "on" : "off", " | ");
+            Append(row.text, Said(notice->GetItemData()->isOn ? "on" : "off"), " | ");
         }
         if (const auto* const right = dynamic_cast<const GUI_GuildRankPermissionPopup::Block*>(&block)) {
             const auto& [name, lowest, highest] = *right->GetItemData();
@@ -631,35 +640,36 @@ private:
         }
         if (const auto* const stage = dynamic_cast<const StagePopup::StageBlock*>(&block)) {
             const auto& item = *stage->GetItemData();
-            if (item.grade > 0) Append(row.text, *Format("won, stars: {0}", item.grade), " | ");
-            if (!item.isOpen) Append(row.text, "closed", " | ");
+            if (item.grade > 0) Append(row.text, *Format(Said("won, stars: {0}"), item.grade), " | ");
+            if (!item.isOpen) Append(row.text, Said("closed"), " | ");
             words.isChosen |= item.isSelected;
         }
         const auto* const operation = dynamic_cast<const GUI_SecretOperationListInfoWindow::Block*>(&block);
-        if (operation && operation->m_goComplete->active()) Append(row.text, "done: collect what they bring", " | ");
+        if (operation && operation->m_goComplete->active())
+            Append(row.text, Said("done: collect what they bring"), " | ");
         const auto* const leader = dynamic_cast<const GUI_SuppressionOfficerPopup::Block*>(&block);
         if (leader && leader->GetItemData()->hero) {
             row.text = Util::Text(leader->GetItemData()->hero->GetQDTDEFAULT()->Name) + " | " + row.text;
-            if (leader->GetItemData()->isLeader) row.text += " | leads";
+            if (leader->GetItemData()->isLeader) row.text += " | " + Said("leads");
         }
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
         NamePictures(row);
         if (const auto* const step = dynamic_cast<const PointStepRow*>(&block)) {
             const AchievementRewardState state = step->GetItemData()->state;
             words.isTaken = state == AchievementRewardState::Finished;
-            if (state == AchievementRewardState::Completed) Append(row.text, "to take", " | ");
+            if (state == AchievementRewardState::Completed) Append(row.text, Said("to take"), " | ");
         }
         const auto* const reward = dynamic_cast<const RewardTileBlock*>(&block);
-        if (reward && reward->GetItemData()->isDimmed) Append(row.text, "once more for the advert", " | ");
+        if (reward && reward->GetItemData()->isDimmed) Append(row.text, Said("once more for the advert"), " | ");
         words.isChosen |= block.IsSelected();
         if (const auto* const setting = dynamic_cast<const GUI_SystemPopup::Block*>(&block)) NameChoices(*setting, row);
-        if (words.isTaken) Append(row.text, "taken", " | ");
+        if (words.isTaken) Append(row.text, Said("taken"), " | ");
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
         const bool isEmpty = row.text.empty() && (isGap || !row.things.empty());  // what lies in it says all
         if (button && AnswersTouches(*button) && HearsTouches(block, *button) && !isEmpty) {
-            std::string name = row.text.empty() ? *Format("No. {0}", block.Index() + 1) : row.text;
-            if (words.isChosen) Append(name, "chosen", " | ");
+            std::string name = row.text.empty() ? *Format("{0} {1}", Said("No."), block.Index() + 1) : row.text;
+            if (words.isChosen) Append(name, Said("chosen"), " | ");
             const std::string ownName = *Format("{0} {1}", block.Sheet()->object().name, block.Index() + 1);
             row.things.insert(row.things.begin(),
                               {name, ownName, [it = Ref<UIButtonBase>(*button)] { return it && tap(*it); }, &object});
@@ -682,16 +692,16 @@ private:
         const std::string written = own.Joined(" ");
         const bool saysEnough = own.hasWords || !own.pictures.empty();
         if (known && known->empty() && !saysEnough) return {};
-        std::string words(known ? *known : saysEnough ? "" : PlainWords(object.name));
-        if (words.empty() && !saysEnough) words = PlainWords(parent);
+        std::string words(known ? *known : saysEnough ? "" : Said(PlainWords(object.name)));
+        if (words.empty() && !saysEnough) words = Said(PlainWords(parent));
         if (written.starts_with(words)) words.clear();
         Append(words, written, " ");
-        if (own.isTaken) words += " (taken)";
-        if (IsDoneMission(button)) words += " (done: take its reward)";
-        if (own.isTicked) words += *own.isTicked ? " (on)" : " (off)";
+        if (own.isTaken) words += Mark("taken");
+        if (IsDoneMission(button)) words += Mark("done: take its reward");
+        if (own.isTicked) words += Mark(*own.isTicked ? "on" : "off");
         const bool isOfPass = object.name == "normal" || object.name == "special";  // which marks what waits
-        if (own.isChosen || IsMarkedBeside(object)) words += isOfPass ? " (to take)" : " (chosen)";
-        if (words.empty()) words = "Touch it";
+        if (own.isChosen || IsMarkedBeside(object)) words += Mark(isOfPass ? "to take" : "chosen");
+        if (words.empty()) words = Said("Touch it");
         return words;
     }
     void Add(UIButtonBase& button, const Words& own, SeenRow* row) {
@@ -709,7 +719,7 @@ private:
         if (places.empty()) return;
         const int first = places.front(), last = places.back(), step = std::max(last - first, 1);
         const auto scroll = [&](std::string name, int row) {
-            m_part.things.push_back({name, name,
+            m_part.things.push_back({Said(name), name,
                                      [it = Ref<UISheet>(sheet), row] {
                                          if (it)
                                              it->SetViewPositionToItemAt(row, EnumScrollMode::Instant,
@@ -745,8 +755,8 @@ private:
             const auto tab = TabOf(thing.ownName);
             if (!tab || Known(*thing.object)) continue;
             const std::string& words = m_tabs[*tab];
-            const bool isNamed = thing.name != PlainWords(thing.ownName);
-            if (!words.empty() || !isNamed) thing.name = words.empty() ? *Format("Page {0}", *tab + 1) : words;
+            const bool isNamed = thing.name != Said(PlainWords(thing.ownName));
+            if (!words.empty() || !isNamed) thing.name = words.empty() ? *Format(Said("Page {0}"), *tab + 1) : words;
         }
     }
     void NameNamesakes() {  // by what stands above them
@@ -790,9 +800,9 @@ static std::string Possessions() {
     std::string all;
     for (const Counter& counter : kCounters) {
         const std::int64_t amount = User::ResourcePointContainer().GetAmount(counter.points);
-        Append(all, std::string(counter.name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
+        Append(all, Said(counter.name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
     }
-    return all + ", Gems " + Util::MakeAmountString(PaymentManager::CurCoin(), {.fullset = true});
+    return all + ", " + Said("Gems") + " " + Util::MakeAmountString(PaymentManager::CurCoin(), {.fullset = true});
 }
 // What he pays with in this window, if that isn't what he sees at home.
 static std::string Purse(const ResourcePointTopMenuBar& bar) {
@@ -809,9 +819,9 @@ static std::string Purse(const ResourcePointTopMenuBar& bar) {
     for (const auto& [type, name] : kCoins) {
         const std::int64_t amount = bar.GetAmountPoint(type);
         if (amount < 0) continue;
-        Append(all, std::string(name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
+        Append(all, Said(name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
     }
-    return all.empty() ? all : "You have: " + all;
+    return all.empty() ? all : Said("You have:") + " " + all;
 }
 
 // Its counters lead to more of what they count.
@@ -821,7 +831,7 @@ static SeenPart ReadTopBar(const TopMenuBarBase& bar, bool isMain) {
     for (const Label* const label : {bar.m_lblMenuBarTitle.get(), bar.m_lblMenuBarSubTitle.get(),
                                      bar.m_lblBuildingNameTitle.get(), bar.m_lblBuildingLevelTitle.get()}) {
         const std::string text = label && label->isVisible() ? OneLine(label->shownText()) : "";
-        if (!text.empty()) Append(part.title, HasLetter(text) ? text : "level " + text, ", ");
+        if (!text.empty()) Append(part.title, HasLetter(text) ? text : Said("level") + " " + text, ", ");
     }
     part.texts.clear();
     const auto isCounter = [](const Thing& thing) { return thing.ownName.ends_with("m_btnGotoShop"); };
@@ -831,7 +841,8 @@ static SeenPart ReadTopBar(const TopMenuBarBase& bar, bool isMain) {
         const std::string_view group = thing.object->parent()->name;  // "group3"
         const auto number = std::atoi(group.substr(std::min(group.size(), group.find_first_of("0123456789"))).data());
         const auto* const counter = std::ranges::find(kCounters, static_cast<Points>(number + 1), &Counter::type);
-        thing.name = counter == std::end(kCounters) ? "More gems" : "More " + ToLower(counter->name);
+        thing.name =
+            counter == std::end(kCounters) ? Said("More gems") : *Format(Said("More {0}"), Within(counter->name));
     }
     return part;
 }
@@ -865,7 +876,7 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
         for (std::size_t i = 0; menu && i < menu->m_shortCutSlots.size(); ++i) {
             const auto& slot = menu->m_shortCutSlots[i];
             const std::string count = thing.object == &slot.btnAction->object() ? TextOf(*slot.lblCount) : "";
-            if (!count.empty()) thing.name += count == "new" ? " | new" : " | new: " + count;
+            if (!count.empty()) thing.name += " | " + Said("new") + (count == Said("new") ? "" : ": " + count);
         }
     }
     return part;
@@ -891,7 +902,7 @@ static bool Touch(const Ref<SceneObject>& thing, Vec3 place) {
 static std::string NameOf(const BuildingCVTO& building) {
     const std::string name = Util::GetNameFrom(EnumCategory::Building, building.buildingKind.value);
     const bool isNameless = name.starts_with('(') || IsTextKey(name);
-    return isNameless ? PlainWords(EnumText(building.buildingKind.value)) : OneLine(name);
+    return isNameless ? Said(PlainWords(EnumText(building.buildingKind.value))) : OneLine(name);
 }
 static std::string NameOnField(const ObjID& id) {
     const auto shown = Util::MakeFieldObjectUIData_FieldObject(id, Util::FieldObjectInfoForUI::UIType::UI_00);
@@ -903,12 +914,12 @@ static std::string NameOnField(const ObjID& id) {
                                                                     {EnumCategory::Mine, "Gem mine"}};
     const EnumCategory category = id.Category();
     const auto* const kind = std::ranges::find(kKinds, category, &std::pair<EnumCategory, std::string_view>::first);
-    return kind == std::end(kKinds) ? PlainWords(EnumText(category)) : std::string(kind->second);
+    return kind == std::end(kKinds) ? Said(PlainWords(EnumText(category))) : Said(kind->second);
 }
 static std::string NameOf(const IWorldObjUI& object) {
     if (const auto* const building = dynamic_cast<const BuildingCVTO*>(&object)) return NameOf(*building);
     const auto* const view = dynamic_cast<const WOViewField*>(&object);
-    return view ? NameOnField(view->OID()) : "This place";
+    return view ? NameOnField(view->OID()) : Said("This place");
 }
 
 // What the touched object can be told to do.
@@ -916,7 +927,7 @@ static SeenPart ReadMenu(const GUI_HUDObjectMenu& menu) {
     SeenPart part = WindowReader().Read(menu);
     part.about = "orders";
     part.title = menu.WorldObject() ? NameOf(*menu.WorldObject()) : "";
-    part.things.push_back({"Never mind", "close the menu",
+    part.things.push_back({Said("Never mind"), "close the menu",
                            [] {
                                GUIScene::WorldGUIManager()->CloseWorldObjectMenu();
                                return true;
@@ -944,13 +955,14 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
     const auto* const building = dynamic_cast<BuildingCVTO*>(&view);
     const bool isOpen =
         plot && User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(plot->Position.value));
-    if (isOpen && plot->IsFree()) return "An empty plot";
-    if (building && building->buildingKind == eBuildingKind::RESOURCE_STORAGE) return "What your fields have brought";
+    if (isOpen && plot->IsFree()) return Said("An empty plot");
+    if (building && building->buildingKind == eBuildingKind::RESOURCE_STORAGE)
+        return Said("What your fields have brought");
     if (building && building->buildingKind == eBuildingKind::CHINNOK) {
-        return MyGuild::GuildSupportAssetContainer().HasToReceive() ? "What your guild has sent" : "";
+        return MyGuild::GuildSupportAssetContainer().HasToReceive() ? Said("What your guild has sent") : "";
     }
     if (building && building->buildingKind == eBuildingKind::GUILD_GIFT) {
-        return MyGuild::Exists() && GuildManager::GetNewMarkCount_Gift() > 0 ? "Gifts of your guild" : "";
+        return MyGuild::Exists() && GuildManager::GetNewMarkCount_Gift() > 0 ? Said("Gifts of your guild") : "";
     }
     if (!building || !building->Building()) return {};
     return *Format("{0} {1}", NameOf(*building), building->Building()->BuildingLevel);
@@ -972,15 +984,15 @@ static SeenPart ReadBase() {
             if (building) building->OnOrder(eWorldObjectOrder::InternalWorkAcceleration);
             return building != nullptr;
         };
-        works.push_back({"Speed up: " + NameOf(*building), "Speed up", speedUp, &view->object()});
+        works.push_back({Said("Speed up:") + " " + NameOf(*building), "Speed up", speedUp, &view->object()});
     }
     if (part.things.empty()) return part;
     part.things.insert(part.things.end(), works.begin(), works.end());
     const SceneObject* const scene = part.things.front().object;
-    part.things.push_back({"To the field map", "To the field", [] { return Util::ToField(), true; }, scene});
+    part.things.push_back({Said("To the field map"), "To the field", [] { return Util::ToField(), true; }, scene});
     // Our own game server begins a small battle for any march, also for one that never left.
     const auto fight = [] { return SendHandle::SendGS_BATTLE_ENTER_REQ(ObjID(EnumCategory::FieldTask, 0, 1), false); };
-    part.things.push_back({"A practice fight", "Fight", fight, scene});
+    part.things.push_back({Said("A practice fight"), "Fight", fight, scene});
     return part;
 }
 
@@ -1011,8 +1023,8 @@ static SeenPart ReadField() {
         const FieldCell cell = object->Cell();
         const long far = std::lround(std::hypot(cell.x - base.x, cell.y - base.y));
         const bool isInMiddle = std::hypot(view.x - cell.x - 0.5f, view.z - cell.y - 0.5f) < 1;  // found, say
-        const std::string_view look = isInMiddle ? ", you look at it" : "";
-        part.things.push_back({far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : "Your base",
+        const std::string look = isInMiddle ? ", " + Said("you look at it") : "";
+        part.things.push_back({far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : Said("Your base"),
                                EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
                                [it = Ref<FieldRoot>(field), cell] {  // in the middle of its cell
                                    return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f});
@@ -1021,13 +1033,13 @@ static SeenPart ReadField() {
         const auto rally = Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(id);
         if (!rally || !rally->IsShowRallyHeadupUI()) continue;
         const auto join = [start = id] { return FieldOrders::Give(eWorldObjectOrder::FieldJoinAttack, start), true; };
-        rallies.push_back(
-            {"Joint attack on " + NameOnField(rally->DefenderID), "Joint attack", join, &field->object()});
+        rallies.push_back({*Format(Said("Joint attack on {0}"), NameOnField(rally->DefenderID)), "Joint attack", join,
+                           &field->object()});
     }
     part.things.insert(part.things.end(), rallies.begin(), rallies.end());
     const FieldCell place = FreePlace(base);
     const Ref<SceneObject> ground = field->object();
-    part.things.push_back({"Free ground", "Free ground",
+    part.things.push_back({Said("Free ground"), "Free ground",
                            [=] {
                                return Touch(ground, {place.x, 0, place.y});
                            },
@@ -1038,7 +1050,7 @@ static SeenPart ReadField() {
     if (planned && !planned->CurrentPlan().building.IsEmpty()) {
         const std::string_view rest =
             planned->IsCellOverlap() ? "it can't be built where it is" : "it can be built where it is";
-        part.things.push_back({*Format("Place it on free ground ({0})", rest), "Place it",
+        part.things.push_back({Said("Place it on free ground") + Mark(rest), "Place it",
                                [beside, plan = planned->CurrentPlan()] {
                                    WOFViewCellCluster::Create(plan, beside);
                                    return true;
@@ -1047,7 +1059,7 @@ static SeenPart ReadField() {
     }
     constexpr auto kHeadquarters = EnumGuildBuildingKind::Headquarters;
     if (MyGuild::Exists() && GuildManager::CanBuildBuilding(kHeadquarters).reason == GuildManager::FailedReason::NONE) {
-        part.things.push_back({"Place a headquarters", "Place a headquarters",
+        part.things.push_back({Said("Place a headquarters"), "Place a headquarters",
                                [beside] {
                                    const ObjID building(EnumCategory::GuildBuilding, kHeadquarters);
                                    WOFViewCellCluster::Create({WOFViewCellCluster::BUILD, building, 1}, beside);
@@ -1055,7 +1067,7 @@ static SeenPart ReadField() {
                                },
                                &field->object()});
     }
-    part.things.push_back({"Back home", "Back home", [] { return Util::BackHome(), true; }, &field->object()});
+    part.things.push_back({Said("Back home"), "Back home", [] { return Util::BackHome(), true; }, &field->object()});
     return part;
 }
 
@@ -1065,7 +1077,7 @@ static void AddWorld(Seen& seen) {
     const bool isOnField = StageManager::IsCurrentStage(StageType::StageField);
     std::vector<SeenPart> parts{
         {.about = isOnField ? "field" : "home",
-         .title = *Format("{0}, level {1}: {2}", OneLine(User::UserName()), User::UserLevel(), Possessions())}};
+         .title = *Format(Said("{0}, level {1}: {2}"), OneLine(User::UserName()), User::UserLevel(), Possessions())}};
     const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (const auto* const menu = plates ? plates->FindOpenedDisplay<GUI_HUDObjectMenu>() : nullptr) {
         SeenPart orders = ReadMenu(*menu);
@@ -1078,8 +1090,8 @@ static void AddWorld(Seen& seen) {
 // Its buttons tell by their pictures what they would do.
 static void NameScope(SeenPart& part) {
     for (Thing& thing : part.things) {
-        if (thing.ownName == "_btn_ZoomIn" && SniperViewManager::IsZoomIn()) thing.name = "Zoom out";
-        if (thing.ownName == "_btn_VisionMode") thing.name += SniperViewManager::IsVisionMode ? " (on)" : " (off)";
+        if (thing.ownName == "_btn_ZoomIn" && SniperViewManager::IsZoomIn()) thing.name = Said("Zoom out");
+        if (thing.ownName == "_btn_VisionMode") thing.name += Mark(SniperViewManager::IsVisionMode ? "on" : "off");
     }
 }
 
@@ -1091,12 +1103,12 @@ static void AddTargets(SeenPart& part) {
     for (const auto& mark : SniperViewManager::Marks()) {
         SniperHeadUpIcon* const icon = marks ? marks->Icon(mark.kind) : nullptr;
         if (!icon) continue;
-        const std::string name = "Target " + std::to_string(mark.kind);
+        const std::string name = Said("Target") + " " + std::to_string(mark.kind);
         part.things.push_back(
             {name, name, [it = Ref<SniperHeadUpIcon>(icon)] { return it && tap(*it->m_btn_Click); }, &icon->object()});
     }
     const double time = dynamic_cast<const CameraComponent_MachineGunView*>(view) ? 2 : 0.05;
-    part.things.push_back({"Shoot", "Shoot",
+    part.things.push_back({Said("Shoot"), "Shoot",
                            [time] {
                                touchDown(0, screenSize() / 2.0f);
                                delayedCall(time, [] { touchUp(0); });
@@ -1125,9 +1137,9 @@ static void NameStarts(const GUI_BattleInfoPopup3& window, SeenPart& part) {
         for (std::size_t i = 0; i < GUI_BattleInfoPopup3::kStarts; ++i) {
             const auto& start = window.listStartPosUI[i];
             if (thing.object != &start.btn->object()) continue;
-            const std::string_view place = start.goIsleUserRoot->active() ? "your base" : "an outpost";
-            thing.name.replace(0, thing.name.find(" (chosen)"),
-                               *Format("Start from {0}, {1} away", place, start.lblDistance->text));
+            const std::string_view place =
+                start.goIsleUserRoot->active() ? "Start from your base, {0} away" : "Start from an outpost, {0} away";
+            thing.name.replace(0, thing.name.find(Mark("chosen")), *Format(Said(place), start.lblDistance->text));
         }
     }
 }
@@ -1157,8 +1169,8 @@ static void AddAllies(SeenPart& part) {
     for (GuildAlliance::Place* const place : map->getAll<GuildAlliance::Place>()) {
         const bool isFree = place->guild.GuildID.IsEmpty();
         if (isFree && !MyGuild::Exists()) continue;  // only allies fill it
-        const std::string name = isFree ? "a free place" : OneLine(place->m_lbl_Name->text);
-        part.things.push_back({"On the map: " + name + (place->IsLit() ? " (chosen)" : ""), "Guild",
+        const std::string name = isFree ? Said("a free place") : OneLine(place->m_lbl_Name->text);
+        part.things.push_back({Said("On the map:") + " " + name + (place->IsLit() ? Mark("chosen") : ""), "Guild",
                                [it = Ref<GuildAlliance::Place>(place)] {
                                    if (it) GuildAllianceManager::Choose(*it);
                                    return bool(it);
@@ -1172,8 +1184,8 @@ static void TellNoRoom(SeenPart& part) {
     const ChatUIHelper& chat = ChatUIHelper::Instance();
     if (chat.CurrTab() != ChatTab::PERSONAL || chat.GetCurrentRoom() || chat.CurrRoomID == ChatUIHelper::kRoomToCome)
         return;
-    part.title = "Your own rooms";
-    part.texts = {"To write, choose one of them, or start a new chat."};
+    part.title = Said("Your own rooms");
+    part.texts = {Said("To write, choose one of them, or start a new chat.")};
     std::erase_if(part.things, [](const Thing& thing) {
         return thing.object && (thing.object->get<Input>() || thing.ownName == "btn_EmojiMenu");
     });
@@ -1213,8 +1225,9 @@ static void TellChosenTabs(SeenPart& part) {
             const auto* const button = tabOf(other);
             return button && !button->isEnabled() && group(other) == group(thing);
         };
-        const bool isTold = thing.name.ends_with("(chosen)");
-        if (tab && !isTold && tab->isEnabled() && std::ranges::any_of(part.things, isOther)) thing.name += " (chosen)";
+        const bool isTold = thing.name.ends_with(Mark("chosen"));
+        if (tab && !isTold && tab->isEnabled() && std::ranges::any_of(part.things, isOther))
+            thing.name += Mark("chosen");
     }
 }
 // They leave room for what lies below them.
@@ -1240,20 +1253,20 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
         const bool isQuestion = question->Message().guiID == MessageBox::GUIID_CHECKBOX ||
                                 (answers.size() == 1 && answers.front() == Util::Text("COMMON_UI_BUTTON_ITEM_USE"));
         if (isQuestion)  // its only button pays
-            return part.things.push_back({"Back", "back", escape, &window.object()});
+            return part.things.push_back({Said("Back"), "back", escape, &window.object()});
         if (question->Message().messageID != MessageBoxDefine::MSGID_CONFIRMTOLINKORSHUTDOWN) return;
-        return part.things.push_back({"Play on as a guest", "back", escape, &window.object()});
+        return part.things.push_back({Said("Play on as a guest"), "back", escape, &window.object()});
     }
     const auto closes = [](const Ref<Button>& button) { return button && button->object().active(); };
-    const auto leaves = [](const Thing& thing) { return thing.name == "Close" || thing.name == "Back"; };
+    const auto leaves = [](const Thing& thing) { return thing.name == Said("Close") || thing.name == Said("Back"); };
     if (std::ranges::any_of(popup->m_closeButtons, closes) || std::ranges::any_of(part.things, leaves)) return;
-    part.things.push_back({"Back", "back", escape, &window.object()});
+    part.things.push_back({Said("Back"), "back", escape, &window.object()});
 }
 
 // Who only looks at a hero has no buttons until he touches anything.
 static void AddTouch(const GUIDisplayBase& window, SeenPart& part) {
     if (!part.things.empty() || !part.rows.empty() || !window.UseAnyTouchInput()) return;
-    part.things.push_back({"Touch the screen", "touch",
+    part.things.push_back({Said("Touch the screen"), "touch",
                            [] {
                                touchDown(0, screenSize() / 2.0f);
                                delayedCall(0.05, [] { touchUp(0); });
@@ -1279,7 +1292,7 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const auto tab = std::ranges::find_if(part.things, isChosenTab);
     const bool isBarePage = part.texts.empty() && tab != part.things.end();
     if (!isBarePage && std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
-    part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + "The list is empty");
+    part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + Said("The list is empty"));
 }
 
 // Which of a hero's grades he looks at is told by its stars alone.
@@ -1289,7 +1302,7 @@ static void TellGrade(const GUIDisplayBase& window, SeenPart& part) {
     };
     const auto lit = std::ranges::count_if(window.object().getAll<Sprite>(), isLit);
     const auto known = std::ranges::find(part.things, "m_listBtnSelect" + std::to_string(lit - 1), &Thing::ownName);
-    if (known != part.things.end() && !known->name.ends_with("(chosen)")) known->name += " (chosen)";
+    if (known != part.things.end() && !known->name.ends_with(Mark("chosen"))) known->name += Mark("chosen");
 }
 
 // What only a play shows.
@@ -1297,11 +1310,11 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(&window);
     const std::string play = awakening ? awakening->m_aniEffectMain->state().name : "";
     if (const auto* const fight = dynamic_cast<const GUI_SuppressionBattleResult*>(&window)) {
-        part.texts.insert(part.texts.begin(), fight->go_WinTitle->active() ? "You have won" : "You have lost");
+        part.texts.insert(part.texts.begin(), Said(fight->go_WinTitle->active() ? "You have won" : "You have lost"));
     }
-    if (play.ends_with("success")) part.texts.insert(part.texts.begin(), "It has awakened");
+    if (play.ends_with("success")) part.texts.insert(part.texts.begin(), Said("It has awakened"));
     if (play.ends_with("fail"))
-        part.texts.insert(part.texts.begin(), "It didn't awaken this time, but it has come closer");
+        part.texts.insert(part.texts.begin(), Said("It didn't awaken this time, but it has come closer"));
 }
 
 // News are pictures, and the web calls them after what they show.
@@ -1315,14 +1328,14 @@ static void TellPicture(const GUI_EventNoticePopup& news, SeenPart& part) {
 // What doesn't go on is covered.
 static void TellPause(const GUI_MissionEventWindow& challenges, SeenPart& part) {
     if (challenges.normal->cover->active() && challenges.limited->cover->active())
-        part.texts.insert(part.texts.begin(), "None goes on now. The best of the last ones:");
+        part.texts.insert(part.texts.begin(), Said("None goes on now. The best of the last ones:"));
 }
 
 // The same window offers a guild and honour.
 static void NameOffer(const GUI_GuildJoinNoticePopup& window, SeenPart& part) {
     for (Thing& thing : part.things) {
         const bool isSecond = thing.object == &window.btn_Create->object();
-        if (isSecond && !window.lbl_Price->object().active()) thing.name = "Other ways to more honour";
+        if (isSecond && !window.lbl_Price->object().active()) thing.name = Said("Other ways to more honour");
     }
 }
 
@@ -1348,7 +1361,7 @@ Seen LookAround() {
         }
         if (name.ends_with("ToolTip")) {  // what a touch explains
             const SeenPart tip = WindowReader().Read(*window);
-            std::string text = tip.title == PlainWords(name) ? "" : tip.title;
+            std::string text = tip.title == Said(PlainWords(name)) ? "" : tip.title;
             for (const std::string& more : tip.texts) Append(text, more, " | ");
             if (!text.empty()) seen.news.push_back(std::move(text));
             continue;

@@ -19,6 +19,7 @@
 #include "debug/Example.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
+#include "debug/Said.h"
 #include "engine/Device.h"
 #include "engine/Frame.h"
 #include "engine/Touch.h"
@@ -81,8 +82,8 @@ static std::size_t Letters(std::string_view text) {  // as wide as these
 }
 void Terminal::Put(Lines& lines, std::string_view about, const std::vector<std::string>& words) {
     constexpr std::size_t kMargin = 9, kWidth = 110;
-    std::string line(about);
-    line.resize(std::max(about.size() + 1, kMargin), ' ');
+    std::string line = Said(about);
+    line.append(std::max(Letters(line) + 1, kMargin) - Letters(line), ' ');
     bool isEmpty = true;
     for (const std::string& word : words) {
         if (!isEmpty && Letters(line) + Letters(word) + 2 > kWidth) {
@@ -163,7 +164,7 @@ Terminal::Lines Terminal::Draw() {
         if (!texts.empty()) put({texts});
         std::vector<std::string> words;  // rows without any share a line
         for (const SeenRow& row : part.rows) {
-            const bool isNameless = row.things.size() == 1 && row.things[0].name.starts_with("No. ");
+            const bool isNameless = row.things.size() == 1 && row.things[0].name.starts_with(Said("No.") + " ");
             if (!isNameless && !words.empty()) put(std::exchange(words, {}));
             if (!row.text.empty()) words.push_back(row.text);
             for (const Thing& thing : row.things) words.push_back(Numbered(thing));
@@ -173,7 +174,8 @@ Terminal::Lines Terminal::Draw() {
         for (const Thing& thing : part.things) words.push_back(Numbered(thing));
         put(words);
         std::string grey;
-        for (const std::string& name : part.grey) grey.append(grey.empty() ? "Not now: " : ", ").append(name);
+        for (const std::string& name : part.grey)
+            grey.append(grey.empty() ? Said("Not now:") + " " : ", ").append(name);
         if (!grey.empty()) put({grey});
     }
     return lines;
@@ -223,8 +225,8 @@ void Terminal::ShowScreen() {
     const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty();
     if (std::exchange(m_shape, shape) != shape || isWaiting || m_seen.isTyping) m_changedAt = now;
     if (isWaiting && now > m_typedAt + kReaction * 2 && !std::exchange(m_isToldToWait, true))
-        Print("*",
-              m_seen.isBlocked ? "One moment: the server is asked ..." : "One moment: the next place is loaded ...");
+        Print("*", Said(m_seen.isBlocked ? "One moment: the server is asked ..."
+                                         : "One moment: the next place is loaded ..."));
     m_isSettled = now >= m_changedAt + kSettling;
     const bool isRestless = !isWaiting && !m_seen.isTyping && now > m_typedAt + kPatience;
     const std::string front = FrontOf(m_seen);
@@ -259,10 +261,10 @@ void Terminal::TellRefusal() {
     constexpr double kReaction = 0.5;  // seconds
     if (m_refusal.empty() || frame().realTime < m_refusedAt + kReaction) return;
     const std::string refusal = std::exchange(m_refusal, {});
-    if (!m_hasHeard && m_isAtHome) Tell("The server refuses this: " + OneLine(refusal));
+    if (!m_hasHeard && m_isAtHome) Tell(Said("The server refuses this:") + " " + OneLine(refusal));
 }
 void Terminal::ShowAll() {
-    if (m_shown.empty()) Print("", "Type the number of what you want to touch. \"help\" tells more.");
+    if (m_shown.empty()) Print("", Said("Type the number of what you want to touch. \"help\" tells more."));
     if (std::exchange(m_isRenumbered, false)) m_offered.clear();
     m_shown = Draw();
     m_print("");
@@ -293,41 +295,45 @@ void Terminal::TellNews() {
         if (m_posters.insert(poster).second) Tell(poster);
     }
     const std::string opened = std::exchange(device().openedAddress, {});
-    if (!opened.empty()) Tell("Your phone opens " + OneLine(opened));
+    if (!opened.empty()) Tell(*Format(Said("Your phone opens {0}"), OneLine(opened)));
 }
 
 static constexpr std::string_view kSupplies = "Your supplies";
 static constexpr std::string_view kToStay = "Your squads go there, and stay until you call them home.";
-static std::string WayOf(const FieldTaskObj& march) {
+static std::string WayOf(const FieldTaskObj& march) {  // in English
     using enum EnumFieldTaskState;
-    constexpr std::pair<EnumFieldTaskState, std::string_view> kWays[] = {
-        {GoToTarget, "are on their way"},
-        {GoToRallyPoint, "go where the joint attack gathers"},
-        {WaitRally, "wait for a joint attack"},
-        {CollectResource, "gather"},
-        {Scout, "scout"},
-        {CityWait, "wait at the city"},
-        {Construct, "build"},
-        {InvaderWait, "wait for the invasion"},
-        {ComebackHome, "come home"}};
+    struct Way {
+        EnumFieldTaskState state;
+        std::string_view ofSquads, ofSupplies = "";
+    };
+    static constexpr Way kWays[] = {{GoToTarget, "Your squads are on their way.", "Your supplies are on their way."},
+                                    {GoToRallyPoint, "Your squads go where the joint attack gathers."},
+                                    {WaitRally, "Your squads wait for a joint attack."},
+                                    {CollectResource, "Your squads gather."},
+                                    {Scout, "Your squads scout."},
+                                    {CityWait, "Your squads wait at the city."},
+                                    {Construct, "Your squads build."},
+                                    {InvaderWait, "Your squads wait for the invasion."},
+                                    {ComebackHome, "Your squads come home.", "Your supplies come home."}};
     if (march.FieldTaskKind() == EnumFieldTaskKind::SquadSupport && march.IsGotoTarget()) return std::string(kToStay);
-    const auto* const way = std::ranges::find(kWays, march.FieldTaskState, [](const auto& each) { return each.first; });
-    const std::string_view who = march.FieldTaskKind() == EnumFieldTaskKind::Transport ? kSupplies : "Your squads";
-    return way == std::end(kWays) ? *Format("{0}: {1}.", who, PlainWords(EnumText(march.FieldTaskState)))
-                                  : *Format("{0} {1}.", who, way->second);
+    const bool isTransport = march.FieldTaskKind() == EnumFieldTaskKind::Transport;
+    const auto* const known = std::ranges::find(kWays, march.FieldTaskState, &Way::state);
+    const std::string_view way = known == std::end(kWays) ? "" : isTransport ? known->ofSupplies : known->ofSquads;
+    const std::string_view who = isTransport ? kSupplies : "Your squads";
+    return way.empty() ? *Format("{0}: {1}.", who, PlainWords(EnumText(march.FieldTaskState))) : std::string(way);
 }
 void Terminal::TellWays() {
     if (!StageManager::IsInGame()) return;
     std::map<std::string, std::string, std::less<>> ways;
     for (const auto& march : Field::FieldTaskContainer().GetMyData()) ways[march->MyObjID.ToString()] = WayOf(*march);
     for (const auto& [id, way] : ways) {
-        if (m_ways[id] != way) Tell(way);
+        if (m_ways[id] != way) Tell(Said(way));
     }
     for (const auto& [id, way] : m_ways) {
         if (ways.contains(id)) continue;
-        Tell(way.starts_with(kSupplies) ? "Your supplies have arrived."
-             : way == kToStay           ? "Your squads are there."
-                                        : "Your squads are back.");
+        Tell(Said(way.starts_with(kSupplies) ? "Your supplies have arrived."
+                  : way == kToStay           ? "Your squads are there."
+                                             : "Your squads are back."));
     }
     m_ways = std::move(ways);
 }
@@ -343,8 +349,8 @@ void Terminal::TellFight() {
                               : battle.WinTeamID == battle.PlayerTeamID ? "You have won the fight."
                                                                         : "You have lost the fight.";
     if (std::exchange(m_fight, fight) == fight) return;
-    Tell(goesOn ? fight
-                : *Format("{0} The attackers have {1} % of their health left, the defenders {2} %.", fight,
+    Tell(goesOn ? Said(fight)
+                : *Format(Said("{0} The attackers have {1} % of their health left, the defenders {2} %."), Said(fight),
                           left(TeamSide::TEAM_SIDE_ATTACKER), left(TeamSide::TEAM_SIDE_DEFENDER)));
 }
 
@@ -358,7 +364,8 @@ void Terminal::TellSoldiers() {
     }
     for (const auto& [content, count] : soldiers) {
         const std::int64_t more = count - m_soldiers[content];
-        if (!isNew && more > 0) Tell(*Format("{0} {1} join you.", more, OneLine(Util::GetNameFrom(ObjID(content)))));
+        if (!isNew && more > 0)
+            Tell(*Format(Said("{0} {1} join you."), more, OneLine(Util::GetNameFrom(ObjID(content)))));
     }
     m_soldiers = std::move(soldiers);
 }
@@ -370,7 +377,7 @@ void Terminal::TellItems() {
     for (const auto& [id, item] : User::InventoryContainer().Repository()) items[id.ContentID()] += item->ServerCount;
     for (const auto& [content, count] : items) {
         const std::int64_t more = m_items ? count - (*m_items)[content] : 0;
-        if (more > 0) Tell(*Format("For your bag: {0} {1}", OneLine(Util::GetNameFrom(ObjID(content))), more));
+        if (more > 0) Tell(*Format(Said("For your bag: {0} {1}"), OneLine(Util::GetNameFrom(ObjID(content))), more));
     }
     m_items = std::move(items);
 }
@@ -386,10 +393,10 @@ void Terminal::TellMissions() {
         for (const ObjID& reward : row->Rewards) {
             if (reward.Category() != EnumCategory::Resource) continue;
             const std::string name = OneLine(Util::GetNameFrom(reward));
-            rewards += *Format("{0}{1} {2}", rewards.empty() ? "" : ", ", name.starts_with('(') ? "Points" : name,
+            rewards += *Format("{0}{1} {2}", rewards.empty() ? "" : ", ", name.starts_with('(') ? Said("Points") : name,
                                Util::MakeAmountString(reward.Value1(), {.fullset = true}));
         }
-        if (!rewards.empty()) Tell(*Format("{0}: you get {1}", OneLine(Util::Text(row->NameTextKey)), rewards));
+        if (!rewards.empty()) Tell(*Format(Said("{0}: you get {1}"), OneLine(Util::Text(row->NameTextKey)), rewards));
     }
 }
 
@@ -448,13 +455,12 @@ const Terminal::Command Terminal::kCommands[] = {
     {"example", "NAME", "a demonstration for developers", &Terminal::ShowExample},
 };
 void Terminal::Help(std::string_view) {
-    Print("help", "Type the number of what you want to touch, or its words. There is also:");
+    Print("help", Said("Type the number of what you want to touch, or its words. There is also:"));
     for (const Command& command : kCommands) {
-        Print("",
-              *Format("{0,-12} {1}", std::string(command.name) + " " + std::string(command.arguments), command.help));
+        Print("", *Format("{0,-12} {1}", Said(command.name) + " " + Said(command.arguments), Said(command.help)));
     }
-    Print("", "/WORDS       goes into the chat; /DebugOn opens the developers' menu, /DebugOff closes it");
-    Print("", "Ctrl-C       ends the game, Ctrl-Z lets it wait until you type fg");
+    Print("", Said("/WORDS       goes into the chat; /DebugOn opens the developers' menu, /DebugOff closes it"));
+    Print("", Said("Ctrl-C       ends the game, Ctrl-Z lets it wait until you type fg"));
     m_hasHeard = true;
 }
 void Terminal::Look(std::string_view) {
@@ -467,18 +473,18 @@ void Terminal::Back(std::string_view) {
         if (close != part.things.end()) return Touch(*close);
     }
     if (std::exchange(m_hasClosedItself, false)) {  // he means what he saw until then
-        return Tell("Nothing is open any more. \"back\" once more leads to your account.");
+        return Tell(Said("Nothing is open any more. \"back\" once more leads to your account."));
     }
-    m_whyNothing = "There is no way back from here.";
+    m_whyNothing = Said("There is no way back from here.");
     GoBack();
 }
 void Terminal::Details(std::string_view) {
     m_changes.areTold = !m_changes.areTold;
-    Tell(m_changes.areTold ? "You are told all that the client goes through." : "No more details.");
+    Tell(Said(m_changes.areTold ? "You are told all that the client goes through." : "No more details."));
 }
 void Terminal::Listen(std::string_view) {
     m_changes.arePlayingTold = !m_changes.arePlayingTold;
-    Tell(m_changes.arePlayingTold ? "You hear each effect and sound." : "You hear nothing more.");
+    Tell(Said(m_changes.arePlayingTold ? "You hear each effect and sound." : "You hear nothing more."));
 }
 void Terminal::ShowExample(std::string_view words) {
     Example::Run(words, m_print);
@@ -492,7 +498,7 @@ void Terminal::Buy(std::string_view wanted) {
     if (m_isAtHome && PaymentManager::ReadyStore()) {
         for (const auto& tab : PaymentManager::Instance().m_ShopTabInfos) {
             for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroups(tab._groups)) {
-                std::string offer = *Format("{0} {1} for {2},", package->PackageKind, package->GetPackageName(),
+                std::string offer = *Format(Said("{0} {1} for {2},"), package->PackageKind, package->GetPackageName(),
                                             Util::GetPackagePriceString(*package));
                 const bool isNew = std::ranges::find(goods, offer) == goods.end();  // several tabs may have it
                 if (isNew) goods.push_back(std::move(offer));
@@ -501,7 +507,7 @@ void Terminal::Buy(std::string_view wanted) {
         }
     }
     if (isSold) return Util::ShowPackagePurchaseCheckBox(number);
-    if (goods.empty()) return Tell("The shop is closed. It opens once you are at home.");
+    if (goods.empty()) return Tell(Said("The shop is closed. It opens once you are at home."));
     goods.back().back() = '.';
     Lines lines;
     Put(lines, "shop", goods);
@@ -509,12 +515,24 @@ void Terminal::Buy(std::string_view wanted) {
     m_hasHeard = true;
 }
 
-static bool HasWords(const std::string& name, const std::string& words) {
-    const auto isLetter = [&](std::size_t at) {
-        return at < name.size() && std::isalnum(static_cast<unsigned char>(name[at]));
-    };
-    const std::size_t at = ToLower(name).find(words);
-    return at != std::string::npos && !(at > 0 && isLetter(at - 1)) && !isLetter(at + words.size());
+// With the letters of western Europe: "öl" is "Öl".
+static std::string Small(std::string_view text) {
+    std::string small = ToLower(text);
+    for (std::size_t i = 1; i < small.size(); ++i) {
+        const auto letter = static_cast<unsigned char>(small[i]);
+        if (small[i - 1] == '\xC3' && letter >= 0x80 && letter < 0x9F && letter != 0x97)
+            small[i] = static_cast<char>(letter + 0x20);
+    }
+    return small;
+}
+static bool IsLetterAt(std::string_view text, std::size_t at) {
+    const auto letter = static_cast<unsigned char>(at < text.size() ? text[at] : ' ');
+    return letter >= 0x80 || std::isalnum(letter);
+}
+static bool HasWords(std::string_view name, std::string_view words) {
+    const std::string small = Small(name);
+    const std::size_t at = small.find(words);
+    return at != std::string::npos && !(at > 0 && IsLetterAt(small, at - 1)) && !IsLetterAt(small, at + words.size());
 }
 static std::string_view WithoutGuild(std::string_view name) {  // "[ORC]Kim"
     return name.starts_with('[') ? name.substr(name.find(']') + 1) : name;
@@ -522,22 +540,20 @@ static std::string_view WithoutGuild(std::string_view name) {  // "[ORC]Kim"
 // By its whole name, or by how that begins: "Battle" is "Battle | 1 / 3", too. "Day 1" is "2 | Day 1" if no other has
 // these words. What costs gold is only meant when nothing else is.
 static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view words) {
+    const std::string small = Small(words);
     const auto begins = [&](const Thing* thing) {
         const std::string_view name =
             words.starts_with('[') ? std::string_view(thing->name) : WithoutGuild(thing->name);
-        const bool isWhole =
-            name.size() <= words.size() || !std::isalnum(static_cast<unsigned char>(name[words.size()]));
-        return isWhole && StartsWithIgnoringCase(name, words);
+        return !IsLetterAt(name, words.size()) && Small(name).starts_with(small);
     };
     auto found = std::ranges::find(things, words, &Thing::ownName);
     if (found == things.end())
-        found =
-            std::ranges::find_if(things, [&](const Thing* thing) { return ToLower(thing->name) == ToLower(words); });
-    const auto isFree = [&](const Thing* thing) { return begins(thing) && !HasWords(ToLower(thing->name), "gold"); };
+        found = std::ranges::find_if(things, [&](const Thing* thing) { return Small(thing->name) == small; });
+    const auto isFree = [&](const Thing* thing) { return begins(thing) && !HasWords(thing->name, "gold"); };
     if (found == things.end()) found = std::ranges::find_if(things, isFree);
     if (found == things.end()) found = std::ranges::find_if(things, begins);
-    const auto has = [lower = ToLower(words)](const Thing* thing) {  // where he has written it, it is no name
-        return HasWords(thing->name, lower) && !thing->name.starts_with("Write ");
+    const auto has = [&](const Thing* thing) {  // where he has written it, it is no name
+        return HasWords(thing->name, small) && !thing->name.starts_with(Said("Write") + " ");
     };
     if (found == things.end() && std::ranges::count_if(things, has) == 1) found = std::ranges::find_if(things, has);
     return found == things.end() ? nullptr : *found;
@@ -565,17 +581,18 @@ bool Terminal::IsAnotherNow(const Thing& thing) const {
 }
 void Terminal::Touch(const Thing& thing) {
     if (IsAnotherNow(thing)) {
-        Tell("You have something else in front of you by now.");
+        Tell(Said("You have something else in front of you by now."));
         return Look({});
     }
     constexpr double kSoon = 6;  // seconds, in which the same order may still be on its way
     const bool isSoAgain = thing.ownName == m_touched && frame().realTime < m_touchedAt + kSoon;
     m_touchedAt = frame().realTime;
     m_touched = thing.ownName;
-    const bool isChosen = thing.name.ends_with("| chosen") || thing.name.ends_with("(chosen)");
-    m_whyNothing =
-        isChosen ? "It is chosen already." : WhyNothing(std::string_view(m_touched).substr(m_touched.rfind('/') + 1));
-    if (isSoAgain && m_whyNothing == WhyNothing({})) m_whyNothing = "Not so soon after the last time.";
+    const bool isChosen =
+        thing.name.ends_with("| " + Said("chosen")) || thing.name.ends_with("(" + Said("chosen") + ")");
+    m_whyNothing = isChosen ? Said("It is chosen already.")
+                            : std::string(WhyNothing(std::string_view(m_touched).substr(m_touched.rfind('/') + 1)));
+    if (isSoAgain && m_whyNothing == WhyNothing({})) m_whyNothing = Said("Not so soon after the last time.");
     m_wanted = thing;
     TryTouch();
 }
@@ -590,17 +607,18 @@ void Terminal::TryTouch() {
     m_wanted.reset();
     m_isAwaited = true;
     m_typedAt = now;
-    if (!isTouched) return Tell("You can't reach it: it is gone, or something lies above it.");
+    if (!isTouched) return Tell(Said("You can't reach it: it is gone, or something lies above it."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
-    if (touched && touched->get<Input>()) Tell("Type your text.");
+    if (touched && touched->get<Input>()) Tell(Said("Type your text."));
 }
 // A field may take another number than he has typed.
 void Terminal::TellNumber(std::string_view typed, std::string_view before, std::string_view now) {
     const auto wanted = ParseNumber<std::int64_t>(typed), taken = ParseNumber<std::int64_t>(now);
     if (!taken || taken == wanted) return;
-    Tell(now == before || !wanted
-             ? *Format("\"{0}\" isn't possible here: it stays {1}.", OneLine(typed), *taken)
-             : *Format("{0} is the {1} that is possible here.", *taken, *taken < *wanted ? "most" : "least"));
+    Tell(now == before || !wanted ? *Format(Said("\"{0}\" isn't possible here: it stays {1}."), OneLine(typed), *taken)
+                                  : *Format(Said(*taken < *wanted ? "{0} is the most that is possible here."
+                                                                  : "{0} is the least that is possible here."),
+                                            *taken));
 }
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
@@ -624,18 +642,19 @@ void Terminal::Press(std::string_view typed) {
         return;
     }
     const auto space = typed.find(' ');
-    const std::string name = ToLower(typed.substr(0, space));
-    const auto* const command = std::ranges::find(kCommands, name, &Command::name);
+    const std::string name = Small(typed.substr(0, space));
+    const auto* const command = std::ranges::find_if(
+        kCommands, [&](const Command& each) { return each.name == name || Said(each.name) == name; });
     // "back" isn't "Back to work | 3 soldiers", but "back to work" is, and "help all" "Help all 2".
     const Thing* const thing = Find(typed);
-    const bool isMeant = command == std::end(kCommands) || (thing && ToLower(thing->name) == ToLower(typed)) ||
-                         (thing && space != typed.npos && StartsWithIgnoringCase(thing->name, typed));
+    const bool isMeant = command == std::end(kCommands) || (thing && Small(thing->name) == Small(typed)) ||
+                         (thing && space != typed.npos && Small(thing->name).starts_with(Small(typed)));
     if (thing && isMeant) return Touch(*thing);
     if (command != std::end(kCommands)) {
-        if (name == "back") m_whyNothing = "There is no way back from here but by one of these things.";
+        if (command->name == "back") m_whyNothing = Said("There is no way back from here but by one of these things.");
         return (this->*command->run)(space == typed.npos ? "" : Trim(typed.substr(space)));
     }
-    Tell("There is no such thing here. \"help\" tells what you can type.");
+    Tell(Said("There is no such thing here. \"help\" tells what you can type."));
 }
 
 }  // namespace game

@@ -186,6 +186,18 @@ TEST_F(SmallWorld, GoesBackUnlessAThingIsCalledJustSo) {
     EXPECT_TRUE(Until([&] { return terminal->Offers("Barrack"); })) << seen;
 }
 
+TEST_F(SmallWorld, SpeaksTheLanguageOfTheGame) {
+    for (const char* const touch : {"Commander", "Settings", "Language", "German", "OK", "Zurück", "Zurück"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Touch("zurück")) << seen;
+    EXPECT_TRUE(Shows("Was deine Felder gebracht haben")) << seen;
+    ASSERT_TRUE(Touch("mehr öl")) << seen;
+    EXPECT_TRUE(Shows("Du hast: Gold 250")) << seen;
+    terminal->Press("zurück");
+    EXPECT_TRUE(Shows("Zuhause")) << seen;
+}
+
 TEST_F(SmallWorld, NamesItsCountersByWhatTheyBring) {
     for (const auto& [counter, goods] : {std::pair("More food", "Sack of food"),
                                          {"More oil", "Barrel of oil"},

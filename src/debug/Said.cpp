@@ -1,0 +1,14 @@
+#include "debug/Said.h"
+
+#include "core/Enums.h"
+#include "data/shown/Language.h"
+
+namespace game {
+
+std::string_view SaidWords(std::string_view english) {
+    if (english.empty() || Language::Instance().GetLanguageCode() != eLANGUAGE_CODE::GER) return english;
+    const std::string_view german = GermanWords(english);
+    return german.empty() ? english : german;
+}
+
+}  // namespace game

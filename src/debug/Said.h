@@ -1,0 +1,17 @@
+// The text view's own words in the language of the game: the English ones stand in the code and are the key, others in
+// GermanWords.cpp. What has none there stays English.
+//     Tell(*Format(Said("{0} {1} join you."), count, name));
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace game {
+
+std::string_view SaidWords(std::string_view english);  // may be `english` itself
+inline std::string Said(std::string_view english) {
+    return std::string(SaidWords(english));
+}
+
+std::string_view GermanWords(std::string_view english);  // empty when there are none
+
+}  // namespace game
