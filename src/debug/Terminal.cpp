@@ -413,14 +413,15 @@ void Terminal::CheckHome() {
 static std::string WhyStuck() {
     const auto works = StartCoWorker::Instance().GetWorkerList();
     for (const auto& [name, waitsFor, failure] : works) {
-        if (!failure.empty()) return *Format("{0} failed: {1}", name, failure);
+        if (!failure.empty()) return *Format(Said("{0} failed: {1}"), name, failure);
     }
     for (const auto& [name, waitsFor, failure] : works) {
         const bool isOthersFault = std::ranges::find(works, waitsFor, &StartCoWorker::WorkState::name) != works.end();
-        if (!waitsFor.empty() && !isOthersFault) return *Format("{0} waits for {1}", name, waitsFor);
+        if (!waitsFor.empty() && !isOthersFault) return *Format(Said("{0} waits for {1}"), name, waitsFor);
     }
-    return *Format("{0} waits for the {1}", StageManager::GetStageName(),
-                   RuntimeData::NetDataStateInfo.GotUserContentsInfo ? "start of the game" : "player's data");
+    return *Format(Said(RuntimeData::NetDataStateInfo.GotUserContentsInfo ? "{0} waits for the start of the game"
+                                                                          : "{0} waits for the player's data"),
+                   StageManager::GetStageName());
 }
 void Terminal::CheckStuck() {
     constexpr double kPatience = 30;                                     // seconds
