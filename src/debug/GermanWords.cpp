@@ -44,6 +44,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"{0} stars", "{0} Sterne"},
     {"Page {0}", "Seite {0}"},
     {"About {0}", "Über {0}"},
+    {"Write {0}", "Schreib {0}"},
     {"Touch it", "Berühren"},
     {"Touch the screen", "Den Bildschirm berühren"},
     {"Up the list", "Die Liste hinauf"},
@@ -1478,6 +1479,17 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Vehicle", "Fahrzeug"},
     {"World achievement", "Erfolge der Welt"},
     {"Zoom in", "Näher heran"},
+    {"Answer", "Antworten"},
+    {"Distance", "Entfernung"},
+    {"Next level", "Nächste Stufe"},
+    {"Translation", "Übersetzung"},
+    {"Reward get", "Belohnung holen"},
+    {"Cancel", "Abbrechen"},
+    {"Decrease", "Weniger"},
+    {"Increase", "Mehr"},
+    {"Hero camp", "Heldenlager"},
+    {"Score", "Punkte"},
+    {"Shop", "Laden"},
 };
 
 std::string_view GermanWords(std::string_view english) {

@@ -150,8 +150,8 @@ static std::string_view NameOfParent(const SceneObject& object) {
 }
 // In the middle of a sentence; German nouns stay as they are.
 static std::string Within(std::string_view english) {
-    const std::string_view said = SaidWords(english);
-    return said.data() == english.data() ? ToLower(said) : std::string(said);
+    const std::string said = Said(english);
+    return said == english ? Said(ToLower(english)) : said;
 }
 static std::string Mark(std::string_view english) {
     return " (" + Said(english) + ")";
@@ -465,7 +465,7 @@ private:
         }
         if (Input* const input = object.get<Input>()) {
             const auto known = Known(object);  // where there are several
-            const std::string what = Said("Write") + (known ? " " + std::string(*known) : "");
+            const std::string what = known ? *Format(Said("Write {0}"), *known) : Said("Write");
             Things(row).push_back({what + (input->value->empty() ? "" : ": " + OneLine(*input->value)),
                                    "write " + object.name,
                                    [it = Ref<Input>(*input)] {

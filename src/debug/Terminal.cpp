@@ -553,8 +553,9 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
     const auto isFree = [&](const Thing* thing) { return begins(thing) && !HasWords(thing->name, "gold"); };
     if (found == things.end()) found = std::ranges::find_if(things, isFree);
     if (found == things.end()) found = std::ranges::find_if(things, begins);
+    const std::string write = *Format(Said("Write {0}"), "");
     const auto has = [&](const Thing* thing) {  // where he has written it, it is no name
-        return HasWords(thing->name, small) && !thing->name.starts_with(Said("Write") + " ");
+        return HasWords(thing->name, small) && !thing->name.starts_with(write);
     };
     if (found == things.end() && std::ranges::count_if(things, has) == 1) found = std::ranges::find_if(things, has);
     return found == things.end() ? nullptr : *found;
