@@ -35,6 +35,7 @@
 #include "net/answer/GS_OPERATIONCENTER.h"
 #include "net/answer/GS_PLUNDER.h"
 #include "net/answer/GS_PRODUCT.h"
+#include "net/answer/GS_PlUNDER.h"
 #include "net/answer/GS_ROLE.h"
 #include "net/answer/GS_ROULETTE.h"
 #include "net/answer/GS_SCHEDULE.h"
@@ -169,6 +170,7 @@ void GameAnswers::LiveAgain() {
     if (deeds.empty()) m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS()}));  // he has come
     const std::int64_t firstTime = deeds.front().time;
     m_post.emplace(firstTime / 1000);
+    m_prison.Catch(firstTime - m_world.startTime * 1000);
     m_events.Begin(firstTime / 1000, NowMS() / 1000);
     const std::vector<std::string> given = m_world.payments.Given(userID);
     const std::vector<std::int64_t> times = m_world.payments.GivenTimes(userID);  // no fewer: payments only grow
@@ -486,6 +488,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}}));
             }
             TellReady(answers);
+            if (m_prison.Goes(GameTimeMS())) {
+                answers.push_back(Make(answer::GS_PlUNDER_UPSERT_NFY{.AtkPlunders = m_prison.Prisoners(GameTimeMS())}));
+            }
             if (const auto joined = m_field->Join(GameTimeMS())) answers.push_back(Tell(*joined));
             if (const auto news = m_yard.GoOn(NowMS() / 1000)) {
                 const std::int64_t now = NowMS() / 1000;

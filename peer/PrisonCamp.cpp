@@ -7,9 +7,7 @@ namespace peer {
 using namespace game;
 
 std::vector<answer::INFO_AtkPlunder> PrisonCamp::Prisoners(std::int64_t now) const {
-    constexpr std::int64_t kDay = 24 * 60 * 60 * 1'000;
-    const std::int64_t midnight = now - now % kDay;
-    const auto state = m_isHeld ? EnumAtkPlunderState::Usual : EnumAtkPlunderState::ForceDeleted;
+    const auto state = IsHeld(now) ? EnumAtkPlunderState::Usual : EnumAtkPlunderState::ForceDeleted;
     return {{.PlunderID = ObjID(EnumCategory::Hero, 9, 939'000),
              .OwnerID = 939'000,
              .OwnerLV = 4,
@@ -19,8 +17,8 @@ std::vector<answer::INFO_AtkPlunder> PrisonCamp::Prisoners(std::int64_t now) con
              .Grade = 1,
              .Name = "Marlow",
              .NextLaborTime = m_nextWork,
-             .StartTime = midnight,
-             .CompleteTime = midnight + kDay}};
+             .StartTime = m_caught,
+             .CompleteTime = m_caught + kDay}};
 }
 answer::INFO_BUILDING PrisonCamp::Camp(std::int64_t now) const {
     return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::POWCAMP, eBuildingKind::POWCAMP),
@@ -29,8 +27,13 @@ answer::INFO_BUILDING PrisonCamp::Camp(std::int64_t now) const {
             .Description = ToBytes(answer::INFO_BUILDING_DESC_POWCAMP{.Plunders = Prisoners(now)})};
 }
 bool PrisonCamp::Work(std::int64_t now) {
-    if (!m_isHeld || now < m_nextWork) return false;
+    if (!IsHeld(now) || now < m_nextWork) return false;
     m_nextWork = now + 60'000;
+    return true;
+}
+bool PrisonCamp::Goes(std::int64_t now) {
+    if (!m_isHeld || IsHeld(now)) return false;
+    Release();
     return true;
 }
 

@@ -1,4 +1,4 @@
-// A player's prisoner: a hero of another one, who brings in 150 food each minute, until he is let go.
+// A player's prisoner: a hero of another one, who brings in 150 food each minute, for a day or until he is let go.
 //     if (const auto worked = camp.Work(now)) …
 #pragma once
 #include <cstdint>
@@ -17,11 +17,16 @@ public:
     std::vector<game::answer::INFO_AtkPlunder> Prisoners(std::int64_t now) const;
     game::answer::INFO_BUILDING Camp(std::int64_t now) const;
     bool Work(std::int64_t now);  // false: he rests, or nobody is there
+    void Catch(std::int64_t now) { m_isHeld = true, m_caught = now; }
     void Release() { m_isHeld = false; }
+    bool Goes(std::int64_t now);  // his day is over
 
 private:
-    bool m_isHeld = true;
-    std::int64_t m_nextWork = 0;
+    static constexpr std::int64_t kDay = 24 * 60 * 60 * 1'000;
+    bool IsHeld(std::int64_t now) const { return m_isHeld && now < m_caught + kDay; }
+
+    bool m_isHeld = false;
+    std::int64_t m_caught = 0, m_nextWork = 0;
 };
 
 }  // namespace peer
