@@ -991,7 +991,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (auto answers = ChatAnswers(request, message); !answers.empty()) return answers;
             break;
         case ePACKET_ID::GS_MAIL_INFO_REQ:
-            if (m_world.payments.Coupons(userID) > 0) m_post->BringCouponGift(NowMS() / 1000);
+            if (const auto redeemed = m_world.payments.Redeemed(userID); redeemed && *redeemed <= NowMS()) {
+                m_post->BringCouponGift((*redeemed > 0 ? *redeemed : NowMS()) / 1000);  // older files don't say
+            }
             return {{Make(m_post->Page(*Open<proto::GS_MAIL_INFO_REQ>(message)))}};
         case ePACKET_ID::GS_MAIL_READFLAGS_UPSERT_REQ: {
             const auto mails = m_post->Read(Open<proto::GS_MAIL_READFLAGS_UPSERT_REQ>(message)->MailIDs());

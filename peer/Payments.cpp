@@ -11,7 +11,7 @@
 namespace peer {
 
 // paid KEY PRODUCT USER | given KEY USER TIME | coins PRODUCT USER COUNT TIME | saved USER COINS |
-// reward USER:PACKAGE:INDEX | coupon CODE USER. Older files have no times.
+// reward USER:PACKAGE:INDEX | coupon CODE USER TIME. Older files have no times.
 std::vector<Payments::Payment> Payments::Read() const {
     std::stringstream lines(m_lines);
     if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
@@ -108,19 +108,25 @@ void Payments::GiveCoins(std::int64_t userID, std::string_view code) {
     Write(CoinsLine(code, userID, 1));
 }
 
-int Payments::Coupons(std::int64_t userID) const {
+std::optional<std::int64_t> Payments::Redeemed(std::int64_t userID) const {
     const std::lock_guard lock(m_mutex);
     std::stringstream lines(m_lines);
     if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
-    const std::string wanted = "coupon " + std::string(kCoupon) + ' ' + std::to_string(userID);
-    int count = 0;
-    for (std::string line; std::getline(lines, line);) count += line == wanted;
-    return count;
+    for (std::string text; std::getline(lines, text);) {
+        std::istringstream line(text);
+        std::string what, code;
+        std::int64_t user = 0, time = 0;
+        line >> what >> code >> user;
+        if (what != "coupon" || code != kCoupon || user != userID) continue;
+        line >> time;
+        return time;
+    }
+    return std::nullopt;
 }
 bool Payments::Redeem(std::int64_t userID, std::string_view code) {
-    if (code != kCoupon || Coupons(userID) > 0) return false;
+    if (code != kCoupon || Redeemed(userID)) return false;
     const std::lock_guard lock(m_mutex);
-    Write("coupon " + std::string(code) + ' ' + std::to_string(userID));
+    Write("coupon " + std::string(code) + ' ' + std::to_string(userID) + ' ' + std::to_string(NowMS()));
     return true;
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 #include <cstdint>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,8 +27,8 @@ public:
 
     // A code brings each player a gift, by mail.
     static constexpr std::string_view kCoupon = "WELCOME";
-    bool Redeem(std::int64_t userID, std::string_view code);  // false: not again
-    int Coupons(std::int64_t userID) const;
+    bool Redeem(std::int64_t userID, std::string_view code);          // false: not again
+    std::optional<std::int64_t> Redeemed(std::int64_t userID) const;  // when, in ms since 1970; none: he hasn't
 
     static constexpr std::int64_t kFirstCoins = 1000;
     std::int64_t Coins(std::int64_t userID) const;

@@ -20,7 +20,7 @@ PostOffice::PostOffice(std::int64_t now) {
 }
 void PostOffice::BringCouponGift(std::int64_t now) {
     if (std::exchange(m_hasCouponGift, true)) return;
-    Lay(kCouponMail, EnumMailCategory::Alarm, EnumMail::Notice,
+    Lay(kCouponMail, EnumMailCategory::Notice, EnumMail::Notice,
         R"({"Title":{"Value":"Your coupon"},"Contents":{"Value":"With our thanks."}})", now);
     AddGift();
 }
