@@ -26,12 +26,14 @@ std::int64_t Arena::PointsOf(std::int64_t userID) const {
     const auto lost = m_lost.find(userID);
     return 950 + 50 * (userID - kFirstOpponent) - (lost == m_lost.end() ? 0 : lost->second);
 }
+// Of those with as many points the player is first, then who came first.
 std::int32_t Arena::RankOf(std::int64_t userID) const {
     std::int32_t rank = 1;
     for (std::int64_t other = kFirstOpponent; other < kFirstOpponent + kOpponents; ++other) {
-        rank += PointsOf(other) > PointsOf(userID);
+        const bool isFirst = IsOpponent(userID) && other < userID;
+        rank += PointsOf(other) > PointsOf(userID) || (isFirst && PointsOf(other) == PointsOf(userID));
     }
-    return rank + (IsOpponent(userID) && m_points > PointsOf(userID));
+    return rank + (IsOpponent(userID) && m_points >= PointsOf(userID));
 }
 answer::INFO_PVP_USER Arena::Opponent(std::int64_t userID) const {
     const std::int64_t number = userID - kFirstOpponent + 1;
@@ -84,14 +86,20 @@ answer::GS_GLOBALPVP_ENTER_MAIN_ACK Arena::Enter(std::int64_t now) const {
 std::vector<answer::INFO_PVP_MATCH_USER> Arena::Opponents() const {
     std::vector<answer::INFO_PVP_MATCH_USER> opponents;
     for (std::int64_t userID = kFirstOpponent; userID < kFirstOpponent + kOpponents; ++userID) {
-        opponents.push_back({.BaseInfo = Opponent(userID)});
+        const auto met = m_met.find(userID);
+        if (met == m_met.end()) {
+            opponents.push_back({.BaseInfo = Opponent(userID)});
+        } else if (!met->second.isBeaten) {
+            opponents.push_back({.BaseInfo = Opponent(userID), .DefeatCount = met->second.defeats});
+        }
     }
     return opponents;
 }
 static std::int64_t NextHour(std::int64_t now) {
     return (now / kHour + 1) * kHour;
 }
-answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Arena::Offer(std::int64_t now) const {
+answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Arena::Offer(std::int64_t now) {
+    if (std::exchange(m_nextOffer, NextHour(now)) != NextHour(now)) m_met.clear();
     return {.RefreshCount = m_refreshed, .NextRefreshTime = NextHour(now), .MatchList = Opponents()};
 }
 // As in the tables: the first ones cost the same, each later one twice as much as that before.
@@ -103,6 +111,7 @@ std::int64_t Arena::GoldForOthers() const {
     return Dearer(10, m_refreshed - kSame);
 }
 answer::GS_GLOBALPVP_MATCH_REFRESH_ACK Arena::Refresh() {
+    m_met.clear();
     return {.RefreshCount = ++m_refreshed, .MatchList = Opponents()};
 }
 answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Arena::Records(bool isAttack) const {
@@ -209,13 +218,23 @@ answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BA
     ++m_foughtThen;
     return {.Success = true, .FieldTaskID = Battle(), .Asset = {Tickets(now)}};
 }
+// Less from those to whom he has lost.
+static std::int64_t PointsForWin(int defeats) {
+    std::int64_t part = 10'000;
+    for (const SampleRow& attempt : SampleRows("COMMON_GLOBAL_PVP_INFO", "[RETRY]")) {
+        if (attempt.Number("KIND") <= defeats + 1) part = attempt.Number("Point");
+    }
+    return 20 * part / 10'000;
+}
 answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t checkSum, std::int64_t now) {
-    const std::int64_t gain = isWon ? 20 : -10;
+    const std::int64_t gain = isWon ? PointsForWin(m_met[m_opponent].defeats) : -10;
     const int coins = isWon ? 30 : 0;
     m_coins += coins;
     const std::int64_t fought = std::exchange(m_opponent, 0);
     m_points += gain;
     m_lost[fought] += gain;
+    m_met[fought].isBeaten |= isWon;
+    m_met[fought].defeats += !isWon;
     const auto opponent = Opponent(fought);
     m_won += isWon;
     m_records.insert(m_records.begin(), {.DatabaseID = m_battles,

@@ -29,7 +29,7 @@ public:
 
     // Times are seconds since 1970.
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
-    game::answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Offer(std::int64_t now) const;
+    game::answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Offer(std::int64_t now);  // whom he hasn't beaten in this hour
     std::int64_t GoldForOthers() const;
     game::answer::GS_GLOBALPVP_MATCH_REFRESH_ACK Refresh();  // the same ones, and who was beaten is back
     std::vector<game::answer::INFO_RANKING_DETAIL> Ranking(game::answer::INFO_RANKING_DETAIL player) const;
@@ -72,8 +72,14 @@ private:
     std::vector<game::answer::INFO_PVP_BATTLE_LOG> m_records;
     std::int64_t m_opponent = 0, m_points = 1'000;
     std::map<std::int64_t, std::int64_t> m_lost;  // points of opponents, by who they are
-    std::int64_t m_day = 0;                       // of his last fight
-    int m_squads = 0;                             // that he has sent
+    struct Met {
+        int defeats = 0;  // of the player
+        bool isBeaten = false;
+    };
+    std::map<std::int64_t, Met> m_met;  // of those who are offered to him
+    std::int64_t m_nextOffer = 0;
+    std::int64_t m_day = 0;  // of his last fight
+    int m_squads = 0;        // that he has sent
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;
     bool m_hasChosen = false;   // who defends him

@@ -952,10 +952,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
             const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
+            const bool isOfArena = m_arena.IsFighting(told->FieldWorkerID());
             std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}),
                                         Result(told->FieldWorkerID(), true, told->CheckSum()),
                                         Changed({.Assets = {m_field->Iron()}})};
             TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
+            if (isOfArena) answers.push_back(Make(m_arena.Offer(NowMS() / 1000)));  // others have another rank now
             if (ObjID(told->FieldWorkerID()) == kExploring) {
                 TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
                 answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
@@ -970,8 +972,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_BATTLE_CANCEL_REQ: {  // who leaves a battle has lost it
             const auto* const told = Open<proto::GS_BATTLE_CANCEL_REQ>(message);
-            return {{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
-                     Result(told->FieldWorkerID(), false, 0)}};
+            const bool isOfArena = m_arena.IsFighting(told->FieldWorkerID());
+            std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
+                                        Result(told->FieldWorkerID(), false, 0)};
+            if (isOfArena) answers.push_back(Make(m_arena.Offer(NowMS() / 1000)));
+            return answers;
         }
         case ePACKET_ID::GS_TUTORIAL_START_REQ:
             if (!m_isUntaught) break;
