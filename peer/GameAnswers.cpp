@@ -1857,8 +1857,7 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
 template <class ID>
 Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
     if (m_arena.IsFighting(march)) return Make(m_arena.End(isWon, checkSum, NowMS() / 1000));
-    const bool isOfStage = ObjID(march) == kExploring || ObjID(march) == kInLab;
-    const int iron = isOfStage ? 300 : 900;  // else of the third monster, as SampleBattle's is
+    const bool isPractice = ObjID(march) != kExploring && ObjID(march) != kInLab;
     answer::INFO_FIELD_BATTLE_RESULT result{
         .FieldTaskID = march,
         .WinSide = isWon ? 1 : 2,
@@ -1867,12 +1866,15 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         .Squads = {{.Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 1), .LV = 3}},
                     .Units = {{.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1)),
                                .Count = 10,
-                               .Properties = isWon ? R"({"DeadUnit": 1})" : R"({"DeadUnit": 4})"}}}},
+                               .Properties = isPractice ? ""
+                                             : isWon    ? R"({"DeadUnit": 1})"
+                                                        : R"({"DeadUnit": 4})"}}}},
         .ClearGrade = isWon ? 3 : 0,
         .RemainHP = {0, 90}};
-    if (isWon) {
-        m_field->AddIron(iron);
-        result.RepeatReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, iron)};
+    if (isWon && !isPractice) {
+        constexpr int kIron = 300;
+        m_field->AddIron(kIron);
+        result.RepeatReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
     }
     if (ObjID(march) == kExploring) {
         auto fought = m_campaign.Finish(isWon);
