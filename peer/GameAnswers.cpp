@@ -736,10 +736,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const ObjID opening(Open<proto::GS_MISSION_CHAPTER_UNLOCK_REQ>(message)->Mission());
             const auto begun = m_missions.OpenChapter(opening);
             if (begun.empty()) break;
-            std::vector<Answer> answers{Make(answer::GS_MISSION_CHAPTER_UNLOCK_ACK{
-                .Missions = begun, .KIND = static_cast<std::int64_t>(opening.KIND())})};
-            if (m_guilds.HasPlayer()) TellMoved(answers, m_missions.Do(EnumMissionCategory::GuildJoin, 0));
-            return answers;
+            return {{Make(answer::GS_MISSION_CHAPTER_UNLOCK_ACK{.Missions = begun,
+                                                                .KIND = static_cast<std::int64_t>(opening.KIND())})}};
         }
         case ePACKET_ID::GS_MISSION_EVENT_FINAL_REWARD_REQ:
             if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_EVENT_FINAL_REWARD_REQ>(message), m_bag)) {

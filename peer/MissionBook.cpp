@@ -81,16 +81,20 @@ void MissionBook::EndChapters(std::vector<answer::INFO_MISSION>& moved) {
         moved.push_back(mission);
     }
 }
+static bool Count(answer::INFO_MISSION& mission, EnumMissionCategory deed, std::uint64_t kind, int count) {
+    const ObjID wanted = ConditionOf(KindOf(mission));
+    const bool counts = wanted.Category<EnumMissionCategory>() == deed && Is(mission, MissionProcessing) &&
+                        (wanted.KIND() == 0 || wanted.KIND() == kind);
+    if (!counts) return false;
+    mission.CurrValue = mission.CurrValue + count;
+    if (mission.CurrValue >= wanted.Value2()) mission.State = static_cast<std::int8_t>(MissionCompleted);
+    return true;
+}
 std::vector<answer::INFO_MISSION> MissionBook::Do(EnumMissionCategory deed, std::uint64_t kind, int count) {
+    m_done[{deed, kind}] += count;
     std::vector<answer::INFO_MISSION> moved;
     for (auto& mission : m_missions) {
-        const ObjID wanted = ConditionOf(KindOf(mission));
-        const bool counts = wanted.Category<EnumMissionCategory>() == deed && Is(mission, MissionProcessing) &&
-                            (wanted.KIND() == 0 || wanted.KIND() == kind);
-        if (!counts) continue;
-        mission.CurrValue = mission.CurrValue + count;
-        if (mission.CurrValue >= wanted.Value2()) mission.State = static_cast<std::int8_t>(MissionCompleted);
-        moved.push_back(mission);
+        if (Count(mission, deed, kind, count)) moved.push_back(mission);
     }
     EndChapters(moved);
     return moved;
@@ -133,8 +137,12 @@ std::vector<answer::INFO_MISSION> MissionBook::OpenChapter(const ObjID& opening)
     auto& opened = Of(OpeningOf(chapter));
     opened.State = static_cast<std::int8_t>(MissionFinished);
     std::vector<answer::INFO_MISSION> begun{opened};
-    for (const ObjID& mission : ThingsOf("COMMON_MISSION_GROUP_INFO", static_cast<std::uint64_t>(chapter), "Missions"))
-        begun.push_back(Begin(static_cast<int>(mission.KIND())));
+    for (const ObjID& kind : ThingsOf("COMMON_MISSION_GROUP_INFO", static_cast<std::uint64_t>(chapter), "Missions")) {
+        auto& mission = Begin(static_cast<int>(kind.KIND()));
+        for (const auto& [deed, count] : m_done) Count(mission, deed.first, deed.second, count);
+        begun.push_back(mission);
+    }
+    EndChapters(begun);
     return begun;
 }
 bool MissionBook::HasEnded(int chapter) const {

@@ -6,6 +6,7 @@
 #include <map>
 #include <optional>
 #include <set>
+#include <utility>
 #include <vector>
 
 #include "net/answer/GS_MISSION.h"
@@ -27,7 +28,7 @@ public:
     game::answer::INFO_ASSET Points() const;
 
     // Of these each gives the missions that it moves on. A deed is told as their conditions name it: so many monsters
-    // of a kind were beaten.
+    // of a kind were beaten. It also counts for chapters that open later.
     std::vector<game::answer::INFO_MISSION> Do(game::EnumMissionCategory deed, std::uint64_t kind, int count = 1);
     // His base grows step by step, from its farm on, and opens further chapters.
     std::vector<game::answer::INFO_MISSION> Build(const std::vector<game::answer::INFO_BUILDING>& buildings);
@@ -52,7 +53,8 @@ private:
     int StepKind() const;
     std::vector<game::answer::INFO_MISSION> m_missions;
     int m_points = 0, m_begun = 0, m_chapter = 1;  // the second are steps of his base
-    std::map<int, std::set<int>> m_steps;          // that he has taken, by what the points are
+    std::map<std::pair<game::EnumMissionCategory, std::uint64_t>, int> m_done;
+    std::map<int, std::set<int>> m_steps;  // that he has taken, by what the points are
 };
 
 }  // namespace peer
