@@ -1066,6 +1066,10 @@ answer::INFO_GUILD GameAnswers::GuildNow() const {
     answer::INFO_GUILD_BASE base = *guild.GuildBase.Get();
     base.RebuildPoint = points.RebuildPoint;
     base.RebuildPointTime = points.RebuildPointTime;
+    base.BattlePower = 0;
+    for (const auto& member : MembersNow()) {
+        base.BattlePower = base.BattlePower + member.UserInfo.Get()->BattlePower;
+    }
     guild.GuildBase = base;
     m_friends.Describe(guild, GameTimeMS());
     m_board.Describe(guild);

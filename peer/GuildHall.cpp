@@ -197,9 +197,6 @@ answer::INFO_GUILD GuildHall::Guild() const {
     const std::int64_t now = std::time(nullptr);
     answer::INFO_GUILD_BASE base = Describe(m_guild);
     const auto members = Members(m_guild);
-    std::int64_t power = 0;
-    for (const answer::INFO_GUILD_MEMBER& member : members) power += member.UserInfo.Get()->BattlePower;
-    base.BattlePower = power;
     base.MemberCount = static_cast<int>(members.size());
     answer::INFO_GUILD guild{.GuildBase = base};
     for (const auto& [post, holder] : m_posts) {
