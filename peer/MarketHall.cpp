@@ -17,19 +17,21 @@ static const SampleRow* RowOf(std::int64_t kind) {
     return row == Goods().end() ? nullptr : &*row;
 }
 
-// Each refresh moves the goods on by one.
+// Each refresh moves the goods on by one. A bargain is one only once.
 ObjID MarketHall::SlotAt(int place) const {
     const auto& row = Goods().at(static_cast<std::size_t>(place + m_refreshes) % Goods().size());
-    const auto category = place == 0   ? EnumSlotCategory::SuperSale
-                          : place == 1 ? EnumSlotCategory::Sale
-                                       : EnumSlotCategory::Normal;
-    return ObjID(category, place, row.Number("KIND"), m_bought.at(static_cast<std::size_t>(place)));
+    const int bought = m_bought.at(static_cast<std::size_t>(place));
+    const auto category = place > 1 || bought > 0 ? EnumSlotCategory::Normal
+                          : place == 0            ? EnumSlotCategory::SuperSale
+                                                  : EnumSlotCategory::Sale;
+    return ObjID(category, place, row.Number("KIND"), bought);
 }
 answer::INFO_BUILDING MarketHall::Building(std::int64_t now) const {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     answer::INFO_BUILDING_DESC_MARKETEX market{.RefreshCount = m_refreshes, .NextRefreshTime = (now / kDay + 1) * kDay};
     for (int place = 0; place < kSlots && !Goods().empty(); ++place) market.SalesList.push_back(SlotAt(place));
-    if (!market.SalesList.empty()) market.SuperSaleKIND = static_cast<std::int32_t>(market.SalesList[0].Value1());
+    const bool hasBargain = !market.SalesList.empty() && m_bought[0] == 0;
+    if (hasBargain) market.SuperSaleKIND = static_cast<std::int32_t>(market.SalesList[0].Value1());
     return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::MARKET, eBuildingKind::MARKET),
             .LV = 1,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
