@@ -21,6 +21,7 @@ static void ShowStage(std::string_view map, bool shown) {
     const bool isAtHome = shown && GameFlow::IsAt(StageType::StageTerritory);
     GUIScene::WorldGUIManager()->SetHUDScaleFactorIndex(isAtHome ? eHUDScaleFactor::TerritoryHUDScale
                                                                  : eHUDScaleFactor::FieldHUDScale);
+    if (!shown) GUIScene::WorldGUIManager()->CloseWorldObjectMenu();  // he comes back to another view
     shown ? scene->ShowMainMenuGroup(map) : scene->HideMainMenuGroup(map);
     for (GUIDisplayBase* const plate : GUIScene::WorldGUIManager()->OpenedDisplays()) plate->Show(shown);
 }
