@@ -744,8 +744,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return {{Make(*reward)}};
             }
             break;
-        case ePACKET_ID::GS_SNIPERMODE_SHOT_REQ:
-            return {{Make(m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message)))}};
+        case ePACKET_ID::GS_SNIPERMODE_SHOT_REQ: {
+            auto [shot, won] = m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message));
+            for (const ObjID& reward : won) Give(reward);
+            if (!won.empty()) shot.Rewards = Belongings();
+            return {{Make(shot)}};
+        }
         case ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ: {
             const auto* const asked = Open<proto::GS_INVEN_USE_RESOURCE_REQ>(message);
             if (Profile::IsMedal(asked->ItemID())) {
@@ -2044,8 +2048,6 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
 
 std::vector<answer::INFO_BUILDING> GameAnswers::Buildings() const {
     std::vector<answer::INFO_BUILDING> buildings = DataOf(Group::Building, *m_account, *m_field).Building;
-    const auto more = m_range.Buildings();
-    buildings.insert(buildings.end(), more.begin(), more.end());
     buildings[0] = Headquarters();
     buildings.push_back(m_arsenal.MissileCenter(LevelOf(eBuildingKind::MISSILE_CENTER)));
     buildings.push_back(Survey::Radar());
@@ -2058,6 +2060,7 @@ std::vector<answer::INFO_BUILDING> GameAnswers::Buildings() const {
     buildings.push_back(m_market.Building(NowMS() / 1000));
     buildings.push_back(m_guildMarket.Building());
     for (auto& building : buildings) building.LV = m_builder.Level(building.BuildingID, GameTimeMS());
+    for (const auto& building : m_range.Buildings()) buildings.push_back(building);  // no builder's work
     return buildings;
 }
 Buffs GameAnswers::BuffsNow() const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/ObjID.h"
 #include "core/content/Defines.h"
@@ -21,16 +22,17 @@ ObjID ShootingRange::Target(int kind, int hitPoints, int way) {
 }
 
 std::vector<answer::INFO_BUILDING> ShootingRange::Buildings() const {
-    const auto building = [](eBuildingKind kind, std::vector<std::uint8_t> details) {
+    const auto building = [](eBuildingKind kind, int level, std::vector<std::uint8_t> details) {
         return answer::INFO_BUILDING{.BuildingID = ObjID(EnumCategory::Building, kind, static_cast<int>(kind)),
-                                     .LV = 1,
+                                     .LV = level,
                                      .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
                                      .Description = std::move(details)};
     };
     const answer::INFO_BUILDING_DESC_SNIPERMODE tower{.ComboCnt = m_combo,
                                                       .SniperModes = {{.GroupKIND = 1, .Units = m_targets}}};
     const answer::INFO_BUILDING_DESC_NANOMODE gun{.KIND = 1, .State = true};
-    return {building(eBuildingKind::SNIPERMODE, ToBytes(tower)), building(eBuildingKind::MACHINEGUNMODE, ToBytes(gun))};
+    return {building(eBuildingKind::SNIPERMODE, m_level, ToBytes(tower)),
+            building(eBuildingKind::MACHINEGUNMODE, 1, ToBytes(gun))};
 }
 std::vector<answer::INFO_ASSET> ShootingRange::Assets() const {
     using enum EnumResourcePoint;
@@ -42,8 +44,25 @@ std::vector<answer::INFO_ITEM> ShootingRange::Items() const {
     return {{.ItemID = Bullets(1), .Count = m_reserve}};
 }
 
+std::vector<ObjID> ShootingRange::Rise() {
+    const auto row = SampleRowOf("COMMON_SNIPER_LV_INFO", "[TABLE]", {{"LV", m_level}});
+    const std::int64_t needed = row ? row->Number("ExperiencePointMAX") : 0;
+    if (needed < 1 || m_sniperPoints < needed) return {};
+    m_sniperPoints -= needed;
+    if (SampleRowOf("COMMON_SNIPER_LV_INFO", "[TABLE]", {{"LV", m_level + 1}})) ++m_level;
+    std::vector<ObjID> won;
+    for (const ObjID& package : row->Things("Reward")) {
+        const auto kind = static_cast<std::int64_t>(package.KIND());
+        const auto contents = SampleRowOf("COMMON_PACKAGE_INFO", "[TABLE]", {{"KIND", kind}});
+        for (const ObjID& each : contents ? contents->Things("Properties") : std::vector<ObjID>()) {
+            won.emplace_back(each.ContentID(), each.Value2(), 0);  // the first value is the chance to get it
+        }
+    }
+    return won;
+}
+
 // The client says how many hit points it has left the target, as the real one does. A miss names none.
-answer::GS_SNIPERMODE_SHOT_ACK ShootingRange::Shoot(const proto::GS_SNIPERMODE_SHOT_REQ& asked) {
+ShootingRange::Shot ShootingRange::Shoot(const proto::GS_SNIPERMODE_SHOT_REQ& asked) {
     const ObjID hit = asked.TargetUnit();
     const auto target = std::ranges::find_if(m_targets, [&](const ObjID& each) {
         return each.ContentID() == hit.ContentID() && each.Value2() == hit.Value2();
@@ -57,7 +76,8 @@ answer::GS_SNIPERMODE_SHOT_ACK ShootingRange::Shoot(const proto::GS_SNIPERMODE_S
             std::erase_if(m_targets, [](const ObjID& each) { return each.Value1() < 1; });
         }
     }
-    return {.Buildings = {Buildings().front()}, .Asset = Assets(), .ComboCnt = m_combo};
+    const auto won = Rise();
+    return {{.Buildings = {Buildings().front()}, .Asset = Assets(), .ComboCnt = m_combo}, won};
 }
 bool ShootingRange::Put(const ObjID& bullets) {
     if (bullets.ContentID() != Bullets(1).ContentID()) return false;
@@ -73,7 +93,8 @@ answer::GS_INVEN_USE_RESOURCE_ACK ShootingRange::Load(const proto::GS_INVEN_USE_
 }
 answer::GS_MACHINEGUN_MODE_REWARD_ACK ShootingRange::Reward(const proto::GS_MACHINEGUN_MODE_REWARD_REQ& asked) {
     const int won = std::clamp(asked.KillCnt(), 0, 100);
-    m_gunPoints += std::clamp<std::int64_t>(asked.Point(), 0, 1'000);
+    const std::int64_t points = std::clamp<std::int64_t>(asked.Point(), 0, 1'000);
+    m_gunPoints += points + (points + 99) / 100;  // with the bonus that he is told of
     m_reserve += won;
     return {.Items = Items(), .Asset = Assets(), .Rewards = {Bullets(won)}, .KIND = asked.KIND()};
 }

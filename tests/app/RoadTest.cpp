@@ -365,6 +365,8 @@ TEST_F(Road, LeadsThroughARoundAsASniper) {
         heard += seen;
     }
     EXPECT_TRUE(targets().empty());
+    EXPECT_EQ(User::BuildingContainer().FindBuilding(eBuildingKind::SNIPERMODE)->BuildingLevel, 2);
+    EXPECT_NE(heard.find("For your bag: Barrel of oil 2"), heard.npos) << "the reward of his level: " << heard;
     EXPECT_NE(heard.find("sound    sfx_direct_sniper_shot"), heard.npos) << heard;
     EXPECT_NE(heard.find("effect   fx_bullet_body"), heard.npos) << heard;
     ASSERT_TRUE(Touch("_btn_ZoomIn")) << seen;
@@ -389,7 +391,7 @@ TEST_F(Road, LeadsThroughAMatchAtTheMachineGun) {
     }
     EXPECT_EQ(MachineGunViewManager::GetScore().kills, 4);
     ASSERT_TRUE(Touch("m_btn_OK")) << seen;
-    EXPECT_EQ(points(), 40);
+    EXPECT_EQ(points(), 41) << "with the bonus";
     EXPECT_TRUE(waitUntil([] { return SoundManager::IsPlayingBGM("bgm_territory_00"); }, 0.05));
     EXPECT_FALSE(MachineGunViewManager::IsOpened());
     EXPECT_EQ(SoundManager::CountPlaying("sfx_direct_gun_aim"), 0);
