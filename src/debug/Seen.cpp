@@ -71,6 +71,7 @@
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
 #include "ui/guild/GuildMemberSheet.h"
+#include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_HeroLevelUpPopup.h"
 #include "ui/heroes/GUI_SkillEnhancePopup.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
@@ -82,13 +83,16 @@
 #include "ui/main/GUI_MainRightMenuBar.h"
 #include "ui/main/GUI_MainSquadStatusMenuBar.h"
 #include "ui/main/GUI_MainTimedTaskMenuBar.h"
+#include "ui/main/GUI_MainTopMenuBar.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/main/Shortcuts.h"
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/messages/MessageBoxDisplay.h"
+#include "ui/missions/GUI_SecretOperationDetailInfoWindow.h"
 #include "ui/missions/GUI_SecretOperationListInfoWindow.h"
 #include "ui/missions/GUI_SuppressionOfficerPopup.h"
 #include "ui/missions/StagePopup.h"
+#include "ui/modes/GUI_NanoKilledPopup.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/settings/GUI_SystemPopup.h"
@@ -112,6 +116,7 @@
 #include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOViewField.h"
 #include "world/modes/CameraComponent_MachineGunView.h"
+#include "world/modes/MachineGunViewManager.h"
 #include "world/modes/SniperViewManager.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/EmptyTerritoryCVTO.h"
@@ -144,6 +149,10 @@ static std::string TextOf(const Label& label) {
     if (text == "N") return Said("new");                       // a mark on a button
     if (text.find_first_not_of("-:") == text.npos) return {};  // "-" and "--:--:--": there is none now
     return IsTextKey(text) ? PlainWords(text) : WithRoomForLevels(text);
+}
+// "00:" in one label, and its seconds in the next.
+static bool IsHalfAClock(std::string_view text) {
+    return text.size() > 1 && text.back() == ':' && std::isdigit(static_cast<unsigned char>(text[text.size() - 2]));
 }
 static std::string_view NameOfParent(const SceneObject& object) {
     return object.parent() ? std::string_view(object.parent()->name) : "";
@@ -212,6 +221,8 @@ static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
     if (dynamic_cast<const GuildRankBlock*>(&row)) return false;  // stands above its members, in their sheet
     const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&row);
     if (member && member->GetItemData()->userID != 0) return false;  // only the last invites another one
+    const auto* const place = dynamic_cast<const GUI_SecretOperationDetailInfoWindow::PlaceBlock*>(&row);
+    if (place && place->GetItemData()->hero == 0) return false;  // a hero takes it by his own row
     const auto* const start = dynamic_cast<const GUI_SearchPopup::StartBlock*>(&row);
     if (start && start->GetItemData()->id.IsEmpty()) return false;  // an outpost that he doesn't have
     UISheet& sheet = *row.Sheet();
@@ -283,6 +294,11 @@ private:
         std::vector<std::pair<std::string, std::string>> contents;  // names, and what else is written on their tiles
         // A caption and its number are named alike: "lblExpName" and "lblExp".
         void Add(const std::string& text, const Label& label, std::optional<std::string_view> known) {
+            if (!counted.empty() && IsHalfAClock(counted.back())) {
+                texts.back() += text;
+                counted.back() += text;
+                return;
+            }
             std::string about = PlainWords(label.object().name);
             if (about.ends_with(" name")) about.resize(about.size() - std::string_view(" name").size());
             if (!HasLetter(text) && about == caption && !about.empty()) {
@@ -647,6 +663,18 @@ private:
         const auto* const operation = dynamic_cast<const GUI_SecretOperationListInfoWindow::Block*>(&block);
         if (operation && operation->m_goComplete->active())
             Append(row.text, Said("done: collect what they bring"), " | ");
+        using SecretMission = GUI_SecretOperationDetailInfoWindow;
+        if (const auto* const hero = dynamic_cast<const SecretMission::Block*>(&block)) {  // his name comes first
+            const std::string name = OneLine(hero->lblName->text);
+            const std::size_t at = row.text.find(" | " + name);
+            if (at != row.text.npos) row.text = name + " | " + row.text.erase(at, name.size() + 3);
+        }
+        if (const auto* const place = dynamic_cast<const SecretMission::PlaceBlock*>(&block)) {
+            const auto hero = User::HeroContainer().FindHeroByKind(place->GetItemData()->hero);
+            const std::string who =
+                hero ? Util::Text(hero->GetQDTDEFAULT()->Name) + " | " + row.text : Said("nobody yet");
+            row.text = *Format(Said("Hero {0}: {1}"), place->GetItemData()->number + 1, who);
+        }
         const auto* const leader = dynamic_cast<const GUI_SuppressionOfficerPopup::Block*>(&block);
         if (leader && leader->GetItemData()->hero) {
             row.text = Util::Text(leader->GetItemData()->hero->GetQDTDEFAULT()->Name) + " | " + row.text;
@@ -1080,8 +1108,7 @@ static void AddWorld(Seen& seen) {
          .title = *Format(Said("{0}, level {1}: {2}"), OneLine(User::UserName()), User::UserLevel(), Possessions())}};
     const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (const auto* const menu = plates ? plates->FindOpenedDisplay<GUI_HUDObjectMenu>() : nullptr) {
-        SeenPart orders = ReadMenu(*menu);
-        if (orders.things.size() > 1) parts.push_back(std::move(orders));  // else the view has turned away from it
+        parts.push_back(ReadMenu(*menu));
     }
     parts.push_back(isOnField ? ReadField() : ReadBase());
     seen.parts.insert(seen.parts.begin(), std::make_move_iterator(parts.begin()), std::make_move_iterator(parts.end()));
@@ -1095,7 +1122,7 @@ static void NameScope(SeenPart& part) {
     }
 }
 
-// Along a weapon he aims at the marks, and where no window is he fires.
+// Along a weapon he aims at the marks, and where no window is he fires: the sniper once he has zoomed in.
 static void AddTargets(SeenPart& part) {
     const CamComponent* const view = GameCameraController::CurCamComponet();
     if (!dynamic_cast<const ScopeCamera*>(view)) return;
@@ -1107,7 +1134,9 @@ static void AddTargets(SeenPart& part) {
         part.things.push_back(
             {name, name, [it = Ref<SniperHeadUpIcon>(icon)] { return it && tap(*it->m_btn_Click); }, &icon->object()});
     }
-    const double time = dynamic_cast<const CameraComponent_MachineGunView*>(view) ? 2 : 0.05;
+    const bool isGun = dynamic_cast<const CameraComponent_MachineGunView*>(view) != nullptr;
+    if (!isGun && !SniperViewManager::IsZoomIn()) return;
+    const double time = isGun ? 2 : 0.05;
     part.things.push_back({Said("Shoot"), "Shoot",
                            [time] {
                                touchDown(0, screenSize() / 2.0f);
@@ -1250,10 +1279,11 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     const auto escape = [] { return GoBack(), true; };
     if (const auto* const question = dynamic_cast<const MessageBoxDisplay*>(popup)) {  // its buttons are the answers
         const auto& answers = question->Message().buttonTitles;
-        const bool isQuestion = question->Message().guiID == MessageBox::GUIID_CHECKBOX ||
-                                (answers.size() == 1 && answers.front() == Util::Text("COMMON_UI_BUTTON_ITEM_USE"));
-        if (isQuestion)  // its only button pays
-            return part.things.push_back({Said("Back"), "back", escape, &window.object()});
+        const bool isAnyYes =  // whichever button he touches
+            question->Message().guiID == MessageBox::GUIID_CHECKBOX ||
+            (answers.size() == 1 && answers.front() == Util::Text("COMMON_UI_BUTTON_ITEM_USE")) ||
+            question->Message().message == Util::Text("COMMON_LANGUAGE_SELECTION_CONFIRM");
+        if (isAnyYes) return part.things.push_back({Said("Back"), "back", escape, &window.object()});
         if (question->Message().messageID != MessageBoxDefine::MSGID_CONFIRMTOLINKORSHUTDOWN) return;
         return part.things.push_back({Said("Play on as a guest"), "back", escape, &window.object()});
     }
@@ -1282,7 +1312,7 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
     const std::string_view name = window.classInfo().name;
     constexpr std::string_view kBeside[] = {"GUI_BattleBottom", "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",
-                                            "GUI_GuildWindow", "GUI_GuildRaidPopup"};
+                                            "GUI_GuildWindow",  "GUI_GuildRaidPopup",          "GUI_NanoKilledPopup"};
     if (std::ranges::count(kBeside, name) > 0) return;
     const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
     const auto isChosenTab = [](const Thing& thing) {  // unlike the others it is enabled
@@ -1305,12 +1335,23 @@ static void TellGrade(const GUIDisplayBase& window, SeenPart& part) {
     if (known != part.things.end() && !known->name.ends_with(Mark("chosen"))) known->name += Mark("chosen");
 }
 
+// The price beside them is that of joining him, which is over.
+static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
+    if (!window.page->go_HireComp->active()) return;
+    std::erase_if(part.texts, [](const std::string& text) { return text.starts_with("Shards: "); });
+    part.texts.emplace_back("You have this hero");
+}
+
 // What only a play shows.
 static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(&window);
     const std::string play = awakening ? awakening->m_aniEffectMain->state().name : "";
     if (const auto* const fight = dynamic_cast<const GUI_SuppressionBattleResult*>(&window)) {
         part.texts.insert(part.texts.begin(), Said(fight->go_WinTitle->active() ? "You have won" : "You have lost"));
+    }
+    if (dynamic_cast<const GUI_NanoKilledPopup*>(&window)) {
+        const bool isInTime = MachineGunViewManager::SecondsLeft() > 0;
+        part.texts.insert(part.texts.begin(), Said(isInTime ? "You have hit them all" : "Your time is up"));
     }
     if (play.ends_with("success")) part.texts.insert(part.texts.begin(), Said("It has awakened"));
     if (play.ends_with("fail"))
@@ -1377,6 +1418,8 @@ Seen LookAround() {
         }
         if (name.starts_with("GUI_Main") || LiesBeside(*window)) {
             seen.isMainScreen |= name.starts_with("GUI_Main");
+            const auto* const top = dynamic_cast<const GUI_MainTopMenuBar*>(window);
+            seen.isTyping |= top && top->m_panelBattlePowerRolling->object().active();  // to another number
             SeenPart part = ReadMainBar(*window);
             if (!part.things.empty()) seen.parts.push_back(std::move(part));
             continue;
@@ -1411,6 +1454,7 @@ Seen LookAround() {
         if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
+        if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
         TellOutcome(*window, part);
         TellChosenTabs(part);
         const auto comes = [](const RewardTileBlock* tile) {

@@ -647,10 +647,13 @@ void Terminal::Press(std::string_view typed) {
     const std::string name = Small(typed.substr(0, space));
     const auto* const command = std::ranges::find_if(
         kCommands, [&](const Command& each) { return each.name == name || Said(each.name) == name; });
-    // "back" isn't "Back to work | 3 soldiers", but "back to work" is, and "help all" "Help all 2".
+    // What he sees comes first: "buy" is "Buy for 5 gold". But "back" isn't "Back to work | 3 soldiers", nor "help"
+    // "Help all 2", unless he types more of it.
     const Thing* const thing = Find(typed);
+    const bool isOfItsOwn =
+        command != std::end(kCommands) && (command->name == "back" || command->name == "help") && space == typed.npos;
     const bool isMeant = command == std::end(kCommands) || (thing && Small(thing->name) == Small(typed)) ||
-                         (thing && space != typed.npos && Small(thing->name).starts_with(Small(typed)));
+                         (thing && !isOfItsOwn && Small(thing->name).starts_with(Small(typed)));
     if (thing && isMeant) return Touch(*thing);
     if (command != std::end(kCommands)) {
         if (command->name == "back") m_whyNothing = Said("There is no way back from here but by one of these things.");

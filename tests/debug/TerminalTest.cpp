@@ -9,6 +9,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/items/GUI_InventoryWindow.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/settings/GUI_SystemPopup.h"
 
 namespace game {
@@ -73,6 +74,24 @@ TEST_F(Typed, LearnsWhichNumberIsTaken) {
         terminal.Press(c.typed);
         EXPECT_EQ(told, c.answer);
         Watch(2);
+    }
+}
+
+TEST_F(Typed, TouchesWhatHeSeesBeforeACommandHasIt) {
+    const struct {
+        const char* typed;
+        int answer;  // the number of the touched button
+    } cases[] = {{"Buy", 1}, {"help all", 2}, {"help", 0}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.typed);
+        int answer = 0;
+        MessageBox::Show("Offer", "What do you want?",
+                         [&](const MessageBox::Feedback& touched) { answer = touched.result; },
+                         {"Buy for 5 gold", "Help all 3"});
+        Watch(2);
+        terminal.Press(c.typed);
+        Watch(1);
+        EXPECT_EQ(answer, c.answer) << told;
     }
 }
 
