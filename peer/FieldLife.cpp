@@ -171,6 +171,7 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
                                               .SiezeGuildID = isHeld ? ObjID(EnumCategory::Guild, 0, kHolder) : ObjID(),
                                               .GuildName = isHeld ? kHolderName : "",
                                               .GuildNick = city->GuildNick,
+                                              .SiegeWarCnt = isHeld ? 1 : 0,
                                               .NextStartRealTime = city->NextStartRealTime,
                                               .EndGameTime = city->EndGameTime};
     } else if (const auto* const raided = std::get_if<answer::INFO_SIMPLE_DESC_RAID_MONSTER>(&object.Description)) {

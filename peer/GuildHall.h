@@ -30,8 +30,9 @@ public:
     std::vector<game::ObjID> Applied() const;                     // where his letter isn't read yet
     std::optional<game::ObjID> TakesHimIn(std::int64_t seconds);  // one that has read it
     bool HasPlayer() const { return m_userID != 0; }              // he is in one of them
-    game::answer::INFO_GUILD_BASE* Own();                         // that he has founded and is in; else null
-    game::answer::INFO_GUILD_MEMBER Player() const;               // as a member
+    game::ObjID OfPlayer() const { return HasPlayer() ? m_guild : game::ObjID(); }
+    game::answer::INFO_GUILD_BASE* Own();            // that he has founded and is in; else null
+    game::answer::INFO_GUILD_MEMBER Player() const;  // as a member
 
     // Of the guild where the player is.
     game::answer::INFO_GUILD Guild() const;  // what this part knows of it

@@ -11,7 +11,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr int kRivals = 3;
+static constexpr int kRivals = 3, kUnranked = 200;  // far behind
 
 // What is counted, and how much of it a player and his weakest rival have.
 struct Count {
@@ -82,10 +82,11 @@ answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, const
     answer::GS_RANK_SIMPLE_ACK answer;
     for (const std::int32_t kind : asked.RankKIND()) {
         const auto rankers = Rankers(kind, player, guilds);
-        const auto me =
-            std::ranges::find(rankers, player.userID, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
+        const bool isOfGuilds = rankers.front().TargetKind == static_cast<int>(EnumRankingTargetKind::Guild);
+        const auto id = isOfGuilds ? static_cast<std::int64_t>(guilds.OfPlayer().DatabaseID()) : player.userID;
+        const auto me = std::ranges::find(rankers, id, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
         const bool isRanked = me != rankers.end();
-        const int rank = isRanked ? int{me->Rank} : 0;
+        const int rank = isRanked ? int{me->Rank} : kUnranked;
         answer.RankInfos.push_back({.RankKIND = kind,
                                     .MyRank = rank,
                                     .MyOldRank = rank,

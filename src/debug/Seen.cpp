@@ -136,9 +136,13 @@ static bool HasLetter(std::string_view text) {
     }
     return false;
 }
-static std::string WithRoomForLevels(std::string text) {  // "DepotLv.2"
-    const std::size_t at = text.find("Lv.");
-    if (at != text.npos && at > 0 && std::isalnum(static_cast<unsigned char>(text[at - 1]))) text.insert(at, " ");
+static std::string WithRoom(std::string text) {  // "DepotLv.2", "Shards(2)", "Guild:[OLD]"
+    for (const std::string_view next : {"Lv.", "(", "["}) {
+        const std::size_t at = text.find(next);
+        if (at == text.npos || at == 0) continue;
+        const char before = text[at - 1];
+        if (std::isalnum(static_cast<unsigned char>(before)) || before == ':') text.insert(at, " ");
+    }
     return text;
 }
 // What a player could read there, once it is typed out.
@@ -148,7 +152,7 @@ static std::string TextOf(const Label& label) {
     const std::string text = OneLine(label.shownText());
     if (text == "N") return Said("new");                       // a mark on a button
     if (text.find_first_not_of("-:") == text.npos) return {};  // "-" and "--:--:--": there is none now
-    return IsTextKey(text) ? PlainWords(text) : WithRoomForLevels(text);
+    return IsTextKey(text) ? PlainWords(text) : WithRoom(text);
 }
 // "00:" in one label, and its seconds in the next.
 static bool IsHalfAClock(std::string_view text) {
@@ -450,7 +454,7 @@ private:
             const std::string text = known == "-" ? "" : TextOf(*label);
             if (const auto tab = TabOf(object.name)) {
                 m_tabs[*tab] = text;
-            } else if (!m_hasTitle && &words == m_windowsWords && !HasValue(object) && !text.empty() &&
+            } else if (!m_hasTitle && !known && &words == m_windowsWords && !HasValue(object) && !text.empty() &&
                        ToLower(object.name).find("title") != std::string::npos) {
                 m_hasTitle = true;
                 m_part.title = text;
@@ -470,7 +474,10 @@ private:
         if (const auto* const picture = object.get<Sprite>(); picture && picture->isVisible()) {
             words.hasLook = true;
             const bool isFrame = picture->spriteName.starts_with("Win32_");  // of a button, say
-            const std::string shown = isFrame ? "" : PlainWords(picture->spriteName);
+            const std::string& look = picture->spriteName;  // the first ranks have a mark in place of words
+            const std::string shown = isFrame                               ? ""
+                                      : look.starts_with("Icon_RankMark_0") ? Said("Rank") + " " + look.back()
+                                                                            : PlainWords(look);
             const auto known = shown.empty() ? std::nullopt : Known(object);
             if (known && HoldsForTexts(*known)) {
                 words.Add(*Format(*known, known->starts_with("{0} ") ? Said(shown) : Within(shown)));
@@ -613,10 +620,6 @@ private:
         if (const auto* const skin = dynamic_cast<const GUI_CustomizingWindow::SkinBlock*>(&block)) {  // has no name
             const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skin->GetItemData()->kind);
             row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
-        }
-        const auto* const tile = dynamic_cast<const RewardTileBlock*>(&block);
-        if (tile && m_class == "GUI_FirstKill" && tile->GetItemData()->isDimmed && !tile->GetItemData()->isHidden) {
-            Append(row.text, Said("after an advert"), " | ");
         }
         const auto* const mission = dynamic_cast<const GUI_GuildFestivalWindow::MissionBlock*>(&block);
         if (mission && mission->go_Cooldown->active()) row.text = Said("Another mission comes") + " | " + row.text;
@@ -1311,8 +1314,9 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const auto isNumber = [](const std::string& text) { return std::isdigit(static_cast<unsigned char>(text.back())); };
     if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
     const std::string_view name = window.classInfo().name;
-    constexpr std::string_view kBeside[] = {"GUI_BattleBottom", "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",
-                                            "GUI_GuildWindow",  "GUI_GuildRaidPopup",          "GUI_NanoKilledPopup"};
+    constexpr std::string_view kBeside[] = {"GUI_BattleBottom",    "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",
+                                            "GUI_GuildWindow",     "GUI_GuildRaidPopup",          "GUI_NanoKilledPopup",
+                                            "GUI_RankDetailWindow"};
     if (std::ranges::count(kBeside, name) > 0) return;
     const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
     const auto isChosenTab = [](const Thing& thing) {  // unlike the others it is enabled
@@ -1339,7 +1343,7 @@ static void TellGrade(const GUIDisplayBase& window, SeenPart& part) {
 static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
     if (!window.page->go_HireComp->active()) return;
     std::erase_if(part.texts, [](const std::string& text) { return text.starts_with("Shards: "); });
-    part.texts.emplace_back("You have this hero");
+    part.texts.push_back(Said("You have this hero"));
 }
 
 // What only a play shows.

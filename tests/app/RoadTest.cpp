@@ -236,7 +236,7 @@ TEST_F(Road, LeadsToABetterBarrack) {
 TEST_F(Road, LeadsToASecondBuilder) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     for (const char* const touch : {"INN", "Upgrade", "m_btnUpgrade", "BARRACK", "Upgrade", "m_btnUpgrade",
-                                    "Buy for gold: 50", "Gold for 50", "m_btnUpgrade"}) {
+                                    "Buy for 50 gold", "Buy it for 50 gold", "m_btnUpgrade"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([] { return Util::RunningUpgrades().size() == 2; }, 0.05)) << seen;

@@ -359,7 +359,8 @@ private:
     std::string CraftText(const ItemRow& item, std::int64_t count) const {
         const std::string name = Util::Text(item.Name) + " ";
         const std::string times = Util::TextFormat("COMMON_BUFF_DISPLAY_AMOUNT", count);
-        const bool isPlain = item.Properties.empty() || item.Properties.front().IsEmpty();
+        const bool isPlain = item.Properties.empty() || item.Properties.front().IsEmpty() ||
+                             item.Properties.front().Category() == Thing::Accelerator;  // its name tells the time
         if (isPlain) return name + (m_kind == DEPOT && m_told == ToldOf::Steps ? times : std::to_string(count));
         return name + Util::WholeAmount(item.Properties.front().Value1()) + " " + times;
     }
