@@ -399,6 +399,7 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
         answers.push_back(
             Changed({.Items = items, .Buildings = {m_arsenal.MissileCenter(LevelOf(eBuildingKind::MISSILE_CENTER))}}));
     }
+    if (m_range.Renew(GameTimeMS())) answers.push_back(Changed({.Buildings = {m_range.Buildings().front()}}));
 }
 void GameAnswers::IntroducePlayer() {
     m_field->Introduce({.Name = Name(m_account->userID),
@@ -745,7 +746,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             }
             break;
         case ePACKET_ID::GS_SNIPERMODE_SHOT_REQ: {
-            auto [shot, won] = m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message));
+            auto [shot, won] = m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message), GameTimeMS());
             for (const ObjID& reward : won) Give(reward);
             if (!won.empty()) shot.Rewards = Belongings();
             return {{Make(shot)}};

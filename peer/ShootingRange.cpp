@@ -62,7 +62,7 @@ std::vector<ObjID> ShootingRange::Rise() {
 }
 
 // The client says how many hit points it has left the target, as the real one does. A miss names none.
-ShootingRange::Shot ShootingRange::Shoot(const proto::GS_SNIPERMODE_SHOT_REQ& asked) {
+ShootingRange::Shot ShootingRange::Shoot(const proto::GS_SNIPERMODE_SHOT_REQ& asked, std::int64_t now) {
     const ObjID hit = asked.TargetUnit();
     const auto target = std::ranges::find_if(m_targets, [&](const ObjID& each) {
         return each.ContentID() == hit.ContentID() && each.Value2() == hit.Value2();
@@ -74,10 +74,17 @@ ShootingRange::Shot ShootingRange::Shoot(const proto::GS_SNIPERMODE_SHOT_REQ& as
             *target = hit;
             m_sniperPoints += hit.Value1() < 1 ? 10 : 0;
             std::erase_if(m_targets, [](const ObjID& each) { return each.Value1() < 1; });
+            m_clearedAt = now;
         }
     }
     const auto won = Rise();
     return {{.Buildings = {Buildings().front()}, .Asset = Assets(), .ComboCnt = m_combo}, won};
+}
+bool ShootingRange::Renew(std::int64_t now) {
+    constexpr std::int64_t kRest = 5 * 60 * 1'000;
+    if (!m_targets.empty() || now < m_clearedAt + kRest) return false;
+    m_targets = Enemies();
+    return true;
 }
 bool ShootingRange::Put(const ObjID& bullets) {
     if (bullets.ContentID() != Bullets(1).ContentID()) return false;

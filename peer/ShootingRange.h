@@ -1,6 +1,7 @@
-// What a player can shoot at in his home base: some enemies for the sniper, who come again with the next login, and a
-// machine gun that pays with bullets for him. Whom he hits earns him levels, with the rewards of their table.
-//     auto shot = range.Shoot(request);
+// What a player can shoot at in his home base: some enemies for the sniper, others five minutes after the last one
+// fell, and a machine gun that pays with bullets for him. Whom he hits earns him levels, with the rewards of their
+// table.
+//     auto shot = range.Shoot(request, now);
 //     for (const ObjID& reward : shot.won) Give(reward);
 #pragma once
 #include <cstdint>
@@ -30,14 +31,17 @@ public:
         game::answer::GS_SNIPERMODE_SHOT_ACK answer;
         std::vector<game::ObjID> won;
     };
-    Shot Shoot(const game::proto::GS_SNIPERMODE_SHOT_REQ& asked);
+    Shot Shoot(const game::proto::GS_SNIPERMODE_SHOT_REQ& asked, std::int64_t now);
+    bool Renew(std::int64_t now);  // true: other enemies have just come
     game::answer::GS_INVEN_USE_RESOURCE_ACK Load(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);
     game::answer::GS_MACHINEGUN_MODE_REWARD_ACK Reward(const game::proto::GS_MACHINEGUN_MODE_REWARD_REQ& asked);
 
 private:
     std::vector<game::ObjID> Rise();  // what a filled level brings the sniper; else nothing
     static game::ObjID Target(int kind, int hitPoints, int way);
-    std::vector<game::ObjID> m_targets{Target(1, 3, 0), Target(2, 5, 1)};
+    static std::vector<game::ObjID> Enemies() { return {Target(1, 3, 0), Target(2, 5, 1)}; }
+    std::vector<game::ObjID> m_targets = Enemies();
+    std::int64_t m_clearedAt = 0;
     std::int64_t m_loaded = 2, m_sniperPoints = 0, m_gunPoints = 0;
     int m_reserve = 20, m_combo = 0, m_level = 1;  // the last is the sniper's
 };
