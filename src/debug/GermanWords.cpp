@@ -1490,6 +1490,11 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Hero camp", "Heldenlager"},
     {"Score", "Punkte"},
     {"Shop", "Laden"},
+    {"More", "Mehr"},
+    {"Share", "Teilen"},
+    {"Story", "Geschichte"},
+    {"Sale", "Rabatt"},
+    {"Categories", "Arten"},
 };
 
 std::string_view GermanWords(std::string_view english) {
