@@ -1047,7 +1047,7 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     const ObjID guild = m_guilds.Guild().GuildBase.Get()->GuildID;
     const bool isNew = m_guilds.Own() != nullptr;
     m_yard.Furnish(guild, isNew);
-    m_board.Begin(guild, isNew ? m_account->userID : 0, NowMS() / 1000);
+    m_board.Begin(guild, Name(m_account->userID), isNew ? m_account->userID : 0, NowMS() / 1000);
     if (!m_fair.Guild().IsEmpty()) m_leftGuilds[m_fair.Guild()] = {m_friends, m_fair};
     if (const auto known = m_leftGuilds.find(guild); known != m_leftGuilds.end() && !isNew) {
         std::tie(m_friends, m_fair) = known->second;

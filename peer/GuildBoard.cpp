@@ -9,7 +9,7 @@ namespace peer {
 
 using namespace game;
 
-void GuildBoard::Begin(const ObjID& guild, std::int64_t founderID, std::int64_t seconds) {
+void GuildBoard::Begin(const ObjID& guild, std::string_view name, std::int64_t founderID, std::int64_t seconds) {
     const bool isOwn = founderID != 0;
     m_notices.clear();
     m_main = {};
@@ -19,11 +19,11 @@ void GuildBoard::Begin(const ObjID& guild, std::int64_t founderID, std::int64_t 
                 : "Be kind, and come by each day. Whoever joins us is an officer at once.",
           isOwn ? founderID : 501, isOwn ? seconds : seconds - 3600);
     if (isOwn) {
-        Log(kFounded, {"You"}, seconds);
+        Log(kFounded, {name}, seconds);
     } else {
         Log(kFounded, {"Ada"}, seconds - 3600);
         Log(kBuilt, {"Ada", "(118,71)"}, seconds - 1800);  // a wall of GuildYard.h
-        Log(kJoined, {"You"}, seconds);
+        Log(kJoined, {name}, seconds);
     }
     constexpr std::int64_t kWordGoesRound = 60;
     m_guild = guild;

@@ -1,5 +1,5 @@
 // What a guild's members read and decide: its notices, its log, and who wants to join the player's own.
-//     board.Begin(guild, founderID, seconds);  // as he joins or founds it
+//     board.Begin(guild, name, founderID, seconds);  // as he joins or founds it
 //     board.Describe(guild);               // adds all that to what a guild is
 #pragma once
 #include <optional>
@@ -15,8 +15,8 @@ public:
     static constexpr std::uint64_t kJoined = 9501, kFounded = 9502, kBuilt = 9503;  // rows of COMMON_GUILD_LOG_INFO
 
     using Notice = game::answer::INFO_GUILD_NOTICE;
-    // The player's own guild has a founder, others have 0.
-    void Begin(const game::ObjID& guild, std::int64_t founderID, std::int64_t seconds);
+    // `name` is the player's. His own guild has a founder, others have 0.
+    void Begin(const game::ObjID& guild, std::string_view name, std::int64_t founderID, std::int64_t seconds);
     std::optional<game::answer::INFO_GUILD_APPLY> GoOn(std::int64_t seconds);  // who wants to join the player's, now
     void Describe(game::answer::INFO_GUILD& guild) const;
 

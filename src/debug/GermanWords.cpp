@@ -1483,7 +1483,6 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Distance", "Entfernung"},
     {"Next level", "Nächste Stufe"},
     {"Translation", "Übersetzung"},
-    {"Reward get", "Belohnung holen"},
     {"Cancel", "Abbrechen"},
     {"Decrease", "Weniger"},
     {"Increase", "Mehr"},
@@ -1495,6 +1494,7 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Story", "Geschichte"},
     {"Sale", "Rabatt"},
     {"Categories", "Arten"},
+    {"Production", "Herstellen"},
 };
 
 std::string_view GermanWords(std::string_view english) {
