@@ -960,6 +960,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"What has happened", "Was geschehen ist"},
     {"Give a post", "Ein Amt geben"},
     {"at", "um"},
+    {"at {0}", "bei {0}"},
     {"For the next level:", "Für die nächste Stufe:"},
     {"there now:", "gerade da:"},
     {"New notices:", "Neue Mitteilungen:"},

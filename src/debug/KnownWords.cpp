@@ -1413,7 +1413,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildJointAttackInfoWindow", "lbl_MonsterBattlePower", "Battle power"},
     {"GUI_GuildJointAttackInfoWindow", "lbl_CombatOrder", "Fights as number"},
     {"GUI_GuildJointAttackInfoWindow", "btn_EnemyPosition", "Look at the opponent"},
-    {"GUI_GuildJointAttackInfoWindow", "lbl_EnemyPosition", "at"},
+    {"GUI_GuildJointAttackInfoWindow", "lbl_EnemyPosition", "at {0}"},
     {"GUI_GuildJointAttackInfoWindow", "btn_JoinBreakMyTroop", "Call yours back"},
     {"GUI_GuildJointAttackInfoWindow", "btn_JoinBreakOtherTroop", "Send them home"},
     {"GUI_GuildJointAttackInfoWindow", "btn_Earlier", "Let them fight earlier"},
