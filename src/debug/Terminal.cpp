@@ -13,9 +13,9 @@
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "data/shown/Amount.h"
+#include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
-#include "data/tables/COMMON_MISSION_INFO.h"
 #include "debug/Example.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
@@ -30,7 +30,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/items/InventoryContainer.h"
-#include "model/missions/MissionContainer.h"
+#include "model/player/ResourcePointContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
 #include "net/Error.h"
@@ -68,7 +68,7 @@ void Terminal::Update() {
     TellFight();
     TellSoldiers();
     TellItems();
-    TellMissions();
+    TellSupplies();
     CheckHome();
     ShowScreen();
     TellRefusal();
@@ -382,22 +382,22 @@ void Terminal::TellItems() {
     m_items = std::move(items);
 }
 
-// What is paid for a mission only flies to the counters. Things are told with the bag.
-void Terminal::TellMissions() {
-    for (const auto& [id, mission] : User::MissionContainer().Repository()) {
-        const EnumMissionState before = std::exchange(m_missions[id], mission->State);
-        const MissionRow* const row = mission->TblMissionInfo();
-        if (before != EnumMissionState::MissionCompleted || mission->State != EnumMissionState::MissionFinished || !row)
-            continue;
-        std::string rewards;
-        for (const ObjID& reward : row->Rewards) {
-            if (reward.Category() != EnumCategory::Resource) continue;
-            const std::string name = OneLine(Util::GetNameFrom(reward));
-            rewards += *Format("{0}{1} {2}", rewards.empty() ? "" : ", ", name.starts_with('(') ? Said("Points") : name,
-                               Util::MakeAmountString(reward.Value1(), {.fullset = true}));
-        }
-        if (!rewards.empty()) Tell(*Format(Said("{0}: you get {1}"), OneLine(Util::Text(row->NameTextKey)), rewards));
+// Such as what is paid for a mission, which only flies to the counters.
+void Terminal::TellSupplies() {
+    if (!StageManager::IsInGame() || !RuntimeData::NetDataStateInfo.GameStarted) return m_supplies.reset();
+    std::map<std::uint64_t, std::int64_t> supplies;
+    std::string gain;
+    const std::int64_t gems = PaymentManager::CurCoin(), gemsBefore = std::exchange(m_gems, gems);
+    if (gemsBefore > 0 && gems > gemsBefore) gain = Said("Gems") + " " + Util::WholeAmount(gems - gemsBefore);
+    for (const auto& [id, resource] : User::ResourcePointContainer().Repository()) {
+        supplies[id] = resource->Count;
+        const std::int64_t more = m_supplies ? resource->Count - (*m_supplies)[id] : 0;
+        const std::string name = more > 0 ? OneLine(Util::GetNameFrom(resource->Kind())) : "";
+        if (name.empty()) continue;  // nobody sees these points
+        gain += *Format("{0}{1} {2}", gain.empty() ? "" : ", ", name, Util::WholeAmount(more));
     }
+    m_supplies = std::move(supplies);
+    if (!gain.empty()) Tell(*Format(Said("You get {0}"), gain));
 }
 
 // Where he is

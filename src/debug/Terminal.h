@@ -57,7 +57,7 @@ private:
     void TellFight();
     void TellSoldiers();
     void TellItems();
-    void TellMissions();
+    void TellSupplies();
     void CheckHome();
     void CheckStuck();
 
@@ -95,8 +95,8 @@ private:
     std::map<std::string, std::string, std::less<>> m_ways;  // of his marches, by their ids
     std::string m_fight, m_stuck, m_refusal;
     std::map<std::uint64_t, std::int64_t> m_soldiers;
-    std::optional<std::map<std::uint64_t, std::int64_t>> m_items;  // once they are known
-    std::map<ObjID, EnumMissionState> m_missions;
+    std::optional<std::map<std::uint64_t, std::int64_t>> m_items, m_supplies;  // once they are known
+    std::int64_t m_gems = 0;                                                   // these come from the web, and later
     bool m_isAtHome = false;
 };
 

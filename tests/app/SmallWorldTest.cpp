@@ -158,7 +158,7 @@ TEST_F(SmallWorld, CleansItsRunwayOnce) {
     for (const char* const touch : {"Raise your farm", "Upgrade", "Upgrade at once", "Back", "level 3 (done"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("you get Food")) << seen;
+    EXPECT_TRUE(Shows("You get Food")) << seen;
     EXPECT_TRUE(Until(isClean));
     ComeBack();
     EXPECT_TRUE(isClean());
