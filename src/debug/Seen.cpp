@@ -99,6 +99,7 @@
 #include "ui/sheets/NeedSheet.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
+#include "ui/shop/GUI_AdditionalRewardPopup.h"
 #include "ui/shop/ShopBanner.h"
 #include "ui/slots/GUI_HeroSlot.h"
 #include "ui/slots/GUI_UnitSlot.h"
@@ -689,6 +690,11 @@ private:
             const AchievementRewardState state = step->GetItemData()->state;
             words.isTaken = state == AchievementRewardState::Finished;
             if (state == AchievementRewardState::Completed) Append(row.text, Said("to take"), " | ");
+        }
+        const auto* const ofPoints = dynamic_cast<const GUI_AdditionalRewardPopup::RewardBlock*>(&block);
+        if (ofPoints && !ofPoints->GetItemData()->Waits()) {  // its button would only explain it
+            std::erase_if(row.things,
+                          [&](const Thing& thing) { return thing.object == &ofPoints->btn_Reward->object(); });
         }
         const auto* const reward = dynamic_cast<const RewardTileBlock*>(&block);
         if (reward && reward->GetItemData()->isDimmed) Append(row.text, Said("once more for the advert"), " | ");
