@@ -325,6 +325,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ChapterMissionPopup", "lbl_progress", "Done:"},
     {"GUI_ChapterMissionPopup", "buttonSetting", "Choose the chapter's reward"},
     {"finalMissionSlot", "buttonReceive", "For the chapter:"},
+    {"finalMissionSlot", "Btn_Move", "What the chapter still takes"},
     {"", "Btn_Move", "Go there"},
     {"GUI_ChapterMissionRewardPopup", "m_btn_Select", "Choose it"},
     {"GUI_ChronicleWindow", "btn_showStory", "The story"},
