@@ -742,7 +742,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ChatPopup", "btnSearch", "Members, and invite players"},
     {"", "spr_State", "leads {0}"},
     {"", "lblSetBuffName", "Equipment of the set {0}"},
-    {"sheetAlliance", "lbl_NickName", "The guild {0}"},
+    {"sheetAlliance", "lbl_NickName", "Allied guild {0}"},
     {"GUI_ChatPopup", "sprEmoticon", "a sticker: {0}"},
     {"GUI_ChatPopup", "btnRename", "Rename the room"},
     {"GUI_ChatPopup", "btnExit", "Leave the room"},
