@@ -4,6 +4,7 @@
 
 #include "Bag.h"
 #include "HeroCamp.h"
+#include "People.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
@@ -15,7 +16,7 @@ using namespace game;
 
 static constexpr int kFirstTier = 201;  // of COMMON_GLOBAL_PVP_INFO
 
-static constexpr std::int64_t kFirstOpponent = 9'001, kOpponents = 4;
+static constexpr std::int64_t kFirstOpponent = kFirstRival, kOpponents = kRivals;
 static constexpr std::int64_t kHour = 60 * 60, kWeek = 7 * 24 * kHour;
 
 static bool IsOpponent(std::int64_t userID) {
@@ -37,10 +38,11 @@ std::int32_t Arena::RankOf(std::int64_t userID) const {
 }
 answer::INFO_PVP_USER Arena::Opponent(std::int64_t userID) const {
     const std::int64_t number = userID - kFirstOpponent + 1;
+    const Person& person = KnownPerson(userID);
     return {.ServerID = 1,
             .UserID = userID,
-            .Name = "Rival " + std::to_string(number),
-            .CastleLV = static_cast<std::int32_t>(number + 2),
+            .Name = person.name,
+            .CastleLV = person.level,
             .BattlePower = 400 * number,
             .WinningPoint = PointsOf(userID),
             .PVP_Rank = RankOf(userID)};
@@ -262,11 +264,13 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
 
 // Players, as others see them
 
-answer::GS_GLOBALPVP_USER_INFO_ACK Arena::Describe(std::int64_t userID) const {
+answer::GS_GLOBALPVP_USER_INFO_ACK Arena::Describe(const answer::INFO_USER& user) const {
+    const std::int64_t userID = user.UserID;
     if (!IsOpponent(userID)) {  // the player himself
         auto me = Me();
         me.UserID = userID;
-        me.Name = "Player" + std::to_string(userID);
+        me.Name = user.Name;
+        me.CastleLV = user.CastleLV;
         const auto deck = Defence();
         return {.PVPUserID = userID,
                 .PVPUser = answer::INFO_PVP_USER_EXT{.BaseInfo = me, .AWinCount = m_won, .ABattleCount = m_battles},

@@ -12,6 +12,7 @@
 #include "net/answer/GS_GLOBALPVP.h"
 #include "net/answer/INFO_RANKING.h"
 #include "net/answer/INFO_SQUAD.h"
+#include "net/answer/INFO_USER.h"
 #include "net/proto/GS_GLOBALPVP.h"
 
 namespace peer {
@@ -47,7 +48,7 @@ public:
     bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
     game::answer::GS_GLOBALPVP_BATTLE_RESULT_NFY End(bool isWon, std::int64_t checkSum, std::int64_t now);
 
-    game::answer::GS_GLOBALPVP_USER_INFO_ACK Describe(std::int64_t userID) const;
+    game::answer::GS_GLOBALPVP_USER_INFO_ACK Describe(const game::answer::INFO_USER& user) const;
     game::answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Winners() const;
 
     game::answer::GS_GLOBALPVP_MARKET_REFRESH_NFY Market(std::int64_t now) const;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "People.h"
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "core/text/Json.h"
@@ -14,23 +15,8 @@ using namespace game;
 
 static constexpr std::int64_t kRoomsForTwo = 1'000'000;  // and the other's number
 
-struct Person {
-    std::int64_t id;
-    std::string_view name, guild;
-    int level;
-    std::int64_t power;
-};
-static constexpr Person kPeople[] = {{1, "Ann", "", 5, 9'000},       {ChatPartner::kKimID, "Kim", "ORC", 4, 4'500},
-                                     {501, "Ada", "OPN", 3, 5'000},  {502, "Bob", "OPN", 3, 5'000},
-                                     {503, "Cem", "", 4, 4'000},     {504, "Dora", "", 4, 4'000},
-                                     {601, "Olga", "OLD", 3, 5'000}, {602, "Otto", "OLD", 3, 5'000}};
-
-std::string ChatPartner::NameOf(std::int64_t userID) {
-    const auto* const known = std::ranges::find(kPeople, userID, &Person::id);
-    return known == std::end(kPeople) ? "Player" + std::to_string(userID) : std::string(known->name);
-}
 std::int64_t ChatPartner::RoomWith(std::int64_t userID) {
-    if (userID == kKimID) return kKim;
+    if (userID == kKim) return kWithKim;
     m_others.insert(userID);
     return kRoomsForTwo + userID;
 }
@@ -40,22 +26,25 @@ std::int64_t ChatPartner::RoomWith(std::int64_t userID) {
 answer::INFO_CHAT_BASE& ChatPartner::Write(std::int64_t place, std::int64_t sender, std::int64_t receiver, int type,
                                            std::string_view text, std::int64_t now) {
     m_lastLine = std::max(m_lastLine + 1, now);  // also after a restart of this server
+    const answer::INFO_USER from = m_know(sender), to = receiver == 0 ? answer::INFO_USER() : m_know(receiver);
     return m_lines[place].emplace_back(answer::INFO_CHAT_BASE{.ChatType = static_cast<std::uint8_t>(type),
                                                               .ChatID = m_lastLine,
                                                               .ServerID = 1,
                                                               .SendTime = now,
                                                               .SenderUID = sender,
-                                                              .SenderUserLevel = 3,
-                                                              .SenderUserName = NameOf(sender),
+                                                              .SenderUserLevel = from.LV,
+                                                              .SenderUserName = from.Name,
+                                                              .SenderGuildNickName = from.GuildNick,
                                                               .ReceiverUID = receiver,
-                                                              .ReceiverUserName = NameOf(receiver),
+                                                              .ReceiverUserName = to.Name,
+                                                              .ReceiverGuildNickName = to.GuildNick,
                                                               .Message = text});
 }
 void ChatPartner::Meet(const std::vector<answer::INFO_GUILD_MEMBER>& members) {
-    m_friend = {};
+    m_friend = 0;
     for (const auto& member : members) {
-        const answer::INFO_USER& user = *member.UserInfo.Get();
-        if (m_friend.UserID == 0 && user.UserID != m_playerID) m_friend = user;
+        const std::int64_t userID = member.UserInfo.Get()->UserID;
+        if (m_friend == 0 && userID != m_playerID) m_friend = userID;
     }
 }
 std::vector<std::int64_t> ChatPartner::Listeners(std::int64_t place) const {
@@ -74,15 +63,11 @@ std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int typ
     std::vector<answer::INFO_CHAT_BASE> lines{said};
     constexpr std::string_view kAnswer = "Good to hear from you!";
     for (const std::int64_t other : others) {
-        const bool isKim = other == kKimID;
+        const bool isKim = other == kKim;
         lines.push_back(
             Write(place, other, m_playerID, type, isKim ? "You say: " + line.text : std::string(kAnswer), now));
     }
-    if (place == kGuild && m_friend.UserID != 0) {
-        auto& answer = Write(place, m_friend.UserID, m_playerID, type, kAnswer, now);
-        answer.SenderUserName = m_friend.Name;
-        lines.push_back(answer);
-    }
+    if (place == kGuild && m_friend != 0) lines.push_back(Write(place, m_friend, m_playerID, type, kAnswer, now));
     return lines;
 }
 answer::INFO_CHAT_BASE ChatPartner::Notice(std::int64_t place, eChatSystemType type, std::string_view key,
@@ -102,32 +87,27 @@ std::vector<answer::INFO_CHAT_BASE> ChatPartner::Before(std::int64_t place, std:
     return older;
 }
 answer::GS_USER_FIND_NAME_NEW_ACK ChatPartner::Find(std::string_view name) const {
-    answer::GS_USER_FIND_NAME_NEW_ACK found{.User = {{.UserID = m_playerID, .Name = "Me"}}};
+    answer::GS_USER_FIND_NAME_NEW_ACK found;
     const std::string wanted = ToLower(name);
-    for (const Person& person : kPeople) {
-        if (ToLower(person.name).find(wanted) == std::string::npos) continue;
-        found.User.push_back({.UserID = person.id,
-                              .Name = person.name,
-                              .GuildNick = person.guild,
-                              .LV = person.level,
-                              .CastleLV = person.level,
-                              .BattlePower = person.power});
+    for (const Person& person : People()) {
+        if (ToLower(person.name).find(wanted) != std::string::npos) found.User.push_back(m_know(person.id));
     }
     return found;
 }
 
 // Rooms
 
-static answer::INFO_CHATROOM_MEMBER Member(std::int64_t userID, std::string_view name) {
-    return {.UID = userID, .UserName = name, .Level = 3};
+answer::INFO_CHATROOM_MEMBER ChatPartner::Member(std::int64_t userID) const {
+    const answer::INFO_USER user = m_know(userID);
+    return {.UID = userID, .GuildName = user.GuildNick, .UserName = user.Name, .Level = user.LV};
 }
 std::optional<answer::INFO_CHATROOM> ChatPartner::Room(std::int64_t room) const {
     if (const auto group = m_groups.find(room); group != m_groups.end()) return group->second;
-    const std::int64_t other = room == kKim ? kKimID : room - kRoomsForTwo;
-    if (other != kKimID && !m_others.contains(other)) return {};
+    const std::int64_t other = room == kWithKim ? kKim : room - kRoomsForTwo;
+    if (other != kKim && !m_others.contains(other)) return {};
     return answer::INFO_CHATROOM{.ChatRoomID = room,
-                                 .Title = NameOf(other),
-                                 .Members = {Member(m_playerID, NameOf(m_playerID)), Member(other, NameOf(other))},
+                                 .Title = m_know(other).Name,
+                                 .Members = {Member(m_playerID), Member(other)},
                                  .MasterID = m_playerID,
                                  .ChatRoomType = static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_PERSONAL),
                                  .UID_Receiver = other};
@@ -146,7 +126,7 @@ std::vector<answer::INFO_CHATROOM_INITIAL> ChatPartner::Rooms() const {
         rooms.back().LastReadChatID = last.back().ChatID;
         rooms.back().LastChat = last.back();
     };
-    if (m_lines.contains(kKim)) add(*Room(kKim));
+    if (m_lines.contains(kWithKim)) add(*Room(kWithKim));
     for (const std::int64_t other : m_others) add(*Room(kRoomsForTwo + other));
     for (const auto& [id, group] : m_groups) add(group);
     return rooms;
@@ -155,7 +135,7 @@ const answer::INFO_CHATROOM& ChatPartner::Found() {
     const std::int64_t id = 100 + ++m_made;
     return m_groups[id] = {.ChatRoomID = id,
                            .Title = "Group " + std::to_string(m_made),
-                           .Members = {Member(m_playerID, NameOf(m_playerID))},
+                           .Members = {Member(m_playerID)},
                            .MasterID = m_playerID,
                            .ChatRoomType = static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_GROUP)};
 }
@@ -169,7 +149,7 @@ bool ChatPartner::Invite(std::int64_t room, const proto::INFO_CHATROOM_MEMBER& w
     const auto group = m_groups.find(room);
     if (group == m_groups.end()) return false;
     PutOut(room, who.UID());  // nobody is there twice
-    group->second.Members.push_back(Member(who.UID(), Util::GetString(who.UserName())));
+    group->second.Members.push_back(Member(who.UID()));
     return true;
 }
 bool ChatPartner::PutOut(std::int64_t room, std::int64_t userID) {

@@ -3,11 +3,13 @@
 //     for (const auto& line : partner.Say(ChatPartner::kGuild, type, text, now)) answers.push_back(Make(…));
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <optional>
 #include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "net/answer/GS_CHATROOM.h"
@@ -22,12 +24,11 @@ namespace peer {
 class ChatPartner {
 public:
     // Where one writes: a room by its number, or one of these. The first room is Kim's.
-    static constexpr std::int64_t kKim = 1, kServer = -1, kGuild = -2, kGlobal = -3;
-    static constexpr std::int64_t kKimID = 2;
-    static std::string NameOf(std::int64_t userID);
+    static constexpr std::int64_t kWithKim = 1, kServer = -1, kGuild = -2, kGlobal = -3;
     std::int64_t RoomWith(std::int64_t userID);  // of these two alone; now, if there was none
 
-    explicit ChatPartner(std::int64_t playerID) : m_playerID(playerID) {}
+    using Know = std::function<game::answer::INFO_USER(std::int64_t userID)>;  // who somebody is now, and the player
+    ChatPartner(std::int64_t playerID, Know know) : m_playerID(playerID), m_know(std::move(know)) {}
 
     void Meet(const std::vector<game::answer::INFO_GUILD_MEMBER>& members);  // of his guild
     void LeaveGuild() { m_lines.erase(kGuild); }                             // what was said there stays there
@@ -42,7 +43,7 @@ public:
                                         const std::vector<std::string>& parameters, std::int64_t now);
     // The last ones before a line that is known; all when it is 0.
     std::vector<game::answer::INFO_CHAT_BASE> Before(std::int64_t place, std::int64_t line, int count) const;
-    game::answer::GS_USER_FIND_NAME_NEW_ACK Find(std::string_view name) const;  // at least Kim
+    game::answer::GS_USER_FIND_NAME_NEW_ACK Find(std::string_view name) const;
 
     std::vector<game::answer::INFO_CHATROOM_INITIAL> Rooms() const;  // with something in them, and all groups
     std::optional<game::answer::INFO_CHATROOM> Room(std::int64_t room) const;
@@ -54,10 +55,12 @@ public:
 
 private:
     std::vector<std::int64_t> Listeners(std::int64_t place) const;
+    game::answer::INFO_CHATROOM_MEMBER Member(std::int64_t userID) const;
     game::answer::INFO_CHAT_BASE& Write(std::int64_t place, std::int64_t sender, std::int64_t receiver, int type,
                                         std::string_view text, std::int64_t now);
     std::int64_t m_playerID, m_lastLine = 0;
-    game::answer::INFO_USER m_friend;                                           // who answers in the guild, if anybody
+    Know m_know;
+    std::int64_t m_friend = 0;                                                  // who answers in the guild; 0: nobody
     std::map<std::int64_t, std::vector<game::answer::INFO_CHAT_BASE>> m_lines;  // by place
     std::map<std::int64_t, game::answer::INFO_CHATROOM> m_groups;
     std::set<std::int64_t> m_others;  // whom he has written to alone, but for Kim

@@ -5,6 +5,7 @@
 #include <ctime>
 #include <utility>
 
+#include "People.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
@@ -16,25 +17,27 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60, kHolder = 2;     // the second a guild
+static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
 static constexpr std::int64_t kGathering = 10'000, kMostGathered = 500;  // milliseconds; food
 static constexpr std::uint64_t kRaidMonster = 5;
-static constexpr std::string_view kHolderName = "Old Guard", kHolderNick = "OLD";
+static constexpr int kHolder = kOldGuard;  // of a city
 
 // Something of each kind, around the base.
 static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
     using enum EnumCategory;
-    static const ObjID city(City, 1), ann(User, 0, 1);
+    static const ObjID city(City, 1);
+    static const Person& neighbour = KnownPerson(kNeighbour);
     static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT> all{
         {ObjID(Monster, 1, 1), 124, 83, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(Monster, 2, 2), 114, 76, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(Monster, 3, 3), 128, 74, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(Monster, 4, 4), 110, 87, answer::INFO_SIMPLE_DESC_MONSTER()},
-        {ObjID(IsleUser, 1, 1), 113, 81, answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = FieldLife::kNeighbour, .LV = 5}},
+        {ObjID(IsleUser, 1, 1), 113, 81,
+         answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = neighbour.name, .LV = neighbour.level}},
         {ObjID(IsleOutpost, 1, 1), 126, 79,
-         answer::INFO_SIMPLE_DESC_ISLE_OUTPOST{.Name = FieldLife::kItsOutpost,
+         answer::INFO_SIMPLE_DESC_ISLE_OUTPOST{.Name = neighbour.Outpost(),
                                                .LV = 1,
-                                               .OwnerID = ann,
+                                               .OwnerID = ObjID(User, 0, neighbour.id),
                                                .Status = static_cast<int>(EnumOutpostStatus::Active)}},
         {ObjID(IsleResource, 1, 1), 118, 84,
          answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{.LV = 1,
@@ -44,7 +47,7 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
         {ObjID(City, 945, 1), 138, 72,  // under siege since the server began, for a week
          answer::INFO_SIMPLE_DESC_CITY{.GuildID = kHolder,
                                        .Status = static_cast<int>(EnumSiegeWarStatus::Run),
-                                       .GuildNick = kHolderNick,
+                                       .GuildNick = FindGuild(kHolder)->nickName,
                                        .EndGameTime = kWeek}},
         {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}}};
     return all;
@@ -169,7 +172,7 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
             answer::INFO_GAMEOBJECT_DESC_CITY{.LV = 1,
                                               .ScheduleStatus = int{city->Status},
                                               .SiezeGuildID = isHeld ? ObjID(EnumCategory::Guild, 0, kHolder) : ObjID(),
-                                              .GuildName = isHeld ? kHolderName : "",
+                                              .GuildName = isHeld ? FindGuild(kHolder)->name : "",
                                               .GuildNick = city->GuildNick,
                                               .SiegeWarCnt = isHeld ? 1 : 0,
                                               .NextStartRealTime = city->NextStartRealTime,
@@ -234,24 +237,25 @@ std::vector<answer::INFO_GAMEOBJECT> FieldLife::Vanish(const ObjID& monster) {
 }
 
 std::vector<answer::INFO_ROLE> FieldLife::Titles() {
-    constexpr int kGeneral = 9450, kOutlaw = 9453;  // of COMMON_ROLE_INFO
-    const auto title = [](int kind, int user, std::string_view name) {
-        return answer::INFO_ROLE{.RoleID = ObjID(EnumCategory::Role, kind, user),
+    constexpr int kGeneral = 9450, kWanted = 9453;  // of COMMON_ROLE_INFO
+    const auto title = [](int kind, const Person& person) {
+        return answer::INFO_ROLE{.RoleID = ObjID(EnumCategory::Role, kind, person.id),
                                  .AssignUser = true,
-                                 .UserName = name,
-                                 .Level = 5,
-                                 .BattlePower = 9'000};
+                                 .UserName = person.name,
+                                 .Level = person.level,
+                                 .BattlePower = person.power};
     };
-    return {title(kGeneral, 1, "Ann"), title(kOutlaw, 2, "Eve")};
+    return {title(kGeneral, KnownPerson(kNeighbour)), title(kWanted, KnownPerson(kOutlaw))};
 }
 answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK FieldLife::Siege(const answer::INFO_GUILD_BASE& guild) const {
-    std::vector<answer::INFO_SEIZE_RANK> ranks{
-        {.GuildID = ObjID(EnumCategory::Guild, 0, kHolder),
-         .GuildName = kHolderName,
-         .GuildNick = kHolderNick,
-         .Point = 900,
-         .SeizeCity = true},
-        {.GuildID = ObjID(EnumCategory::Guild, 0, 1), .GuildName = "Open Door", .GuildNick = "OPN", .Point = 400}};
+    std::vector<answer::INFO_SEIZE_RANK> ranks;
+    for (const auto& [number, points] : {std::pair(kHolder, 900), {kOpenDoor, 400}}) {
+        ranks.push_back({.GuildID = ObjID(EnumCategory::Guild, 0, number),
+                         .GuildName = FindGuild(number)->name,
+                         .GuildNick = FindGuild(number)->nickName,
+                         .Point = points,
+                         .SeizeCity = number == kHolder});
+    }
     auto own = std::ranges::find(ranks, guild.GuildID, &answer::INFO_SEIZE_RANK::GuildID);
     if (own == ranks.end() && m_siegePoints > 0) {
         own = ranks.insert(
@@ -445,9 +449,10 @@ answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const 
     const auto own = std::ranges::find(m_outposts, target, &answer::INFO_GAMEOBJECT::GameObjID);
     const auto stands = neighbour ? neighbour->Description : answer::INFO_SIMPLE_GAMEOBJECT().Description;
     if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&stands)) {
-        other.Name = other.ObjectName = kNeighbour;
+        const Person& person = KnownPerson(kNeighbour);
+        other.Name = other.ObjectName = person.name;
         other.Level = other.ObjectLevel = int{base->LV};
-        other.BattlePower = kNeighboursPower;
+        other.BattlePower = person.power;
     } else if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&stands)) {
         other.ObjectName = outpost->Name;
         other.ObjectLevel = int{outpost->LV};
@@ -548,18 +553,23 @@ std::vector<std::uint8_t> FieldLife::DescribeRally(const answer::INFO_FIELD_TASK
     return ToBytes(description);
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
-    constexpr std::int64_t kAda = 501, kOnHerWay = 3'000;
+    constexpr std::int64_t kOnTheWay = 3'000;
     TurnToRally();
-    if (!IsWaiting(m_march) || m_friend || now < m_march->BeginTime + kOnHerWay) return {};
+    if (m_ally == 0 || !IsWaiting(m_march) || m_friend || now < m_march->BeginTime + kOnTheWay) return {};
+    const Person& ally = KnownPerson(m_ally);
     m_friend = m_march;
     m_friend->GameObjID = ObjID(EnumCategory::FieldTask, m_march->GameObjID.KIND(), 1'000 + m_marches);
-    m_friend->OwnerID = ObjID(EnumCategory::User, 0, kAda);
+    m_friend->OwnerID = ObjID(EnumCategory::User, 0, ally.id);
     m_friend->RallyType = static_cast<int>(EnumFieldTaskRally::RallyMember);
-    m_friend->AttackerSquads = {{.GameObjID = ObjID(EnumCategory::Squad, 0, kAda),
-                                 .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 1, kAda), .LV = 3, .AwakenLV = 1}},
-                                 .Units = {{.ContentID = Soldier(1), .Count = 40}}}};
-    m_friend->Description = DescribeRally(
-        {.Name = "Ada", .Level = 3, .ObjectLevel = 3, .BattlePower = 5'000, .HomeServer = int{m_self.HomeServer}});
+    m_friend->AttackerSquads = {
+        {.GameObjID = ObjID(EnumCategory::Squad, 0, ally.id),
+         .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, ally.hero, ally.id), .LV = ally.level, .AwakenLV = 1}},
+         .Units = {{.ContentID = Soldier(1), .Count = 40}}}};
+    m_friend->Description = DescribeRally({.Name = ally.name,
+                                           .Level = ally.level,
+                                           .ObjectLevel = ally.level,
+                                           .BattlePower = ally.power,
+                                           .HomeServer = int{m_self.HomeServer}});
     return m_friend;
 }
 answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int64_t power) {
@@ -578,9 +588,14 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int6
                                  .RallyCombatOrder = static_cast<int>(rally.Members.size()),
                                  .FieldTaskInfo = *march});
     };
-    if (m_isFriendFirst) add(m_friend, "Ada", 3, 5'000);
+    const auto addFriend = [&] {
+        if (!m_friend) return;
+        const Person& ally = KnownPerson(static_cast<std::int64_t>(m_friend->OwnerID.DatabaseID()));
+        add(m_friend, ally.name, ally.level, ally.power);
+    };
+    if (m_isFriendFirst) addFriend();
     add(m_march, m_self.Name, castleLevel, power);
-    if (!m_isFriendFirst) add(m_friend, "Ada", 3, 5'000);
+    if (!m_isFriendFirst) addFriend();
     return rally;
 }
 std::vector<answer::INFO_FIELD_TASK> FieldLife::SendHome(const ObjID& march, std::int64_t now) {
@@ -589,7 +604,7 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::SendHome(const ObjID& march, std
     answer::INFO_FIELD_TASK gone = *std::exchange(m_friend, {});
     gone.State = static_cast<int>(EnumFieldTaskState::Finish);
     gone.EndTime = now;
-    m_march->BeginTime = now;  // she may come again
+    m_march->BeginTime = now;  // who may come again
     return {std::move(gone)};
 }
 bool FieldLife::SwapOrder() {
@@ -599,8 +614,8 @@ bool FieldLife::SwapOrder() {
 }
 answer::INFO_FIELD_TASK FieldLife::Carry(const proto::GS_GUILD_SUPPORT_ASSET_REQ& asked, std::int64_t now) {
     constexpr int kX = 122, kY = 73;  // where members live, beside their headquarters
-    constexpr std::int64_t kWay = 10'000, kAda = 501;
-    const std::int64_t receiver = asked.ReceiverID().empty() ? kAda : asked.ReceiverID()[0];
+    constexpr std::int64_t kWay = 10'000;
+    const std::int64_t receiver = asked.ReceiverID().empty() ? m_ally : asked.ReceiverID()[0];
     answer::INFO_FIELD_TASK_BASE_CLIENT description{.Attacker = {m_self}, .Defender = {{}}};
     description.TransportInfo = {{.SupportAssetKIND = asked.SupportType()}};
     for (const ObjID asset : asked.SupportAsset()) description.TransportInfo[0].Assets.push_back(asset);
@@ -640,7 +655,7 @@ bool FieldLife::IsRallyDue(std::int64_t now) {
 std::vector<answer::INFO_FIELD_TASK> FieldLife::StartRally(std::int64_t now) {
     TurnToRally();
     if (!IsWaiting(m_march) || !m_friend) return {};
-    m_isJoint = true;
+    m_joined = static_cast<std::int64_t>(m_friend->OwnerID.DatabaseID());
     constexpr std::int64_t kWay = 4'000;
     m_march->State = static_cast<int>(EnumFieldTaskState::GoToTarget);
     m_march->BeginTime = now;

@@ -32,17 +32,16 @@ struct Trip {
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     bool m_hasTurned = false;                                        // before it was there
     int m_fights = 1;
-    bool m_isFriendFirst = false;                   // to fight
-    bool m_isJoint = false, m_isImpatient = false;  // the second: the rally starts as soon as a friend has come
-    std::int64_t m_way = 0, m_gathered = 0;         // the first in milliseconds, while it gathers
+    bool m_isFriendFirst = false;            // to fight
+    std::int64_t m_joined = 0;               // the friend who went along; 0: nobody
+    bool m_isImpatient = false;              // the rally starts as soon as a friend has come
+    std::int64_t m_way = 0, m_gathered = 0;  // the first in milliseconds, while it gathers
 };
 
 // He may have as many as he has squads, and scouts. What is told and done is about the one that was last named or got
 // further.
 class FieldLife : Trip {
 public:
-    static constexpr std::string_view kNeighbour = "Ann", kItsOutpost = "Outpost of Ann";
-    static constexpr std::int64_t kNeighboursPower = 9'000;
     explicit FieldLife(std::int64_t userID);
 
     game::answer::INFO_GAMEOBJECT Base() const;
@@ -63,10 +62,10 @@ public:
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
     game::answer::GS_FIELD_OBJECT_DETAIL_ACK Describe(const game::proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const;
     const game::answer::INFO_SIMPLE_GAMEOBJECT* Neighbour(const game::ObjID& id) const;  // null: it isn't one
-    bool HasFriend() const { return m_isJoint; }                                         // on his march
+    std::int64_t Friend() const { return m_joined; }                                     // on his march; 0: nobody
     bool HasTurned() const { return m_hasTurned; }                                       // it has never been there
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other
-    static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: Ann is its general, and Eve is wanted
+    static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: its general, and who is wanted
     // How it stands, with the player's guild.
     game::answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege(const game::answer::INFO_GUILD_BASE& guild) const;
     // What stands there of a kind, the nearest first.
@@ -98,6 +97,7 @@ public:
 
     // Who he is, as his base and his next marches tell it.
     void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) { m_self = player; }
+    void Befriend(std::int64_t userID) { m_ally = userID; }  // who joins his rallies; 0: nobody
     // Times are game time in milliseconds. None without squads that are home, or to what isn't there. Scouts need none.
     std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
                                                         std::int64_t now);
@@ -149,6 +149,7 @@ private:
     std::vector<Trip> m_others;
     std::vector<game::answer::INFO_FIELD_TASK> m_supplies;
     std::int64_t m_marches = 0, m_iron = 5'000, m_harvested = 0;
+    std::int64_t m_ally = 0;
     std::int64_t m_siegePoints = 0;  // that he has won for his guild
     std::int64_t m_food = 0;         // that his squads have brought home
 };

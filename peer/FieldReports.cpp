@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "FieldLife.h"
+#include "People.h"
 #include "core/Enums.h"
 #include "net/answer/INFO_BATTLE.h"
 #include "net/answer/INFO_SCOUT.h"
@@ -20,12 +20,12 @@ struct Seen {
     EnumMail scouted{};
 };
 static std::optional<Seen> Look(const answer::INFO_SIMPLE_GAMEOBJECT& target) {
+    const Person& neighbour = KnownPerson(kNeighbour);
     if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target.Description)) {
-        return Seen{std::string(FieldLife::kNeighbour), int{base->LV}, 40, FieldLife::kNeighboursPower,
-                    EnumMail::ScoutUser};
+        return Seen{std::string(neighbour.name), int{base->LV}, 40, neighbour.power, EnumMail::ScoutUser};
     }
     if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&target.Description)) {
-        return Seen{std::string(FieldLife::kItsOutpost), int{outpost->LV}, 10, 600, EnumMail::ScoutOutpost};
+        return Seen{neighbour.Outpost(), int{outpost->LV}, 10, 600, EnumMail::ScoutOutpost};
     }
     return {};
 }
@@ -59,7 +59,6 @@ static answer::INFO_BATTLE_MEMBER Fighter(EnumCategory category, std::int64_t id
 static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
                                         const Marcher& player) {
-    constexpr std::int64_t kAda = 501;
     constexpr int kAttackers = 1, kDefenders = 2;
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
     const std::string fled = R"({"PreDeadUnit":)" + std::to_string(seen.soldiers) + R"(,"DeadUnit":0})";
@@ -79,13 +78,13 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                                      .posY = int{target.PosY},
                                                      .LossBattlePower = lostPower},
         .Attacker = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)},
-        .Defender = {Fighter(EnumCategory::IsleUser, 1, seen.name, seen.level,
+        .Defender = {Fighter(EnumCategory::IsleUser, kNeighbour, seen.name, seen.level,
                              {{.Heroes = {{.HeroID = ObjID(kHero), .LV = seen.level}},
                                .Units = {{.ContentID = kSoldier, .Properties = fled}}}})},
-        .IsRally = player.hasFriend};
-    if (player.hasFriend) {
-        fight.Attacker.push_back(
-            Fighter(EnumCategory::User, kAda, "Ada", 3, {{.Units = {{.ContentID = kSoldier, .Count = 20}}}}));
+        .IsRally = player.ally != nullptr};
+    if (player.ally) {
+        fight.Attacker.push_back(Fighter(EnumCategory::User, player.ally->id, player.ally->name, player.ally->level,
+                                         {{.Units = {{.ContentID = kSoldier, .Count = 20}}}}));
     }
     for (auto& member : fight.Attacker) {
         member.TeamSide = kAttackers;

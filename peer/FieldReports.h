@@ -11,6 +11,7 @@
 #include "net/answer/INFO_SIMPLE.h"
 
 namespace peer {
+struct Person;
 
 struct Letter {
     game::EnumMailCategory category{};
@@ -26,7 +27,7 @@ struct Letter {
 struct Marcher {
     std::string name;
     int castleLevel = 0;
-    bool hasFriend = false;  // who went along
+    const Person* ally = nullptr;  // who went along, if anybody
 };
 // None: what stands there has no report.
 std::optional<Letter> ReportOf(const game::answer::INFO_FIELD_TASK& march,

@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "Goods.h"
+#include "People.h"
 #include "Rankings.h"
 #include "SampleRows.h"
 #include "core/EnumNames.h"
@@ -12,6 +13,7 @@
 #include "core/content/GuildBuildingKind.h"
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
+#include "core/text/CodePoints.h"
 #include "data/loading/Parser.h"
 #include "data/shown/GuildMark.h"
 #include "net/Error.h"
@@ -164,7 +166,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
 void GameAnswers::LiveAgain() {
     const std::int64_t userID = m_account->userID;
     m_field.emplace(userID);
-    m_partner.emplace(userID);
+    m_partner.emplace(userID, [this](std::int64_t id) { return Know(id); });
     m_boosts.emplace(ObjID(EnumCategory::User, 0, userID));
     std::vector<Deed> deeds = m_world.diary.Of(userID);
     if (deeds.empty()) m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS()}));  // he has come
@@ -407,6 +409,10 @@ void GameAnswers::IntroducePlayer() {
                         .ObjectLevel = CastleLevel(),
                         .BattlePower = PowerNow().All(),
                         .HomeServer = Server()});
+    const auto members = m_guilds.HasPlayer() ? m_guilds.Members() : std::vector<answer::INFO_GUILD_MEMBER>();
+    const auto ally = std::ranges::find_if(
+        members, [&](const auto& member) { return member.UserInfo.Get()->UserID != m_account->userID; });
+    m_field->Befriend(ally == members.end() ? 0 : std::int64_t{ally->UserInfo.Get()->UserID});
 }
 std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const std::int64_t userID = m_account->userID;
@@ -506,12 +512,13 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID)}}));
             }
             if (const auto guild = m_guilds.TakesHimIn(NowMS() / 1000)) {
+                const std::string name(FindGuild(static_cast<int>(guild->DatabaseID()))->name);
                 m_guilds.Join(*guild, userID);
                 for (Answer& joined : Join(answer::GS_GUILD_APPLY_NFY())) answers.push_back(std::move(joined));
-                answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Notice,
                                                       .type = EnumMail::Notice,
                                                       .title = "Your letter to a guild",
-                                                      .contents = "Old Guard has read it, and takes you in."},
+                                                      .contents = name + " has read it, and takes you in."},
                                                      NowMS() / 1000)));
             }
             if (const auto application = m_guilds.Own() ? m_board.GoOn(NowMS() / 1000) : std::nullopt) {
@@ -551,6 +558,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 .GuildApply = answer::INFO_GUILD_APPLY_BY_USER{.GuildID = m_guilds.Applied()}})}};
         case ePACKET_ID::GS_GUILD_BASE_INFO_REQ: {
             const ObjID guild(Open<proto::GS_GUILD_BASE_INFO_REQ>(message)->GuildID());
+            if (guild.IsEmpty()) {  // of a player who is in none
+                return {{Refusal(ePACKET_ID::GS_GUILD_BASE_INFO_ACK,
+                                 static_cast<int>(proto::Error::E_GUILD_ALLIANCE_NOT_FOUND))}};
+            }
             return {{Make(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = m_guilds.Describe(guild)})}};
         }
         case ePACKET_ID::GS_GUILD_MEMBER_REQ: {
@@ -726,7 +737,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_MISSION_REWARD_REQ:
             if (const auto reward = m_fair.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), Time())) {
                 return {{Make(*reward), Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = m_fair.Board()}),
-                         Make(answer::GS_GUILD_FESTIVAL_BASE_NFY{.Base = m_fair.Festival()}), TellMember()}};
+                         Make(answer::GS_GUILD_FESTIVAL_BASE_NFY{.Base = m_fair.Festival()}), TellMember(),
+                         Make(answer::GS_GUILD_LOG_NFY{
+                             .Log = m_board.Log(GuildBoard::kCelebrated, {Name(userID)}, NowMS() / 1000)})}};
             }
             if (const auto reward =
                     m_events.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), NowMS() / 1000, m_bag)) {
@@ -887,7 +900,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ:
             return {{Make(m_arena.Winners())}};
         case ePACKET_ID::GS_GLOBALPVP_USER_INFO_REQ:
-            return {{Make(m_arena.Describe(Open<proto::GS_GLOBALPVP_USER_INFO_REQ>(message)->UserID()))}};
+            return {{Make(m_arena.Describe(Know(Open<proto::GS_GLOBALPVP_USER_INFO_REQ>(message)->UserID())))}};
         case ePACKET_ID::GS_GLOBALPVP_MARKET_REFRESH_REQ: {
             if (!Pay({.gold = m_arena.GoldForOtherGoods()})) break;
             auto others = m_arena.RefreshMarket();
@@ -1047,13 +1060,13 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     const ObjID guild = m_guilds.Guild().GuildBase.Get()->GuildID;
     const bool isNew = m_guilds.Own() != nullptr;
     m_yard.Furnish(guild, isNew);
-    m_board.Begin(guild, Name(m_account->userID), isNew ? m_account->userID : 0, NowMS() / 1000);
+    m_board.Begin(guild, MemberNow(), Name(m_account->userID), NowMS() / 1000);
     if (!m_fair.Guild().IsEmpty()) m_leftGuilds[m_fair.Guild()] = {m_friends, m_fair};
     if (const auto known = m_leftGuilds.find(guild); known != m_leftGuilds.end() && !isNew) {
         std::tie(m_friends, m_fair) = known->second;
     } else {
-        m_friends.Meet(guild, m_account->userID, NowMS() / 1000, isNew);
-        m_fair.Open(guild, m_guilds.Player(), Time(), isNew);
+        m_friends.Meet(guild, m_account->userID, NowMS() / 1000);
+        m_fair.Open(guild, MemberNow(), Time());
     }
     m_field->Show(m_yard.OnTheMap());
     joined.GuildInfo = GuildNow();
@@ -1076,7 +1089,7 @@ answer::INFO_GUILD GameAnswers::GuildNow() const {
         base.BattlePower = base.BattlePower + member.UserInfo.Get()->BattlePower;
     }
     guild.GuildBase = base;
-    m_friends.Describe(guild, GameTimeMS());
+    m_friends.Describe(guild, m_guilds.Members(), GameTimeMS());
     m_board.Describe(guild);
     m_fair.Describe(guild);
     return guild;
@@ -1091,11 +1104,7 @@ void GameAnswers::Complete(answer::INFO_GUILD_MEMBER& member) const {
     const std::int64_t userID = m_account->userID;
     if (member.UserInfo.Get()->UserID != userID) return;
     const std::int64_t now = NowMS() / 1000;
-    answer::INFO_USER self = *member.UserInfo.Get();
-    self.Name = Name(userID);
-    self.CastleLV = CastleLevel();
-    self.BattlePower = PowerNow().All();
-    member.UserInfo = self;
+    member.UserInfo = Know(userID);
     const auto defense = m_yard.DefensePoints(userID, now);
     member.InvaderDefDaily = defense.InvaderDefDaily;
     member.InvaderDefBeginTime = defense.InvaderDefBeginTime;
@@ -1162,24 +1171,32 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
             m_fair.Charge();
             return {Make(answer::GS_GUILD_FESTIVAL_TRYCOUNT_CHARGE_ACK{.Asset = m_fair.Assets()}), tellGems()};
         case ePACKET_ID::GS_GUILD_FESTIVAL_RANK_REWARD_REQ: {
-            const int rank = Open<proto::GS_GUILD_FESTIVAL_RANK_REWARD_REQ>(message)->Rank();
-            if (!m_fair.RewardRank(rank)) return Refuse(request, true);
+            const auto& asked = *Open<proto::GS_GUILD_FESTIVAL_RANK_REWARD_REQ>(message);
+            const auto choice = GuildFair::RewardsOf(asked.Rank());
+            const auto reward =
+                std::ranges::find(choice, int{asked.SelectIndex()}, &std::pair<const int, ObjID>::first);
+            if (reward == choice.end() || !m_fair.RewardRank(asked.Rank())) return Refuse(request, true);
+            Give(reward->second);
             return {Make(answer::GS_GUILD_FESTIVAL_RANK_REWARD_ACK{
-                        .Rank = rank, .Reward = m_bag.AddBarrels(1), .Member = MemberNow()}),
+                        .Rank = asked.Rank(), .Reward = reward->second, .Member = MemberNow()}),
                     tellItems()};
         }
         case ePACKET_ID::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_REQ: {
             const int rank = Open<proto::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_REQ>(message)->Rank();
             if (!m_fair.CanReward(rank) || !PayCoins("festival.rank")) return Refuse(request, true);
             m_fair.RewardRank(rank);
-            return {Make(answer::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_ACK{
-                        .Rank = rank, .Reward = {m_bag.AddBarrels(2)}, .Member = MemberNow()}),
-                    tellItems(), tellGems()};
+            answer::GS_GUILD_FESTIVAL_RANK_REWARD_ALL_ACK taken{.Rank = rank, .Member = MemberNow()};
+            for (const auto& [index, reward] : GuildFair::RewardsOf(rank)) {
+                Give(reward);
+                taken.Reward.push_back(reward);
+            }
+            return {Make(taken), tellItems(), tellGems()};
         }
         case ePACKET_ID::GS_GUILD_FESTIVAL_USER_POINT_REWARD_REQ: {
             const std::int64_t kind = Open<proto::GS_GUILD_FESTIVAL_USER_POINT_REWARD_REQ>(message)->KIND();
             if (!m_fair.RewardPoints(kind)) return Refuse(request, true);
-            m_bag.AddBarrels(1);
+            const auto row = SampleRowOf("COMMON_GUILD_FESTIVAL_INFO", "[USER_REWARD]", {{"KIND", kind}});
+            for (const ObjID& reward : row->Things("Rewards")) Give(reward);
             return {Make(answer::GS_GUILD_FESTIVAL_USER_POINT_REWARD_ACK{
                         .PointReward = answer::INFO_GUILD_FESTIVAL_USER_POINT_REWARD{.RewardKIND = kind}}),
                     tellItems()};
@@ -1215,7 +1232,7 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
             return {Make(answer::GS_GUILD_NOTICE_INFO_ACK{.Notice = m_board.Notices()})};
         case ePACKET_ID::GS_GUILD_NOTICE_CREATE_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_NOTICE_CREATE_REQ>(message);
-            const auto& notice = m_board.Write(Util::GetString(asked.Notice()), m_account->userID, now);
+            const auto& notice = m_board.Write(Util::GetString(asked.Notice()), MemberNow(), now);
             if (asked.SetMain() != 0) m_board.SetMain(notice.NoticeID);
             return {Make(answer::GS_GUILD_NOTICE_CREATE_ACK{.Notice = notice, .SetMain = asked.SetMain()})};
         }
@@ -1231,25 +1248,27 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
         }
         case ePACKET_ID::GS_GUILD_LOG_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_LOG_REQ>(message);
-            answer::GS_GUILD_LOG_ACK logs{.Complete = true};
-            if (asked.LogType() == static_cast<int>(EnumGuildLogType::NORMAL)) logs.Logs = m_board.Logs();
-            return {Make(logs)};
+            return {Make(answer::GS_GUILD_LOG_ACK{
+                .Logs = m_board.Logs(static_cast<EnumGuildLogType>(int{asked.LogType()})), .Complete = true})};
         }
         case ePACKET_ID::GS_GUILD_RECOMMEND_USER_REQ:
-            return {Make(answer::GS_GUILD_RECOMMEND_USER_ACK{.UserInfo = GuildBoard::Strangers()})};
+            return {Make(answer::GS_GUILD_RECOMMEND_USER_ACK{.UserInfo = {KnownPerson(kStranger).Tell()}})};
         case ePACKET_ID::GS_GUILD_INVITE_SEND_REQ: {
             const ObjID user(Open<proto::GS_GUILD_INVITE_SEND_REQ>(message)->InviteUserID());
             return {Make(answer::GS_GUILD_INVITE_SEND_ACK{
-                .UserID = user, .UserName = ChatPartner::NameOf(static_cast<std::int64_t>(user.DatabaseID()))})};
+                .UserID = user, .UserName = Know(static_cast<std::int64_t>(user.DatabaseID())).Name})};
         }
         case ePACKET_ID::GS_GUILD_ACCEPT_MEMBER_REQ: {
             const auto application = m_board.Settle(Open<proto::GS_GUILD_ACCEPT_MEMBER_REQ>(message)->UserID());
             if (!application) return Refuse(request, true);
             const auto member = m_guilds.TakeIn(*application->UserInfo.Get());
-            return {Make(answer::GS_GUILD_ACCEPT_MEMBER_ACK{.GuildMemberInfo = member}),
-                    Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = application->GuildID, .GuildMemberInfo = member}),
-                    Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application, .Remove = 1}),
-                    Make(answer::GS_GUILD_LOG_NFY{.Log = m_board.Log(GuildBoard::kJoined, {"Cem"}, now)})};
+            return {
+                Make(answer::GS_GUILD_ACCEPT_MEMBER_ACK{.GuildMemberInfo = member}),
+                Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = application->GuildID, .GuildMemberInfo = member}),
+                Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application, .Remove = 1}),
+                Make(answer::GS_GUILD_LOG_NFY{
+                    .Log = m_board.Log(GuildBoard::kJoined,
+                                       {std::string(KnownPerson(application->UserInfo.Get()->UserID).name)}, now)})};
         }
         case ePACKET_ID::GS_GUILD_REFUSE_APPLY_REQ: {
             const ObjID user(Open<proto::GS_GUILD_REFUSE_APPLY_REQ>(message)->RefuseUserID());
@@ -1369,7 +1388,10 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
         case ePACKET_ID::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ:
             return {Make(answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK{.TargetCapacity = 5})};
         case ePACKET_ID::GS_GUILD_RESEARCH_OPEN_REQ:
-            m_friends.Begin(*Open<proto::GS_GUILD_RESEARCH_OPEN_REQ>(message));
+            if (!m_friends.Begin(*Open<proto::GS_GUILD_RESEARCH_OPEN_REQ>(message))) {
+                return {Refusal(ePACKET_ID::GS_GUILD_RESEARCH_OPEN_ACK,
+                                static_cast<int>(proto::Error::E_BUILDING_REQUIREMENTS))};
+            }
             return {Make(answer::GS_GUILD_RESEARCH_OPEN_ACK{.GuildResearch = m_friends.Research()})};
         case ePACKET_ID::GS_GUILD_RESEARCH_CONTRIBUTE_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_RESEARCH_CONTRIBUTE_REQ>(message);
@@ -1393,7 +1415,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
                     Make(answer::GS_GUILD_MEMBER_WORKERS_DELETE_NFY{.WorkerTaskID = helped})};
         }
         case ePACKET_ID::GS_GUILD_MEMBER_DEPOT_INFO_REQ:
-            return {Make(m_friends.Depots())};
+            return {Make(m_friends.Depots(m_guilds.Members()))};
         case ePACKET_ID::GS_GUILD_SUPPORT_ASSET_REQ: {
             Price sent;
             for (const ObjID asset : Open<proto::GS_GUILD_SUPPORT_ASSET_REQ>(message)->SupportAsset()) {
@@ -1557,8 +1579,11 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             m_profile.Wear(Open<proto::GS_COMMANDER_SKIN_SELECT_REQ>(message)->KIND());
             return {{Make(answer::GS_COMMANDER_SKIN_SELECT_ACK{.CommanderSkin = {m_profile.Worn()}})}};
         case ePACKET_ID::GS_USER_COMMANDER_INFO_REQ: {
-            answer::INFO_COMMANDER_SHOW shown = Profile::Show(*Open<proto::GS_USER_COMMANDER_INFO_REQ>(message));
-            m_guilds.Introduce(shown);
+            const std::int64_t who = Open<proto::GS_USER_COMMANDER_INFO_REQ>(message)->UserDataBaseID();
+            const Person* const other = FindPerson(who);
+            const auto guild = m_guilds.Of(who);
+            auto shown = Profile::Show(Know(who), other ? other->hero : 1, other ? other->level : 3);
+            if (guild) shown.GuildMemberRank = guild->rank;
             return {{Make(answer::GS_USER_COMMANDER_INFO_ACK{.CommanderShow = shown})}};
         }
         case ePACKET_ID::GS_PLUNDER_LABOR_REQ:
@@ -1681,8 +1706,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                      Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)})}};
         }
         case ePACKET_ID::GS_RANK_SIMPLE_REQ: {
-            auto ranking =
-                Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), {userID, CastleLevel(), PowerNow()}, m_guilds);
+            auto ranking = Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message),
+                                   {userID, Name(userID), CastleLevel(), PowerNow()}, m_guilds);
             const auto ofArena = std::ranges::find(ranking.RankInfos, Arena::kRanking,
                                                    [](const auto& each) { return std::int32_t{each.RankKIND}; });
             if (ofArena != ranking.RankInfos.end()) {
@@ -1741,8 +1766,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_USER_BOOKMARK_DELETE_REQ:
             return {{Make(m_survey.Forget(*Open<proto::GS_USER_BOOKMARK_DELETE_REQ>(message)))}};
         case ePACKET_ID::GS_RANK_LIST_REQ: {
-            auto ranking =
-                Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), {userID, CastleLevel(), PowerNow()}, m_guilds);
+            auto ranking = Ranking(*Open<proto::GS_RANK_LIST_REQ>(message),
+                                   {userID, Name(userID), CastleLevel(), PowerNow()}, m_guilds);
             if (ranking.RankKIND == Arena::kRanking) ranking.RankInfos = InArena();
             return {{Make(ranking)}};
         }
@@ -1776,6 +1801,22 @@ answer::INFO_USER GameAnswers::Self() const {
             .Name = Name(m_account->userID),
             .PresentConditionState = m_statusBoard,
             .CommanderRank = kRank};
+}
+answer::INFO_USER GameAnswers::Know(std::int64_t userID) const {
+    const Person* const other = FindPerson(userID);
+    answer::INFO_USER user = other ? other->Tell() : answer::INFO_USER{.UserID = userID, .Name = Name(userID)};
+    if (userID == m_account->userID) {
+        user.HeroModelID = m_model;
+        user.LV = user.CastleLV = CastleLevel();
+        user.BattlePower = PowerNow().All();
+        user.CommanderRank = kRank;
+    }
+    if (const auto member = m_guilds.Of(userID)) {
+        user.GuildID = member->guild.GuildID;
+        user.GuildName = member->guild.Name;
+        user.GuildNick = member->guild.NickName;
+    }
+    return user;
 }
 // His commanders, their servers, and what he tells of himself.
 std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
@@ -1852,10 +1893,17 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
             return {{Make(answer::GS_USER_MODEL_UPDATE_ACK{.User = {{.HeroModelID = m_model}}})}};
         case ePACKET_ID::GS_USER_FIND_NAME_REQ:
             return {{Make(answer::GS_USER_FIND_NAME_ACK{})}};  // nobody is called so
-        case ePACKET_ID::GS_USER_NAME_UPDATE_REQ:
+        case ePACKET_ID::GS_USER_NAME_UPDATE_REQ: {
+            const std::string name = Util::GetString(Open<proto::GS_USER_NAME_UPDATE_REQ>(message)->Name());
+            const auto isSo = [&](const Person& person) { return ToLowerCase(person.name) == ToLowerCase(name); };
+            if (std::ranges::any_of(People(), isSo)) {  // mails go by name
+                return {{Refusal(ePACKET_ID::GS_USER_NAME_UPDATE_ACK,
+                                 static_cast<int>(proto::Error::E_LOGIN_BANNED_NAME))}};
+            }
             if (!Pay({.gold = 30})) return Refuse(request, true);  // as in COMMON_ITEM_TICKET_INFO
-            m_name = Util::GetString(Open<proto::GS_USER_NAME_UPDATE_REQ>(message)->Name());
+            m_name = name;
             return {{Make(answer::GS_USER_NAME_UPDATE_ACK{.User = {Self()}, .Asset = Supplies()})}};
+        }
         default:
             return GuildAnswers(request, message);
     }
@@ -1904,7 +1952,8 @@ std::optional<answer::INFO_MAIL> GameAnswers::Deliver(int number, std::string_vi
     std::vector<ObjID> goods;
     if (!known || known->shots > 0 || !Parser::GetColumn(known->contents, goods, "EnumCategory") || goods.empty())
         return std::nullopt;
-    return m_post->Deliver(number, known->title, std::move(goods), NowMS() / 1000);
+    const std::string_view title = known->title;  // a shop may have a second line
+    return m_post->Deliver(number, title.substr(0, title.find(';')), std::move(goods), NowMS() / 1000);
 }
 // Gold comes at once, all else by mail.
 template <class Request>
@@ -1976,7 +2025,7 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
     const auto* const target = m_field->Neighbour(march.DefenderID);
     const Marcher player{
-        .name = Name(m_account->userID), .castleLevel = CastleLevel(), .hasFriend = m_field->HasFriend()};
+        .name = Name(m_account->userID), .castleLevel = CastleLevel(), .ally = FindPerson(m_field->Friend())};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     return {Make(m_post->Bring(*report, NowMS() / 1000))};

@@ -133,6 +133,7 @@ private:
     Answer TellGone(const std::vector<game::answer::INFO_GAMEOBJECT>& objects) const;
     std::string Name(std::int64_t userID) const;
     game::answer::INFO_USER Self() const;
+    game::answer::INFO_USER Know(std::int64_t userID) const;  // as everybody sees him now
     Answer Changed(game::answer::GS_BASE_ASSET_UPDATE_NFY notice) const;
     template <class Request>
     Answer Purchase(const Request& request);

@@ -2,27 +2,30 @@
 
 #include <algorithm>
 
-#include "ChatPartner.h"
+#include "People.h"
 #include "core/Enums.h"
 
 namespace peer {
 
 using namespace game;
 
-void GuildBoard::Begin(const ObjID& guild, std::string_view name, std::int64_t founderID, std::int64_t seconds) {
-    const bool isOwn = founderID != 0;
+void GuildBoard::Begin(const ObjID& guild, const Member& me, const std::string& name, std::int64_t seconds) {
+    const auto others = MembersOf(static_cast<int>(guild.DatabaseID()));
+    const bool isOwn = others.empty();  // else the first is its master
     m_notices.clear();
     m_main = {};
     m_logs.clear();
     m_applications.clear();
     Write(isOwn ? "A new guild! A gem mine lies beside us, and we may join the festival of all guilds."
                 : "Be kind, and come by each day. Whoever joins us is an officer at once.",
-          isOwn ? founderID : 501, isOwn ? seconds : seconds - 3600);
+          isOwn ? me : Member{.UserInfo = others[0].Tell(), .Rank = static_cast<int>(EnumGuildMemberRank::R5)},
+          isOwn ? seconds : seconds - 3600);
     if (isOwn) {
         Log(kFounded, {name}, seconds);
     } else {
-        Log(kFounded, {"Ada"}, seconds - 3600);
-        Log(kBuilt, {"Ada", "(118,71)"}, seconds - 1800);  // a wall of GuildYard.h
+        const std::string master(others[0].name);
+        Log(kFounded, {master}, seconds - 3600);
+        Log(kBuilt, {master, "(118,71)"}, seconds - 1800);  // a wall of GuildYard.h
         Log(kJoined, {name}, seconds);
     }
     constexpr std::int64_t kWordGoesRound = 60;
@@ -32,13 +35,15 @@ void GuildBoard::Begin(const ObjID& guild, std::string_view name, std::int64_t f
 std::optional<answer::INFO_GUILD_APPLY> GuildBoard::GoOn(std::int64_t seconds) {
     if (m_applyTime == 0 || seconds < m_applyTime) return std::nullopt;
     m_applyTime = 0;
-    return m_applications.emplace_back(
-        answer::INFO_GUILD_APPLY{.GuildID = m_guild, .UserInfo = Stranger(503), .Message = "I can cook"});
+    return m_applications.emplace_back(answer::INFO_GUILD_APPLY{
+        .GuildID = m_guild, .UserInfo = KnownPerson(kApplicant).Tell(), .Message = "I can cook"});
 }
 void GuildBoard::Describe(answer::INFO_GUILD& guild) const {
     guild.MainNoticeID = m_main;
     guild.Notices = m_notices;
-    guild.RecentLog = {m_logs.back()};
+    for (const auto type : {EnumGuildLogType::NORMAL, EnumGuildLogType::FESTIVAL}) {
+        if (const auto logs = Logs(type); !logs.empty()) guild.RecentLog.push_back(logs.back());
+    }
     guild.GuildApply = m_applications;
     guild.Bookmarks = m_places;
 }
@@ -58,37 +63,40 @@ bool GuildBoard::Forget(const ObjID& id) {
     return std::erase_if(m_places, [&](const Place& place) { return place.GameObjID == id; }) > 0;
 }
 
-const GuildBoard::Notice& GuildBoard::Write(const std::string& text, std::int64_t userID, std::int64_t seconds) {
+const GuildBoard::Notice& GuildBoard::Write(const std::string& text, const Member& writer, std::int64_t seconds) {
+    const answer::INFO_USER& user = *writer.UserInfo.Get();
     m_notices.push_back({.NoticeID = ObjID(EnumCategory::Guild, 0, ++m_lastID),
                          .Notice = text,
-                         .UserID = userID,
-                         .Name = ChatPartner::NameOf(userID),
-                         .Rank = 5,
+                         .UserID = user.UserID,
+                         .Name = user.Name,
+                         .Rank = writer.Rank,
                          .Date = seconds * 1000,
-                         .LV = 3});
+                         .LV = user.LV});
     return m_notices.back();
 }
 void GuildBoard::Remove(const ObjID& notice) {
     std::erase_if(m_notices, [&](const Notice& each) { return ObjID(each.NoticeID) == notice; });
 }
 
-answer::INFO_GUILD_LOG GuildBoard::Log(std::uint64_t kind, const std::vector<std::string_view>& about,
+std::vector<answer::INFO_GUILD_LOG> GuildBoard::Logs(EnumGuildLogType type) const {
+    std::vector<answer::INFO_GUILD_LOG> logs;
+    std::ranges::copy_if(m_logs, std::back_inserter(logs), [&](const answer::INFO_GUILD_LOG& log) {
+        return type == (log.LogID.KIND() == kCelebrated ? EnumGuildLogType::FESTIVAL : EnumGuildLogType::NORMAL);
+    });
+    return logs;
+}
+answer::INFO_GUILD_LOG GuildBoard::Log(std::uint64_t kind, const std::vector<std::string>& about,
                                        std::int64_t seconds) {
     std::string params;
-    for (const std::string_view param : about) params.append(params.empty() ? "\"" : ",\"").append(param).append("\"");
-    const std::string text = R"({"Params": [)" + params + R"(], "Type": 101, "UserID": 0})";
+    for (const std::string& param : about) params.append(params.empty() ? "\"" : ",\"").append(param).append("\"");
+    const std::string type = kind == kCelebrated ? "1101" : "101";  // its hundreds tell the client where it belongs
+    const std::string text = R"({"Params": [)" + params + R"(], "Type": )" + type + R"(, "UserID": 0})";
     m_logs.push_back({.LogID = ObjID(EnumCategory::Guild, kind, ++m_lastID),
                       .Date = seconds,
                       .Description = ToBytes(answer::INFO_GUILD_LOG_DESC{.Log = text})});
     return m_logs.back();
 }
 
-answer::INFO_USER GuildBoard::Stranger(std::int64_t userID) {
-    return {.UserID = userID, .Name = ChatPartner::NameOf(userID), .LV = 4, .CastleLV = 3, .BattlePower = 4'000};
-}
-std::vector<answer::INFO_USER> GuildBoard::Strangers() {
-    return {Stranger(504)};
-}
 std::optional<answer::INFO_GUILD_APPLY> GuildBoard::Settle(std::int64_t userID) {
     const auto application = std::ranges::find(m_applications, userID, [](const answer::INFO_GUILD_APPLY& each) {
         return std::int64_t{each.UserInfo.Get()->UserID};

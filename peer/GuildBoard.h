@@ -1,6 +1,6 @@
 // What a guild's members read and decide: its notices, its log, and who wants to join the player's own.
-//     board.Begin(guild, name, founderID, seconds);  // as he joins or founds it
-//     board.Describe(guild);               // adds all that to what a guild is
+//     board.Begin(guild, me, name, seconds);  // as he joins or founds it
+//     board.Describe(guild);                  // adds all that to what a guild is
 #pragma once
 #include <optional>
 #include <string>
@@ -12,30 +12,28 @@ namespace peer {
 
 class GuildBoard {
 public:
-    static constexpr std::uint64_t kJoined = 9501, kFounded = 9502, kBuilt = 9503;  // rows of COMMON_GUILD_LOG_INFO
+    static constexpr std::uint64_t kJoined = 9501, kFounded = 9502, kBuilt = 9503,
+                                   kCelebrated = 9504;  // rows of COMMON_GUILD_LOG_INFO
 
     using Notice = game::answer::INFO_GUILD_NOTICE;
-    // `name` is the player's. His own guild has a founder, others have 0.
-    void Begin(const game::ObjID& guild, std::string_view name, std::int64_t founderID, std::int64_t seconds);
+    using Member = game::answer::INFO_GUILD_MEMBER;
+    void Begin(const game::ObjID& guild, const Member& me, const std::string& name, std::int64_t seconds);
     std::optional<game::answer::INFO_GUILD_APPLY> GoOn(std::int64_t seconds);  // who wants to join the player's, now
     void Describe(game::answer::INFO_GUILD& guild) const;
 
     const std::vector<Notice>& Notices() const { return m_notices; }
-    const Notice& Write(const std::string& text, std::int64_t userID, std::int64_t seconds);
+    const Notice& Write(const std::string& text, const Member& writer, std::int64_t seconds);
     void Remove(const game::ObjID& notice);
     void SetMain(const game::ObjID& notice) { m_main = notice; }
 
-    const std::vector<game::answer::INFO_GUILD_LOG>& Logs() const { return m_logs; }
-    game::answer::INFO_GUILD_LOG Log(std::uint64_t kind, const std::vector<std::string_view>& about,
-                                     std::int64_t seconds);
+    std::vector<game::answer::INFO_GUILD_LOG> Logs(game::EnumGuildLogType type) const;
+    game::answer::INFO_GUILD_LOG Log(std::uint64_t kind, const std::vector<std::string>& about, std::int64_t seconds);
 
     using Place = game::answer::INFO_GUILD_BOOKMARK;  // on the map, for all of them
     const Place& Keep(Place place);
     const Place* Rename(const game::ObjID& place, std::string_view name);  // null: there is none
     bool Forget(const game::ObjID& place);
 
-    static game::answer::INFO_USER Stranger(std::int64_t userID);               // who can be invited, or wants to join
-    static std::vector<game::answer::INFO_USER> Strangers();                    // who belong to no guild
     std::optional<game::answer::INFO_GUILD_APPLY> Settle(std::int64_t userID);  // nothing for who hasn't applied
 
 private:

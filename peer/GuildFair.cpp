@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "People.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
@@ -21,17 +22,19 @@ static std::optional<SampleRow> RowOf(const ObjID& gift, int value) {
     return SampleRowOf("COMMON_GUILD_GIFT_INFO", "[TABLE]",
                        {{"KIND", static_cast<std::int64_t>(gift.KIND())}, {"Value", value}});
 }
-void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, const Time& now, bool isNew) {
+void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, const Time& now) {
     using enum EnumGuildGiftKind;
+    const auto others = MembersOf(static_cast<int>(guild.DatabaseID()));
     *this = {};
     m_me = me;
     m_guild = guild;
-    if (isNew) m_boxes = m_bullets = 0, m_rank = 1;
-    Add(FirstJoin, "Ada", "", now).record.OwnerID = std::int64_t{me.UserInfo.Get()->UserID};
-    if (!isNew) {  // else nobody has done anything yet
-        Add(Kill_Monster, "Ada", "5", now);
-        Add(Kill_Monster, "Ada", "7", now);
-        Add(Product, "Ada", "", now).record.PackageName = "a crate of barrels";
+    Add(FirstJoin, "", "", now).record.OwnerID = std::int64_t{me.UserInfo.Get()->UserID};
+    if (others.empty()) {  // nobody has done anything yet
+        m_boxes = m_bullets = 0, m_rank = 1;
+    } else {
+        Add(Kill_Monster, others.front().name, "5", now);
+        Add(Kill_Monster, others.back().name, "7", now);
+        Add(Product, others.front().name, "", now).record.PackageName = "a crate of barrels";
     }
     m_begin = now.seconds - kHour;
     for (int number = 1; number <= kSlots; ++number) {
@@ -247,6 +250,21 @@ std::optional<answer::GS_MISSION_REWARD_ACK> GuildFair::Reward(const proto::GS_M
         return answer::GS_MISSION_REWARD_ACK{.Asset = Assets()};
     }
     return {};
+}
+std::map<int, ObjID> GuildFair::RewardsOf(int rank) {
+    std::map<int, ObjID> rewards;
+    const auto row = SampleRowOf("COMMON_GUILD_FESTIVAL_INFO", "[RANK]", {{"Rank", rank}});
+    for (const ObjID& thing : row ? row->Things("Rewards") : std::vector<ObjID>()) {
+        if (thing.Category() != EnumCategory::SelectReward) {
+            rewards.emplace(1, thing);
+            continue;
+        }
+        for (const SampleRow& choice : SampleRows("COMMON_SELECTREWARD_INFO", "[TABLE]")) {
+            if (choice.Number("KIND") != static_cast<std::int64_t>(thing.KIND())) continue;
+            rewards.emplace(static_cast<int>(choice.Number("Index")), choice.Things("Properties").front());
+        }
+    }
+    return rewards;
 }
 bool GuildFair::CanReward(int rank) const {
     return rank == m_rewardRank + 1 && rank < m_rank;

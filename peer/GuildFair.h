@@ -1,10 +1,11 @@
 // What waits for the members of a guild: gifts, one more for each hunt of the player, the box that they fill, and a
 // festival that began an hour ago. A mission of its board is done by itself after some seconds.
-//     fair.Open(id, me, {.seconds = now, .gameMS = gameTime}, false);  // as he joins it
-//     fair.Describe(guild);                                            // adds all that to what a guild is
+//     fair.Open(id, me, {.seconds = now, .gameMS = gameTime});  // as he joins it
+//     fair.Describe(guild);                                     // adds all that to what a guild is
 //     for (auto& member : members) fair.Complete(member);
 #pragma once
 #include <cstdint>
+#include <map>
 #include <optional>
 #include <set>
 #include <vector>
@@ -23,8 +24,8 @@ public:
     struct Time {
         std::int64_t seconds = 0, gameMS = 0;  // since 1970, and of the game's clock
     };
-    void Open(const game::ObjID& guild, const game::answer::INFO_GUILD_MEMBER& me, const Time& now,
-              bool isNew);  // one just founded has no gifts, and has won nothing
+    // One just founded has no gifts, but for a welcome, and has won nothing.
+    void Open(const game::ObjID& guild, const game::answer::INFO_GUILD_MEMBER& me, const Time& now);
     void Describe(game::answer::INFO_GUILD& guild) const;
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // what the player has here, if it is him
 
@@ -43,7 +44,8 @@ public:
     std::vector<Slot> GoOn(const Time& now);  // what is done, or new, by now
     std::optional<game::answer::GS_MISSION_REWARD_ACK> Reward(const game::proto::GS_MISSION_REWARD_REQ& asked,
                                                               const Time& now);
-    bool CanReward(int rank) const;  // the next one that the guild has passed
+    static std::map<int, game::ObjID> RewardsOf(int rank);  // by their numbers: one of them, or all for gems
+    bool CanReward(int rank) const;                         // the next one that the guild has passed
     bool RewardRank(int rank);
     bool RewardPoints(std::int64_t kind);
     bool CanCharge() const;

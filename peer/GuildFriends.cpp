@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "People.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 
@@ -9,45 +10,45 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kAda = 501, kBob = 502;
-
-static answer::INFO_GUILD_MEMBER_WORKER Worker(std::int64_t userID, std::string_view name, eBuildingKind building,
+static answer::INFO_GUILD_MEMBER_WORKER Worker(const answer::INFO_USER& user, eBuildingKind building,
                                                std::int64_t gameMS) {
     constexpr std::int64_t kHour = 60 * 60 * 1000, kMost = 1'000'000;
     const std::int64_t hour = gameMS / kHour;
-    return {.UserID = userID,
-            .Name = name,
+    return {.UserID = user.UserID,
+            .Name = user.Name,
             .MaxCount = 5,
-            .TimedTask = {{.TaskUID = userID * kMost + hour,
+            .TimedTask = {{.TaskUID = user.UserID * kMost + hour,
                            .GameObjID = ObjID(EnumCategory::Building, building, building),
-                           .OwnerID = ObjID(EnumCategory::User, 0, userID),
+                           .OwnerID = ObjID(EnumCategory::User, 0, std::int64_t{user.UserID}),
                            .BeginTime = hour * kHour,
                            .EndTime = (hour + 1) * kHour,
                            .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade),
-                           .LV = 4}}};
+                           .LV = user.CastleLV}}};
 }
-void GuildFriends::Meet(const ObjID& guild, std::int64_t userID, std::int64_t seconds, bool isNew) {
+void GuildFriends::Meet(const ObjID& guild, std::int64_t userID, std::int64_t seconds) {
     *this = {};
-    m_isAlone = isNew;
     m_sent = {.SupportID = ObjID(EnumCategory::Guild, 0, 1),
               .GuildID = static_cast<std::int64_t>(guild.DatabaseID()),
-              .ReceiverID = userID,
-              .SenderID = kAda,
-              .SenderName = "Ada",
-              .SupportType = static_cast<int>(EnumGuildSupportAssetType::Support_Personal),
-              .Date = seconds,
-              .DateUTC = seconds,
-              .Assets = {ObjID(EnumCategory::Resource, EnumResourcePoint::Food, kFood)}};
-    if (isNew) m_sent.Assets.clear();
+              .ReceiverID = userID};
+    const auto others = MembersOf(static_cast<int>(guild.DatabaseID()));
+    if (others.empty()) return;
+    m_sent.SenderID = others[0].id;
+    m_sent.SenderName = others[0].name;
+    m_sent.SupportType = static_cast<int>(EnumGuildSupportAssetType::Support_Personal);
+    m_sent.Date = m_sent.DateUTC = seconds;
+    m_sent.Assets = {ObjID(EnumCategory::Resource, EnumResourcePoint::Food, kFood)};
 }
-void GuildFriends::Describe(answer::INFO_GUILD& guild, std::int64_t gameMS) const {
+void GuildFriends::Describe(answer::INFO_GUILD& guild, const Members& members, std::int64_t gameMS) const {
+    constexpr eBuildingKind kWork[] = {eBuildingKind::BARRACK, eBuildingKind::DEPOT};
     guild.Research = Research();
-    if (m_isAlone) return;
-    for (const auto& worker :
-         {Worker(kAda, "Ada", eBuildingKind::BARRACK, gameMS), Worker(kBob, "Bob", eBuildingKind::DEPOT, gameMS)}) {
+    std::size_t count = 0;
+    for (const auto& member : members) {
+        const answer::INFO_USER& user = *member.UserInfo.Get();
+        if (user.UserID == m_sent.ReceiverID || count == std::size(kWork)) continue;
+        const auto worker = Worker(user, kWork[count++], gameMS);
         if (!m_helped.contains(worker.TimedTask[0].TaskUID)) guild.MemberWorkers.push_back(worker);
     }
-    guild.SupportAsset = {m_sent};
+    if (!m_sent.Assets.empty()) guild.SupportAsset = {m_sent};
 }
 std::optional<answer::INFO_GUILD_SUPPORT_ASSET> GuildFriends::Take() {
     if (m_sent.RewardFlag > 0 || m_sent.Assets.empty()) return std::nullopt;
@@ -55,11 +56,14 @@ std::optional<answer::INFO_GUILD_SUPPORT_ASSET> GuildFriends::Take() {
     return m_sent;
 }
 
-answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK GuildFriends::Depots() const {
-    if (m_isAlone) return {.GuildID = m_sent.GuildID};
-    return {.GuildID = m_sent.GuildID,
-            .MemberDepotInfo = {{.UserID = ObjID(EnumCategory::User, 0, kAda), .DepotLv = 2},
-                                {.UserID = ObjID(EnumCategory::User, 0, kBob), .DepotLv = 1}}};
+answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK GuildFriends::Depots(const Members& members) const {
+    answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK depots{.GuildID = m_sent.GuildID};
+    for (const auto& member : members) {  // each as high as his headquarters
+        const answer::INFO_USER& user = *member.UserInfo.Get();
+        depots.MemberDepotInfo.push_back(
+            {.UserID = ObjID(EnumCategory::User, 0, std::int64_t{user.UserID}), .DepotLv = int{user.CastleLV}});
+    }
+    return depots;
 }
 answer::INFO_GUILD_RESEARCH GuildFriends::Research() const {
     answer::INFO_GUILD_RESEARCH research;
@@ -75,9 +79,20 @@ answer::INFO_GUILD_RESEARCH GuildFriends::Research() const {
         {.LabKIND = m_open, .KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = m_given}};
     return research;
 }
-void GuildFriends::Begin(const proto::GS_GUILD_RESEARCH_OPEN_REQ& asked) {
+bool GuildFriends::Begin(const proto::GS_GUILD_RESEARCH_OPEN_REQ& asked) {
+    const auto levelOf = [&](std::int64_t kind) {
+        const auto known = m_levels.find(kind);
+        return known == m_levels.end() ? 0 : known->second;
+    };
+    const auto row = SampleRowOf("COMMON_GUILD_RESEARCH_INFO", "[TABLE]",
+                                 {{"KIND", asked.Kind()}, {"LV", levelOf(asked.Kind()) + 1}});
+    const auto isKnown = [&](const ObjID& other) {
+        return levelOf(static_cast<std::int64_t>(other.KIND())) >= other.Value1();
+    };
+    if (!row || !std::ranges::all_of(row->Things("Requirements"), isKnown)) return false;
     m_open = asked.Kind();
     m_given = 0;
+    return true;
 }
 bool GuildFriends::Give(std::int64_t research, std::int64_t food) {
     if (research != m_open) return false;

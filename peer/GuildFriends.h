@@ -1,7 +1,7 @@
 // What members of a guild do for each other: in each hour two of them have work that others can speed up, one has sent
 // some food, and all give for the guild's research, one after the other.
-//     friends.Meet(guild, userID, seconds, false);  // as he joins it
-//     friends.Describe(guild, gameMS);              // adds all that to what a guild is
+//     friends.Meet(guild, userID, seconds);      // as he joins it
+//     friends.Describe(guild, members, gameMS);  // adds all that to what a guild is
 #pragma once
 #include <cstdint>
 #include <map>
@@ -9,6 +9,7 @@
 #include <set>
 #include <span>
 #include <string>
+#include <vector>
 
 #include "net/answer/GS_GUILD.h"
 #include "net/proto/GS_GUILD.h"
@@ -19,16 +20,17 @@ class GuildFriends {
 public:
     static constexpr std::int64_t kFood = 300;  // that was sent
 
-    void Meet(const game::ObjID& guild, std::int64_t userID, std::int64_t seconds, bool isNew);  // then he is alone
-    void Describe(game::answer::INFO_GUILD& guild, std::int64_t gameMS) const;
+    using Members = std::vector<game::answer::INFO_GUILD_MEMBER>;  // with the player
+    void Meet(const game::ObjID& guild, std::int64_t userID, std::int64_t seconds);
+    void Describe(game::answer::INFO_GUILD& guild, const Members& members, std::int64_t gameMS) const;
     std::optional<game::answer::INFO_GUILD_SUPPORT_ASSET> Take();  // the food; once
 
     void Help(std::span<const std::int64_t> works) { m_helped.insert(works.begin(), works.end()); }
-    game::answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK Depots() const;
+    game::answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK Depots(const Members& members) const;
 
     game::answer::INFO_GUILD_RESEARCH Research() const;
-    void Begin(const game::proto::GS_GUILD_RESEARCH_OPEN_REQ& asked);
-    bool Give(std::int64_t research, std::int64_t food);  // false: that isn't researched now
+    bool Begin(const game::proto::GS_GUILD_RESEARCH_OPEN_REQ& asked);  // false: something else comes first
+    bool Give(std::int64_t research, std::int64_t food);               // false: that isn't researched now
 
     // The player may give so often, and once more after a while. Times are seconds of the game.
     class Chances {
@@ -44,7 +46,6 @@ public:
     Chances forResearch{600}, forBuildings{600};  // as COMMON_CONST_INFO has them
 
 private:
-    bool m_isAlone = false;
     game::answer::INFO_GUILD_SUPPORT_ASSET m_sent;
     std::set<std::int64_t> m_helped;                // works
     std::map<std::int64_t, std::int64_t> m_levels;  // by kind

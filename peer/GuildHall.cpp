@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ctime>
 
+#include "People.h"
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "core/text/CodePoints.h"
@@ -12,27 +13,13 @@ namespace peer {
 
 using namespace game;
 
-struct SampleGuild {
-    int number;
-    std::string_view name, nickName;
-    EnumGuildJoinType joinType;
-    std::string_view master, member;  // all who are in it, equally strong
-    int level;
-    std::int64_t battlePower;  // of each
-    std::int64_t MasterID() const { return 401 + 100 * number; }
-};
-static constexpr SampleGuild kGuilds[] = {
-    {1, "Open Door", "OPN", EnumGuildJoinType::Free, "Ada", "Bob", 3, 5'000},
-    {2, "Old Guard", "OLD", EnumGuildJoinType::Confirm, "Olga", "Otto", 30, 475'000}};
 static constexpr int kOwn = 3, kMemberCap = 30;
 
 static ObjID GuildID(int number) {
     return ObjID(EnumCategory::Guild, 0, number);
 }
-static answer::INFO_GUILD_MEMBER Member(std::int64_t userID, std::string_view name, EnumGuildMemberRank rank,
-                                        int level = 3, std::int64_t power = 5'000) {
-    return {.UserInfo =
-                answer::INFO_USER{.UserID = userID, .Name = name, .LV = level, .CastleLV = level, .BattlePower = power},
+static answer::INFO_GUILD_MEMBER Member(const answer::INFO_USER& user, EnumGuildMemberRank rank) {
+    return {.UserInfo = user,
             .Rank = static_cast<int>(rank),
             .LoginStatus = 1,
             .Properties = R"({"LabBonus":{"Count":20},"BuildBonus":{"Count":20}})"};
@@ -40,22 +27,22 @@ static answer::INFO_GUILD_MEMBER Member(std::int64_t userID, std::string_view na
 
 std::vector<answer::INFO_GUILD_LIST> GuildHall::List(std::string_view word) const {
     std::vector<answer::INFO_GUILD_LIST> list;
-    for (const SampleGuild& guild : kGuilds) {
+    for (const OtherGuild& guild : OtherGuilds()) {
         if (ToLowerCase(guild.name).find(ToLowerCase(word)) == std::string::npos) continue;
         list.push_back({.GuildID = GuildID(guild.number),
                         .Name = guild.name,
                         .NickName = guild.nickName,
                         .JoinType = static_cast<int>(guild.joinType),
-                        .BattlePower = guild.battlePower * 2,
-                        .MemberCount = 2,
+                        .BattlePower = PowerOfGuild(guild.number),
+                        .MemberCount = static_cast<int>(MembersOf(guild.number).size()),
                         .MemberCap = kMemberCap});
     }
     return list;
 }
 answer::INFO_GUILD_BASE GuildHall::Describe(const ObjID& id) const {
-    const auto* const guild =
-        std::ranges::find(kGuilds, id, [](const SampleGuild& each) { return GuildID(each.number); });
-    if (guild == std::end(kGuilds)) return m_own;
+    const OtherGuild* const guild = FindGuild(static_cast<int>(id.DatabaseID()));
+    if (!guild) return m_own;
+    const auto members = MembersOf(guild->number);
     return {.GuildID = id,
             .Name = guild->name,
             .NickName = guild->nickName,
@@ -63,26 +50,21 @@ answer::INFO_GUILD_BASE GuildHall::Describe(const ObjID& id) const {
             .Level = 2,
             .JoinType = static_cast<int>(guild->joinType),
             .JoinLevel = 1,
-            .BattlePower = guild->battlePower * 2,
-            .MemberCount = 2,
+            .BattlePower = PowerOfGuild(guild->number),
+            .MemberCount = static_cast<int>(members.size()),
             .MemberCap = kMemberCap,
-            .MasterName = guild->master,
-            .MasterID = ObjID(EnumCategory::User, 0, guild->MasterID())};
+            .MasterName = members.front().name,
+            .MasterID = ObjID(EnumCategory::User, 0, members.front().id)};
 }
 std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) const {
     using enum EnumGuildMemberRank;
     std::vector<answer::INFO_GUILD_MEMBER> members;
-    const bool isOwn = guild == GuildID(kOwn);
-    for (const SampleGuild& each : kGuilds) {
-        if (guild != GuildID(each.number)) continue;
-        members = {Member(each.MasterID(), each.master, R5, each.level, each.battlePower),
-                   Member(each.MasterID() + 1, each.member, R1, each.level, each.battlePower)};
-    }
-    if (m_userID != 0 && guild == m_guild) {
-        members.push_back(Member(m_userID, "Player" + std::to_string(m_userID), isOwn ? R5 : R4));
+    for (const Person& person : MembersOf(static_cast<int>(guild.DatabaseID()))) {
+        members.push_back(Member(person.Tell(), members.empty() ? R5 : R1));
     }
     if (guild != m_guild) return members;
-    for (const answer::INFO_USER& user : m_takenIn) members.push_back({.UserInfo = user, .Rank = 1, .LoginStatus = 1});
+    if (m_userID != 0) members.push_back(Member({.UserID = m_userID}, guild == GuildID(kOwn) ? R5 : R4));
+    for (const answer::INFO_USER& user : m_takenIn) members.push_back(Member(user, R1));
     std::erase_if(members, [&](const answer::INFO_GUILD_MEMBER& member) {
         return m_putOut.contains(member.UserInfo.Get()->UserID);
     });
@@ -98,25 +80,16 @@ answer::INFO_GUILD_MEMBER GuildHall::Player() const {
     const auto isHim = [&](const answer::INFO_GUILD_MEMBER& each) { return each.UserInfo.Get()->UserID == m_userID; };
     return *std::ranges::find_if(members, isHim);
 }
-void GuildHall::Introduce(answer::INFO_COMMANDER_SHOW& who) const {
-    std::vector<ObjID> guilds{GuildID(1), GuildID(2)};
-    if (m_userID != 0) guilds.insert(guilds.begin(), m_guild);
+std::optional<GuildHall::Membership> GuildHall::Of(std::int64_t userID) const {
+    std::vector<ObjID> guilds;
+    if (m_userID != 0) guilds.push_back(m_guild);
+    for (const OtherGuild& guild : OtherGuilds()) guilds.push_back(GuildID(guild.number));
     for (const ObjID& id : guilds) {
         for (const answer::INFO_GUILD_MEMBER& member : Members(id)) {
-            const answer::INFO_USER& user = *member.UserInfo.Get();
-            if (static_cast<std::uint64_t>(std::int64_t{user.UserID}) != ObjID(who.UserID).DatabaseID()) continue;
-            const answer::INFO_GUILD_BASE guild = Describe(id);
-            who.Name = user.Name;
-            who.CommanderLv = user.LV;
-            who.HeadquarterLv = user.CastleLV;
-            who.BattlePower = user.BattlePower;
-            who.GuildID = guild.GuildID;
-            who.GuildName = guild.Name;
-            who.GuildNick = guild.NickName;
-            who.GuildMemberRank = member.Rank;
-            return;
+            if (member.UserInfo.Get()->UserID == userID) return Membership{Describe(id), member.Rank};
         }
     }
+    return std::nullopt;
 }
 int GuildHall::Present(std::int64_t seconds) const {
     constexpr std::int64_t kDay = 24 * 60 * 60;
@@ -188,9 +161,9 @@ void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
     m_ranks.erase(userID);
     std::erase_if(m_posts, [&](const auto& post) { return post.second == static_cast<std::uint64_t>(userID); });
     m_attended = 0;
-    m_above = guild == GuildID(1) ? GuildID(2) : ObjID();
+    m_above = guild == GuildID(kOpenDoor) ? GuildID(kOldGuard) : ObjID();
     m_isAsked = guild == GuildID(kOwn);
-    m_below = guild == GuildID(2) ? std::vector{GuildID(1)} : std::vector<ObjID>();
+    m_below = guild == GuildID(kOldGuard) ? std::vector{GuildID(kOpenDoor)} : std::vector<ObjID>();
 }
 answer::INFO_GUILD GuildHall::Guild() const {
     constexpr std::int64_t kHour = 60 * 60;
@@ -243,17 +216,17 @@ void GuildHall::NameRank(int rank, std::string_view name) {
 static constexpr int kMiddleLayer = 4, kMiddleCell = 112, kMapTime = 1;  // see COMMON_GUILD_INFO
 
 std::vector<answer::INFO_GUILD_ALLIANCE_LIST> GuildHall::OnTheMap() const {
-    constexpr int kAlliance = 2;  // called as the guild at its top
+    constexpr int kAlliance = kOldGuard;  // called as the guild at its top
     std::vector<answer::INFO_GUILD_ALLIANCE_LIST> guilds;
-    for (const SampleGuild& guild : kGuilds) {
+    for (const OtherGuild& guild : OtherGuilds()) {
         const bool isTop = guild.number == kAlliance;
         guilds.push_back({.GuildID = GuildID(guild.number),
                           .NickName = guild.nickName,
                           .MapIndex = kMiddleCell,
-                          .AllianceBattlePower = guild.battlePower,
+                          .AllianceBattlePower = PowerOfGuild(kOldGuard) + PowerOfGuild(kOpenDoor),
                           .AllianceID = kAlliance,
                           .ParentID = isTop ? ObjID() : GuildID(kAlliance)});
-        if (isTop) guilds.back().ChildID = {GuildID(kGuilds[0].number)};
+        if (isTop) guilds.back().ChildID = {GuildID(kOpenDoor)};
     }
     if (m_userID != 0 && m_guild == GuildID(kOwn)) {
         guilds.push_back(
@@ -307,10 +280,10 @@ bool GuildHall::Ally(const ObjID& guild, Place place) {
 }
 std::vector<answer::INFO_GUILD_ALLIANCE_APPLY> GuildHall::Applications() const {
     if (!m_isAsked) return {};
-    return {{.RecvGuildID = m_guild, .SendGuildID = GuildID(kGuilds[0].number), .NickName = kGuilds[0].nickName}};
+    return {{.RecvGuildID = m_guild, .SendGuildID = GuildID(kOpenDoor), .NickName = FindGuild(kOpenDoor)->nickName}};
 }
 bool GuildHall::Settle(const ObjID& guild, bool isWelcome) {
-    if (!m_isAsked || guild != GuildID(kGuilds[0].number)) return false;
+    if (!m_isAsked || guild != GuildID(kOpenDoor)) return false;
     m_isAsked = false;
     return !isWelcome || Ally(guild, Place::Below);
 }
@@ -319,9 +292,8 @@ std::optional<std::string> GuildHall::Part(const ObjID& guild) {
     if (gone.IsEmpty() || (gone != m_above && std::ranges::count(m_below, gone) == 0)) return std::nullopt;
     if (gone == m_above) m_above = {};
     std::erase(m_below, gone);
-    const auto* const known =
-        std::ranges::find(kGuilds, gone, [](const SampleGuild& each) { return GuildID(each.number); });
-    return known == std::end(kGuilds) ? std::string() : std::string(known->nickName);
+    const OtherGuild* const known = FindGuild(static_cast<int>(gone.DatabaseID()));
+    return known ? std::string(known->nickName) : std::string();
 }
 
 GuildHall::Reservations GuildHall::Reserve(const std::vector<ObjID>& cities) {
@@ -339,12 +311,12 @@ GuildHall::Reservations GuildHall::Cancel(const std::vector<ObjID>& cities) {
     return m_reserved;
 }
 answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {
-    const SampleGuild& holder = kGuilds[1];  // of the harbour; nobody else has any
+    const OtherGuild& holder = *FindGuild(kOldGuard);  // of the harbour; nobody else has any
     return {.RankInfos = {{.Rank = 1,
                            .GuildID = GuildID(holder.number),
                            .Name = holder.name,
                            .NickName = holder.nickName,
-                           .MasterName = holder.master,
+                           .MasterName = MembersOf(holder.number).front().name,
                            .CityCount = 1}}};
 }
 

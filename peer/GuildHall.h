@@ -31,13 +31,17 @@ public:
     std::optional<game::ObjID> TakesHimIn(std::int64_t seconds);  // one that has read it
     bool HasPlayer() const { return m_userID != 0; }              // he is in one of them
     game::ObjID OfPlayer() const { return HasPlayer() ? m_guild : game::ObjID(); }
-    game::answer::INFO_GUILD_BASE* Own();            // that he has founded and is in; else null
-    game::answer::INFO_GUILD_MEMBER Player() const;  // as a member
+    struct Membership {
+        game::answer::INFO_GUILD_BASE guild;
+        int rank = 0;
+    };
+    std::optional<Membership> Of(std::int64_t userID) const;  // none: he is in no guild
+    game::answer::INFO_GUILD_BASE* Own();                     // that he has founded and is in; else null
+    game::answer::INFO_GUILD_MEMBER Player() const;           // as a member, but for who he is
 
     // Of the guild where the player is.
     game::answer::INFO_GUILD Guild() const;  // what this part knows of it
     std::vector<game::answer::INFO_GUILD_MEMBER> Members() const { return Members(m_guild); }
-    void Introduce(game::answer::INFO_COMMANDER_SHOW& who) const;  // if he is a member, too
     game::answer::INFO_GUILD_MEMBER TakeIn(const game::answer::INFO_USER& user);
     // None, or false: he isn't there.
     std::optional<game::answer::GS_GUILD_KICK_MEMBER_ACK> PutOut(std::int64_t userID);

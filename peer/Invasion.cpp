@@ -1,5 +1,8 @@
 #include "Invasion.h"
 
+#include <utility>
+
+#include "People.h"
 #include "core/Enums.h"
 
 namespace peer {
@@ -8,12 +11,21 @@ using namespace game;
 
 constexpr int kOwn = 1, kOther = 3;  // of COMMON_SERVER_INFO
 
-static answer::INFO_SERVER_INVASION_USER Invader(int server, int user, std::string_view name, int rank, int score) {
-    return {
-        .ServerID = server, .UserID = user, .Name = name, .Lv = 5, .BattlePower = 9'000, .Rank = rank, .Score = score};
-}
 static std::vector<answer::INFO_SERVER_INVASION_USER> AllInvaders() {
-    return {Invader(kOwn, 1, "Ann", 1, 900), Invader(kOther, 2, "Eve", 2, 700), Invader(kOwn, 3, "Bob", 3, 300)};
+    std::vector<answer::INFO_SERVER_INVASION_USER> invaders;
+    for (const auto& [id, score] : {std::pair(kNeighbour, 900), {kInvader, 700}, {kBen, 300}}) {
+        const Person& person = KnownPerson(id);
+        const OtherGuild* const guild = FindGuild(person.guild);
+        invaders.push_back({.ServerID = person.server,
+                            .UserID = id,
+                            .Name = person.name,
+                            .Lv = person.level,
+                            .GuildNick = guild ? guild->nickName : "",
+                            .BattlePower = person.power,
+                            .Rank = static_cast<int>(invaders.size()) + 1,
+                            .Score = score});
+    }
+    return invaders;
 }
 
 answer::INFO_SERVER_INVASION Invasion::Now(std::int64_t now, std::int64_t serverStart) {

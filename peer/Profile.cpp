@@ -54,21 +54,19 @@ answer::INFO_COMMANDER_SKIN Profile::Worn() const {
     return {.SkinType = static_cast<std::int16_t>(EnumCustomizingType::IsleSkin), .KIND = m_skin};
 }
 
-static std::string NameOf(std::int64_t userID) {  // as others here tell it
-    constexpr std::int64_t kNeighbour = 1, kFirstRival = 9'001;
-    if (userID == kNeighbour) return "Ann";
-    return userID < kFirstRival ? "Kim" : "Rival " + std::to_string(userID - kFirstRival + 1);
-}
-answer::INFO_COMMANDER_SHOW Profile::Show(const proto::GS_USER_COMMANDER_INFO_REQ& asked) {
-    return {.UserID = ObjID(EnumCategory::User, 0, asked.UserDataBaseID()),
-            .Name = NameOf(asked.UserDataBaseID()),
-            .HeroModelID = 2,
-            .CommanderLv = 5,
-            .HeadquarterLv = 5,
+answer::INFO_COMMANDER_SHOW Profile::Show(const answer::INFO_USER& user, int hero, int heroLevel) {
+    return {.UserID = ObjID(EnumCategory::User, 0, std::int64_t{user.UserID}),
+            .Name = user.Name,
+            .HeroModelID = user.HeroModelID,
+            .GuildID = user.GuildID,
+            .GuildNick = user.GuildNick,
+            .GuildName = user.GuildName,
+            .CommanderLv = user.LV,
+            .HeadquarterLv = user.CastleLV,
             .VipLv = 1,
-            .BattlePower = 12'000,
-            .CommanderRank = 1,
-            .HeroSimples = {{.HeroID = ObjID(EnumCategory::Hero, 2, 1), .LV = 4, .AwakenLV = 1}}};
+            .BattlePower = user.BattlePower,
+            .CommanderRank = user.CommanderRank,
+            .HeroSimples = {{.HeroID = ObjID(EnumCategory::Hero, hero, 1), .LV = heroLevel, .AwakenLV = 1}}};
 }
 
 }  // namespace peer

@@ -29,7 +29,7 @@ public:
     game::answer::INFO_COMMANDER_SKIN Worn() const;
     void Wear(int skin) { m_skin = skin; }
 
-    static game::answer::INFO_COMMANDER_SHOW Show(const game::proto::GS_USER_COMMANDER_INFO_REQ& asked);
+    static game::answer::INFO_COMMANDER_SHOW Show(const game::answer::INFO_USER& user, int hero, int heroLevel);
 
 private:
     static constexpr int kFirstSkin = 938'001;  // in COMMON_CUSTOMIZING_INFO, as the others

@@ -1,9 +1,12 @@
 #include "Rankings.h"
 
 #include <algorithm>
-#include <string>
+#include <optional>
+#include <string_view>
+#include <utility>
 
 #include "GuildHall.h"
+#include "People.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 
@@ -11,55 +14,63 @@ namespace peer {
 
 using namespace game;
 
-static constexpr int kRivals = 3, kUnranked = 200;  // far behind
+static constexpr int kUnranked = 200;  // far behind
 
-// What is counted, and how much of it a player and his weakest rival have.
-struct Count {
-    int own = 0, rival = 50;
-};
-static Count CountOf(std::int64_t points, const Ranked& player) {
-    constexpr int kPower = 10, kLevels = 3, kRanks = 61;
+static std::optional<EnumResourcePoint> PartOf(std::int64_t points) {  // of the battle power
     using enum EnumResourcePoint;
     for (const auto& [ranking, part] : {std::pair(EnumRankingPointType::BattlePointCommander, BattlePowerCommander),
                                         {EnumRankingPointType::BattlePointHero, BattlePowerHero},
                                         {EnumRankingPointType::BattlePointBuilding, BattlePowerBuilding},
                                         {EnumRankingPointType::BattlePointLap, BattlePowerLab},
                                         {EnumRankingPointType::BattlePointUnit, BattlePowerUnit}}) {
-        if (points != static_cast<std::int64_t>(ranking)) continue;
-        const int power = static_cast<int>(player.power.Of(part));
-        return {power, power + power / 10};
+        if (points == static_cast<std::int64_t>(ranking)) return part;
     }
-    if (points == kPower) return {static_cast<int>(player.power.All()), 5'500};
-    if (points == kLevels) return {player.castleLevel * 100, 400};
-    if (points == kRanks) return {1, 1};
-    return {};
+    return std::nullopt;
 }
-static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, std::int64_t points) {
-    const auto [own, rival] = CountOf(points, player);
+static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, std::int64_t points,
+                                                        const GuildHall& guilds) {
+    constexpr int kPower = 10, kLevels = 3, kRanks = 61, kParts = 5;
+    const auto part = PartOf(points);
     std::vector<answer::INFO_RANKING_DETAIL> players;
-    for (int number = kRivals; number >= 0; --number) {
-        players.push_back(
-            {.TargetObjID = number > 0 ? 9'000 + number : player.userID,
-             .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::User),
-             .Point = number == 0 ? own
-                      : rival > 1 ? rival + rival / 4 * (number - 1)
-                                  : rival,
-             .Lv = number > 0 ? number + 3 : player.castleLevel,
-             .TargetName = number > 0 ? "Rival " + std::to_string(number) : "Player" + std::to_string(player.userID),
-             .CommanderRank = 1,
-             .ServerID = 1});
+    const auto add = [&](std::int64_t id, std::string_view name, int level, std::int64_t power, std::int64_t ofPart,
+                         std::int64_t other) {
+        const auto guild = guilds.Of(id);
+        players.push_back({.TargetObjID = id,
+                           .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::User),
+                           .Point = part                ? ofPart
+                                    : points == kPower  ? power
+                                    : points == kLevels ? level * 100
+                                    : points == kRanks  ? 1
+                                                        : other,
+                           .Lv = level,
+                           .TargetName = name,
+                           .GuildNickName = guild ? guild->guild.NickName : request::Bytes(),
+                           .CommanderRank = 1,
+                           .ServerID = 1});
+    };
+    for (const Person& person : People()) {
+        if (person.server == 1)
+            add(person.id, person.name, person.level, person.power, person.power / kParts, 10 * person.level);
     }
+    add(player.userID, player.name, player.castleLevel, player.power.All(), part ? player.power.Of(*part) : 0, 0);
     std::ranges::stable_sort(players, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });
     for (int rank = 0; auto& each : players) each.Rank = ++rank;
     return players;
 }
 
-static std::vector<answer::INFO_RANKING_DETAIL> Guilds(const GuildHall& hall) {
+static std::vector<answer::INFO_RANKING_DETAIL> Guilds(const Ranked& player, const GuildHall& hall) {
+    std::vector<ObjID> all;
+    for (const auto& guild : hall.List()) all.push_back(guild.GuildID);
+    const ObjID own = hall.OfPlayer();
+    if (!own.IsEmpty() && std::ranges::find(all, own) == all.end()) all.push_back(own);  // that he has founded
     std::vector<answer::INFO_RANKING_DETAIL> guilds;
-    for (const auto& guild : hall.List()) {
-        guilds.push_back({.TargetObjID = static_cast<std::int64_t>(guild.GuildID.DatabaseID()),
+    for (const ObjID& id : all) {
+        const answer::INFO_GUILD_BASE guild = hall.Describe(id);
+        std::int64_t power = id == own ? player.power.All() : 0;
+        for (const auto& member : hall.Members(id)) power += member.UserInfo.Get()->BattlePower;
+        guilds.push_back({.TargetObjID = static_cast<std::int64_t>(id.DatabaseID()),
                           .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::Guild),
-                          .Point = guild.BattlePower,
+                          .Point = power,
                           .TargetName = guild.Name,
                           .GuildNickName = guild.NickName,
                           .ServerID = 1});
@@ -72,9 +83,9 @@ static std::vector<answer::INFO_RANKING_DETAIL> Rankers(std::int32_t kind, const
                                                         const GuildHall& hall) {
     static const std::vector<SampleRow> rankings = SampleRows("COMMON_RANKING_INFO", "[TABLE]");
     const auto row = std::ranges::find(rankings, kind, [](const SampleRow& each) { return each.Number("KIND"); });
-    if (row == rankings.end()) return Players(player, 0);
-    if (row->Number("TargetKind") == static_cast<int>(EnumRankingTargetKind::Guild)) return Guilds(hall);
-    return Players(player, row->Number("PointType"));
+    if (row == rankings.end()) return Players(player, 0, hall);
+    if (row->Number("TargetKind") == static_cast<int>(EnumRankingTargetKind::Guild)) return Guilds(player, hall);
+    return Players(player, row->Number("PointType"), hall);
 }
 
 answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,

@@ -1,7 +1,7 @@
-// Who is ahead, whatever is asked for: the same rivals as in the arena, and the player behind them; of guilds those
-// that he can join.
+// Who is ahead, whatever is asked for: all players of this server, or the guilds that he can join.
 #pragma once
 #include <cstdint>
+#include <string>
 
 #include "Power.h"
 #include "net/answer/GS_RANK.h"
@@ -14,6 +14,7 @@ class GuildHall;
 
 struct Ranked {
     std::int64_t userID = 0;
+    std::string name = {};
     int castleLevel = 0;
     Power power = {};
 };

@@ -1,5 +1,6 @@
 #include "SampleBattle.h"
 
+#include "People.h"
 #include "core/system/Gzip.h"
 #include "core/text/Number.h"
 #include "net/answer/INFO_COMBAT.h"
@@ -54,10 +55,12 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     }
     const auto userID = ParseNumber<std::uint64_t>(name.substr(0, name.find('.')));
     const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID.value_or(0))};
+    const Person& other = KnownPerson(kNeighbour);
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
         .BattleEnterData = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER))),
         // As the reports have it, nobody is hurt but her.
-        .TeamBaseData = {Team(1, battle.player, "You", 3, 400, 400), Team(2, battle.monster, "Ann", 5, 400, 0)}}));
+        .TeamBaseData = {Team(1, battle.player, "You", 3, 400, 400),
+                         Team(2, battle.monster, other.name, other.level, 400, 0)}}));
 }
 
 }  // namespace peer

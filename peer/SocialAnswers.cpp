@@ -224,7 +224,7 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
                                                                        .GuildResearch = m_friends.Research()}),
                     Changed({.Assets = Supplies()})};
         }
-        case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQUEST_REQ: {  // Ada helps at once
+        case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQUEST_REQ: {  // somebody helps at once
             constexpr std::int64_t kSaved = 60'000;
             answer::GS_GUILD_HELP_MEMBER_REQUEST_ACK asked;
             answer::GS_BASE_ASSET_UPDATE_NFY helped;

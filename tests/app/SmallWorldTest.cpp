@@ -21,6 +21,8 @@
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildGiftContainer.h"
 #include "model/guild/GuildMemberContainer.h"
+#include "model/guild/GuildMemberWorkerContainer.h"
+#include "model/guild/GuildNoticeContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
@@ -335,6 +337,31 @@ TEST_F(SmallWorld, AnswersInTheGuildsChat) {
     EXPECT_TRUE(Until([&] { return count() == 2; })) << seen;
 }
 
+TEST_F(SmallWorld, TellsTheSameOfAGuildsMembersEverywhere) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 2));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    const auto member = [](std::uint64_t userID) { return MyGuild::GuildMemberContainer().GetData(userID); };
+    const auto workers = MyGuild::GuildMemberWorkerContainer().FindAll([](auto&) { return true; });
+    EXPECT_EQ(workers.size(), 2u);
+    for (const auto& worker : workers) EXPECT_TRUE(member(worker->UserID())) << worker->Name;
+    for (const auto& notice : MyGuild::GuildNoticeContainer().FindAll([](auto&) { return true; })) {
+        EXPECT_TRUE(member(static_cast<std::uint64_t>(notice->UserID))) << notice->Notice;
+    }
+    SendHandle::SendGS_GUILD_MEMBER_DEPOT_INFO_REQ();
+    const auto others = MyGuild::GuildMemberContainer().FindAll(
+        [](const GuildMemberObj& each) { return each.MyObjID != std::uint64_t(User::UserID()); });
+    EXPECT_TRUE(Until([&] { return std::ranges::all_of(others, [](const auto& each) { return each->DepotLV > 0; }); }))
+        << "nothing can be sent to them";
+    SendHandle::SendChatToGuild("Hello", "", eChatSystemType::CHATTYPE_GUILD);
+    const auto said = [] { return ChatManager::ChatContainer().GetCurrentChatList(EnumChatType::Chat_GUILD); };
+    ASSERT_TRUE(Until([&] { return said().size() == 2; })) << seen;
+    for (const auto& line : said()) {
+        const auto sender = member(static_cast<std::uint64_t>(line->SenderUserID));
+        ASSERT_TRUE(sender) << line->SenderUserName;
+        EXPECT_EQ(line->SenderUserLevel, sender->CastleLV) << line->SenderUserName;
+    }
+}
+
 TEST_F(SmallWorld, LetsHimWriteToAnyPlayerAlone) {
     constexpr std::int64_t kAda = 501;
     std::int64_t room = 0;
@@ -380,12 +407,12 @@ TEST_F(SmallWorld, OffersABuildingsOrdersAfterALookAtOtherServers) {
 TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
-    for (const char* const touch : {"To the field map", "Ann", "Joint attack", "Choose your heroes",
-                                    "Call a joint attack", "OK", "Look at the opponent", "Joint attack on Ann"}) {
+    for (const char* const touch : {"To the field map", "Nora", "Joint attack", "Choose your heroes",
+                                    "Call a joint attack", "OK", "Look at the opponent", "Joint attack on Nora"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("Ann | Level 5")) << seen;
-    ASSERT_TRUE(Touch("Back") && Touch("Ann")) << seen;
+    EXPECT_TRUE(Shows("Nora | Level 5")) << seen;
+    ASSERT_TRUE(Touch("Back") && Touch("Nora")) << seen;
     EXPECT_TRUE(Until([this] { return terminal->Offers("Send scouts"); }))
         << "she has other orders than before" << seen;
 }
@@ -408,7 +435,7 @@ TEST_F(SmallWorld, AnswersInAGroupForEachOfItsMembers) {
     ASSERT_TRUE(Touch("Chat") && Touch("Start a new chat") && Touch("With several players")) << seen;
     std::int64_t room = 0;
     ASSERT_TRUE(Until([&] { return (room = ChatUIHelper::Instance().CurrRoomID) > 0; })) << seen;
-    for (const auto& [id, name] : {std::pair(1, "Ann"), {2, "Kim"}}) {
+    for (const auto& [id, name] : {std::pair(1, "Nora"), {2, "Kim"}}) {
         SendHandle::SendInviteChatRoom(room, static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_GROUP), id, "", name, 0,
                                        0);
     }

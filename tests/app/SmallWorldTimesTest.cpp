@@ -154,9 +154,9 @@ TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
 TEST_F(SmallWorldTimes, TakeHimIntoAGuildThatHasReadHisLetter) {
     ASSERT_TRUE(Does(request::GS_GUILD_APPLY_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 2), .Message = "Hello"}));
     LookIn(2);
-    EXPECT_TRUE(Mails(EnumMailCategory::Alarm).empty());
+    const std::size_t before = Mails(EnumMailCategory::Notice).size();
     LookIn(2);
-    EXPECT_EQ(Mails(EnumMailCategory::Alarm).size(), 1u);
+    EXPECT_EQ(Mails(EnumMailCategory::Notice).size(), before + 1);
     Come();
     EXPECT_EQ(WorksToHelp(), 2u) << "of its members";
 }

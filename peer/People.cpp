@@ -1,0 +1,63 @@
+#include "People.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+
+namespace peer {
+
+using namespace game;
+
+// None is called as a hero. Of a guild's members the first is its master.
+static constexpr Person kPeople[] = {
+    {kNeighbour, "Nora", 5, 9'000, 2},       {kKim, "Kim", 4, 4'500, 1},
+    {kOutlaw, "Eve", 5, 8'000, 3},           {kInvader, "Tariq", 5, 7'500, 4, 0, 3},
+    {501, "Ada", 3, 5'000, 1, kOpenDoor},    {kBen, "Ben", 3, 4'500, 2, kOpenDoor},
+    {kApplicant, "Cem", 3, 4'000, 2},        {kStranger, "Dora", 3, 4'000, 1},
+    {601, "Olga", 10, 60'000, 3, kOldGuard}, {602, "Otto", 9, 50'000, 5, kOldGuard},
+    {kFirstRival, "Pavel", 3, 3'500, 1},     {kFirstRival + 1, "Quinn", 4, 5'500, 1},
+    {kFirstRival + 2, "Rosa", 5, 7'000, 1},  {kFirstRival + 3, "Sven", 6, 11'000, 1},
+};
+static constexpr OtherGuild kGuilds[] = {{kOpenDoor, "Open Door", "OPN", EnumGuildJoinType::Free},
+                                         {kOldGuard, "Old Guard", "OLD", EnumGuildJoinType::Confirm}};
+
+answer::INFO_USER Person::Tell() const {
+    constexpr int kPortrait = 2;  // of CLIENT_COMMANDER_PORTRAIT_INFO
+    return {.UserID = id,
+            .Name = name,
+            .HeroModelID = kPortrait,
+            .LV = level,
+            .CastleLV = level,
+            .BattlePower = power,
+            .CommanderRank = 1};
+}
+std::span<const Person> People() {
+    return kPeople;
+}
+const Person* FindPerson(std::int64_t id) {
+    const auto* const person = std::ranges::find(kPeople, id, &Person::id);
+    return person == std::end(kPeople) ? nullptr : person;
+}
+const Person& KnownPerson(std::int64_t id) {
+    return *std::ranges::find(kPeople, id, &Person::id);
+}
+
+std::span<const OtherGuild> OtherGuilds() {
+    return kGuilds;
+}
+const OtherGuild* FindGuild(int number) {
+    const auto* const guild = std::ranges::find(kGuilds, number, &OtherGuild::number);
+    return guild == std::end(kGuilds) ? nullptr : guild;
+}
+std::vector<Person> MembersOf(int guild) {
+    std::vector<Person> members;
+    std::ranges::copy_if(kPeople, std::back_inserter(members), [&](const Person& each) { return each.guild == guild; });
+    return members;
+}
+std::int64_t PowerOfGuild(int guild) {
+    std::int64_t power = 0;
+    for (const Person& member : MembersOf(guild)) power += member.power;
+    return power;
+}
+
+}  // namespace peer
