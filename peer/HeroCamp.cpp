@@ -26,14 +26,20 @@ answer::GS_HERO_GROWUP_ACK HeroCamp::Grow(answer::INFO_HERO* hero) {
     return answer;
 }
 answer::GS_HERO_UPGRADE_ACK HeroCamp::Raise(answer::INFO_HERO* hero) {
-    constexpr int kPrice = 10;
     answer::GS_HERO_UPGRADE_ACK answer{.RightNow = true};
-    if (hero && Take(Shard, kPrice)) {
+    const auto grade = hero ? SampleRowOf("COMMON_HERO_INFO", "[GRADE]",
+                                          {{"KIND", static_cast<std::int64_t>(ObjID(hero->HeroID).KIND())},
+                                           {"GradeLV", hero->AwakenLV + 1}})
+                            : std::nullopt;
+    const auto price = grade ? grade->Things("Consumptions") : std::vector<ObjID>();
+    if (price.empty()) return answer;
+    const int shard = static_cast<int>(price[0].KIND());
+    if (Take(shard, static_cast<int>(price[0].Value1()))) {
         hero->AwakenLV = hero->AwakenLV + 1;
         answer.HeroID = hero->HeroID;
         answer.Hero = {*hero};
     }
-    answer.Item = {Item(Shard)};
+    answer.Item = {Item(shard)};
     return answer;
 }
 answer::INFO_ASSET HeroCamp::Points() const {
@@ -89,9 +95,10 @@ std::optional<answer::GS_GACHA_PLAY_ACK> HeroCamp::Draw(const proto::GS_GACHA_PL
         m_items[kind] += pieces;
         drawn.Rewards.emplace_back(EnumCategory::Item, kind, pieces);
     };
+    const int times = ticket == GoldTicket ? 3 : 1;  // as it costs, and as COMMON_PACKAGE_INFO has it
     for (int i = 0; i < count; ++i) {
-        get(ShardOfDane, 2);
-        get(i % 3 == 0 ? Notes : Shard, 1);
+        get(ShardOfDane, 2 * times);
+        get(i % 3 == 0 ? Notes : Shard, times);
     }
     if (count == kMostAtOnce) {
         get(Ticket, 1);

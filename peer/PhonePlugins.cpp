@@ -136,7 +136,8 @@ static constexpr Page kPages[] = {
      "Touch what you like in the shop, and pay. Nobody takes your money here. Gold comes at once, all else by mail."},
     {"likelihoods", "How likely each thing is",
      "Nothing is left to luck here. Each draw brings two shards of Dane. The first, fourth, seventh and tenth of a row "
-     "bring training notes, too, the others a shard of a hero. Who draws ten times gets a ticket back. At the wheel "
+     "bring training notes, too, the others a shard of a hero. A golden draw brings three times as much. Who draws ten "
+     "times gets a ticket back. At the wheel "
      "all prizes come equally often."},
     {"", "A page of the web", "Nobody has written it yet."}};
 static PluginValue ShowWebviewByUI(const PluginArguments& arguments) {
