@@ -43,7 +43,12 @@ GUI_GuildInfoWindow::PARAM::PARAM(const proto::INFO_GUILD_BASE& record) : guild(
 void GoToGuild(const proto::GS_GUILD_BASE_INFO_ACK& answer, GUIDisplay& asker, const Param& wayBack) {
     if (!answer.GuildInfo()) return;
     const bool isFromGuild = asker.classInfo().name == DisplayID<GUI_GuildInfoWindow>();  // from one to the next
-    HistoryManager::Instance().Push_History(asker.classInfo().name, wayBack, isFromGuild);
+    // Windows hear the answer from the top down. Once one has gone there, those below it are further back.
+    if (!isFromGuild && asker.GuiScene()->IsDisplayOpened(DisplayID<GUI_GuildInfoWindow>())) {
+        HistoryManager::Instance().PushBelow(asker.classInfo().name, wayBack);
+    } else {
+        HistoryManager::Instance().Push_History(asker.classInfo().name, wayBack, isFromGuild);
+    }
     Open<GUI_GuildInfoWindow>(Param(GUI_GuildInfoWindow::PARAM(*answer.GuildInfo())));
     if (!isFromGuild) asker.Close();  // only now: the bar above them stays
 }

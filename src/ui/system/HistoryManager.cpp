@@ -10,6 +10,14 @@ void HistoryManager::Push_History(std::string_view displayID, const Param& param
     m_history.push_back({std::string(displayID), param});
 }
 
+void HistoryManager::PushBelow(std::string_view displayID, const Param& param) {
+    if (m_history.empty()) return Push_History(displayID, param);
+    const UIUndoState above = m_history.back();
+    m_history.pop_back();
+    Push_History(displayID, param);
+    m_history.push_back(above);
+}
+
 void HistoryManager::UndoUIHistory() {
     if (m_history.empty()) return;
     const UIUndoState state = m_history.back();

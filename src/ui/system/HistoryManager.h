@@ -17,7 +17,8 @@ public:
     void Push_History(const Param& param = {}, bool bOverlap = false) {
         Push_History(DisplayID<D>(), param, bOverlap);
     }
-    void UndoUIHistory();  // opens the last one again
+    void PushBelow(std::string_view displayID, const Param& param);  // the last one, which lay above it
+    void UndoUIHistory();                                            // opens the last one again
     void ClearUIStack() { m_history.clear(); }
     bool HasHistory() const { return !m_history.empty(); }
     bool CheckPreviousWindow(std::string_view displayID) const {

@@ -82,6 +82,22 @@ TEST_F(OtherCommanders, AreWrittenToAndLeadToTheirGuildAndBack) {
     EXPECT_FALSE(popup->IsOpened()) << "he needn't wait until it is there";
 }
 
+TEST_F(OtherCommanders, ComeBackBeforeTheWindowThatTheyLieOn) {
+    Open<GUI_GuildListWindow>();  // which hears of their guild, too
+    const Ref popup = Open<Popup>({.userID = 8});
+    Tell(8, "Kim");
+    popup->m_btnGuild->click();
+    Answer(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo =
+                                              answer::INFO_GUILD_BASE{.GuildID = ObjID(EnumCategory::Guild, 0, 31)}});
+    step();
+    Opened<GUI_GuildInfoWindow>()->OnGoBackFromTitleMenu();
+    step();
+    ASSERT_TRUE(popup->IsOpened());
+    popup->m_BtnClose->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_GuildListWindow>());
+}
+
 TEST_F(OtherCommanders, ShowWhatTheyWearByItsPlace) {
     LoadSample<COMMON_ITEM_EQUIP_INFO>(R"(
         [TABLE]
