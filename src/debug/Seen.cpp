@@ -69,6 +69,7 @@
 #include "ui/guild/GUI_GuildFestivalWindow.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
+#include "ui/guild/GUI_GuildMarketWindow.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
 #include "ui/guild/GuildMemberSheet.h"
 #include "ui/heroes/GUI_BarWindow.h"
@@ -622,6 +623,12 @@ private:
             const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skin->GetItemData()->kind);
             row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
         }
+        const auto* const rank = dynamic_cast<const GUI_GuildFestivalWindow::RankBlock*>(&block);
+        if (rank && !rank->GetItemData()->isTaken && !rank->GetItemData()->canTake) {
+            Append(row.text, Said("once the guild is beyond this rank"), " | ");
+        }
+        const auto* const goods = dynamic_cast<const GUI_GuildMarketWindow::Block*>(&block);
+        if (goods && goods->go_Bought->active()) Append(row.text, Said("bought"), " | ");
         const auto* const mission = dynamic_cast<const GUI_GuildFestivalWindow::MissionBlock*>(&block);
         if (mission && mission->go_Cooldown->active()) row.text = Said("Another mission comes") + " | " + row.text;
         if (const auto* const day = dynamic_cast<const GUI_EventWeekPopup::AttendanceBlock*>(&block)) {

@@ -605,13 +605,27 @@ void Terminal::TryTouch() {
     const double now = frame().realTime;
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
     const bool isTouched = Thing(*m_wanted).touch();
-    if (!isTouched && isHeld) return;
+    if (!isTouched && (isHeld || WakesScreen())) return;
     m_wanted.reset();
     m_isAwaited = true;
     m_typedAt = now;
     if (!isTouched) return Tell(Said("You can't reach it: it is gone, or something lies above it."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (touched && touched->get<Input>()) Tell(Said("Type your text."));
+}
+// Buttons that hide while nobody touches anything are still there for who reads slowly.
+bool Terminal::WakesScreen() {
+    constexpr double kComing = 1.5;  // seconds
+    const double now = frame().realTime;
+    if (now < m_wokenAt + kComing) return true;
+    if (m_wokenAt > m_typedAt) return false;
+    for (const SeenPart& part : m_seen.parts) {
+        const auto screen = std::ranges::find(part.things, "touch", &Thing::ownName);
+        if (screen == part.things.end() || m_wanted->ownName == "touch") continue;
+        m_wokenAt = now;
+        return Thing(*screen).touch();
+    }
+    return false;
 }
 // A field may take another number than he has typed.
 void Terminal::TellNumber(std::string_view typed, std::string_view before, std::string_view now) {
@@ -658,6 +672,11 @@ void Terminal::Press(std::string_view typed) {
     if (command != std::end(kCommands)) {
         if (command->name == "back") m_whyNothing = Said("There is no way back from here but by one of these things.");
         return (this->*command->run)(space == typed.npos ? "" : Trim(typed.substr(space)));
+    }
+    for (const SeenPart& part : m_seen.parts) {
+        const auto grey = std::ranges::find_if(
+            part.grey, [&](const std::string& each) { return Small(each).starts_with(Small(typed)); });
+        if (grey != part.grey.end()) return Tell(*Format(Said("\"{0}\" can't be touched now."), *grey));
     }
     Tell(Said("There is no such thing here. \"help\" tells what you can type."));
 }

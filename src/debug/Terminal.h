@@ -65,6 +65,7 @@ private:
     void TellNumber(std::string_view typed, std::string_view before, std::string_view now);
     bool IsAnotherNow(const Thing& thing) const;
     void TryTouch();
+    bool WakesScreen();  // it has touched it, and waits for what comes
     const Thing* Find(std::string_view words) const;
     void Help(std::string_view);
     void Look(std::string_view);
@@ -81,7 +82,8 @@ private:
     std::optional<Thing> m_wanted;  // what he touches, until it can be reached
     Lines m_shown;
     std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front
-    double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_touchedAt = 0, m_refusedAt = 0, m_toastEnd = 0;
+    double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_touchedAt = 0, m_refusedAt = 0, m_toastEnd = 0,
+           m_wokenAt = 0;
     std::string m_touched, m_subject;  // the last thing, and what he had in front of him when he saw it last
     std::string m_whyNothing;          // comes of what he has typed, if nothing else does
     bool m_isAwaited = true;           // he has typed, and wants to see what comes of it
