@@ -139,6 +139,10 @@ static constexpr Page kPages[] = {
      "bring training notes, too, the others a shard of a hero. A golden draw brings three times as much. Who draws ten "
      "times gets a ticket back. At the wheel "
      "all prizes come equally often."},
+    {"community", "The community",
+     "Here the players meet in the game itself: write to them in its chat, or join a guild."},
+    {"homepage", "The game's page",
+     "You know the game already. The handbook in its settings explains what there is to do."},
     {"", "A page of the web", "Nobody has written it yet."}};
 static PluginValue ShowWebviewByUI(const PluginArguments& arguments) {
     const std::string address = std::get<std::string>(arguments.at(2));
