@@ -1891,12 +1891,16 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_USER_MODEL_UPDATE_REQ:
             m_model = Open<proto::GS_USER_MODEL_UPDATE_REQ>(message)->ModelID();
             return {{Make(answer::GS_USER_MODEL_UPDATE_ACK{.User = {{.HeroModelID = m_model}}})}};
-        case ePACKET_ID::GS_USER_FIND_NAME_REQ:
-            return {{Make(answer::GS_USER_FIND_NAME_ACK{})}};  // nobody is called so
+        case ePACKET_ID::GS_USER_FIND_NAME_REQ: {
+            answer::GS_USER_FIND_NAME_ACK found;
+            const Person* const person =
+                FindPerson(Util::GetString(Open<proto::GS_USER_FIND_NAME_REQ>(message)->Name()));
+            if (person) found.User = {person->Tell()};
+            return {{Make(found)}};
+        }
         case ePACKET_ID::GS_USER_NAME_UPDATE_REQ: {
             const std::string name = Util::GetString(Open<proto::GS_USER_NAME_UPDATE_REQ>(message)->Name());
-            const auto isSo = [&](const Person& person) { return ToLowerCase(person.name) == ToLowerCase(name); };
-            if (std::ranges::any_of(People(), isSo)) {  // mails go by name
+            if (FindPerson(name)) {  // mails go by name
                 return {{Refusal(ePACKET_ID::GS_USER_NAME_UPDATE_ACK,
                                  static_cast<int>(proto::Error::E_LOGIN_BANNED_NAME))}};
             }

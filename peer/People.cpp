@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/text/CodePoints.h"
 
 namespace peer {
 
@@ -36,6 +37,11 @@ std::span<const Person> People() {
 }
 const Person* FindPerson(std::int64_t id) {
     const auto* const person = std::ranges::find(kPeople, id, &Person::id);
+    return person == std::end(kPeople) ? nullptr : person;
+}
+const Person* FindPerson(std::string_view name) {
+    const auto* const person = std::ranges::find(
+        kPeople, ToLowerCase(name), [](const Person& each) { return ToLowerCase(each.name); });
     return person == std::end(kPeople) ? nullptr : person;
 }
 const Person& KnownPerson(std::int64_t id) {
