@@ -106,8 +106,8 @@ std::optional<answer::GS_MISSION_REWARD_ACK> EventBoard::Reward(const proto::GS_
 std::optional<answer::GS_MISSION_EVENT_FINAL_REWARD_ACK> EventBoard::Reward(
     const proto::GS_MISSION_EVENT_FINAL_REWARD_REQ& asked, Bag& bag) {
     if (ObjID(asked.ObjID()) != kEvent) return {};
-    if (!std::exchange(m_isBoxTaken, true)) bag.AddOil(500);
-    return answer::GS_MISSION_EVENT_FINAL_REWARD_ACK{.Schedule = {Event()}, .Assets = {bag.Oil()}};
+    if (!std::exchange(m_isBoxTaken, true)) bag.Add(Bag::Thing::Barrel, 1);
+    return answer::GS_MISSION_EVENT_FINAL_REWARD_ACK{.Schedule = {Event()}, .Items = bag.Items()};
 }
 
 // Points of the first days
