@@ -60,6 +60,7 @@
 #include "ui/controls/PointTrack.h"
 #include "ui/debug/DebugWindow.h"
 #include "ui/events/EventRoulettePage.h"
+#include "ui/events/GUI_AdvertisementDlgPopup.h"
 #include "ui/events/GUI_EventNoticePopup.h"
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/events/GUI_MissionEventWindow.h"
@@ -255,6 +256,11 @@ static bool MarksChosen(const SceneObject& object) {
         "m_goSelected", "m_goSelect", "spr_Select",      "sprSelect",          "selected"};
     return object.active() && std::ranges::count(kMarks, object.name) > 0;
 }
+static bool MarksNew(const SceneObject& object) {  // without a count
+    constexpr std::string_view kMarks[] = {"goNewMark", "m_goNewMark", "go_NewMark", "go_Newmark",
+                                           "newMark",   "goNew",       "go_New"};
+    return object.active() && std::ranges::count(kMarks, object.name) > 0 && object.getAll<Label>().empty();
+}
 // Of several alike, as "place2/button" and "place2/goSelect".
 static bool IsMarkedBeside(const SceneObject& button) {
     const SceneObject* const place = button.parent();
@@ -262,6 +268,12 @@ static bool IsMarkedBeside(const SceneObject& button) {
                                 (button.name == "btn" || std::isdigit(static_cast<unsigned char>(place->name.back())));
     return isOneOfSeveral &&
            std::ranges::any_of(place->children(), [](const auto* child) { return MarksChosen(*child); });
+}
+
+static bool IsWithin(const SceneObject& object, const SceneObject& place) {
+    const SceneObject* above = &object;
+    while (above && above != &place) above = above->parent();
+    return above != nullptr;
 }
 
 class WindowReader {
@@ -283,6 +295,7 @@ public:
         AddHeadings();
         NameTabs();
         NameChosen();
+        TellApart();
         NameNamesakes();
         return std::move(m_part);
     }
@@ -296,6 +309,7 @@ private:
         int stars = 0;                                              // of a hero
         bool isTaken = false;                                       // as a reward
         bool isChosen = false;                                      // among others
+        bool isNew = false;                                         // marked so, without a word
         std::string caption;                                        // what the last one with letters is about
         std::vector<std::pair<std::string, std::string>> contents;  // names, and what else is written on their tiles
         // A caption and its number are named alike: "lblExpName" and "lblExp".
@@ -469,6 +483,7 @@ private:
         words.stars = std::max(words.stars, StarOf(object));
         words.isTaken |= std::ranges::count(kTakenMarks, object.name) > 0;
         words.isChosen |= MarksChosen(object);
+        words.isNew |= MarksNew(object);
         const SceneObject* const above = object.parent();
         const bool isOnCard = above && (above->get<GUI_HeroSlot>() || above->get<GUI_UnitSlot>());
         words.isChosen |= isOnCard && object.name == "obj_select";
@@ -575,6 +590,31 @@ private:
                 thing.name = *Format(Said("About {0}"), thing.name);
         }
     }
+    // Buttons of several offers say the same: what stands beside each tells which it is.
+    void TellApart() {
+        std::map<const Thing*, std::string> more;
+        for (const Thing& thing : m_part.things) {
+            std::vector<const SceneObject*> others;
+            for (const Thing& other : m_part.things) {
+                if (&other != &thing && other.name == thing.name) others.push_back(other.object);
+            }
+            const SceneObject* offer = thing.object;
+            const auto holdsOther = [&](const SceneObject& place) {
+                return std::ranges::any_of(others, [&](const auto* other) { return IsWithin(*other, place); });
+            };
+            while (!others.empty() && offer->parent() && !holdsOther(*offer->parent())) offer = offer->parent();
+            if (offer == thing.object) continue;
+            for (const Label* const label : offer->getAll<Label>()) {
+                if (IsWithin(label->object(), *thing.object) || !more[&thing].empty()) continue;
+                const auto known = Known(label->object());
+                const std::string text = known == "-" ? "" : TextOf(*label);
+                if (!text.empty()) more[&thing] = Counted(text, *label, known);
+            }
+        }
+        for (Thing& thing : m_part.things) {
+            if (!more[&thing].empty()) thing.name += ": " + more[&thing];
+        }
+    }
     static void NameUnits(const SquadEditor::Block& units, SeenRow& row) {
         if (units.GetItemData()->Unit() != 0) {
             return Append(row.text, *Format(Said("at most {0}"), units.GetItemData()->most), " | ");
@@ -629,6 +669,12 @@ private:
         }
         const auto* const goods = dynamic_cast<const GUI_GuildMarketWindow::Block*>(&block);
         if (goods && goods->go_Bought->active()) Append(row.text, Said("bought"), " | ");
+        const auto* const watched = dynamic_cast<const GUI_AdvertisementDlgPopup::Block*>(&block);
+        if (watched && watched->btn_View->object().active() && !watched->GetItemData()->isNext) {
+            const std::string offer = " | " + OneLine(watched->lbl_View->text);
+            if (row.text.ends_with(offer)) row.text.resize(row.text.size() - offer.size());
+            Append(row.text, *Format(Said("after advert {0}"), watched->GetItemData()->Index), " | ");
+        }
         const auto* const mission = dynamic_cast<const GUI_GuildFestivalWindow::MissionBlock*>(&block);
         if (mission && mission->go_Cooldown->active()) row.text = Said("Another mission comes") + " | " + row.text;
         if (const auto* const day = dynamic_cast<const GUI_EventWeekPopup::AttendanceBlock*>(&block)) {
@@ -708,6 +754,7 @@ private:
         words.isChosen |= block.IsSelected();
         if (const auto* const setting = dynamic_cast<const GUI_SystemPopup::Block*>(&block)) NameChoices(*setting, row);
         if (words.isTaken) Append(row.text, Said("taken"), " | ");
+        if (words.isNew) Append(row.text, Said("new"), " | ");
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
         const bool isEmpty = row.text.empty() && (isGap || !row.things.empty());  // what lies in it says all
