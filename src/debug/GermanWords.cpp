@@ -33,7 +33,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"leads", "führt an"},
     {"unlock it", "freischalten"},
     {"after advert {0}", "nach Werbung {0}"},
-    {"after an advert", "nach einer Werbung"},
     {"once more for the advert", "noch einmal für die Werbung"},
     {"done: take its reward", "geschafft: hol die Belohnung"},
     {"done: collect what they bring", "geschafft: hol, was sie bringen"},
