@@ -59,10 +59,13 @@ static std::vector<answer::INFO_MAIL> ChangeThose(std::vector<answer::INFO_MAIL>
     }
     return changed;
 }
+static void MarkRead(answer::INFO_MAIL& mail) {
+    mail.NewFlags = 0;
+    mail.ReadFlags = 1;
+}
 std::vector<answer::INFO_MAIL> PostOffice::Read(const proto::List<std::int64_t>& mails) {
     return ChangeThose(m_mails, mails, [](answer::INFO_MAIL& mail) {
-        mail.NewFlags = 0;
-        mail.ReadFlags = 1;
+        MarkRead(mail);
         return true;
     });
 }
@@ -71,6 +74,7 @@ std::vector<answer::INFO_MAIL> PostOffice::Receive(const proto::List<std::int64_
     return ChangeThose(m_mails, mails, [](answer::INFO_MAIL& mail) {
         const bool waits = mail.RewardState == kWaits;
         if (waits) mail.RewardState = static_cast<std::int8_t>(EnumMailRewardsState::AlreadyReceive);
+        if (waits) MarkRead(mail);  // he has seen what it brings
         return waits;
     });
 }
