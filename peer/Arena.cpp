@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Bag.h"
 #include "HeroCamp.h"
 #include "People.h"
 #include "SampleRows.h"
@@ -290,16 +289,17 @@ answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Arena::Winners() const {
     return {.UserInfoExt = {{.Season = 1, .BaseInfo = Opponent(kFirstOpponent + 3)}}};
 }
 
-// The market: each refresh moves its goods on by one.
+// The market: each refresh brings the next of all goods.
 
 static const std::vector<SampleRow>& Offered() {
     static const std::vector<SampleRow> goods = SampleRows("COMMON_GLOBAL_PVP_MARKET_INFO", "[GOODS]");
     return goods;
 }
 std::vector<ObjID> Arena::Goods() const {
+    constexpr std::size_t kSlots = 3;
     std::vector<ObjID> slots;
-    for (std::size_t i = 0; i < Offered().size(); ++i) {
-        const auto& row = Offered()[(i + static_cast<std::size_t>(m_marketRefreshed)) % Offered().size()];
+    for (std::size_t i = 0; i < kSlots; ++i) {
+        const auto& row = Offered()[(i + static_cast<std::size_t>(m_marketRefreshed) * kSlots) % Offered().size()];
         slots.push_back(ObjID(EnumSlotCategory::Normal, i + 1, static_cast<std::uint64_t>(row.Number("KIND"))));
     }
     return slots;
@@ -318,7 +318,7 @@ answer::GS_GLOBALPVP_MARKET_REFRESH_ACK Arena::RefreshMarket() {
     ++m_marketRefreshed;
     return {.RefreshCount = m_marketRefreshed, .Goods = Goods()};
 }
-std::optional<answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK> Arena::Buy(const ObjID& slot, Bag& bag) {
+std::optional<ObjID> Arena::Buy(const ObjID& slot) {
     const auto slots = Goods();
     const auto row = std::ranges::find(Offered(), static_cast<std::int64_t>(slot.Value1()),
                                        [](const SampleRow& each) { return each.Number("KIND"); });
@@ -326,8 +326,7 @@ std::optional<answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK> Arena::Buy(const ObjID& 
     const auto price = static_cast<int>(row->Value("Price", "Resource.122"));
     if (price > m_coins) return std::nullopt;
     m_coins -= price;
-    bag.AddBarrels(static_cast<int>(row->Value("Goods", "Item.201")));
-    return answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK{.SlotItem = slot, .Asset = {Coins()}, .Item = bag.Items()};
+    return row->Things("Goods").front();
 }
 
 }  // namespace peer

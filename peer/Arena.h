@@ -17,8 +17,6 @@
 
 namespace peer {
 
-class Bag;
-
 class Arena {
 public:
     static constexpr int kTickets = 5, kCoins = 100;  // on each day; at first
@@ -54,7 +52,7 @@ public:
     game::answer::GS_GLOBALPVP_MARKET_REFRESH_NFY Market(std::int64_t now) const;
     std::int64_t GoldForOtherGoods() const;
     game::answer::GS_GLOBALPVP_MARKET_REFRESH_ACK RefreshMarket();
-    std::optional<game::answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK> Buy(const game::ObjID& slot, Bag& bag);
+    std::optional<game::ObjID> Buy(const game::ObjID& slot);  // what it is
 
     void AddTicket(std::int64_t now);
     game::answer::INFO_ASSET Tickets(std::int64_t now) const;

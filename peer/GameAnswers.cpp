@@ -909,9 +909,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_GLOBALPVP_MARKET_PURCHASE_REQ: {
             const ObjID slot(Open<proto::GS_GLOBALPVP_MARKET_PURCHASE_REQ>(message)->SlotItem());
-            const auto bought = m_arena.Buy(slot, m_bag);
+            const auto bought = m_arena.Buy(slot);
             if (!bought) break;
-            return {{Make(*bought)}};
+            Give(*bought);
+            return {{Make(answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK{
+                .SlotItem = slot, .Asset = {m_arena.Coins()}, .Item = Belongings()})}};
         }
         case ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_REQ: {
             if (!Pay({.gold = m_arena.GoldForOthers()})) break;
