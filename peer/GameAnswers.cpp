@@ -1032,8 +1032,16 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {
                 {Make(answer::GS_MAIL_RECEIVE_REWARD_ACK{.Mail = mails, .Asset = Supplies(), .Item = Belongings()})}};
         }
-        case ePACKET_ID::GS_MAIL_INDIVIDUAL_SEND_REQ:
-            return {{Make(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{})}};
+        case ePACKET_ID::GS_MAIL_INDIVIDUAL_SEND_REQ: {
+            const auto* const letter = Open<proto::GS_MAIL_INDIVIDUAL_SEND_REQ>(message);
+            const Person* const person = FindPerson(static_cast<std::int64_t>(letter->UserID()));
+            std::vector<Answer> answers{Make(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{})};
+            if (person) {  // everybody answers at once
+                const std::string text = "You write: " + Util::GetString(letter->Contents());
+                answers.push_back(Make(m_post->BringFrom(person->id, person->name, text, NowMS() / 1000)));
+            }
+            return answers;
+        }
         case ePACKET_ID::GS_MAIL_DELETE_REQ: {
             const auto mails = m_post->Delete(Open<proto::GS_MAIL_DELETE_REQ>(message)->MailIDs());
             if (mails.empty()) break;

@@ -40,8 +40,8 @@ const Person* FindPerson(std::int64_t id) {
     return person == std::end(kPeople) ? nullptr : person;
 }
 const Person* FindPerson(std::string_view name) {
-    const auto* const person = std::ranges::find(
-        kPeople, ToLowerCase(name), [](const Person& each) { return ToLowerCase(each.name); });
+    const auto* const person =
+        std::ranges::find(kPeople, ToLowerCase(name), [](const Person& each) { return ToLowerCase(each.name); });
     return person == std::end(kPeople) ? nullptr : person;
 }
 const Person& KnownPerson(std::int64_t id) {

@@ -30,7 +30,7 @@ struct Person {
     std::string Outpost() const { return "Outpost of " + std::string(name); }
 };
 std::span<const Person> People();
-const Person* FindPerson(std::int64_t id);   // null: there is none, as for the player
+const Person* FindPerson(std::int64_t id);  // null: there is none, as for the player
 const Person* FindPerson(std::string_view name);
 const Person& KnownPerson(std::int64_t id);  // one of those above
 

@@ -93,10 +93,19 @@ answer::INFO_MAIL PostOffice::Deliver(int number, std::string_view title, std::v
                        .Properties = text.Write()});
     return m_mails.back();
 }
+static constexpr std::int64_t kFirstLetter = 100'000;
+answer::GS_MAIL_INFO_NFY PostOffice::BringFrom(std::int64_t userID, std::string_view name, std::string_view text,
+                                               std::int64_t now) {
+    const Json written(Json::Object{{"Title", Json::Object{{"Value", "From " + std::string(name)}}},
+                                    {"Contents", Json::Object{{"Value", text}}},
+                                    {"HostUser", userID},
+                                    {"Datas", Json::Array{name}}});
+    Lay(kFirstLetter + ++m_letters, EnumMailCategory::Message, EnumMail::UserIndividual, written.Write(), now);
+    return {.Mail = {m_mails.back()}};
+}
 answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t now) {
-    constexpr std::int64_t kFirst = 100'000;
     const auto text = [](const std::string& value) { return Json(Json::Object{{"Value", value}}); };
-    const std::int64_t id = kFirst + ++m_letters;
+    const std::int64_t id = kFirstLetter + ++m_letters;
     Json::Object properties{{"Title", text(letter.title)},
                             {"SubTitle", text(letter.subtitle)},
                             {"Contents", text(letter.contents)},

@@ -30,6 +30,8 @@ public:
     game::answer::INFO_MAIL Deliver(int number, std::string_view title, std::vector<game::ObjID> goods,
                                     std::int64_t now);
     game::answer::GS_MAIL_INFO_NFY Bring(const Letter& letter, std::int64_t now);
+    game::answer::GS_MAIL_INFO_NFY BringFrom(std::int64_t userID, std::string_view name, std::string_view text,
+                                             std::int64_t now);
     game::answer::GS_MAIL_DETAIL_INFO_ACK Report(std::int64_t mail) const;
     // With his guild, where it stays when he deletes his own. None: there is no such report.
     std::optional<int> Share(std::int64_t mail);  // gives its type
