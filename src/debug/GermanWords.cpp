@@ -643,7 +643,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"no.", "Nr."},
     {"for", "für"},
     {"Buy, and pay", "Kaufen und bezahlen"},
-    {"before the sale", "vor dem Rabatt"},
     {"Points for the next big reward:", "Punkte bis zur nächsten großen Belohnung:"},
     {"For points:", "Für Punkte:"},
     {"Buy the pass", "Den Pass kaufen"},

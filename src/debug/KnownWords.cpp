@@ -637,7 +637,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MarketWindow", "lbl_fixedPriceInfo_value", ""},
     {"GUI_MarketWindow", "btn_itemListRefresh", "Other goods"},
     {"GUI_MarketWindow", "lbl_itemListRefreshCost", "gold"},
-    {"GUI_MarketWindow", "lbl_superSalePrice", "before the sale"},
+    {"GUI_MarketWindow", "lbl_superSalePrice", "-"},  // as on its button
+    {"GUI_MarketWindow", "lbl_superSaleDiscountPrice", "-"},
     {"", "lbl_discountInfo_discountvalue", "instead of"},
     {"", "lbl_discountInfo_value", "for"},
     {"GUI_NewbiePassPopup", "lbl_RemainTime", "Time left:"},

@@ -594,6 +594,7 @@ private:
     void TellApart() {
         std::map<const Thing*, std::string> more;
         for (const Thing& thing : m_part.things) {
+            if (thing.object->get<TileContent>()) continue;  // tells what it shows
             std::vector<const SceneObject*> others;
             for (const Thing& other : m_part.things) {
                 if (&other != &thing && other.name == thing.name) others.push_back(other.object);
@@ -1499,6 +1500,7 @@ Seen LookAround() {
                               dynamic_cast<const IUseWindowTitleMenuBarBuildingInfo*>(window);
         if (isTitled) {  // else a film, say, runs over the window that has the bar
             if (!title.empty()) part.title = title;
+            if (name == "GUI_MarketWindow") purse = Said("You have:") + " " + Possessions();  // all of it pays there
             if (!purse.empty()) part.texts.push_back(purse);
             part.things.insert(part.things.end(), std::make_move_iterator(ofBar.begin()),
                                std::make_move_iterator(ofBar.end()));
