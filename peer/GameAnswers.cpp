@@ -767,6 +767,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ: {
             const auto* const asked = Open<proto::GS_INVEN_USE_RESOURCE_REQ>(message);
             if (Profile::IsMedal(asked->ItemID())) {
+                if (m_profile.HasMostHonour()) {
+                    return {{Refusal(ePACKET_ID::GS_INVEN_USE_RESOURCE_ACK,
+                                     static_cast<int>(proto::Error::E_FIELD_TASK_IMPOSSIBLE_ITEM))}};
+                }
                 const std::int64_t lacked =
                     std::clamp<std::int64_t>(asked->Count(), 0, 10'000) - m_profile.Medals().Count;
                 if (lacked > 0) {  // he buys them for gold
@@ -1070,11 +1074,13 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     const ObjID guild = m_guilds.Guild().GuildBase.Get()->GuildID;
     const bool isNew = m_guilds.Own() != nullptr;
     m_yard.Furnish(guild, isNew);
-    m_board.Begin(guild, MemberNow(), Name(m_account->userID), NowMS() / 1000);
-    if (!m_fair.Guild().IsEmpty()) m_leftGuilds[m_fair.Guild()] = {m_friends, m_fair};
+    const std::string name = Name(m_account->userID);
+    if (!m_fair.Guild().IsEmpty()) m_leftGuilds[m_fair.Guild()] = {m_friends, m_fair, m_board};
     if (const auto known = m_leftGuilds.find(guild); known != m_leftGuilds.end() && !isNew) {
-        std::tie(m_friends, m_fair) = known->second;
+        std::tie(m_friends, m_fair, m_board) = known->second;
+        m_board.Log(GuildBoard::kJoined, {name}, NowMS() / 1000);
     } else {
+        m_board.Begin(guild, MemberNow(), name, NowMS() / 1000);
         m_friends.Meet(guild, m_account->userID, NowMS() / 1000);
         m_fair.Open(guild, MemberNow(), Time());
     }

@@ -6,6 +6,7 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <tuple>
 #include <vector>
 
 #include "Accounts.h"
@@ -203,7 +204,7 @@ private:
     GuildFriends m_friends;
     GuildBoard m_board;
     GuildFair m_fair;
-    std::map<game::ObjID, std::pair<GuildFriends, GuildFair>> m_leftGuilds;  // as they were; gifts come once
+    std::map<game::ObjID, std::tuple<GuildFriends, GuildFair, GuildBoard>> m_leftGuilds;  // as they were
     GuildMarket m_guildMarket;
     HeroCamp m_camp;
     Bag m_bag;

@@ -12,20 +12,20 @@ using namespace game;
 void GuildBoard::Begin(const ObjID& guild, const Member& me, const std::string& name, std::int64_t seconds) {
     const auto others = MembersOf(static_cast<int>(guild.DatabaseID()));
     const bool isOwn = others.empty();  // else the first is its master
-    m_notices.clear();
-    m_main = {};
-    m_logs.clear();
-    m_applications.clear();
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    const int lastID = m_lastID;
+    *this = {};
+    m_lastID = lastID;
     Write(isOwn ? "A new guild! A gem mine lies beside us, and we may join the festival of all guilds."
                 : "Be kind, and come by each day. Whoever joins us is an officer at once.",
           isOwn ? me : Member{.UserInfo = others[0].Tell(), .Rank = static_cast<int>(EnumGuildMemberRank::R5)},
-          isOwn ? seconds : seconds - 3600);
+          isOwn ? seconds : seconds - kDay);
     if (isOwn) {
         Log(kFounded, {name}, seconds);
     } else {
         const std::string master(others[0].name);
-        Log(kFounded, {master}, seconds - 3600);
-        Log(kBuilt, {master, "(118,71)"}, seconds - 1800);  // a wall of GuildYard.h
+        Log(kFounded, {master}, seconds - 30 * kDay);
+        Log(kBuilt, {master, "(118,71)"}, seconds - kDay);  // a wall of GuildYard.h
         Log(kJoined, {name}, seconds);
     }
     constexpr std::int64_t kWordGoesRound = 60;

@@ -21,7 +21,10 @@ bool Profile::IsMedal(const ObjID& item) {
     return item.ContentID() == kMedal.ContentID();
 }
 
-// At the last level the points go on.
+bool Profile::HasMostHonour() const {
+    return m_level >= std::ssize(SampleRows("COMMON_VIP_INFO", "[TABLE]"));
+}
+// Points beyond the last level are kept.
 answer::GS_INVEN_USE_RESOURCE_ACK Profile::Use(const proto::GS_INVEN_USE_RESOURCE_REQ& asked) {
     constexpr int kPointsInOne = 100;
     const auto levels = SampleRows("COMMON_VIP_INFO", "[TABLE]");

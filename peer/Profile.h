@@ -17,6 +17,7 @@ namespace peer {
 class Profile {
 public:
     game::answer::INFO_VIP Honour() const { return {.LV = m_level, .RewardedTime = m_rewarded}; }
+    bool HasMostHonour() const;
     game::answer::INFO_ASSET Points() const;
     game::answer::INFO_ITEM Medals() const;
     static bool IsMedal(const game::ObjID& item);
