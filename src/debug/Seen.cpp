@@ -79,6 +79,7 @@
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
+#include "ui/items/GUI_ItemUseWindow.h"
 #include "ui/items/ListedContent.h"
 #include "ui/items/RewardTile.h"
 #include "ui/main/GUI_MainBottomMenuBar.h"
@@ -96,6 +97,7 @@
 #include "ui/missions/StagePopup.h"
 #include "ui/modes/GUI_NanoKilledPopup.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
+#include "ui/player/GUI_CommanderAbilityPopup.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/NeedSheet.h"
@@ -224,6 +226,7 @@ static bool AnswersTouches(UIButtonBase& button) {
 static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
     const auto* const block = dynamic_cast<const NeedBlock*>(&row);
     const Need* const need = block ? block->GetItemData() : nullptr;
+    if (dynamic_cast<const GUI_CommanderAbilityPopup::BlockSub*>(&row)) return false;  // the other rows open
     if (need && (!need->leads || (need->isJudged && need->met))) return false;
     if (dynamic_cast<const GuildRankBlock*>(&row)) return false;  // stands above its members, in their sheet
     const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&row);
@@ -686,6 +689,17 @@ private:
             row.text = *Format("{0}: {1}{2}", OneLine(day->lbl_Day->text), what, count);
             words.isChosen = false;  // marks what may be chosen
         }
+        if (const auto* const supply =
+                dynamic_cast<const GUI_ItemUseWindow::Block*>(&block)) {  // shown as what it holds
+            const std::string held = " " + std::to_string(supply->GetItemData()->held) + " (";
+            const std::size_t end = row.text.rfind(held),
+                              start = end == row.text.npos ? end : row.text.rfind("| ", end);
+            if (start != row.text.npos) row.text.replace(start + 2, end - start - 2, Said("you have:"));
+        }
+        const auto* const needed = dynamic_cast<const NeedBlock*>(&block);
+        const Need* const need = needed ? needed->GetItemData() : nullptr;
+        if (need && !need->isCost && need->isJudged)
+            row.text = Said(need->met ? "Needed, and done:" : "Needed:") + " " + row.text;
         if (const auto* const notice = dynamic_cast<const GUI_SystemPopup::NoticeBlock*>(&block)) {
             Append(row.text, Said(notice->GetItemData()->isOn ? "on" : "off"), " | ");
         }
@@ -794,6 +808,7 @@ private:
         const bool isOfPass = object.name == "normal" || object.name == "special";  // which marks what waits
         if (own.isChosen || IsMarkedBeside(object)) words += Mark(isOfPass ? "to take" : "chosen");
         if (words.empty()) words = Said("Touch it");
+        if (words.ends_with(':')) words.pop_back();  // nothing is chosen yet
         return words;
     }
     void Add(UIButtonBase& button, const Words& own, SeenRow* row) {
