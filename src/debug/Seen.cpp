@@ -502,7 +502,7 @@ private:
             if (known && HoldsForTexts(*known)) {
                 words.Add(*Format(*known, known->starts_with("{0} ") ? Said(shown) : Within(shown)));
                 words.caption = PlainWords(object.name);  // a number may follow
-            } else if (words.pictures.find(Said(shown)) == std::string::npos) {
+            } else if (known != "-" && words.pictures.find(Said(shown)) == std::string::npos) {
                 Append(words.pictures, Said(shown), " ");
             }
         }
