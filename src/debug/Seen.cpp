@@ -298,6 +298,7 @@ public:
         AddHeadings();
         NameTabs();
         NameChosen();
+        NameStalls();
         TellApart();
         NameNamesakes();
         return std::move(m_part);
@@ -617,6 +618,20 @@ private:
         }
         for (Thing& thing : m_part.things) {
             if (!more[&thing].empty()) thing.name += ": " + more[&thing];
+        }
+    }
+    // What a stall sells lies beside its button.
+    void NameStalls() {
+        const std::string buy = Said("Buy");
+        for (Thing& thing : m_part.things) {
+            SceneObject* const stall = thing.ownName == "btn_buy" ? thing.object->parent() : nullptr;
+            if (!stall || !thing.name.starts_with(buy)) continue;
+            const auto isSold = [&](const Thing& other) {
+                const auto* const tile = other.object->get<TileContent>();
+                return tile && !NameOf(*tile).empty() && std::ranges::count(stall->getAll<TileContent>(), tile) > 0;
+            };
+            const auto sold = std::ranges::find_if(m_part.things, isSold);
+            if (sold != m_part.things.end()) thing.name.insert(buy.size(), " " + sold->name);
         }
     }
     static void NameUnits(const SquadEditor::Block& units, SeenRow& row) {
