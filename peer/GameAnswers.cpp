@@ -1571,7 +1571,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                 {Make(answer::GS_EXPLORE_CLEAR_POINT_REWARD_ACK{.StepKind = step}), Changed({.Items = m_bag.Items()})}};
         }
         case ePACKET_ID::GS_COMMANDER_RANK_GET_REQ:
-            return {{Make(answer::GS_COMMANDER_RANK_GET_ACK{.Rank = {kRank}, .PromotedTime = {kCreateTime}})}};
+            return {{Make(answer::GS_COMMANDER_RANK_GET_ACK{
+                .Rank = {kRank}, .PromotedTime = {static_cast<std::uint64_t>(m_world.startTime)}})}};
         case ePACKET_ID::GS_COMMANDER_PRESET_LEARN_REQ:
             if (const auto learned = m_tactics.Learn(*Open<proto::GS_COMMANDER_PRESET_LEARN_REQ>(message))) {
                 return {{Make(*learned)}};
