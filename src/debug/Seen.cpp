@@ -768,7 +768,7 @@ private:
             if (leader->GetItemData()->isLeader) row.text += " | " + Said("leads");
         }
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
-        if (row.text == "Leadership used: 0/0") row.text = "A free place";
+        if (block.Sheet()->object().name == "sheetDeck" && row.text.ends_with(" 0/0")) row.text = "A free place";
         NamePictures(row);
         if (const auto* const step = dynamic_cast<const PointStepRow*>(&block)) {
             const AchievementRewardState state = step->GetItemData()->state;
