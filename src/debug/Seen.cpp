@@ -200,7 +200,10 @@ static bool IsNamedInRows(const Label& label) {
     return what.starts_with("Level") || what == "Battle power";
 }
 static bool IsPrice(std::string_view counted) {
-    return counted.starts_with(Said("for") + " ") || counted.starts_with(Said("instead of") + " ");
+    const auto begins = [counted](std::string_view words) {
+        return counted.starts_with(words) && counted.substr(words.size()).starts_with(' ');
+    };
+    return begins(SaidWords("for")) || begins(SaidWords("instead of"));
 }
 static void Append(std::string& all, std::string_view text, std::string_view separator) {
     if (!text.empty()) all.append(all.empty() ? "" : separator).append(text);
@@ -503,8 +506,8 @@ private:
             if (known && HoldsForTexts(*known)) {
                 words.Add(*Format(*known, known->starts_with("{0} ") ? Said(shown) : Within(shown)));
                 words.caption = PlainWords(object.name);  // a number may follow
-            } else if (known != "-" && words.pictures.find(Said(shown)) == std::string::npos) {
-                Append(words.pictures, Said(shown), " ");
+            } else if (known != "-" && words.pictures.find(SaidWords(shown)) == std::string::npos) {
+                Append(words.pictures, SaidWords(shown), " ");
             }
         }
         if (Input* const input = object.get<Input>()) {
