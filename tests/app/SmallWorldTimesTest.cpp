@@ -1,4 +1,6 @@
 // What the small world owes a player after some time, and still when he has come back.
+#include <set>
+
 #include "app/Visitor.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
@@ -11,11 +13,13 @@
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/request/GS_BASE.h"
+#include "net/request/GS_BATTLE.h"
 #include "net/request/GS_BUILDING.h"
 #include "net/request/GS_FIELD.h"
 #include "net/request/GS_GLOBALPVP.h"
 #include "net/request/GS_GUILD.h"
 #include "net/request/GS_MAIL.h"
+#include "net/request/GS_PLUNDER.h"
 #include "net/request/GS_SQUAD.h"
 #include "net/request/GS_USER.h"
 
@@ -251,6 +255,39 @@ TEST_F(SmallWorldTimes, MoveNoEndOfTheArenasSeason) {
     const std::int64_t first = end();
     Wait(60);
     EXPECT_EQ(end(), first);
+}
+
+TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
+    const auto ranks = [](const std::vector<peer::Answer>& answers) {
+        std::multiset<int> all;
+        for (const auto& [protocol, message] : answers) {
+            if (protocol == ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_ACK)
+                all.insert(Open<proto::GS_GLOBALPVP_ENTER_MAIN_ACK>(message)->UserInfo()->BaseInfo()->PVP_Rank());
+            if (protocol == ePACKET_ID::GS_GLOBALPVP_BATTLE_RESULT_NFY)
+                all.insert(Open<proto::GS_GLOBALPVP_BATTLE_RESULT_NFY>(message)->AttackerPVPUser()->PVP_Rank());
+            if (protocol != ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_NFY) continue;
+            for (const auto& other : Open<proto::GS_GLOBALPVP_MATCH_REFRESH_NFY>(message)->MatchList())
+                all.insert(other.BaseInfo()->PVP_Rank());
+        }
+        return all;
+    };
+    EXPECT_EQ(ranks(*Does(request::GS_GLOBALPVP_ENTER_MAIN_REQ{})), (std::multiset{1, 2, 3, 4, 5}));
+    for (const std::int64_t rival : {9'002, 9'003}) {  // from 1,000 to 1,040 points, which the second has, too
+        const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{.TargetUserID = rival});
+        const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
+        const auto won = ranks(*Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle}));
+        EXPECT_EQ(won, rival == 9'002 ? std::multiset({1, 2, 3, 5}) : std::multiset({1, 2, 5})) << "without the beaten";
+    }
+}
+
+TEST_F(SmallWorldTimes, HoldAPrisonerForADay) {
+    const auto works = [this] { return Does(request::GS_PLUNDER_LABOR_REQ{}).has_value(); };
+    EXPECT_TRUE(works());
+    Wait(20 * 60 * 60);
+    Come();
+    EXPECT_TRUE(works());
+    Wait(5 * 60 * 60);
+    EXPECT_FALSE(works());
 }
 
 }  // namespace
