@@ -101,6 +101,11 @@ TEST_F(LinesOfBuildings, TellOnceWhatIsNewAtALevel) {
     EXPECT_EQ(Text(BuildingLines(eBuildingKind::MISSILE_CENTER, {2, 0}, ExLV(2, 1))), "4 (+1)");
 }
 
+TEST_F(LinesOfBuildings, TellATimeSaverByItsNameAlone) {
+    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Name Properties\n7 Saver (Accelerator.1:ADD:-30)");
+    EXPECT_TRUE(Text(BuildingLines(eBuildingKind::HEAD_QUARTER, {2, 0})).ends_with(", Saver 0!"));
+}
+
 TEST_F(LinesOfBuildings, TellWhatANewLevelHasBrought) {
     const auto text = [](eBuildingKind kind, int level = 2) {
         std::string all;
