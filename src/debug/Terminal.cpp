@@ -664,8 +664,9 @@ void Terminal::Press(std::string_view typed) {
     // What he sees comes first: "buy" is "Buy for 5 gold". But "back" isn't "Back to work | 3 soldiers", nor "help"
     // "Help all 2", unless he types more of it.
     const Thing* const thing = Find(typed);
+    constexpr std::string_view kOfTheirOwn[] = {"back", "help", "look"};
     const bool isOfItsOwn =
-        command != std::end(kCommands) && (command->name == "back" || command->name == "help") && space == typed.npos;
+        command != std::end(kCommands) && space == typed.npos && std::ranges::count(kOfTheirOwn, command->name) > 0;
     const bool isMeant = command == std::end(kCommands) || (thing && Small(thing->name) == Small(typed)) ||
                          (thing && !isOfItsOwn && Small(thing->name).starts_with(Small(typed)));
     if (thing && isMeant) return Touch(*thing);

@@ -81,13 +81,14 @@ TEST_F(Typed, TouchesWhatHeSeesBeforeACommandHasIt) {
     const struct {
         const char* typed;
         int answer;  // the number of the touched button
-    } cases[] = {{"Buy", 1}, {"help all", 2}, {"help", 0}};
+        const char* second = "Help all 3";
+    } cases[] = {{"Buy", 1}, {"help all", 2}, {"help", 0}, {"look", 0, "Look at it"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.typed);
         int answer = 0;
         MessageBox::Show("Offer", "What do you want?",
                          [&](const MessageBox::Feedback& touched) { answer = touched.result; },
-                         {"Buy for 5 gold", "Help all 3"});
+                         {"Buy for 5 gold", c.second});
         Watch(2);
         terminal.Press(c.typed);
         Watch(1);
