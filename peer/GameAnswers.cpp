@@ -1382,11 +1382,12 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             const auto& asked = *Open<proto::GS_GUILD_BUILDING_CONTRIBUTE_REQ>(message);
             const bool isFood = asked.Kind() == static_cast<std::int64_t>(EnumResourcePoint::Food);
             const bool hasChance = m_friends.forBuildings.Left(GameTimeMS() / 1000) > 0;
-            if (!isFood || !hasChance || asked.Amount() < 1 || !Pay({.food = asked.Amount()})) {
+            if (!isFood || !hasChance || asked.Amount() < 1 || !CanPay({.food = asked.Amount()})) {
                 return Refuse(request, true);
             }
             const auto* const building = m_yard.Give(ObjID(asked.BuildingID()), asked.Amount());
             if (!building) return Refuse(request, true);
+            Pay({.food = asked.Amount()});
             m_friends.forBuildings.Take(GameTimeMS() / 1000);
             auto told = tell(
                 Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Member = MemberNow(), .Building = *building}), building);

@@ -93,8 +93,9 @@ bool Payments::GiveForCoins(std::int64_t userID, std::string_view code, int coun
         if (payment.product == code && payment.givenTo == userID) held += payment.count;
     }
     if (product->most != 0 && held + count > product->most) return false;
-    Write(CoinsLine(code, userID, count));
-    if (discount != 0) Write("saved " + std::to_string(userID) + ' ' + std::to_string(saved));
+    std::string lines = CoinsLine(code, userID, count);  // written at once: a kill between them would cost him the rest
+    if (discount != 0) lines += "\nsaved " + std::to_string(userID) + ' ' + std::to_string(saved);
+    Write(lines);
     return true;
 }
 bool Payments::HasDiscount(std::int64_t userID) const {

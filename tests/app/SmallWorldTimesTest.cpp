@@ -247,6 +247,18 @@ TEST_F(SmallWorldTimes, HaveNewWorkForFriendsEachHour) {
     EXPECT_EQ(WorksToHelp(), 2u);
 }
 
+TEST_F(SmallWorldTimes, TakeNoFoodForABuildingThatNeedsNone) {
+    const ObjID headquarters(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Headquarters, 1);
+    const auto give = [&](std::int64_t food) {
+        return Does(request::GS_GUILD_BUILDING_CONTRIBUTE_REQ{
+            .BuildingID = headquarters, .Kind = static_cast<int>(EnumResourcePoint::Food), .Amount = food});
+    };
+    JoinGuild();
+    EXPECT_FALSE(give(200));
+    ASSERT_TRUE(Does(request::GS_GUILD_BUILDING_UPGRADE_REQ{.GameObjID = headquarters}));
+    EXPECT_TRUE(give(12'000)) << "all that he had";
+}
+
 TEST_F(SmallWorldTimes, MoveNoEndOfTheArenasSeason) {
     const auto end = [this] {
         const auto answers = Does(request::GS_GLOBALPVP_ENTER_MAIN_REQ{});
