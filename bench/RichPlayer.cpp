@@ -1,5 +1,6 @@
 // Every window as a player opens it who has much: 500 items, 100 pieces of equipment, 50 heroes, 200 mails of each
-// kind, 100 friends in his guild and 300 products in the shop. Servers of our own answer what the windows ask. What
+// kind, 100 friends in his guild and 300 products in the shop. On the field map he has an outpost, an enemy and
+// marches. Servers of our own answer what the windows ask. What
 // counts is the longest frame: the one in which a window opens, or one of those after it, in which answers come. The
 // label names the slowest.
 #include <benchmark/benchmark.h>
@@ -32,14 +33,25 @@
 #include "engine/Test.h"
 #include "events/jobs/SubSequentJobManager.h"
 #include "handlers/OnRecvHandle.h"
+#include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "net/answer/GS_BASE.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_MAIL.h"
+#include "net/answer/INFO_BATTLE.h"
+#include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_SCOUT.h"
+#include "net/messages/Nested.h"
 #include "net/messages/Protocol.h"
+#include "net/proto/INFO_FIELD.h"
 #include "peer/GameServer.h"
 #include "peer/PhonePlugins.h"
 #include "peer/ShopSite.h"
@@ -133,7 +145,7 @@ struct RichPlayer {
          {"/shop/", [this](auto& asked, auto& faults) { return shop.Answer(asked, faults); }}}};
     GUIScene* scene = nullptr;
 
-    explicit RichPlayer(const Wealth& wealth) : wealth(wealth), server({.refuses = true}) {
+    explicit RichPlayer(const Wealth& wealth) : wealth(wealth), server({.refuses = true, .rewardsAttendance = true}) {
         setDataFolder(folder);
         LocalData::Initialize();
         LoadTables();
@@ -149,6 +161,7 @@ struct RichPlayer {
                                  {"GetCurrentAuthType", [](auto&) -> PluginValue { return 1; }}});
         Enter();
         GetRich();
+        GoOut();
         OpenShop();
         SubSequentJobManager::Reset();  // else what is new waits for a stage that will never come
         step();
@@ -220,11 +233,17 @@ struct RichPlayer {
         }
         answer::INFO_HERO& wounded = assets.Heroes.front();
         wounded.OperationState = static_cast<std::int32_t>(EnumHeroState::Wounded);
-        assets.TimedTask.push_back({.TaskUID = 1,
-                                    .GameObjID = wounded.HeroID,
-                                    .BeginTime = now * 1000,
-                                    .EndTime = now * 1000 + 3'600'000,
-                                    .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Repair)});
+        const auto work = [&](const ObjID& on, EnumAcceleration kind) {
+            assets.TimedTask.push_back({.TaskUID = static_cast<std::int64_t>(assets.TimedTask.size()) + 1,
+                                        .GameObjID = on,
+                                        .BeginTime = now * 1000,
+                                        .EndTime = now * 1000 + 3'600'000,
+                                        .Acceleration = static_cast<std::int16_t>(kind)});
+        };
+        work(wounded.HeroID, EnumAcceleration::Repair);
+        for (const auto kind : {eBuildingKind::FARM, eBuildingKind::INN})
+            work(BuildingContainer::IDOf(kind), EnumAcceleration::Upgrade);
+        work(User::ObjID(), EnumAcceleration::ShieldRestriction);
         Receive(assets);
         answer::GS_GUILD_MEMBER_ACK members{.GuildID = MyGuild::GuildID()};
         for (int i = 0; i < wealth.friends; ++i) {
@@ -247,6 +266,64 @@ struct RichPlayer {
             Receive(mails);
         }
     }
+    // What he sees on the field map, and reports of it. WindowParams.cpp names them, too.
+    static void GoOut() {
+        const ObjID base = User::Instance().IsleObjID, enemy(EnumCategory::IsleUser, 0, 8);
+        const ObjID outpost(EnumCategory::IsleOutpost, 1, 101);
+        Receive(answer::GS_FIELD_OBJECT_NFY{
+            .FieldObjects = {{.GameObjID = base,
+                              .OwnerID = User::ObjID(),
+                              .Pos_X = User::Instance().PosX,
+                              .Pos_Y = User::Instance().PosY,
+                              .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.Name = "Kim", .LV = 9}},
+                             {.GameObjID = enemy,
+                              .OwnerID = ObjID(EnumCategory::User, 0, 8),
+                              .Pos_X = 130,
+                              .Pos_Y = 80,
+                              .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.Name = "Lee", .LV = 9}},
+                             {.GameObjID = outpost,
+                              .OwnerID = User::ObjID(),
+                              .Pos_X = 130,
+                              .Pos_Y = 70,
+                              .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST{
+                                  .Name = "Plum",
+                                  .LV = 1,
+                                  .Status = static_cast<int>(EnumOutpostStatus::Active),
+                                  .HP = 500,
+                                  .HPMAX = 500,
+                                  .Number = 1}}}});
+        const std::int64_t now = GameTimer::Now().count();
+        const auto march = [&](int number, EnumFieldTaskState state) {
+            const ObjID id(EnumCategory::FieldTask, EnumFieldTaskKind::Move, number);
+            answer::INFO_FIELD_TASK record{.GameObjID = id,
+                                           .OwnerID = User::ObjID(),
+                                           .State = static_cast<int>(state),
+                                           .AttackerID = base,
+                                           .DefenderID = enemy,
+                                           .BeginTime = now,
+                                           .EndTime = now + 3'600'000,
+                                           .Path = answer::INFO_PATH{}};
+            if (state == EnumFieldTaskState::WaitRally) {
+                record.RallyType = static_cast<int>(EnumFieldTaskRally::RallyLeader);
+                record.Description = ToBytes(answer::INFO_FIELD_TASK_BASE_CLIENT{
+                    .RallyInfo = {{.LeaderID = User::ObjID(), .LeaderFieldTaskID = id}}});
+            }
+            Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(ToBytes(record)));
+        };
+        march(1, EnumFieldTaskState::GoToTarget);
+        march(2, EnumFieldTaskState::WaitRally);
+
+        const answer::INFO_BATTLE_MEMBER fighter{.MemberID = User::ObjID(),
+                                                 .UserInfo = answer::INFO_USER{.UserID = 7, .Name = "Kim"}};
+        const answer::INFO_BATTLE_DESC battle{.WinSide = 1, .Attacker = {fighter}, .Defender = {fighter}};
+        const answer::INFO_SCOUT_RESULT_DATA seen{
+            .Result = answer::INFO_SCOUT_RESULT_TROOP_DATA{
+                .ScoutTarget = answer::INFO_SCOUT_MEMBER_DATA{.GameObjID = enemy, .Name = "Lee"}}};
+        Receive(answer::GS_MAIL_DETAIL_INFO_ACK{
+            .MailDetails = {
+                {.MailID = 1, .Type = static_cast<int>(EnumMail::BattleUser), .Description = ToBytes(battle)},
+                {.MailID = 2, .Type = static_cast<int>(EnumMail::ScoutUser), .Description = ToBytes(seen)}}});
+    }
 };
 
 std::vector<std::string> WindowNames() {
@@ -255,7 +332,8 @@ std::vector<std::string> WindowNames() {
         auto& probe = *new SceneObject(info->name, &templates());  // never wakes there
         Component& component = probe.add(*info);
         const bool isWindow = dynamic_cast<GUIDisplayBase*>(&component) &&
-                              !dynamic_cast<BillboardDisplay*>(&component) && !dynamic_cast<DebugWindow*>(&component);
+                              !dynamic_cast<BillboardDisplay*>(&component) && !dynamic_cast<DebugWindow*>(&component) &&
+                              !dynamic_cast<DebugPopup*>(&component);
         if (isWindow) names.push_back(info->name);
         destroyNow(probe);
     }

@@ -12,8 +12,10 @@
 #include "ui/base/GUI_SecretsafeItemInfoWindow.h"
 #include "ui/base/GUI_SecretsafeSkillInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
+#include "ui/battles/GUI_BattleBuffPopup.h"
 #include "ui/battles/GUI_BattleFocusName.h"
 #include "ui/battles/GUI_BattleIntro.h"
+#include "ui/battles/GUI_BattleReportDetailPopup.h"
 #include "ui/battles/GUI_BattleResult.h"
 #include "ui/battles/GUI_BattleRewardInfoPopup.h"
 #include "ui/battles/GUI_FirstKill.h"
@@ -22,6 +24,7 @@
 #include "ui/battles/GUI_GlobalPvpTierLevelupPopup.h"
 #include "ui/battles/GUI_PassiveInfoPopup.h"
 #include "ui/battles/GUI_ResourceReportPopup.h"
+#include "ui/battles/GUI_ScoutInfoPopup.h"
 #include "ui/battles/GUI_SuppressionBattleResult.h"
 #include "ui/events/GUI_AdEventNoticePopup.h"
 #include "ui/events/GUI_EventWeekPopup.h"
@@ -32,14 +35,22 @@
 #include "ui/field/GUI_FieldRallyTroopInfoPopup.h"
 #include "ui/field/GUI_MoveUserIslePopup.h"
 #include "ui/field/GUI_OutpostBuildPopup.h"
+#include "ui/field/GUI_OutpostInfoWindow.h"
+#include "ui/field/GUI_OutpostUpgradeWindow.h"
 #include "ui/field/GUI_ResourceFieldinfoPopup.h"
+#include "ui/field/GUI_ScoutPopup.h"
 #include "ui/field/GUI_SectorOpen.h"
 #include "ui/field/GUI_ServerInfoPopup.h"
 #include "ui/field/GUI_ServerRequirementsInfoPopup.h"
+#include "ui/field/GUI_TroopAccelerationPopup.h"
 #include "ui/guides/GUI_ToolTip_Character_Guid.h"
 #include "ui/guild/GUI_DonationGoldPopup.h"
+#include "ui/guild/GUI_GuildCommonPopup.h"
+#include "ui/guild/GUI_GuildDefenseSupportPopup.h"
 #include "ui/guild/GUI_GuildDefenseWellInfoPopup.h"
 #include "ui/guild/GUI_GuildDonationInfoPopup.h"
+#include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
+#include "ui/guild/GUI_GuildLoginToastMessageGadget.h"
 #include "ui/guild/GUI_GuildMineinfoPopup.h"
 #include "ui/guild/GUI_GuildRoleAssignPopup.h"
 #include "ui/guild/GUI_GuildSupportDistributionPopup.h"
@@ -65,6 +76,7 @@
 #include "ui/items/GUI_ItemExchangePopup.h"
 #include "ui/items/GUI_ItemListPopup.h"
 #include "ui/items/GUI_ItemUsePopup.h"
+#include "ui/items/GUI_RewardGetInfoPopup.h"
 #include "ui/messages/GUI_CommonInputPopup.h"
 #include "ui/messages/GUI_HelpInfoPopup.h"
 #include "ui/messages/GUI_ToastMessageItem.h"
@@ -87,6 +99,7 @@
 #include "ui/player/GUI_CommanderLevelup.h"
 #include "ui/player/GUI_CommanderRankup.h"
 #include "ui/settings/GUI_OpinionSendPopup.h"
+#include "ui/shop/GUI_AdditionalRewardPopup.h"
 #include "ui/shop/GUI_CouponConfirmPopup.h"
 #include "ui/shop/GUI_FlashSalePopup.h"
 #include "ui/shop/GUI_ItemPurchasePopup.h"
@@ -95,6 +108,7 @@
 #include "ui/shop/GUI_RechargeGemPopup.h"
 #include "ui/shop/GUI_SPTierLevelupPopup.h"
 #include "ui/tooltips/GUI_LockToolTip.h"
+#include "ui/tooltips/GUI_SkillToolTip.h"
 #include "ui/tooltips/GUI_ToolTip.h"
 #include "ui/troops/GUI_BuildinginfoPopup.h"
 #include "ui/troops/GUI_BuildinginfoSelectPopup.h"
@@ -118,16 +132,20 @@ std::map<std::string, Param> WindowParams(const std::vector<ObjID>& rewards) {
     const ObjID hero(EnumCategory::Hero, 3, 3000), soldier(EnumCategory::Soldier, 2);
     const ObjID piece(EnumCategory::Equipment, 9350, 2000), otherPiece(EnumCategory::Equipment, 9351, 2001);
     const ObjID food(EnumCategory::Resource, EnumResourcePoint::Food, 5000), monster(EnumCategory::Monster, 1, 1);
-    const ObjID city(EnumCategory::City, 1, 1);
+    const ObjID city(EnumCategory::City, 1, 1), outpost(EnumCategory::IsleOutpost, 1, 101);
+    const ObjID headquarters(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Headquarters, 1);
     PvpUser opponent;
     opponent.userID = 8;
     return {
         With<GUI_AccountDuplicationPopup>({}),
+        With<GUI_AdditionalRewardPopup>({1'000'001}),
         With<GUI_AdEventNoticePopup>({}),
         With<GUI_BarWindow>({.l_Kind = 3}),
+        With<GUI_BattleBuffPopup>({1}),
         With<GUI_BattleFocusName>({"Ann"}),
         With<GUI_BattleInfoPopup3>({}),
         With<GUI_BattleIntro>({{"BATTLE_START"}, 5}),
+        With<GUI_BattleReportDetailPopup>({1}),
         With<GUI_BattleResult>({}),
         With<GUI_BattleRewardInfoPopup>({{{{.rewards = rewards}}}}),
         With<GUI_BoxOpen>({.package = ObjID(EnumCategory::Package, 1, 1), .rewards = rewards}),
@@ -165,8 +183,12 @@ std::map<std::string, Param> WindowParams(const std::vector<ObjID>& rewards) {
         With<GUI_GlobalPvpBattleReadyWindow>({opponent}),
         With<GUI_GlobalPvpEndPopup>({{.season = 1, .ranking = 1}}),
         With<GUI_GlobalPvpTierLevelupPopup>({2, 1}),
+        With<GUI_GuildCommonPopup>({headquarters}),
+        With<GUI_GuildDefenseSupportPopup>({outpost}),
         With<GUI_GuildDefenseWellInfoPopup>({}),
         With<GUI_GuildDonationInfoPopup>({.research = 947001, .level = 1}),
+        With<GUI_GuildJointAttackInfoWindow>({ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 2)}),
+        With<GUI_GuildLoginToastMessageGadget>({}),
         With<GUI_GuildMineinfoPopup>({}),
         With<GUI_GuildRoleAssignPopup>({.userID = 101}),
         With<GUI_GuildSupportDistributionPopup>({100, food}),
@@ -189,6 +211,8 @@ std::map<std::string, Param> WindowParams(const std::vector<ObjID>& rewards) {
         With<GUI_OfficerSelectionPopup>({.count = 5}),
         With<GUI_OpinionSendPopup>({}),
         With<GUI_OutpostBuildPopup>({{130, 140}}),
+        With<GUI_OutpostInfoWindow>({outpost}),
+        With<GUI_OutpostUpgradeWindow>({outpost}),
         With<GUI_PassiveInfoPopup>({}),
         With<GUI_PassUnlockPopup>({.MainRewardObjs = rewards}),
         With<GUI_PointPurchasePopup>({}),
@@ -197,7 +221,11 @@ std::map<std::string, Param> WindowParams(const std::vector<ObjID>& rewards) {
         With<GUI_ResourcebuildingWindow>({51, eBuildingKind::FARM}),
         With<GUI_ResourceFieldinfoPopup>({monster}),
         With<GUI_ResourceReportPopup>({}),
+        With<GUI_RewardGetInfoPopup>({ObjID::MakeContentID(EnumCategory::Item, 101)}),
         With<GUI_RewardsPopup>({.rewardList = rewards}),
+        With<GUI_ScoutInfoPopup>({2}),
+        With<GUI_ScoutPopup>({ObjID(EnumCategory::IsleUser, 0, 8)}),
+        With<GUI_ScoutReportBuffPopup>({2}),
         With<GUI_SecretOperationDetailInfoWindow>({9430}),
         With<GUI_SecretOperationRewardPopup>({.nKIND = 9430, .listReward = rewards}),
         With<GUI_SecretsafeItemInfoPopup>({ObjID(EnumCategory::Element, 9431)}),
@@ -207,6 +235,7 @@ std::map<std::string, Param> WindowParams(const std::vector<ObjID>& rewards) {
         With<GUI_ServerInfoPopup>({1}),
         With<GUI_ServerRequirementsInfoPopup>({1}),
         With<GUI_SkillEnhanceDetailPopup>({.HeroID = hero}),
+        With<GUI_SkillToolTip>({{.skill = ObjID(EnumCategory::HeroSkill, 9340, 1)}}),
         With<GUI_SkinTroopsPopup>({}),
         With<GUI_SniperLvGradePopup>({hero}),
         With<GUI_SPTierLevelupPopup>({1}),
@@ -223,6 +252,7 @@ std::map<std::string, Param> WindowParams(const std::vector<ObjID>& rewards) {
         With<GUI_ToolTip>({.title = "Name", .contents = "What it does"}),
         With<GUI_ToolTip_Character_Guid>({"This way", 5}),
         With<GUI_TouchGuidMessage>({5, "TAP"}),
+        With<GUI_TroopAccelerationPopup>({ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1)}),
         With<GUI_UnitBuffPopup>({.unit = soldier}),
         With<GUI_UnitProductWindow>({.buildingKind = eBuildingKind(200)}),
         With<GUI_UnitReinforceResultPopup>({GUI_UnitReinforceResultPopup::State::AlreadyMax, soldier}),
