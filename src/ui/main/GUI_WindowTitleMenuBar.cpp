@@ -55,8 +55,8 @@ void GUI_WindowTitleMenuBar::OnRefreshed(const Param& param, bool) {
         m_btnHelp->setIsEnabled(m_helpPopupKIND != 0);
         m_onClickContentBtn = shown->OnClickContentBtn;
         m_lblContentsBtn->text = Util::Text(shown->ContentsBtnTextKey);
-        ShowTitles();
     }
+    ShowTitles();  // also when the language has changed
     UpdateTitleMenuBar();
     UpdateResourcePointGroupPosition();
 }
