@@ -189,9 +189,11 @@ TEST_F(SmallWorld, GoesBackUnlessAThingIsCalledJustSo) {
 }
 
 TEST_F(SmallWorld, SpeaksTheLanguageOfTheGame) {
-    for (const char* const touch : {"Commander", "Settings", "Language", "German", "OK", "Zurück", "Zurück"}) {
+    for (const char* const touch : {"Commander", "Settings", "Language", "German", "OK"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
+    EXPECT_TRUE(Shows("Fenster  Sprache")) << seen;
+    ASSERT_TRUE(Touch("Zurück") && Touch("Zurück")) << seen;
     ASSERT_TRUE(Touch("zurück")) << seen;
     EXPECT_TRUE(Shows("Was deine Felder gebracht haben")) << seen;
     ASSERT_TRUE(Touch("mehr öl")) << seen;
@@ -307,6 +309,34 @@ TEST_F(SmallWorld, KeepsTheTimesOfMailsAndEvents) {
     ComeBack();
     EXPECT_EQ(mailTime(), sent);
     EXPECT_EQ(eventEnd(), end);
+}
+
+TEST_F(SmallWorld, KeepsTheMovingVanThatTheArenaPays) {
+    constexpr int kVan = 959'820;
+    for (const char* const touch : {"Arena", "Arena", "OK", "Rewards to take", "By points", "Take it"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Until([] { return CountOf(kVan) == 1; })) << seen;
+    ComeBack();
+    EXPECT_EQ(CountOf(kVan), 1);
+}
+
+TEST_F(SmallWorld, TellsOffersApartThatSayTheSame) {
+    ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
+    engine::pass(2);  // until the window has unfolded
+    ASSERT_TRUE(Touch("Golden draw")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Buy: x10"); })) << seen;
+    ASSERT_TRUE(Touch("Back") && Touch("Back") && Touch("Free gift")) << seen;
+    EXPECT_TRUE(Shows("Advert 3 | after advert 2")) << seen;
+}
+
+TEST_F(SmallWorld, AnswersAMailWithANewOne) {
+    ASSERT_TRUE(Touch("Mail") && Touch("Messages") && Touch("Answer") && Touch("Write your")) << seen;
+    terminal->Press("Hello");
+    ASSERT_TRUE(Touch("Send")) << seen;
+    EXPECT_TRUE(Shows("| new")) << seen;
+    ASSERT_TRUE(Touch("From Kim")) << seen;
+    EXPECT_TRUE(Shows("You write: Hello")) << seen;
 }
 
 TEST_F(SmallWorld, ReckonsHisDefenceInTheArenaAsHeDoes) {
