@@ -17,19 +17,19 @@ struct UserSearch : GameFixture {
 TEST_F(UserSearch, HandsTheChosenPlayerBack) {
     LetServerAnswer();
     GUI_UserSearchPopup& popup = OpenPopup();
-    popup.m_inputSearch->value = "Ki";
+    popup.m_inputSearch->value = "Ol";
     popup.m_btnSearch->click();
     EXPECT_EQ(*popup.m_inputSearch->value, "");
     ASSERT_TRUE(Until([&] { return !popup.m_sheetSearchList->Empty(); }));
     step();
     ASSERT_EQ(popup.m_sheetSearchList->ItemCount(), 1);  // not the player himself
     auto* const row = popup.m_sheetSearchList->GetSheetBlockHandler<GUI_UserSearchPopup::Block>(0);
-    EXPECT_EQ(row->player->m_lblUserName->text, "[ORC]Kim");
+    EXPECT_EQ(row->player->m_lblUserName->text, "[OLD]Olga");
     Refuse(ePACKET_ID::GS_USER_FIND_NAME_NEW_ACK, static_cast<int>(proto::Error::E_USER_NAME_NOT_FOUND));
     EXPECT_EQ(Toast(), "E_USER_NAME_NOT_FOUND");
     EXPECT_EQ(popup.m_sheetSearchList->ItemCount(), 1) << "those found before stay";
     EXPECT_TRUE(tap(row->object()));
-    EXPECT_EQ(chosen, "Kim");
+    EXPECT_EQ(chosen, "Olga");
     EXPECT_EQ(closed, "chosen");
 }
 
