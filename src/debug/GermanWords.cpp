@@ -43,8 +43,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"Levels of the sniper", "Stufen des Scharfschützen"},
     {"Rewards of the challenge", "Belohnungen der Herausforderung"},
     {"Rewards of the hard challenge", "Belohnungen der schweren Herausforderung"},
-    {"Buy the first", "Das erste kaufen"},
-    {"Buy the second", "Das zweite kaufen"},
     {"once so many are here:", "sobald so viele da sind:"},
     {"Search around:", "Suchen rund um:"},
     {"For one march at most:", "Für einen Marsch höchstens:"},

@@ -602,8 +602,6 @@ static constexpr KnownThing kKnownThings[] = {
     {"PresetObjects3", "btn_Preset", "Line-up 4"},
     {"normal", "btnRewards", "Rewards of the challenge"},
     {"limited", "btnRewards", "Rewards of the hard challenge"},
-    {"m_purchaseSlots0", "btn_purchase", "Buy the first"},
-    {"m_purchaseSlots1", "btn_purchase", "Buy the second"},
     {"listButton0", "sprIcon", "-"},
     {"listButton1", "sprIcon", "-"},
     {"sheetRewards", "lbl_Count", "once so many are here:"},
