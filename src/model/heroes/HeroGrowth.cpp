@@ -58,6 +58,7 @@ bool CanLevelUpHero(const ObjID& id) {
 Ptr<const HeroObj> GetBestLvHeroObj(BestHero of) {
     Ptr<const HeroObj> best;
     for (const auto& [id, hero] : User::HeroContainer().Repository()) {
+        if (best && hero->Level < best->Level) continue;  // before his rows are looked up: most end here
         if (of == BestHero::WhoCanRise && !CanRise(*hero)) continue;
         const bool isEven = best && best->Level == hero->Level && best->GetQDTTABLE() && hero->GetQDTTABLE();
         if (!best || hero->Level > best->Level || (isEven && MissingEXP(*hero) > MissingEXP(*best))) best = hero;

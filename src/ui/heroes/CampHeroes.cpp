@@ -23,12 +23,9 @@ CampHero::CampHero(const HeroObj& hero)
                                       .IsCheckHeroState = true,
                                       .IsCheckFieldTask = true,
                                       .CheckHostID = User::Instance().IsleObjID})),
-      squad(UnitsOf(hero)),
       isNew(std::ranges::any_of(User::NewMarkContainer().GetCollection(EnumNewMark::Hero),
                                 [&](const ObjID& mark) { return mark.KIND() == hero.MyObjID.KIND(); })),
-      canGradeUp((Util::CanUpgradeHero(hero.MyObjID) & ~std::int64_t{Util::UpgradeHero::CanCombine}) == 0) {
-    squad.most = hero.GetMaxCommandPoint();  // also of one who leads nothing yet
-}
+      canGradeUp((Util::CanUpgradeHero(hero.MyObjID) & ~std::int64_t{Util::UpgradeHero::CanCombine}) == 0) {}
 
 std::vector<CampHero> CampHeroes() {
     struct Keyed {

@@ -20,9 +20,10 @@ struct CampHero : TutorialSheetItem {
     ObjID id;
     ShownHero shown;
     HeroUseStateData use;
-    SquadUnits squad;
     bool isNew = false, canGradeUp = false;
-    bool isSelected = false;  // as the window says
+    // As the window says: who only looks for a hero does without
+    SquadUnits squad;
+    bool isSelected = false;
 };
 std::vector<CampHero> CampHeroes();
 // Who is caught, wounded, or could rise, in this order; else the first. Empty without heroes.
