@@ -939,6 +939,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_TacticsLaboratoryInfoPopup", "_Label_TechBeforeValue", "Now: {0}"},
     {"GUI_TacticsLaboratoryInfoPopup", "_Label_TechAfterValue", "Then:"},
     {"GUI_TacticsLaboratoryInfoPopup", "_button_ttSkill", "Look at what is being learned"},
+    {"GUI_TacticsLaboratoryInfoPopup", "_Label_ttSkillName", "{0} is being learned just now."},
     {"GUI_TacticsLaboratoryInfoPopup", "lblName", "You have, and it takes:"},
     {"GUI_TacticsLaboratoryInfoPopup", "lblLevelUI", "level"},
     {"GUI_BuildingUpgradeWindow", "m_btnCompleteNow", "Upgrade at once"},
