@@ -46,6 +46,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"once so many are here:", "sobald so viele da sind:"},
     {"Search around:", "Suchen rund um:"},
     {"For one march at most:", "Für einen Marsch höchstens:"},
+    {"{0}: see below.", "{0}: siehe unten."},
     {"{0} is being learned just now.", "{0} wird gerade erforscht."},
     {"Look at what is being learned", "Ansehen, was gerade erforscht wird"},
     {"At {0}:", "Auf {0}:"},

@@ -811,6 +811,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_CityForcePostWindow", "lbl_Aircraft", "Aircraft:"},
     {"GUI_CityInfomationWindow", "btn_Guide", "Help"},
     {"GUI_CityInfomationWindow", "btn_Use", "Use it"},
+    {"GUI_CityInfomationWindow", "lbl_ListTitle", "{0}: see below."},
     {"GUI_CityInfomationWindow", "btn_Receive", "Take it"},
     {"GUI_CityListWindow", "btn_Guide", "Help"},
     {"GUI_CityRequestWindow", "btn_Rank", "Guilds by cities"},
