@@ -855,8 +855,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_OccupationSelectPopup", "lbl_DefenceSkillDesc", ""},
     {"GUI_ScoutPopup", "btnLastestScout", "The last report"},
     {"GUI_ScoutPopup", "lblTimeValue", "There in"},
-    {"start", "lblLevelUI", "Your level:"},
-    {"target", "lblLevelUI", "Their level:"},
+    {"start", "lblLevelUI", "Level of your base:"},
+    {"target", "lblLevelUI", "Level there:"},
     {"GUI_ScoutPopup", "lblLastestScoutTime", "Your last report: {0}"},
     {"GUI_SearchButtonWindow", "lbl_rediscoverCashPrice", "gold"},
     {"GUI_BookmarkPopup", "btn_move", "Go there"},
@@ -1527,7 +1527,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_HeroCampWindow2", "listThirdCoreValues1", "The core of the equipment"},
     {"GUI_HeroCampWindow2", "listThirdCoreValues2", "The core of the skills"},
     {"GUI_HeroCampWindow2", "lblEXP", "Experience to spend / for the next level:"},
-    {"GUI_HeroCampWindow2", "m_labelTier", "You look at {0}"},
+    {"GUI_HeroCampWindow2", "m_labelTier", "Skills and price of {0}"},
+    {"GUI_HeroCampWindow2", "m_labelStep", "-"},
     {"GUI_HeroCampWindow2", "lblGradeUpMaxLV", "This grade is reached. {0}"},
     {"GUI_HeroCampWindow2", "btnStoryUI", "The story"},
     {"GUI_HeroCampWindow2", "btnShowCutscene", "How this hero joined"},
@@ -1537,7 +1538,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_HeroCampWindow2", "btnBarPlus", "One more"},
     {"GUI_HeroCampWindow2", "btnHeal", "Heal"},
     {"GUI_HeroCampWindow2", "lblLevelVal", "Level {0} (the most at present)"},
-    {"aniGradeUp", "lblLevelVal", "A skill, {0}"},
+    {"aniGradeUp", "lblLevelVal", "About a skill, {0}"},
     {"GUI_HeroCampWindow2", "listLblStat0", "Leadership"},
     {"GUI_HeroCampWindow2", "listLblStat1", "Damage"},
     {"GUI_HeroCampWindow2", "listLblStat2", "Health"},
@@ -1879,7 +1880,8 @@ static constexpr KnownReason kReasons[] = {{"btn_battle", "Fill your lines first
                                            {"btnShowCutscene", "Nobody has filmed this."},
                                            {"btn_Replay", "Nobody has filmed this."},
                                            {"m_btnShowAchievementReward", "No prize is offered at present."},
-                                           {"btn_GradeRoot", "You have done all that brings stars."}};
+                                           {"btn_GradeRoot", "You have done all that brings stars."},
+                                           {"SUPPLY_PLANE", "The next plane is on its way."}};
 
 std::string_view WhyNothing(std::string_view button) {
     const auto find = [](std::string_view name) { return std::ranges::find(kReasons, name, &KnownReason::button); };

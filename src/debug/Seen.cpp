@@ -22,6 +22,7 @@
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/SkillLook.h"
+#include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "debug/KnownWords.h"
@@ -36,6 +37,7 @@
 #include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/BuildingKinds.h"
 #include "model/base/DistrictContainer.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/field/Field.h"
@@ -1091,7 +1093,12 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
         return MyGuild::Exists() && GuildManager::GetNewMarkCount_Gift() > 0 ? Said("Gifts of your guild") : "";
     }
     if (!building || !building->Building()) return {};
-    return *Format("{0} {1}", NameOf(*building), building->Building()->BuildingLevel);
+    const std::string name = *Format("{0} {1}", NameOf(*building), building->Building()->BuildingLevel);
+    const auto* const strip = dynamic_cast<const AirStripBuildingObj*>(building->Building().get());
+    const double left = strip ? strip->GetSupplyRemainTime() : 0;  // which its board shows
+    if (left <= 0) return name;
+    return name + " | " +
+           *Format(Said("the next plane: {0}"), Util::TimeSpanSecToDigitalString(std::llround(left / 1000)));
 }
 static SeenPart ReadBase() {
     SeenPart part{.about = "base"};
