@@ -189,7 +189,7 @@ TEST_F(SmallWorld, GoesBackUnlessAThingIsCalledJustSo) {
 }
 
 TEST_F(SmallWorld, SpeaksTheLanguageOfTheGame) {
-    for (const char* const touch : {"Commander", "Settings", "Language", "German", "OK"}) {
+    for (const char* const touch : {"Commander", "Settings", "Language", "Deutsch", "OK"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("Fenster  Sprache")) << seen;
