@@ -1078,7 +1078,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MainSquadStatusMenuBar", "lblRelayActionCount", "Fights:"},
     {"GUI_MainBottomMenuBar", "m_lblNoticeCnt", "new:"},
     {"GUI_MainBottomMenuBar", "m_lblTime", "time left:"},
-    {"GUI_MainTopMenuBar", "m_lblNoticeCount", "new:"},
+    {"GUI_MainTopMenuBar", "m_lblNoticeCount", "| new:"},
     {"GUI_MainTopMenuBar", "m_lblVIPNudge", "| new:"},
     {"GUI_MainTopMenuBar", "m_lblNoticeBattlepower", "| new:"},
     {"GUI_MainTopMenuBar", "m_goDropEvent", "Things to find everywhere"},

@@ -133,10 +133,21 @@ namespace game {
 
 // Texts
 
+// How long the unit is with which the text begins: "K", " Tsd."
+static std::size_t LengthOfUnit(std::string_view text) {
+    for (const char* const key :
+         {"COMMON_UNITNUMBER_K", "COMMON_UNITNUMBER_M", "COMMON_UNITNUMBER_B", "COMMON_UNITNUMBER_T"}) {
+        if (const std::string unit = Util::Text(key); text.starts_with(unit)) return unit.size();
+    }
+    return 0;
+}
 // "12K/ 500" has none: its letter belongs to the number.
 static bool HasLetter(std::string_view text) {
     bool isNumber = false;
-    for (const unsigned char letter : text) {
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (isNumber && text[i] == ' ') i += LengthOfUnit(text.substr(i));
+        if (i == text.size()) break;
+        const unsigned char letter = text[i];
         const bool isLetter = letter >= 0x80 || std::isalpha(letter);
         if (isLetter && !isNumber) return true;
         isNumber = std::isdigit(letter) || (isNumber && isLetter);
