@@ -104,11 +104,11 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
     Letter letter{.category = EnumMailCategory::Report, .subtitle = seen->name, .level = seen->level};
     if (march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::Scout)) {
         letter.type = seen->scouted;
-        letter.title = "Your scouts have seen this";
+        letter.title = "MAIL_SCOUTED";
         letter.report = Scouted(target, *seen);
     } else {
         letter.type = EnumMail::BattleUser;
-        letter.title = "You have won";
+        letter.title = "MAIL_WON";
         letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
         letter.report = Fought(march, target, *seen, player);
         letter.replay = march.OwnerID.DatabaseID();

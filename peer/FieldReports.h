@@ -16,12 +16,13 @@ struct Person;
 struct Letter {
     game::EnumMailCategory category{};
     game::EnumMail type{};
-    std::string title, subtitle, contents;
-    int level = 0;                     // of whom it speaks; 0: of nobody
-    std::vector<game::ObjID> rewards;  // to be taken
-    std::vector<game::ObjID> plunder;  // that came by itself
-    std::vector<std::uint8_t> report;  // empty: there is no more to it
-    std::uint64_t replay = 0;          // whose fight can be seen again; 0: nobody's
+    std::string title, subtitle, contents;  // keys of texts, or what somebody wrote
+    std::vector<std::string> names;         // for the places of its contents
+    int level = 0;                          // of whom it speaks; 0: of nobody
+    std::vector<game::ObjID> rewards;       // to be taken
+    std::vector<game::ObjID> plunder;       // that came by itself
+    std::vector<std::uint8_t> report;       // empty: there is no more to it
+    std::uint64_t replay = 0;               // whose fight can be seen again; 0: nobody's
 };
 
 struct Marcher {

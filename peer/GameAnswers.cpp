@@ -8,6 +8,7 @@
 #include "People.h"
 #include "Rankings.h"
 #include "SampleRows.h"
+#include "Words.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/content/GuildBuildingKind.h"
@@ -174,6 +175,11 @@ void GameAnswers::LiveAgain() {
     m_post.emplace(firstTime / 1000);
     m_prison.Catch(firstTime - m_world.startTime * 1000);
     m_events.Begin(firstTime / 1000, NowMS() / 1000);
+    for (const Deed& deed : deeds) {  // what he has bought is told in his language of today
+        if (deed.request == ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ && Verify(deed.request, deed.message)) {
+            m_language = Open<proto::GS_USER_LANGUAGE_UPDATE_REQ>(deed.message)->Language();
+        }
+    }
     const std::vector<std::string> given = m_world.payments.Given(userID);
     const std::vector<std::int64_t> times = m_world.payments.GivenTimes(userID);  // no fewer: payments only grow
     int number = 0;
@@ -325,14 +331,14 @@ std::vector<Answer> GameAnswers::Refuse(ePACKET_ID request, bool isKnown) const 
     return answer ? std::vector{Refusal(*answer, static_cast<int>(why))} : std::vector<Answer>();
 }
 
-static answer::INFO_NOTICEINFO Greeting() {  // rolls over the screen for a day
+static answer::INFO_NOTICEINFO Greeting(int language) {  // rolls over the screen for a day
     const std::int64_t now = NowMS() / 1000;
     return {.NoticeID = 1,
             .Type = 1,
             .BeginTime = now - 60,  // the client's clock may be a little behind
             .EndTime = now + 24 * 60 * 60,
             .Interval = 60,
-            .Message = "Welcome, commander"};
+            .Message = InLanguage(language, "Welcome, commander")};
 }
 
 std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int64_t userID,
@@ -433,7 +439,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             std::vector<Answer> answers{Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
                                                                            .ServerCreateTime = kCreateTime,
                                                                            .UserCreateTime = kCreateTime,
-                                                                           .NoticeInfos = {Greeting()}}),
+                                                                           .NoticeInfos = {Greeting(m_language)}}),
                                         Changed({}),
                                         Make(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = m_partner->Rooms()})};
             for (Answer& latest : LatestChats()) answers.push_back(std::move(latest));
@@ -517,8 +523,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 for (Answer& joined : Join(answer::GS_GUILD_APPLY_NFY())) answers.push_back(std::move(joined));
                 answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Notice,
                                                       .type = EnumMail::Notice,
-                                                      .title = "Your letter to a guild",
-                                                      .contents = name + " has read it, and takes you in."},
+                                                      .title = "MAIL_GUILD_JOINED",
+                                                      .contents = "MAIL_GUILD_JOINED_TEXT",
+                                                      .names = {name}},
                                                      NowMS() / 1000)));
             }
             if (const auto application = m_guilds.Own() ? m_board.GoOn(NowMS() / 1000) : std::nullopt) {
@@ -1233,8 +1240,8 @@ std::vector<Answer> GameAnswers::RewardAttendance(int before) {
         for (ObjID& reward : rewards) reward = reward.ModValue1(reward.Value2());  // the first is how likely it is
         mails.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
                                             .type = EnumMail::GuildAttendanceReward,
-                                            .title = "For coming by",
-                                            .contents = "Your guild thanks all who were here today.",
+                                            .title = "MAIL_ATTENDANCE",
+                                            .contents = "MAIL_ATTENDANCE_TEXT",
                                             .rewards = std::move(rewards)},
                                            now)));
     }
@@ -1894,8 +1901,8 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
             accounts.Move(m_account->userID, Open<proto::GS_TRANS_SERVER_DIRECT_REQ>(message)->TargerServID());
             return {{Refusal(ePACKET_ID::GS_TRANS_SERVER_DIRECT_ACK, 0)}};
         case ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ:
-            return {{Make(answer::GS_USER_LANGUAGE_UPDATE_ACK{
-                .Language = Open<proto::GS_USER_LANGUAGE_UPDATE_REQ>(message)->Language()})}};
+            m_language = Open<proto::GS_USER_LANGUAGE_UPDATE_REQ>(message)->Language();
+            return {{Make(answer::GS_USER_LANGUAGE_UPDATE_ACK{.Language = m_language})}};
         case ePACKET_ID::GS_USER_OPINION_REQ:
             return {{Make(answer::GS_USER_OPINION_ACK{})}};
         case ePACKET_ID::GS_COMMANDER_RANK_REWARD_REQ: {
@@ -1974,7 +1981,7 @@ std::optional<answer::INFO_MAIL> GameAnswers::Deliver(int number, std::string_vi
     std::vector<ObjID> goods;
     if (!known || known->shots > 0 || !Parser::GetColumn(known->contents, goods, "EnumCategory") || goods.empty())
         return std::nullopt;
-    const std::string_view title = known->title;  // a shop may have a second line
+    const std::string title = InLanguage(m_language, known->title);  // a shop may have a second line
     return m_post->Deliver(number, title.substr(0, title.find(';')), std::move(goods), NowMS() / 1000);
 }
 // Gold comes at once, all else by mail.

@@ -1,6 +1,9 @@
 #include "PhonePlugins.h"
 
+#include "Words.h"
+#include "core/text/Format.h"
 #include "core/text/Json.h"
+#include "data/shown/Language.h"
 #include "engine/Application.h"
 #include "engine/Device.h"
 #include "engine/Plugin.h"
@@ -25,6 +28,17 @@ struct Session {
     std::string url;
 };
 static std::shared_ptr<Session> s_session;
+
+// In the game's language.
+static std::string Said(std::string_view english) {
+    return InLanguage(static_cast<int>(game::Language::Instance().GetLanguageCode()), english);
+}
+static void Show(engine::Alert alert) {
+    alert.title = Said(alert.title);
+    alert.message = Said(alert.message);
+    for (engine::Alert::Button& button : alert.buttons) button.text = Said(button.text);
+    engine::showAlert(std::move(alert));
+}
 
 struct PlatformService : engine::Component {};
 static PlatformService& Service() {
@@ -100,11 +114,11 @@ static PluginValue LoginByUI(const PluginArguments& arguments) {
         s_isCancelled = true;
         Fail(id, "LoginByUI", -501, "cancelled");
     };
-    engine::showAlert({"Log in",
-                       std::exchange(s_isCancelled, false)
-                           ? "Nobody plays without a login. A guest here is always the same commander."
-                           : "How do you want to play?",
-                       {{"Guest", login(1)}, {"Google", login(5)}, {"Cancel", cancel}}});
+    Show({"Log in",
+          std::exchange(s_isCancelled, false)
+              ? "Nobody plays without a login. A guest here is always the same commander."
+              : "How do you want to play?",
+          {{"Guest", login(1)}, {"Google", login(5)}, {"Cancel", cancel}}});
     return {};
 }
 
@@ -117,16 +131,16 @@ static PluginValue ShowProfileByUI(const PluginArguments& arguments) {
             Answer(id, "ShowProfileByUI", Json::Object{{"data", Json::Object{{"profile_ui_state", state}}}});
         };
     };
-    engine::showAlert({"Your account",
-                       "Here no guest can be linked, but you can play as somebody else. Your commander waits for you: "
-                       "log in as before, and you have him back.",
-                       {{"Log out", close(0)}, {"Stay", close(2)}}});
+    Show({"Your account",
+          "Here no guest can be linked, but you can play as somebody else. Your commander waits for you: "
+          "log in as before, and you have him back.",
+          {{"Log out", close(0)}, {"Stay", close(2)}}});
     return {};
 }
 
 static void ShowPage(const PluginArguments& arguments, const char* method, std::string title, std::string text) {
     const auto close = [id = std::get<std::string>(arguments.at(0)), method] { Answer(id, method, Json::Object()); };
-    engine::showAlert({std::move(title), std::move(text), {{"Close", close}}});
+    Show({std::move(title), std::move(text), {{"Close", close}}});
 }
 struct Page {
     std::string_view address, title, text;
@@ -265,9 +279,9 @@ static PluginValue ShowPictures(const PluginArguments&) {
             engine::answerObject("ZQPluginReciver", "CallUpdateProfilepathChange", Json(choice).Write());
         };
     };
-    engine::showAlert({"Pictures",
-                       "Which one shall the game have?",
-                       {{"picture.png", choose(engine::dataFolder() + "/picture.png")}, {"None", choose("")}}});
+    Show({"Pictures",
+          "Which one shall the game have?",
+          {{"picture.png", choose(engine::dataFolder() + "/picture.png")}, {"None", choose("")}}});
     return {};
 }
 
@@ -290,7 +304,7 @@ static void ShowPermission(const std::string& id, const std::string& permission,
         };
     };
     const int refused = s_session->phone.get(PermissionKey(permission), 0);
-    engine::showAlert({"Your phone asks", std::move(question), {{"Allow", keep(-1)}, {"Refuse", keep(refused + 1)}}});
+    Show({"Your phone asks", std::move(question), {{"Allow", keep(-1)}, {"Refuse", keep(refused + 1)}}});
 }
 static Methods PermissionPlugin() {
     const auto text = [](const PluginArguments& arguments, std::size_t i) {
@@ -330,10 +344,10 @@ static Methods PermissionPlugin() {
 static Methods BillingPlugin() {
     const auto buy = [](const PluginArguments& arguments) {
         const std::string id = std::get<std::string>(arguments.at(0)), name = std::get<std::string>(arguments.at(3));
-        engine::showAlert({"Store",
-                           "Buy \"" + name + "\"?",
-                           {{"Pay", [=] { Ask("store/BuyItem", arguments); }},
-                            {"Cancel", [=] { Fail(id, "BuyItem", 1, "cancelled"); }}}});
+        Show({"Store",
+              *game::Format(Said("Buy \"{0}\"?"), name),
+              {{"Pay", [=] { Ask("store/BuyItem", arguments); }},
+               {"Cancel", [=] { Fail(id, "BuyItem", 1, "cancelled"); }}}});
         return PluginValue();
     };
     Methods methods = {{"BuyItem", buy}, {"Init", [](const PluginArguments& arguments) {
@@ -347,7 +361,7 @@ static Methods BillingPlugin() {
 
 // Two services with adverts of one sentence.
 static void ShowAdvert(std::function<void()> watched, std::function<void()> closed) {
-    engine::showAlert({"Advert", "Buy more boats.", {{"Watch", std::move(watched)}, {"Close", std::move(closed)}}});
+    Show({"Advert", "Buy more boats.", {{"Watch", std::move(watched)}, {"Close", std::move(closed)}}});
 }
 static Methods IAAPlugin() {
     const auto answer = [](Json::Object data) {

@@ -13,15 +13,14 @@ using namespace game;
 
 PostOffice::PostOffice(std::int64_t now) {
     Lay(1, EnumMailCategory::Notice, EnumMail::Notice,
-        R"({"Title":{"Value":"Welcome"},"Contents":{"Value":"Something to begin with."}})", now);
+        R"({"Title":{"Value":"MAIL_WELCOME"},"Contents":{"Value":"MAIL_WELCOME_TEXT"}})", now);
     AddGift();
-    Lay(2, EnumMailCategory::Message, EnumMail::UserIndividual,
-        R"({"Title":{"Value":"From Kim"},"Contents":{"Value":"Write to me!"},"HostUser":2,"Datas":["Kim"]})", now);
+    LayFrom(2, 2, "Kim", "Write to me!", now);
 }
 void PostOffice::BringCouponGift(std::int64_t now) {
     if (std::exchange(m_hasCouponGift, true)) return;
     Lay(kCouponMail, EnumMailCategory::Notice, EnumMail::Notice,
-        R"({"Title":{"Value":"Your coupon"},"Contents":{"Value":"With our thanks."}})", now);
+        R"({"Title":{"Value":"MAIL_COUPON"},"Contents":{"Value":"MAIL_COUPON_TEXT"}})", now);
     AddGift();
 }
 void PostOffice::Lay(std::int64_t id, EnumMailCategory category, EnumMail type, std::string_view properties,
@@ -34,6 +33,23 @@ void PostOffice::Lay(std::int64_t id, EnumMailCategory category, EnumMail type, 
                        .BeginTime = now,
                        .EndTime = now + kWeek,
                        .Properties = properties});
+}
+// What the client says in its language; what is no key stays as it is.
+static Json Text(std::string_view key, std::span<const std::string> names = {}) {
+    Json::Array params;
+    for (const std::string& name : names) {
+        params.push_back(Json::Object{{"Type", static_cast<int>(EnumMailValue::Text)}, {"Value", name}});
+    }
+    return Json::Object{{"Value", key}, {"Params", std::move(params)}};
+}
+void PostOffice::LayFrom(std::int64_t id, std::int64_t userID, std::string_view name, std::string_view text,
+                         std::int64_t now) {
+    const std::string names[] = {std::string(name)};
+    const Json written(Json::Object{{"Title", Text("MAIL_FROM", names)},
+                                    {"Contents", Text(text)},
+                                    {"HostUser", userID},
+                                    {"Datas", Json::Array{name}}});
+    Lay(id, EnumMailCategory::Message, EnumMail::UserIndividual, written.Write(), now);
 }
 void PostOffice::AddGift() {
     m_mails.back().RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);
@@ -81,7 +97,7 @@ std::vector<answer::INFO_MAIL> PostOffice::Receive(const proto::List<std::int64_
 answer::INFO_MAIL PostOffice::Deliver(int number, std::string_view title, std::vector<ObjID> goods, std::int64_t now) {
     constexpr std::int64_t kFirst = 1'000, kMonth = 30 * 24 * 60 * 60;
     const Json text(Json::Object{{"Title", Json::Object{{"Value", title}}},
-                                 {"Contents", Json::Object{{"Value", "Thank you for your purchase."}}}});
+                                 {"Contents", Json::Object{{"Value", "MAIL_PURCHASE_TEXT"}}}});
     m_mails.push_back({.MailID = kFirst + number,
                        .Category = static_cast<int>(EnumMailCategory::Notice),
                        .Type = static_cast<int>(EnumMail::Notice),
@@ -96,21 +112,16 @@ answer::INFO_MAIL PostOffice::Deliver(int number, std::string_view title, std::v
 static constexpr std::int64_t kFirstLetter = 100'000;
 answer::GS_MAIL_INFO_NFY PostOffice::BringFrom(std::int64_t userID, std::string_view name, std::string_view text,
                                                std::int64_t now) {
-    const Json written(Json::Object{{"Title", Json::Object{{"Value", "From " + std::string(name)}}},
-                                    {"Contents", Json::Object{{"Value", text}}},
-                                    {"HostUser", userID},
-                                    {"Datas", Json::Array{name}}});
-    Lay(kFirstLetter + ++m_letters, EnumMailCategory::Message, EnumMail::UserIndividual, written.Write(), now);
+    LayFrom(kFirstLetter + ++m_letters, userID, name, text, now);
     return {.Mail = {m_mails.back()}};
 }
 answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t now) {
-    const auto text = [](const std::string& value) { return Json(Json::Object{{"Value", value}}); };
     const std::int64_t id = kFirstLetter + ++m_letters;
-    Json::Object properties{{"Title", text(letter.title)},
-                            {"SubTitle", text(letter.subtitle)},
-                            {"Contents", text(letter.contents)},
+    Json::Object properties{{"Title", Text(letter.title)},
+                            {"SubTitle", Text(letter.subtitle)},
+                            {"Contents", Text(letter.contents, letter.names)},
                             {"Datas", Json::Array{"1"}}};
-    if (letter.level > 0) properties.emplace_back("Level", text(std::to_string(letter.level)));
+    if (letter.level > 0) properties.emplace_back("Level", Text(std::to_string(letter.level)));
     if (letter.replay > 0) {
         properties.emplace_back("ReplayID", letter.replay);
         properties.emplace_back("ReplayQDTID", 1);

@@ -43,6 +43,7 @@ public:
 private:
     void Lay(std::int64_t id, game::EnumMailCategory category, game::EnumMail type, std::string_view properties,
              std::int64_t now);
+    void LayFrom(std::int64_t id, std::int64_t userID, std::string_view name, std::string_view text, std::int64_t now);
     void AddGift();  // to the last one
     bool m_hasCouponGift = false;
     std::vector<game::answer::INFO_MAIL> m_mails;

@@ -2,6 +2,7 @@
 
 #include "Goods.h"
 #include "PostOffice.h"
+#include "Words.h"
 #include "core/system/File.h"
 #include "core/text/Base64.h"
 #include "core/text/Text.h"
@@ -20,7 +21,9 @@ const std::vector<Faults::Kind> ShopSite::kFaults = {
     {"shop-status", "a purchase, with the reason VALUE"},
 };
 
-static constexpr std::string_view kCatalogue = "1";  // the list of goods never changes
+static std::string Catalogue(int language) {  // the list of goods changes with nothing else
+    return std::to_string(language);
+}
 
 static std::vector<game::MarketProductInfo> SoldInStore(std::span<const Product> goods) {
     std::vector<game::MarketProductInfo> products;
@@ -28,8 +31,8 @@ static std::vector<game::MarketProductInfo> SoldInStore(std::span<const Product>
         if (product.kind != 0) products.push_back({product.kind, std::string(product.code), false, product.coins > 0});
     return products;
 }
-static void Offer(const Product& product, game::BackgroundLoadingResponse& shop) {
-    const std::string title(product.title);
+static void Offer(const Product& product, game::BackgroundLoadingResponse& shop, int language) {
+    const std::string title = InLanguage(language, product.title);
     if (product.group == 0) {
         game::UserMonthlyInfo monthly;
         monthly.Info1.MONTHLY_KIND = product.kind;
@@ -51,21 +54,22 @@ static void Offer(const Product& product, game::BackgroundLoadingResponse& shop)
     if (product.subGroup != 0) package.SUB_GROUP_CODES.push_back({product.subGroup});
     shop.Info1.push_back(package);
     shop.Info2.push_back({.PackageKind = product.kind, .Package_Title = title});
-    if (product.shots > 0) shop.Info2.back().Highlight_Text = "The wheel";
+    if (product.shots > 0) shop.Info2.back().Highlight_Text = InLanguage(language, "The wheel");
 }
-static void Offer(game::BackgroundLoadingResponse& shop) {
+static void Offer(game::BackgroundLoadingResponse& shop, int language) {
     for (const auto& product : SoldInStore(kGoods)) shop.Info3.push_back(product);
     for (const Product& product : kGoods) {
-        Offer(product, shop);
+        Offer(product, shop, language);
         const std::string group = std::to_string(product.group);
         if (product.group != 0 &&
             std::ranges::find(shop.ShopTabInfos, group, &game::ShopTabInfoEx::GROUP_CODE) == shop.ShopTabInfos.end())
-            shop.ShopTabInfos.push_back({.TAB_KIND = product.group,
-                                         .GROUP_CODE = group,
-                                         .TabName = product.group == 6000 ? "Gold" : "More gold"});
+            shop.ShopTabInfos.push_back(
+                {.TAB_KIND = product.group,
+                 .GROUP_CODE = group,
+                 .TabName = InLanguage(language, product.group == 6000 ? "Gold" : "More gold")});
     }
-    shop.ShopTabInfos.push_back({.TAB_KIND = 1, .PRODUCT_TYPE = 1, .TabName = "Every day"});
-    shop.ProductListHashCode = kCatalogue;
+    shop.ShopTabInfos.push_back({.TAB_KIND = 1, .PRODUCT_TYPE = 1, .TabName = InLanguage(language, "Every day")});
+    shop.ProductListHashCode = Catalogue(language);
     shop.UseBson = true;
 }
 
@@ -81,14 +85,14 @@ static game::DateTime EndOfPeriod(int hours) {
     const auto now = std::chrono::floor<std::chrono::hours>(std::chrono::system_clock::now());
     return now + std::chrono::hours(hours - now.time_since_epoch().count() % hours);
 }
-void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player,
-                             const std::string& picture) const {
+void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player, const std::string& picture,
+                             int language) const {
     using Event = game::EventPackageType;
     const auto given = m_payments.Given(player);
     for (const auto& product : SoldInStore(kSpecialGoods)) shop.Info3.push_back(product);
     for (const Product& product : kSpecialGoods) {
         if (product.group == 0) continue;
-        Offer(product, shop);
+        Offer(product, shop, language);
         const int count = static_cast<int>(std::ranges::count(given, product.code));
         if (product.most != 0 && count >= product.most) {
             shop.coolTime.push_back({.PACKAGE_KIND = product.kind});
@@ -140,7 +144,8 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
     // A tab in each form.
     using Form = game::UIFormType;
     const auto lay = [&](int kind, const char* group, int form, const char* name) {
-        shop.ShopTabInfos.push_back({.TAB_KIND = kind, .GROUP_CODE = group, .FORM_TYPE = form, .TabName = name});
+        shop.ShopTabInfos.push_back(
+            {.TAB_KIND = kind, .GROUP_CODE = group, .FORM_TYPE = form, .TabName = InLanguage(language, name)});
     };
     lay(7000, "7000", Form::HERO_SHOP, "Heroes");
     lay(8000, "6000", Form::COIN_SHOP, "Treasury");
@@ -251,11 +256,11 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
     if (api == "BackgroundLoading") {
         const auto wanted = read(game::BackgroundLoadingRequest());
         game::BackgroundLoadingResponse shop;
-        if (wanted.ProductListHashCode == kCatalogue && !wanted.ForceReload) {
+        if (wanted.ProductListHashCode == Catalogue(wanted.Language) && !wanted.ForceReload) {
             shop.ResultCode = ErrorCode::SuccessSameData;
         } else {
-            Offer(shop);
-            if (m_hasSpecials) OfferSpecials(shop, player, Host(request) + "/shop/none");
+            Offer(shop, wanted.Language);
+            if (m_hasSpecials) OfferSpecials(shop, player, Host(request) + "/shop/none", wanted.Language);
         }
         return answer(shop);
     }

@@ -29,7 +29,8 @@ private:
     bool KeepPortrait(const std::string& name, const std::string& picture) const;
     std::optional<std::string> Portrait(const std::string& name) const;
     game::WasList<game::CouponInfo> Coupons(std::int64_t player) const;
-    void OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player, const std::string& picture) const;
+    void OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player, const std::string& picture,
+                       int language) const;
 
     Payments& m_payments;  // tell how many coins he has, and which codes he has used
     const bool m_hasSpecials;

@@ -262,7 +262,7 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
                     Make(m_post->Bring(
                         {.category = EnumMailCategory::Message,
                          .type = EnumMail::GuildMessage,
-                         .title = "To all of your guild",
+                         .title = "MAIL_TO_GUILD",
                          .contents = Util::GetString(Open<proto::GS_GUILD_MAIL_SEND_REQ>(message)->Message())},
                         now))};
         case ePACKET_ID::GS_MAIL_LOCK_STATE_UPSERT_REQ: {

@@ -200,6 +200,10 @@ TEST_F(SmallWorld, SpeaksTheLanguageOfTheGame) {
     EXPECT_TRUE(Shows("Du hast: Gold 250")) << seen;
     terminal->Press("zurück");
     EXPECT_TRUE(Shows("Zuhause")) << seen;
+    ASSERT_TRUE(Touch("Post")) << seen;
+    EXPECT_TRUE(Shows("Willkommen")) << seen;  // a mail that came before
+    ASSERT_TRUE(Touch("zurück") && Touch("Laden")) << seen;
+    EXPECT_TRUE(Shows("Eine Truhe Gold")) << seen;
 }
 
 TEST_F(SmallWorld, NamesItsCountersByWhatTheyBring) {

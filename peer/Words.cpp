@@ -1,0 +1,109 @@
+#include "Words.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "core/Enums.h"
+
+namespace peer {
+
+static constexpr struct {
+    std::string_view english, german;
+} kWords[] = {
+    // Goods.h
+    {"A chest of gold", "Eine Truhe Gold"},
+    {"A cart of gold", "Ein Karren Gold"},
+    {"Gold for gems", "Gold für Edelsteine"},
+    {"Gold every day", "Jeden Tag Gold"},
+    {"A pouch of gems", "Ein Beutel Edelsteine"},
+    {"A bag of gems", "Ein Sack Edelsteine"},
+    {"Supplies for a week", "Vorräte für eine Woche"},
+    {"A second plane", "Ein zweites Flugzeug"},
+    {"Dane;The sniper", "Dane;Der Scharfschütze"},
+    {"For headquarters of level 3", "Für Hauptquartiere der Stufe 3"},
+    {"Crates, today only", "Kisten, nur heute"},
+    {"Oil, for an hour", "Öl, für eine Stunde"},
+    {"The last chests", "Die letzten Truhen"},
+    {"Crates of the week", "Kisten der Woche"},
+    {"Oil of the week", "Öl der Woche"},
+    {"A dollar's worth of oil", "Öl für einen Dollar"},
+    {"A dollar's worth of crates", "Kisten für einen Dollar"},
+    {"A case of medals", "Ein Koffer Medaillen"},
+    {"Elite Pass", "Elitepass"},
+    {"Elite Pass Plus", "Elitepass Plus"},
+    {"The marching pass", "Der Marschpass"},
+    {"The wheel", "Das Glücksrad"},
+    {"Five shots at the wheel", "Fünf Schüsse aufs Glücksrad"},
+    {"A tier of the season", "Ein Rang der Saison"},
+    {"A try at the festival", "Ein Versuch beim Gildenfest"},
+    {"What the guild's mine brings", "Was die Mine der Gilde bringt"},
+    {"Points for the challenge", "Punkte für die Herausforderung"},
+    {"All rewards of a rank", "Alle Belohnungen eines Rangs"},
+    // ShopSite.cpp
+    {"More gold", "Mehr Gold"},
+    {"Every day", "Jeden Tag"},
+    {"Heroes", "Helden"},
+    {"Treasury", "Schatzkammer"},
+    {"Gems", "Edelsteine"},
+    {"News", "Neues"},
+    {"How to buy", "Wie man kauft"},
+    {"Levels", "Stufen"},
+    // GameAnswers.cpp
+    {"Welcome, commander", "Willkommen, Kommandant"},
+    // PhonePlugins.cpp
+    {"Log in", "Anmelden"},
+    {"Nobody plays without a login. A guest here is always the same commander.",
+     "Ohne Anmeldung spielt niemand. Ein Gast ist hier immer derselbe Kommandant."},
+    {"How do you want to play?", "Wie möchtest du spielen?"},
+    {"Guest", "Als Gast"},
+    {"Cancel", "Abbrechen"},
+    {"Your account", "Dein Konto"},
+    {"Here no guest can be linked, but you can play as somebody else. Your commander waits for you: log in as before, "
+     "and you have him back.",
+     "Gäste lassen sich hier nicht verknüpfen, aber du kannst als jemand anderes spielen. Dein Kommandant wartet auf "
+     "dich: Melde dich an wie zuvor, und du hast ihn wieder."},
+    {"Log out", "Abmelden"},
+    {"Stay", "Bleiben"},
+    {"Close", "Schließen"},
+    {"Touch what you like in the shop, and pay. Nobody takes your money here. Gold comes at once, all else by mail.",
+     "Berühre im Laden, was dir gefällt, und bezahle. Niemand nimmt hier dein Geld. Gold kommt sofort, alles andere "
+     "mit der Post."},
+    {"How likely each thing is", "Wie wahrscheinlich alles ist"},
+    {"The community", "Das Forum"},
+    {"Here the players meet in the game itself: write to them in its chat, or join a guild.",
+     "Hier treffen sich die Spieler im Spiel selbst: Schreib ihnen im Chat, oder tritt einer Gilde bei."},
+    {"The game's page", "Die Seite des Spiels"},
+    {"You know the game already. The handbook in its settings explains what there is to do.",
+     "Du kennst das Spiel schon. Das Handbuch in seinen Einstellungen erklärt, was es zu tun gibt."},
+    {"A page of the web", "Eine Webseite"},
+    {"Nobody has written it yet.", "Noch hat sie niemand geschrieben."},
+    {"Customer service", "Kundendienst"},
+    {"Nobody works here. All goes well, it seems.", "Hier arbeitet niemand. Es läuft wohl alles gut."},
+    {"Pictures", "Bilder"},
+    {"Which one shall the game have?", "Welches soll das Spiel bekommen?"},
+    {"None", "Keins"},
+    {"Your phone asks", "Dein Telefon fragt"},
+    {"May the game do this?", "Darf das Spiel das tun?"},
+    {"Settings of the game", "Einstellungen des Spiels"},
+    {"Allow", "Erlauben"},
+    {"Refuse", "Ablehnen"},
+    {"Pay", "Bezahlen"},
+    {"Advert", "Werbung"},
+    {"Buy more boats.", "Kauft mehr Boote."},
+    {"Watch", "Ansehen"},
+    {"Nothing is left to luck here. Each draw brings two shards of Dane. The first, fourth, seventh and tenth of a row "
+     "bring training notes, too, the others a shard of a hero. A golden draw brings three times as much. Who draws ten "
+     "times gets a ticket back. At the wheel all prizes come equally often.",
+     "Hier bleibt nichts dem Glück überlassen. Jede Ziehung bringt zwei Splitter von Dane. Die erste, vierte, siebte "
+     "und zehnte einer Reihe bringen dazu Übungsnotizen, die anderen einen Heldensplitter. Eine goldene Ziehung bringt "
+     "dreimal so viel. Wer zehnmal zieht, bekommt ein Ticket zurück. Am Glücksrad kommen alle Preise gleich oft."},
+    {"Buy \"{0}\"?", "„{0}“ kaufen?"},
+};
+
+std::string InLanguage(int language, std::string_view english) {
+    if (language != static_cast<int>(game::eLANGUAGE_CODE::GER)) return std::string(english);
+    const auto* const known = std::ranges::find(kWords, english, [](const auto& word) { return word.english; });
+    return std::string(known == std::end(kWords) ? english : known->german);
+}
+
+}  // namespace peer
