@@ -1089,7 +1089,7 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     } else {
         m_board.Begin(guild, MemberNow(), name, NowMS() / 1000);
         m_friends.Meet(guild, m_account->userID, NowMS() / 1000);
-        m_fair.Open(guild, MemberNow(), Time());
+        m_fair.Open(guild, MemberNow(), Time(), m_language);
     }
     m_field->Show(m_yard.OnTheMap());
     joined.GuildInfo = GuildNow();

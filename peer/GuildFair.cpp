@@ -4,6 +4,7 @@
 
 #include "People.h"
 #include "SampleRows.h"
+#include "Words.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "core/text/Json.h"
@@ -22,7 +23,7 @@ static std::optional<SampleRow> RowOf(const ObjID& gift, int value) {
     return SampleRowOf("COMMON_GUILD_GIFT_INFO", "[TABLE]",
                        {{"KIND", static_cast<std::int64_t>(gift.KIND())}, {"Value", value}});
 }
-void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, const Time& now) {
+void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, const Time& now, int language) {
     using enum EnumGuildGiftKind;
     const auto others = MembersOf(static_cast<int>(guild.DatabaseID()));
     *this = {};
@@ -34,7 +35,7 @@ void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, co
     } else {
         Add(Kill_Monster, others.front().name, "5", now);
         Add(Kill_Monster, others.back().name, "7", now);
-        Add(Product, others.front().name, "", now).record.PackageName = "a crate of barrels";
+        Add(Product, others.front().name, "", now).record.PackageName = InLanguage(language, "a crate of barrels");
     }
     m_begin = now.seconds - kHour;
     for (int number = 1; number <= kSlots; ++number) {

@@ -25,7 +25,7 @@ public:
         std::int64_t seconds = 0, gameMS = 0;  // since 1970, and of the game's clock
     };
     // One just founded has no gifts, but for a welcome, and has won nothing.
-    void Open(const game::ObjID& guild, const game::answer::INFO_GUILD_MEMBER& me, const Time& now);
+    void Open(const game::ObjID& guild, const game::answer::INFO_GUILD_MEMBER& me, const Time& now, int language);
     void Describe(game::answer::INFO_GUILD& guild) const;
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // what the player has here, if it is him
 

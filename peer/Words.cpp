@@ -48,6 +48,8 @@ static constexpr struct {
     {"News", "Neues"},
     {"How to buy", "Wie man kauft"},
     {"Levels", "Stufen"},
+    // GuildFair.cpp
+    {"a crate of barrels", "eine Kiste voller Fässer"},
     // GameAnswers.cpp
     {"Welcome, commander", "Willkommen, Kommandant"},
     // PhonePlugins.cpp

@@ -163,6 +163,16 @@ static std::string WithRoom(std::string text) {  // "DepotLv.2", "Shards(2)", "G
     }
     return text;
 }
+// The client writes "Lv." in any language.
+static std::string WithLevels(std::string text) {
+    constexpr std::string_view kShort = "Lv.";
+    const std::string_view said = SaidWords(kShort);
+    for (std::size_t at = 0; said != kShort && (at = text.find(kShort, at)) != text.npos; at += said.size()) {
+        const bool hasRoom = text.substr(at + kShort.size()).starts_with(' ');
+        text.replace(at, kShort.size() + hasRoom, said);
+    }
+    return text;
+}
 // What a player could read there, once it is typed out.
 static std::string TextOf(const Label& label) {
     const auto* const typing = label.object().get<CustomTypewriterEffect>();
@@ -170,7 +180,7 @@ static std::string TextOf(const Label& label) {
     const std::string text = OneLine(label.shownText());
     if (text == "N") return Said("new");                       // a mark on a button
     if (text.find_first_not_of("-:") == text.npos) return {};  // "-" and "--:--:--": there is none now
-    return IsTextKey(text) ? PlainWords(text) : WithRoom(text);
+    return IsTextKey(text) ? PlainWords(text) : WithLevels(WithRoom(text));
 }
 // "00:" in one label, and its seconds in the next.
 static bool IsHalfAClock(std::string_view text) {
@@ -487,7 +497,9 @@ private:
         if (const auto* const label = object.get<Label>();
             label && std::ranges::find(m_titles, label) == m_titles.end()) {
             const auto known = Known(object);
-            const std::string text = known == "-" ? "" : TextOf(*label);
+            std::string text = known == "-" ? "" : TextOf(*label);
+            // "One more in 00:00:00": there is none to wait for.
+            if (known && known->ends_with(" in") && text.find_first_not_of("0:") == text.npos) text.clear();
             if (const auto tab = TabOf(object.name)) {
                 m_tabs[*tab] = text;
             } else if (!m_hasTitle && !known && &words == m_windowsWords && !HasValue(object) && !text.empty() &&
@@ -784,7 +796,7 @@ private:
             if (leader->GetItemData()->isLeader) row.text += " | " + Said("leads");
         }
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
-        if (block.Sheet()->object().name == "sheetDeck" && row.text.ends_with(" 0/0")) row.text = "A free place";
+        if (block.Sheet()->object().name == "sheetDeck" && row.text.ends_with(" 0/0")) row.text = Said("A free place");
         NamePictures(row);
         if (const auto* const step = dynamic_cast<const PointStepRow*>(&block)) {
             const AchievementRewardState state = step->GetItemData()->state;
