@@ -298,28 +298,34 @@ void Terminal::TellNews() {
     if (!opened.empty()) Tell(*Format(Said("Your phone opens {0}"), OneLine(opened)));
 }
 
-static constexpr std::string_view kSupplies = "Your supplies";
+static constexpr std::string_view kSupplies = "Your supplies", kScouts = "Your scouts";
 static constexpr std::string_view kToStay = "Your squads go there, and stay until you call them home.";
 static std::string WayOf(const FieldTaskObj& march) {  // in English
     using enum EnumFieldTaskState;
     struct Way {
         EnumFieldTaskState state;
-        std::string_view ofSquads, ofSupplies = "";
+        std::string_view ofSquads, ofSupplies = "", ofScouts = "";
     };
-    static constexpr Way kWays[] = {{GoToTarget, "Your squads are on their way.", "Your supplies are on their way."},
-                                    {GoToRallyPoint, "Your squads go where the joint attack gathers."},
-                                    {WaitRally, "Your squads wait for a joint attack."},
-                                    {CollectResource, "Your squads gather."},
-                                    {Scout, "Your squads scout."},
-                                    {CityWait, "Your squads wait at the city."},
-                                    {Construct, "Your squads build."},
-                                    {InvaderWait, "Your squads wait for the invasion."},
-                                    {ComebackHome, "Your squads come home.", "Your supplies come home."}};
+    static constexpr Way kWays[] = {
+        {GoToTarget, "Your squads are on their way.", "Your supplies are on their way.",
+         "Your scouts are on their way."},
+        {GoToRallyPoint, "Your squads go where the joint attack gathers."},
+        {WaitRally, "Your squads wait for a joint attack."},
+        {CollectResource, "Your squads gather."},
+        {Scout, "Your squads scout.", "", "Your scouts look around."},
+        {CityWait, "Your squads wait at the city."},
+        {Construct, "Your squads build."},
+        {InvaderWait, "Your squads wait for the invasion."},
+        {ComebackHome, "Your squads come home.", "Your supplies come home.", "Your scouts come home."}};
     if (march.FieldTaskKind() == EnumFieldTaskKind::SquadSupport && march.IsGotoTarget()) return std::string(kToStay);
     const bool isTransport = march.FieldTaskKind() == EnumFieldTaskKind::Transport;
+    const bool isScout = march.FieldTaskKind() == EnumFieldTaskKind::Scout;
     const auto* const known = std::ranges::find(kWays, march.FieldTaskState, &Way::state);
-    const std::string_view way = known == std::end(kWays) ? "" : isTransport ? known->ofSupplies : known->ofSquads;
-    const std::string_view who = isTransport ? kSupplies : "Your squads";
+    const std::string_view way = known == std::end(kWays) ? ""
+                                 : isTransport            ? known->ofSupplies
+                                 : isScout                ? known->ofScouts
+                                                          : known->ofSquads;
+    const std::string_view who = isTransport ? kSupplies : isScout ? kScouts : "Your squads";
     return way.empty() ? *Format("{0}: {1}.", who, PlainWords(EnumText(march.FieldTaskState))) : std::string(way);
 }
 void Terminal::TellWays() {
@@ -332,6 +338,7 @@ void Terminal::TellWays() {
     for (const auto& [id, way] : m_ways) {
         if (ways.contains(id)) continue;
         Tell(Said(way.starts_with(kSupplies) ? "Your supplies have arrived."
+                  : way.starts_with(kScouts) ? "Your scouts are back."
                   : way == kToStay           ? "Your squads are there."
                                              : "Your squads are back."));
     }
