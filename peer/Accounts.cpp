@@ -99,4 +99,24 @@ void Accounts::Move(std::int64_t userID, int server) {
     Note({"move", userID, server});
 }
 
+std::optional<std::int64_t> Accounts::Owner(int login) const {
+    std::int64_t owner = 0;
+    for (const Event& event : Events()) {
+        if (event.what == "link" && event.whose == login) owner = event.to;
+    }
+    return owner == 0 ? std::nullopt : std::optional(owner);
+}
+std::int64_t Accounts::Join(int login) {
+    if (const auto owner = Owner(login)) return *owner;
+    std::int64_t made = 1000 + login;
+    for (const Event& event : Events()) {
+        if (event.what == "link" && event.to == made) made += 100;
+    }
+    Link(login, made);
+    return made;
+}
+void Accounts::Link(int login, std::optional<std::int64_t> accountNo) {
+    Note({"link", login, accountNo.value_or(0)});
+}
+
 }  // namespace peer

@@ -32,8 +32,13 @@ public:
     void Move(std::int64_t userID, int server);
     int Moves(std::int64_t userID) const;
 
+    // The account that a way to log in leads to, by the platform's number of that way.
+    std::optional<std::int64_t> Owner(int login) const;
+    std::int64_t Join(int login);                                 // a new account, if there is none yet
+    void Link(int login, std::optional<std::int64_t> accountNo);  // none: the next one to log in so is somebody new
+
 private:
-    struct Event {  // "play ACCOUNT USER", "dismiss ACCOUNT USER" or "move USER SERVER"
+    struct Event {  // "play ACCOUNT USER", "dismiss ACCOUNT USER", "move USER SERVER" or "link LOGIN ACCOUNT"
         std::string what;
         std::int64_t whose = 0, to = 0;
     };

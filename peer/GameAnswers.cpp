@@ -15,6 +15,7 @@
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
 #include "core/text/CodePoints.h"
+#include "core/text/Number.h"
 #include "data/loading/Parser.h"
 #include "data/shown/GuildMark.h"
 #include "net/Error.h"
@@ -1879,8 +1880,14 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
         }
         case ePACKET_ID::GS_ACCOUNT_LEAVE_REQ:  // after some days, in which he may come back
             return {{Make(answer::GS_ACCOUNT_LEAVE_ACK{.LeaveCount = 1})}};
-        case ePACKET_ID::GS_ACCOUNT_LINK_INFO_REQ:
-            return {{Make(answer::GS_ACCOUNT_LINK_INFO_ACK{.Name = "Somebody else", .ImageID = 1, .ServerID = 1})}};
+        case ePACKET_ID::GS_ACCOUNT_LINK_INFO_REQ: {
+            const std::string text = Util::GetString(Open<proto::GS_ACCOUNT_LINK_INFO_REQ>(message)->AccountID());
+            const auto accountNo = ParseNumber<std::int64_t>(text);
+            if (!accountNo) return Refuse(request, true);
+            const std::int64_t other = accounts.Playing({*accountNo, *accountNo});
+            return {{Make(answer::GS_ACCOUNT_LINK_INFO_ACK{
+                .Name = Name(other), .ImageID = 1, .ServerID = accounts.Server(other)})}};
+        }
         case ePACKET_ID::GS_SERVER_LIST_REQ: {
             answer::GS_SERVER_LIST_ACK list;
             for (const int server : {1, kYoungServer, 4}) {

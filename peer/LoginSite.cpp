@@ -24,27 +24,45 @@ static WebServer::Answer Write(Json::Object members) {
 
 // The platform
 
-static constexpr int kAutoLogin = 0;
+static constexpr int kGuest = 1, kGoogle = 5;
+static constexpr std::string_view kGoogleName = "player";
 
-// One player for each way to log in: a guest is always the same.
-static Json::Object Login(Accounts& tokens, int type, const std::string& token) {
-    auto account = tokens.Find(token);
-    if (!account) {
-        if (type == kAutoLogin) return {{"error", Json::Object{{"error_code", -3}, {"error_message", "no token"}}}};
-        account = Account{.accountNo = 1000 + type, .userID = 1000 + type};
-    }
-    const Json::Object info = {
-        {"userkey", account->accountNo}, {"join_date", 1}, {"quit_date", 0}, {"blocked_date", 0}};
-    constexpr std::int64_t kGoogle = 1005;
+static Json::Object PlatformError(int code, std::string_view why) {
+    return {{"error", Json::Object{{"error_code", code}, {"error_message", why}}}};
+}
+static Json::Object Welcome(Accounts& tokens, const Account& account) {
+    const bool hasGoogle = tokens.Owner(kGoogle) == account.accountNo;
+    const Json::Object info = {{"userkey", account.accountNo}, {"join_date", 1}, {"quit_date", 0}, {"blocked_date", 0}};
     Json::Array services;  // that he can log in with
-    if (account->accountNo == kGoogle) {
-        services.emplace_back(
-            Json::Object{{"service_type", "google"}, {"service_id", "player"}, {"service_code", 5}, {"status", 1}});
+    if (hasGoogle) {
+        services.emplace_back(Json::Object{
+            {"service_type", "google"}, {"service_id", kGoogleName}, {"service_code", kGoogle}, {"status", 1}});
     }
-    return {{"data", Json::Object{{"access_token", tokens.Issue(*account)},
-                                  {"refresh_token", tokens.Issue(*account)},
-                                  {"auth_type", account->accountNo - 1000},
+    return {{"data", Json::Object{{"access_token", tokens.Issue(account)},
+                                  {"refresh_token", tokens.Issue(account)},
+                                  {"auth_type", hasGoogle ? kGoogle : kGuest},
                                   {"user", Json::Object{{"user_info", info}, {"services", services}}}}}};
+}
+static Json::Object Login(Accounts& tokens, int type, const std::string& token) {
+    if (const auto account = tokens.Find(token)) return Welcome(tokens, *account);
+    if (type != kGuest && type != kGoogle) return PlatformError(-3, "no token");
+    const std::int64_t accountNo = tokens.Join(type);
+    return Welcome(tokens, {accountNo, accountNo});
+}
+
+// A guest's account gets a Google login. If that has led to another account, he decides first which one he keeps.
+static Json::Object LinkGoogle(Accounts& tokens, const std::string& token, bool takesItOver) {
+    const auto account = tokens.Find(token);
+    if (!account) return PlatformError(-3, "no token");
+    const auto owner = tokens.Owner(kGoogle);
+    if (owner && owner != account->accountNo && !takesItOver) {
+        Json::Object refusal = PlatformError(-4, "this login has an account");
+        refusal.emplace_back("data", Json::Object{{"userkey", std::to_string(*owner)}, {"account_id", kGoogleName}});
+        return refusal;
+    }
+    tokens.Link(kGoogle, account->accountNo);
+    if (tokens.Owner(kGuest) == account->accountNo) tokens.Link(kGuest, {});
+    return Welcome(tokens, *account);
 }
 
 WebServer::Answer LoginSite::AnswerPlatform(const WebServer::Request& request, Faults& faults) {
@@ -59,8 +77,10 @@ WebServer::Answer LoginSite::AnswerPlatform(const WebServer::Request& request, F
     if (!asked) return {400};
     if (const auto error = faults.Take("platform-error", method))
         return Write({{"error", Json::Object{{"error_code", *error}, {"error_message", "as it was told to"}}}});
-    if (method == "LoginWithType")
-        return Write(Login(m_tokens, asked->At("arguments").At(0).As<int>(), asked->At("token").As<std::string>()));
+    const std::string token = asked->At("token").As<std::string>();
+    if (method == "LoginWithType") return Write(Login(m_tokens, asked->At("arguments").At(0).As<int>(), token));
+    if (method == "LinkServiceWithAuthType") return Write(LinkGoogle(m_tokens, token, false));
+    if (method == "RequestMergeAccount") return Write(LinkGoogle(m_tokens, token, true));
     if (method == "CheckExistUserWithVXID") return Write({{"data", Json::Object{{"services", Json::Array()}}}});
     if (method == "RequestPushStatus") return Write({{"data", Json::Object{{"status", 0}}}});
     return Write({{"data", Json::Object()}});

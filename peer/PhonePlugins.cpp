@@ -56,8 +56,11 @@ static void Answer(const std::string& id, std::string_view method, const Json& r
                                  {"result", result}};
     engine::answerObject("CorvanePluginObject", "onComplete", Json(answer).Write());
 }
+static Json Error(int code, std::string_view why) {
+    return Json::Object{{"error", Json::Object{{"error_code", code}, {"error_message", why}}}};
+}
 static void Fail(const std::string& id, std::string_view method, int code, std::string_view why) {
-    Answer(id, method, Json::Object{{"error", Json::Object{{"error_code", code}, {"error_message", why}}}});
+    Answer(id, method, Error(code, why));
 }
 
 static void Remember(Session& session, const Json& login) {
@@ -72,8 +75,9 @@ static void Forget(Session& session) {
     session.kept.removeAll();
 }
 
-static engine::Routine Relay(std::shared_ptr<Session> session, std::string method, PluginArguments arguments) {
-    const std::string id = std::get<std::string>(arguments.at(0));
+using Heard = std::function<void(const Json& answer)>;
+static engine::Routine Relay(std::shared_ptr<Session> session, std::string method, PluginArguments arguments,
+                             Heard heard) {
     Json::Array values;
     for (std::size_t i = 1; i < arguments.size(); ++i) {
         std::visit(
@@ -92,17 +96,21 @@ static engine::Routine Relay(std::shared_ptr<Session> session, std::string metho
     co_await request.send();
     const auto result = Json::Parse(request.text());
     if (!request.ok() || !result) {
-        Fail(id, method, -1, "the platform doesn't answer");
+        heard(Error(-1, "the platform doesn't answer"));
         co_return;
     }
     if (result->At("error").IsNull()) {
-        if (method == "LoginWithType") Remember(*session, result->At("data"));
+        if (!result->At("data").At("access_token").IsNull()) Remember(*session, result->At("data"));
         if (method == "Logout" || method == "ResetGuest" || method == "Withdraw") Forget(*session);
     }
-    Answer(id, method, *result);
+    heard(*result);
+}
+static void Ask(const std::string& method, const PluginArguments& arguments, Heard heard) {
+    Service().run(Relay(s_session, method, arguments, std::move(heard)));
 }
 static void Ask(const std::string& method, const PluginArguments& arguments) {
-    Service().run(Relay(s_session, method, arguments));
+    const std::string id = std::get<std::string>(arguments.at(0));
+    Ask(method, arguments, [id, method](const Json& answer) { Answer(id, method, answer); });
 }
 
 // The platform's own window.
@@ -116,25 +124,49 @@ static PluginValue LoginByUI(const PluginArguments& arguments) {
     };
     Show({"Log in",
           std::exchange(s_isCancelled, false)
-              ? "Nobody plays without a login. A guest here is always the same commander."
+              ? "Nobody plays without a login. A guest here is always the same commander, until he links his account."
               : "How do you want to play?",
           {{"Guest", login(1)}, {"Google", login(5)}, {"Cancel", cancel}}});
     return {};
 }
 
+static bool IsGuest() {
+    return s_session->kept.get("type", 1) == 1;
+}
 static PluginValue ShowProfileByUI(const PluginArguments& arguments) {
+    enum State { Gone, Duplicate, Closed };
     const std::string id = std::get<std::string>(arguments.at(0));
-    const auto close = [id](int state) {
-        return [id, state] {
-            constexpr int kGone = 0;
-            if (state == kGone) Forget(*s_session);
-            Answer(id, "ShowProfileByUI", Json::Object{{"data", Json::Object{{"profile_ui_state", state}}}});
-        };
+    const auto close = [id](State state, const Json& data = {}) {
+        Json::Object closed = {{"profile_ui_state", static_cast<int>(state)}};
+        if (!data.IsNull()) closed.emplace_back("profile_ui_data", data.Write());
+        Answer(id, "ShowProfileByUI", Json::Object{{"data", closed}});
     };
-    Show({"Your account",
-          "Here no guest can be linked, but you can play as somebody else. Your commander waits for you: "
-          "log in as before, and you have him back.",
-          {{"Log out", close(0)}, {"Stay", close(2)}}});
+    const auto stay = [=] { close(Closed); };
+    const auto logOut = [=] {
+        Forget(*s_session);
+        close(Gone);
+    };
+    const auto link = [=] {
+        Ask("LinkServiceWithAuthType", {id, 5}, [=](const Json& answer) {
+            if (!answer.At("data").At("userkey").IsNull()) return close(Duplicate, answer.At("data"));
+            const bool isLinked = answer.At("error").IsNull();
+            Show({"Your account",
+                  isLinked ? "Done. From now on you log in with Google, and find your commander there."
+                           : "That didn't work. You still play as a guest.",
+                  {{"Close", stay}}});
+        });
+    };
+    if (IsGuest()) {
+        Show({"Your account",
+              "You play as a guest. Link your account with Google, and you find your commander on any "
+              "phone. Or log out and play as somebody else: a guest who logs in again has him back.",
+              {{"Link it with Google", link}, {"Log out", logOut}, {"Stay", stay}}});
+    } else {
+        Show({"Your account",
+              "You log in with Google. You can log out and play as somebody else: log in with Google "
+              "again, and you have your commander back.",
+              {{"Log out", logOut}, {"Stay", stay}}});
+    }
     return {};
 }
 
@@ -211,13 +243,14 @@ static Methods AuthPlugin() {
         {"IsAlreadyLogin", loggedIn},
         {"GetAccessToken", kept("token")},
         {"GetRefreshToken", kept("refresh")},
-        {"IsGuestUser", [](const PluginArguments&) -> PluginValue { return s_session->kept.get("type", 1) == 1; }},
+        {"IsGuestUser", [](const PluginArguments&) -> PluginValue { return IsGuest(); }},
         {"GetCurrentAuthType", type},
         {"LoginByUI", LoginByUI},
         {"ShowProfileByUI", ShowProfileByUI},
         {"ShowCustomerServiceByUI", ShowCustomerServiceByUI}};
     Add(methods, Quiet, {"SetIgnoreEULA", "SetAuthProviders", "SetCustomerServiceInfo"});
-    Add(methods, Relayed, {"LoginWithType", "Logout", "ResetGuest", "Withdraw", "CheckExistUserWithVXID"});
+    Add(methods, Relayed,
+        {"LoginWithType", "Logout", "ResetGuest", "Withdraw", "CheckExistUserWithVXID", "RequestMergeAccount"});
     return methods;
 }
 static Methods CommonPlugin() {

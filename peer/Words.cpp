@@ -54,16 +54,25 @@ static constexpr struct {
     {"Welcome, commander", "Willkommen, Kommandant"},
     // PhonePlugins.cpp
     {"Log in", "Anmelden"},
-    {"Nobody plays without a login. A guest here is always the same commander.",
-     "Ohne Anmeldung spielt niemand. Ein Gast ist hier immer derselbe Kommandant."},
+    {"Nobody plays without a login. A guest here is always the same commander, until he links his account.",
+     "Ohne Anmeldung spielt niemand. Ein Gast ist hier immer derselbe Kommandant, bis er sein Konto verknüpft."},
     {"How do you want to play?", "Wie möchtest du spielen?"},
     {"Guest", "Als Gast"},
     {"Cancel", "Abbrechen"},
     {"Your account", "Dein Konto"},
-    {"Here no guest can be linked, but you can play as somebody else. Your commander waits for you: log in as before, "
-     "and you have him back.",
-     "Gäste lassen sich hier nicht verknüpfen, aber du kannst als jemand anderes spielen. Dein Kommandant wartet auf "
-     "dich: Melde dich an wie zuvor, und du hast ihn wieder."},
+    {"Done. From now on you log in with Google, and find your commander there.",
+     "Fertig. Von nun an meldest du dich mit Google an und findest dort deinen Kommandanten."},
+    {"That didn't work. You still play as a guest.", "Das hat nicht geklappt. Du spielst weiter als Gast."},
+    {"You play as a guest. Link your account with Google, and you find your commander on any phone. Or log out and "
+     "play "
+     "as somebody else: a guest who logs in again has him back.",
+     "Du spielst als Gast. Verknüpfe dein Konto mit Google, und du findest deinen Kommandanten auf jedem Telefon. Oder "
+     "melde dich ab und spiele als jemand anderes: Ein Gast, der sich wieder anmeldet, hat ihn zurück."},
+    {"Link it with Google", "Mit Google verknüpfen"},
+    {"You log in with Google. You can log out and play as somebody else: log in with Google again, and you have your "
+     "commander back.",
+     "Du meldest dich mit Google an. Du kannst dich abmelden und als jemand anderes spielen: Melde dich wieder mit "
+     "Google an, und du hast deinen Kommandanten zurück."},
     {"Log out", "Abmelden"},
     {"Stay", "Bleiben"},
     {"Close", "Schließen"},

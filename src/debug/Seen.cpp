@@ -49,6 +49,7 @@
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/missions/SniperModeContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "platform/shop/PaymentManager.h"
@@ -99,6 +100,7 @@
 #include "ui/missions/StagePopup.h"
 #include "ui/modes/GUI_NanoKilledPopup.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
+#include "ui/modes/GUI_SniperLvGradePopup.h"
 #include "ui/player/GUI_CommanderAbilityPopup.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/settings/GUI_SystemPopup.h"
@@ -1248,6 +1250,10 @@ static void NameScope(SeenPart& part) {
         if (thing.ownName == "_btn_ZoomIn" && SniperViewManager::IsZoomIn()) thing.name = Said("Zoom out");
         if (thing.ownName == "_btn_VisionMode") thing.name += Mark(SniperViewManager::IsVisionMode ? "on" : "off");
     }
+    const std::string leads = *Format(Said("leads {0}"), "");  // the first word of the hero who helps him
+    for (std::string& text : part.texts) {
+        if (text.starts_with(leads)) text.insert(0, Said("The hero at the rifle:") + " ");
+    }
 }
 
 // Along a weapon he aims at the marks, and where no window is he fires: the sniper once he has zoomed in.
@@ -1263,6 +1269,10 @@ static void AddTargets(SeenPart& part) {
             {name, name, [it = Ref<SniperHeadUpIcon>(icon)] { return it && tap(*it->m_btn_Click); }, &icon->object()});
     }
     const bool isGun = dynamic_cast<const CameraComponent_MachineGunView*>(view) != nullptr;
+    if (!isGun && User::SniperModeContainer().GetAllTargets().empty()) {
+        part.texts.push_back(Said("Nobody is there to shoot at. Others come after some minutes."));
+        return;
+    }
     if (!isGun && !SniperViewManager::IsZoomIn()) return;
     const double time = isGun ? 2 : 0.05;
     part.things.push_back({Said("Shoot"), "Shoot",
@@ -1573,6 +1583,10 @@ Seen LookAround() {
         AddTouch(*window, part);
         TellEmptyList(*window, part);
         if (name == "GUI_Sniper") NameScope(part);
+        if (const auto* const grades = dynamic_cast<const GUI_SniperLvGradePopup*>(window)) {
+            if (grades->m_Sheet_Buff->ItemCount() == 0)
+                part.texts.push_back(Said("With so many stars he brings nothing for the rifle."));
+        }
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (name == "GUI_ServerList") AddServers(part);
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);

@@ -30,6 +30,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/SniperModeContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
@@ -47,6 +48,7 @@
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
 #include "world/camera/GameCameraController.h"
+#include "world/modes/SniperViewManager.h"
 
 namespace game {
 
@@ -67,6 +69,7 @@ void Terminal::Update() {
     TellWays();
     TellFight();
     TellSoldiers();
+    TellShots();
     TellItems();
     TellSupplies();
     CheckHome();
@@ -377,6 +380,24 @@ void Terminal::TellSoldiers() {
     m_soldiers = std::move(soldiers);
 }
 
+// Through the scope a player sees whether he has hit.
+void Terminal::TellShots() {
+    if (!SniperViewManager::IsZoomIn()) return m_range.reset();
+    Range range{.bullets = SniperViewManager::GetBullets().loaded};
+    for (const auto& target : User::SniperModeContainer().GetAllTargets()) {
+        ++range.targets;
+        range.hitPoints += target.unit.Value1();
+    }
+    const Range before = std::exchange(m_range, range).value_or(range);
+    if (range.bullets >= before.bullets) return;
+    if (range.targets < before.targets) {
+        Tell(Said(range.targets == 0 ? "You have hit the last one. Others come after some minutes."
+                                     : "It falls. Zoom out to aim at another one."));
+    } else {
+        Tell(Said(range.hitPoints < before.hitPoints ? "A hit, but it still stands." : "You have hit nobody."));
+    }
+}
+
 // Many a touch brings something without another word.
 void Terminal::TellItems() {
     if (!StageManager::IsInGame() || !RuntimeData::NetDataStateInfo.GameStarted) return m_items.reset();
@@ -542,6 +563,12 @@ static bool HasWords(std::string_view name, std::string_view words) {
     const std::size_t at = small.find(words);
     return at != std::string::npos && !(at > 0 && IsLetterAt(small, at - 1)) && !IsLetterAt(small, at + words.size());
 }
+static bool IsPriceIn(std::string_view name, std::string_view words) {  // "gems" in "Buy it for 120 gems"
+    constexpr std::string_view kMoney[] = {"gems", "gold", "dollars"};
+    const std::size_t at = Small(name).find(" " + std::string(words));
+    return std::ranges::any_of(kMoney, [&](std::string_view unit) { return words == Small(Said(unit)); }) &&
+           at != name.npos && at > 0 && std::isdigit(static_cast<unsigned char>(name[at - 1]));
+}
 static std::string_view WithoutGuild(std::string_view name) {  // "[ORC]Kim"
     return name.starts_with('[') ? name.substr(name.find(']') + 1) : name;
 }
@@ -561,8 +588,8 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
     if (found == things.end()) found = std::ranges::find_if(things, isFree);
     if (found == things.end()) found = std::ranges::find_if(things, begins);
     const std::string write = *Format(Said("Write {0}"), "");
-    const auto has = [&](const Thing* thing) {  // where he has written it, it is no name
-        return HasWords(thing->name, small) && !thing->name.starts_with(write);
+    const auto has = [&](const Thing* thing) {  // where he has written it, or it is a price, it is no name
+        return HasWords(thing->name, small) && !thing->name.starts_with(write) && !IsPriceIn(thing->name, small);
     };
     if (found == things.end() && std::ranges::count_if(things, has) == 1) found = std::ranges::find_if(things, has);
     return found == things.end() ? nullptr : *found;
@@ -584,12 +611,17 @@ bool Terminal::Offers(std::string_view thing) const {
     return !m_isAwaited && Find(thing);
 }
 
-// Once a thing is used up, the same button is about the next one. Who touches it twice meant the first.
+// Once a thing is used up, the same button is about the next one. Who touches it twice meant the first, also when he
+// could have read by then what came in its place.
 bool Terminal::IsAnotherNow(const Thing& thing) const {
-    return thing.ownName == m_touched && SubjectOf(m_seen) != m_subject;
+    constexpr double kTwice = 3;  // seconds
+    const std::string subject = SubjectOf(m_seen);
+    const bool isUsedUp = !m_used.empty() && subject != m_used && frame().realTime < m_touchedAt + kTwice;
+    return thing.ownName == m_touched && (subject != m_subject || isUsedUp);
 }
 void Terminal::Touch(const Thing& thing) {
     if (IsAnotherNow(thing)) {
+        m_used.clear();
         Tell(Said("You have something else in front of you by now."));
         return Look({});
     }
@@ -597,6 +629,7 @@ void Terminal::Touch(const Thing& thing) {
     const bool isSoAgain = thing.ownName == m_touched && frame().realTime < m_touchedAt + kSoon;
     m_touchedAt = frame().realTime;
     m_touched = thing.ownName;
+    m_touchedSubject = SubjectOf(m_seen);
     const bool isChosen =
         thing.name.ends_with("| " + Said("chosen")) || thing.name.ends_with("(" + Said("chosen") + ")");
     m_whyNothing = isChosen ? Said("It is chosen already.")
@@ -607,7 +640,7 @@ void Terminal::Touch(const Thing& thing) {
 }
 // Many windows hold all touches while they come in, so the finger waits a little.
 void Terminal::TryTouch() {
-    constexpr double kPatience = 3;  // seconds
+    constexpr double kPatience = 8;  // seconds; some play a scene first
     if (!m_wanted) return;
     const double now = frame().realTime;
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
@@ -646,7 +679,7 @@ void Terminal::TellNumber(std::string_view typed, std::string_view before, std::
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
     m_isAwaited = m_isRenumbered = true;
-    m_hasHeard = false;
+    m_used = std::exchange(m_hasHeard, false) ? std::exchange(m_touchedSubject, {}) : "";
     m_whyNothing = WhyNothing({});
     m_typedAt = frame().realTime;
     m_wanted.reset();

@@ -81,6 +81,41 @@ TEST_F(Road, LeadsToAnotherPlayer) {
     EXPECT_NE(User::ObjID(), first);
 }
 
+TEST_F(Road, KeepsTheCommanderWhoseAccountIsLinked) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto touch = [this](std::initializer_list<const char*> names) {
+        for (const char* const name : names) EXPECT_TRUE(Touch(name)) << name << seen;
+    };
+    const auto link = [&] {
+        engine::pass(1);
+        terminal->Press("back");
+        touch({"Link an account", "Link it with Google"});
+    };
+    const auto logInAnewWith = [&](const char* login) {
+        engine::pass(1);
+        touch({"Commander", "Settings", "Account"});
+        EXPECT_TRUE(Shows("Google: Linked"));
+        touch({"Log out", login});
+        EXPECT_EQ(Go(), "home") << seen;
+    };
+    const ObjID first = User::ObjID();
+    const std::string firstName = User::UserName();
+    link();
+    touch({"Close"});
+    logInAnewWith("Google");
+    EXPECT_EQ(User::ObjID(), first);
+
+    logInAnewWith("Guest");
+    const ObjID second = User::ObjID();
+    EXPECT_NE(second, first);
+    link();
+    EXPECT_TRUE(Shows(" | " + firstName + " | ")) << "whose login it is" << seen;
+    touch({"Go on with this commander", "OK"});
+    EXPECT_EQ(Go(), "home") << seen;
+    logInAnewWith("Google");
+    EXPECT_EQ(User::ObjID(), second);
+}
+
 TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
     game.Faults().Add("untaught");
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;

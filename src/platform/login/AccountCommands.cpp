@@ -6,6 +6,7 @@
 #include "core/Enums.h"
 #include "core/GameFlow.h"
 #include "core/PlayerMessage.h"
+#include "core/Windows.h"
 #include "data/local/LocalData.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/settings/NBuildSettings.h"
@@ -143,6 +144,8 @@ void Corvane_RequestLinkProfile::Execute() {
         KeepAccount(*user);
         CorvaneLoginManager::Execute<Corvane_CheckUserPolicy>();
         LocalData::RefreshServiceStatus();
+        constexpr std::string_view window = "GUI_AccountManagementPopup";
+        if (Windows::IsOpen(window)) Windows::Open(window);  // which tells what is linked
     });
 }
 void Corvane_CheckUserPolicy::Execute() {
