@@ -27,7 +27,7 @@ inline constexpr Product kGoods[] = {
     {.code = "gold.500", .kind = 6001, .group = 6000, .title = "A chest of gold", .price = "$4.99", .gold = 500},
     {.code = "gold.900", .kind = 5001, .group = 5000, .title = "A cart of gold", .price = "$7.99", .gold = 900},
     {.code = "gold.for.coins", .kind = 6002, .group = 6000, .title = "Gold for gems", .coins = 100, .gold = 300},
-    {.code = "gold.monthly", .kind = 701, .title = "Gold every day", .price = "$9.99", .gold = 50},
+    {.code = "gold.monthly", .kind = 701, .title = "A month's gold at once", .price = "$9.99", .gold = 1'500},
 };
 // Lowers the price of one thing, once.
 struct Discount {

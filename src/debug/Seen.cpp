@@ -1080,6 +1080,7 @@ static SeenPart ReadMenu(const GUI_HUDObjectMenu& menu) {
     SeenPart part = WindowReader().Read(menu);
     part.about = "orders";
     part.title = menu.WorldObject() ? NameOf(*menu.WorldObject()) : "";
+    if (part.things.empty()) return part;  // the view has gone elsewhere
     part.things.push_back({Said("Never mind"), "close the menu",
                            [] {
                                GUIScene::WorldGUIManager()->CloseWorldObjectMenu();
@@ -1238,7 +1239,8 @@ static void AddWorld(Seen& seen) {
          .title = *Format(Said("{0}, level {1}: {2}"), OneLine(User::UserName()), User::UserLevel(), Possessions())}};
     const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (const auto* const menu = plates ? plates->FindOpenedDisplay<GUI_HUDObjectMenu>() : nullptr) {
-        parts.push_back(ReadMenu(*menu));
+        SeenPart orders = ReadMenu(*menu);
+        if (!orders.things.empty()) parts.push_back(std::move(orders));
     }
     parts.push_back(isOnField ? ReadField() : ReadBase());
     seen.parts.insert(seen.parts.begin(), std::make_move_iterator(parts.begin()), std::make_move_iterator(parts.end()));
