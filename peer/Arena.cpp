@@ -127,8 +127,12 @@ std::vector<ObjID> Arena::Reward(int tier) {
     return row->Things("Rewards");
 }
 
-// As the client reckons it: of the hero, and of those whom he can lead here.
-static std::int64_t PowerOf(const answer::INFO_HERO& hero, int barrackLevel) {
+// As the client reckons them: the hero, and those whom he can lead here.
+struct Strength {
+    std::int64_t power = 0;
+    int soldiers = 0;
+};
+static Strength StrengthOf(const answer::INFO_HERO& hero, int barrackLevel) {
     constexpr std::int64_t kBarrack = static_cast<std::int64_t>(eBuildingKind::BARRACK);
     const auto row = HeroRow(hero.HeroID, hero.LV);
     const auto barrack = SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", kBarrack}, {"Level", barrackLevel}});
@@ -139,9 +143,9 @@ static std::int64_t PowerOf(const answer::INFO_HERO& hero, int barrackLevel) {
             : SampleRowOf("COMMON_UNIT_SOLDIER_INFO", "[TABLE]",
                           {{"KIND", static_cast<std::int64_t>(std::ranges::max(products, {}, &ObjID::KIND).KIND())}});
     const std::int64_t cost = best ? best->Value("Properties", "CC.2034:BASE") : 0;
-    if (!row || cost == 0) return row ? row->Number("BattlePower") : 0;
+    if (!row || cost == 0) return {.power = row ? row->Number("BattlePower") : 0};
     const std::int64_t count = row->Value("Properties", "CP.2034:BASE") / cost;
-    return row->Number("BattlePower") + count * best->Number("BattlePower");
+    return {row->Number("BattlePower") + count * best->Number("BattlePower"), static_cast<int>(count)};
 }
 static std::size_t Places(int castleLevel) {
     const auto isOpen = [&](const SampleRow& place) {
@@ -157,7 +161,7 @@ void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, int barrackLevel,
     std::int64_t power = 0;
     for (const auto& squad : squads) {
         part.Squads.push_back({.SquadID = squad.GameObjID, .HeroID = squad.Heroes[0].HeroID});
-        power += PowerOf(squad.Heroes[0], barrackLevel);
+        power += StrengthOf(squad.Heroes[0], barrackLevel).power;
     }
     m_defence = {.BattlePower = power, .HeroParts = {part}};
 }
@@ -171,7 +175,7 @@ answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_S
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
             kept.Squads.push_back({.SquadID = squad->GameObjID, .HeroID = squad->Heroes[0].HeroID});
-            m_defence.BattlePower = m_defence.BattlePower + PowerOf(squad->Heroes[0], barrackLevel);
+            m_defence.BattlePower = m_defence.BattlePower + StrengthOf(squad->Heroes[0], barrackLevel).power;
         }
     }
     answer::GS_GLOBALPVP_DECK_SET_ACK answer{.BattlePower = m_defence.BattlePower};
@@ -210,10 +214,16 @@ void Arena::AddTicket(std::int64_t now) {
     --m_foughtThen;
 }
 answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
+                                                    std::span<const answer::INFO_SQUAD> squads, int barrackLevel,
                                                     std::int64_t now) {
     m_opponent = asked.TargetUserID();
-    m_squads = 0;
-    for (const auto& part : asked.DeckSquads()) m_squads += static_cast<int>(part.SquadIDs().size());
+    m_soldiers = 0;
+    for (const auto& part : asked.DeckSquads()) {
+        for (const auto& id : part.SquadIDs()) {
+            const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
+            if (squad != squads.end()) m_soldiers += StrengthOf(squad->Heroes[0], barrackLevel).soldiers;
+        }
+    }
     ++m_battles;
     if (std::exchange(m_day, DayOf(now)) != DayOf(now)) m_foughtThen = 0;
     ++m_foughtThen;
@@ -252,8 +262,8 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
             .DefenderPVPUser = opponent,
             .ADeltaPoint = gain,
             .DDeltaPoint = -gain,
-            .UnitResult = answer::INFO_PVP_UNIT_RESULT{.AttackerResult = {{.SoldierCount = 20 * m_squads,
-                                                                           .SoldierDead = 4 * m_squads}},
+            .UnitResult = answer::INFO_PVP_UNIT_RESULT{.AttackerResult = {{.SoldierCount = m_soldiers,
+                                                                           .SoldierDead = m_soldiers / 5}},
                                                        .DefenderResult = {{.SoldierCount = 40, .SoldierDead = 40}}},
             .ResultCoin = coins,
             .Asset = {Coins()},

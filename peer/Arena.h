@@ -42,7 +42,8 @@ public:
 
     game::answer::GS_GLOBALPVP_BATTLE_READY_ACK Show(std::int64_t opponent) const;
     game::answer::GS_GLOBALPVP_BATTLE_START_ACK Attack(const game::proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
-                                                       std::int64_t now);
+                                                       std::span<const game::answer::INFO_SQUAD> squads,
+                                                       int barrackLevel, std::int64_t now);
     bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
     game::answer::GS_GLOBALPVP_BATTLE_RESULT_NFY End(bool isWon, std::int64_t checkSum, std::int64_t now);
 
@@ -78,7 +79,7 @@ private:
     std::map<std::int64_t, Met> m_met;  // of those who are offered to him
     std::int64_t m_nextOffer = 0;
     std::int64_t m_day = 0;  // of his last fight
-    int m_squads = 0;        // that he has sent
+    int m_soldiers = 0;      // that he has sent
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;
     bool m_hasChosen = false;   // who defends him

@@ -952,7 +952,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(m_arena.Show(Open<proto::GS_GLOBALPVP_BATTLE_READY_REQ>(message)->UserID()))}};
         case ePACKET_ID::GS_GLOBALPVP_BATTLE_START_REQ: {
             if (m_arena.Tickets(NowMS() / 1000).Value == 0) break;
-            const auto begun = m_arena.Attack(*Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message), NowMS() / 1000);
+            const auto begun = m_arena.Attack(*Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message), m_field->Squads(),
+                                              LevelOf(eBuildingKind::BARRACK), NowMS() / 1000);
             const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID), .march = begun.FieldTaskID};
             return {{Make(begun), Enter(battle, EnumBattle::BATTLE_GLOBAL_PVP)}};
         }

@@ -56,6 +56,7 @@
 #include "requests/Battles.h"
 #include "ui/battles/GUI_ReplayResult.h"
 #include "ui/battles/GUI_SuppressionBattleResult.h"
+#include "ui/battles/ReportRows.h"
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/chat/EmoticonPanel.h"
 #include "ui/chat/GUI_ChatMamberPopup.h"
@@ -700,12 +701,22 @@ private:
     void LookAtRow(const SceneObject& object, const UISheetBlockBase& block) {
         SeenRow row;
         Words words;
-        words.pictures = Said(KindOf(block));
-        LookInside(object, words, &row);
-        words.TellContents();
+        std::vector<const SceneObject*> parts{&object};
+        if (const auto* const report =
+                dynamic_cast<const ReportSquadsBlock*>(&block)) {  // two squads beside each other
+            parts.clear();
+            for (std::size_t i = 0; i < report->GetItemData()->squads.size(); ++i)
+                parts.push_back(&report->squads.objectAt(i));
+        }
+        for (const SceneObject* const part : parts) {
+            words = {};
+            words.pictures = Said(KindOf(block));
+            LookInside(*part, words, &row);
+            words.TellContents();
+            Append(row.text, words.Joined(" | "), "; ");
+        }
         const auto* const tab = dynamic_cast<const GUI_CustomizingWindow::TabBlock*>(&block);
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
-        row.text = words.Joined(" | ");
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->showUnLock) Append(row.text, Said("unlock it"), " | ");
         if (const auto* const skin = dynamic_cast<const GUI_CustomizingWindow::SkinBlock*>(&block)) {  // has no name

@@ -12,6 +12,7 @@
 #include "core/text/Format.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
+#include "core/time/RealTimer.h"
 #include "data/shown/Amount.h"
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
@@ -31,6 +32,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/missions/SniperModeContainer.h"
+#include "model/mail/MailContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
@@ -72,6 +74,7 @@ void Terminal::Update() {
     TellShots();
     TellItems();
     TellSupplies();
+    TellMails();
     CheckHome();
     ShowScreen();
     TellRefusal();
@@ -426,6 +429,18 @@ void Terminal::TellSupplies() {
     }
     m_supplies = std::move(supplies);
     if (!gain.empty()) Tell(*Format(Said("You get {0}"), gain));
+}
+
+// Such as how a fight has ended. Older ones come whenever he reads on.
+void Terminal::TellMails() {
+    if (!m_isAtHome) return;
+    for (const auto& [id, mail] : User::MailContainer().Repository()) {
+        const bool isNew = -RealTimer::GetTimeSpanFrom(mail->BeginTime * 1000) < 10s;
+        if (!isNew || !m_mails.insert(id).second) continue;
+        std::string name = OneLine(mail->GetTitle());
+        if (const std::string about = OneLine(mail->GetSubTitle()); !about.empty()) name += " | " + about;
+        Tell(*Format(Said("New in your mail: {0}"), name));
+    }
 }
 
 // Where he is

@@ -59,6 +59,7 @@ private:
     void TellShots();
     void TellItems();
     void TellSupplies();
+    void TellMails();
     void CheckHome();
     void CheckStuck();
 
@@ -103,6 +104,7 @@ private:
         std::int64_t bullets = 0, targets = 0, hitPoints = 0;
     };
     std::optional<Range> m_range;
+    std::set<std::uint64_t> m_mails;                                           // that he was told of
     std::optional<std::map<std::uint64_t, std::int64_t>> m_items, m_supplies;  // once they are known
     std::int64_t m_gems = 0;                                                   // these come from the web, and later
     bool m_isAtHome = false;
