@@ -12,7 +12,8 @@ using namespace game;
 
 // As in the client's tables.
 static constexpr ObjID kEvent(EnumCategory::Schedule, 1, 1);
-static constexpr int kFirstDays = 1000, kDays = 2, kStepsOfDays = 940001, kPointsOfMission = 10, kStepPoints = 10;
+static constexpr int kFirstDays = 1000, kDays = 3, kStepsOfDays = 940001, kPointsOfMission = 10;
+static constexpr int kStepPoints[] = {10, 20, 40, 60};
 static constexpr int kChallenge = 9400, kTierPoints = 100, kTiers = 4;
 static constexpr int kAttendance = 1, kLastDay = 7;
 static constexpr auto kPointsOfDays = EnumResourcePoint::UserEvent_NewbieMissionPoint;
@@ -21,8 +22,8 @@ struct EventMission {
     int day;           // of the first days; 0: of the event
     int soldiers = 0;  // that he has to train from that day on; 0: he only has to come
 };
-static constexpr EventMission kMissions[] = {{101, 0},       {102, 0},    {940001, 1},
-                                             {940002, 1, 3}, {940003, 2}, {940004, 2, 3}};
+static constexpr EventMission kMissions[] = {{101, 0},    {102, 0},       {940001, 1}, {940002, 1, 3},
+                                             {940003, 2}, {940004, 2, 3}, {940005, 3}, {940006, 3, 3}};
 
 static constexpr auto kRuns = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing);
 
@@ -117,7 +118,8 @@ answer::INFO_POINT_REWARD EventBoard::TakenSteps() const {
 }
 std::optional<answer::GS_POINT_REWARD_ACK> EventBoard::Reward(const proto::GS_POINT_REWARD_REQ& asked, Bag& bag) {
     const int step = asked.SerialID();
-    if (asked.RewardGroup() != kStepsOfDays || m_points < step * kStepPoints) return {};
+    const bool isKnown = step > 0 && step <= std::ssize(kStepPoints);
+    if (asked.RewardGroup() != kStepsOfDays || !isKnown || m_points < kStepPoints[step - 1]) return {};
     if (m_steps.insert(step).second) bag.Add(Bag::Thing::Barrel, 2);
     return answer::GS_POINT_REWARD_ACK{
         .KIND = asked.KIND(), .RewardGroup = kStepsOfDays, .SerialID = step, .Asset = Points(), .Item = bag.Items()};

@@ -888,8 +888,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return {{Make(*reward)}};
             }
             break;
-        case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ:
-            return {{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))}};
+        case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ: {
+            const bool hadPass = HasSeasonPass();
+            std::vector answers{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))};
+            if (!hadPass && HasSeasonPass()) answers.push_back(Make(SeasonHall::Unlock()));
+            return answers;
+        }
         case ePACKET_ID::GS_ROULETTE_PURCHASE_REQ: {
             const auto* const asked = Open<proto::GS_ROULETTE_PURCHASE_REQ>(message);
             const Product* const spin = FindProduct(Util::GetString(asked->ProductID()));
@@ -1697,7 +1701,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                     m_events.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), Has("challenge.pass"), m_bag)) {
                 return {{Make(*reward)}};
             }
-            return {{Make(m_season.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), Has("season.pass"), m_bag))}};
+            return {{Make(m_season.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), HasSeasonPass(), m_bag))}};
         case ePACKET_ID::GS_BATTLE_PASS_REWARD_ALL_REQ:
             return {{Make(m_events.RewardAll(Has("challenge.pass"), m_bag))}};
         case ePACKET_ID::GS_COMMANDER_ATTENDANCE_REWARD_REQ: {
@@ -1723,9 +1727,9 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                 .ConfirmID = ObjID(EnumAdvertiseType::DailyReward,
                                    Open<proto::GS_ADVERTISE_REWARD_NEWMARK_REQ>(message)->ConfirmedID())})}};
         case ePACKET_ID::GS_SEASON_PASS_REWARD_ALL_REQ:
-            return {{Make(m_season.RewardAll(Has("season.pass"), m_bag))}};
+            return {{Make(m_season.RewardAll(HasSeasonPass(), m_bag))}};
         case ePACKET_ID::GS_SEASON_PASS_MISSION_REWARD_REQ:
-            return {{Make(m_season.Reward(*Open<proto::GS_SEASON_PASS_MISSION_REWARD_REQ>(message)))}};
+            return {{Make(m_season.Reward(*Open<proto::GS_SEASON_PASS_MISSION_REWARD_REQ>(message), HasSeasonPass()))}};
         case ePACKET_ID::GS_SEASON_PASS_TIER_PURCHASE_REQ: {
             const int tiers = Open<proto::GS_SEASON_PASS_TIER_PURCHASE_REQ>(message)->TierCount();
             if (!PayCoins("season.tier", tiers)) return Refuse(request, true);
@@ -1980,8 +1984,13 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
 }
 
 bool GameAnswers::Has(std::string_view product) const {
-    return std::ranges::any_of(m_world.payments.Given(m_account->userID),
-                               [&](const std::string& given) { return given.starts_with(product); });
+    const auto given = m_world.payments.Given(m_account->userID);
+    const auto times = m_world.payments.GivenTimes(m_account->userID);
+    for (std::size_t i = 0; i < given.size(); ++i) {
+        if (given[i].starts_with(product) && times[i] <= NowMS())
+            return true;  // by now, when he lives through it again
+    }
+    return false;
 }
 // None for what comes at once.
 std::optional<answer::INFO_MAIL> GameAnswers::Deliver(int number, std::string_view product) {
@@ -2234,7 +2243,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             }
             data.Contents.push_back(static_cast<int>(EnumUserContents::SeasonPassHistory));
             data.Contents.push_back(static_cast<int>(EnumUserContents::PassEvent));
-            data.SeasonPassHistory = SeasonHall::Season(NowMS() / 1000);
+            data.SeasonPassHistory = SeasonHall::Season(NowMS() / 1000, HasSeasonPass());
             data.PassEvent = {m_season.Taken(), m_events.TakenTiers()};
         } else if (group == Group::Etc) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::FirstContents));

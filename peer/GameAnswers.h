@@ -141,6 +141,7 @@ private:
     std::vector<game::ObjID> Shoot(std::size_t purchase, const Product& spin);  // at the wheel; what he wins
     std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
     bool Has(std::string_view product) const;  // he has bought it
+    bool HasSeasonPass() const { return Has("season.pass"); }
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
     std::vector<Answer> TellOfFight(const game::answer::INFO_FIELD_TASK& march);  // or of what scouts have seen
     Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);             // and what it brings

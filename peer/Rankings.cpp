@@ -52,7 +52,9 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
         if (person.server == 1)
             add(person.id, person.name, person.level, person.power, person.power / kParts, 10 * person.level);
     }
-    add(player.userID, player.name, player.castleLevel, player.power.All(), part ? player.power.Of(*part) : 0, 0);
+    constexpr int kChallenge = 201, kHardChallenge = 202;  // for which he has no points
+    if (points != kChallenge && points != kHardChallenge)
+        add(player.userID, player.name, player.castleLevel, player.power.All(), part ? player.power.Of(*part) : 0, 0);
     std::ranges::stable_sort(players, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });
     for (int rank = 0; auto& each : players) each.Rank = ++rank;
     return players;

@@ -11,21 +11,24 @@ namespace peer {
 using namespace game;
 
 // As in the client's tables.
-static constexpr int kSeason = 1, kPoints = 13'001, kPointsOfTier = 100, kTiers = 10, kPointsOfMission = 60;
+static constexpr int kSeason = 1, kPoints = 13'001, kPointsOfTier = 100, kTiers = 10, kPointsOfMission = 60,
+                     kMoreWithPass = 50;  // the last in percent
 static constexpr std::int64_t kDay = 24 * 60 * 60;
 struct Mission {
     int kind;
     EnumSeasonPassMissionType type;
     SeasonHall::Deed deed;
     int count;  // of these
+    bool isOfPass = false;
 };
 static constexpr Mission kMissions[] = {{936'001, EnumSeasonPassMissionType::Daily, SeasonHall::Deed::Come, 0},
-                                        {936'002, EnumSeasonPassMissionType::Daily, SeasonHall::Deed::Train, 3},
+                                        {936'002, EnumSeasonPassMissionType::Daily, SeasonHall::Deed::Train, 3, true},
                                         {936'003, EnumSeasonPassMissionType::Weekly, SeasonHall::Deed::March, 1},
                                         {936'004, EnumSeasonPassMissionType::Seaosn, SeasonHall::Deed::Win, 1}};
 
-answer::INFO_SEASON_PASS SeasonHall::Season(std::int64_t now) {
+answer::INFO_SEASON_PASS SeasonHall::Season(std::int64_t now, bool hasPass) {
     answer::INFO_SEASON_PASS season{.Season = kSeason,
+                                    .SeasonBuffState = hasPass,
                                     .BeginTime = now - 3 * kDay,
                                     .ActiveEndTime = now + 25 * kDay,
                                     .SeasonEndTime = now + 28 * kDay};
@@ -41,6 +44,9 @@ answer::INFO_SEASON_PASS SeasonHall::Season(std::int64_t now) {
         }
     }
     return season;
+}
+answer::GS_SEASON_PASS_PURCHASE_NFY SeasonHall::Unlock() {
+    return {.Season = kSeason, .BuffState = true};
 }
 answer::INFO_MISSION_SCHEDULE SeasonHall::Event(std::int64_t now) {
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_Season_PassEvent),
@@ -85,13 +91,16 @@ answer::INFO_PASS_REWARD SeasonHall::Taken() const {
             .PremiumRewards = {m_premiumTaken.begin(), m_premiumTaken.end()}};
 }
 
-answer::GS_SEASON_PASS_MISSION_REWARD_ACK SeasonHall::Reward(const proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked) {
+answer::GS_SEASON_PASS_MISSION_REWARD_ACK SeasonHall::Reward(const proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked,
+                                                             bool hasPass) {
+    const int points = hasPass ? kPointsOfMission * (100 + kMoreWithPass) / 100 : kPointsOfMission;
     for (const auto& id : asked.Mission()) {
         const auto isIt = [&](const Mission& mission) {
-            return ObjID(id).KIND() == static_cast<unsigned>(mission.kind) && CountOf(mission.deed) >= mission.count;
+            return ObjID(id).KIND() == static_cast<unsigned>(mission.kind) && CountOf(mission.deed) >= mission.count &&
+                   (hasPass || !mission.isOfPass);
         };
         const auto* const mission = std::find_if(std::begin(kMissions), std::end(kMissions), isIt);
-        if (mission != std::end(kMissions) && m_done.insert(mission->kind).second) m_points += kPointsOfMission;
+        if (mission != std::end(kMissions) && m_done.insert(mission->kind).second) m_points += points;
     }
     return {.Missions = Missions(), .Asset = {Points()}};
 }

@@ -1,6 +1,6 @@
 // The season of the pass, which began some days ago: ten tiers, as in COMMON_PASS_SEASON_REWARD_INFO, and missions that
 // bring points for them.
-//     data.SeasonPassHistory = SeasonHall::Season(now);
+//     data.SeasonPassHistory = SeasonHall::Season(now, hasPass);
 #pragma once
 #include <map>
 #include <set>
@@ -22,7 +22,8 @@ class Bag;
 class SeasonHall {
 public:
     // Times are seconds since 1970.
-    static game::answer::INFO_SEASON_PASS Season(std::int64_t now);
+    static game::answer::INFO_SEASON_PASS Season(std::int64_t now, bool hasPass);
+    static game::answer::GS_SEASON_PASS_PURCHASE_NFY Unlock();  // once he has bought the pass
     static game::answer::INFO_MISSION_SCHEDULE Event(std::int64_t now);
     std::vector<game::answer::INFO_MISSION> Missions() const;
     enum class Deed { Come, Train, March, Win };
@@ -31,8 +32,9 @@ public:
     void AddPoints(int count) { m_points += count; }
     game::answer::INFO_PASS_REWARD Taken() const;
 
-    game::answer::GS_SEASON_PASS_MISSION_REWARD_ACK Reward(const game::proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked);
-    // What only the pass brings goes to who has it.
+    // What only the pass brings goes to who has it: some tiers and missions, and more points for the others.
+    game::answer::GS_SEASON_PASS_MISSION_REWARD_ACK Reward(const game::proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked,
+                                                           bool hasPass);
     game::answer::GS_PASS_REWARD_ACK Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass, Bag& bag);
     game::answer::GS_SEASON_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, Bag& bag);
     game::answer::GS_SEASON_PASS_TIER_PURCHASE_ACK Rise(int tiers);

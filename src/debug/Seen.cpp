@@ -54,6 +54,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
+#include "ui/battles/GUI_RankDetailWindow.h"
 #include "ui/battles/GUI_ReplayResult.h"
 #include "ui/battles/GUI_SuppressionBattleResult.h"
 #include "ui/battles/ReportRows.h"
@@ -109,6 +110,7 @@
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
 #include "ui/shop/GUI_AdditionalRewardPopup.h"
+#include "ui/shop/SeasonMissionRow.h"
 #include "ui/shop/ShopBanner.h"
 #include "ui/slots/GUI_HeroSlot.h"
 #include "ui/slots/GUI_UnitSlot.h"
@@ -808,6 +810,8 @@ private:
             row.text = Util::Text(leader->GetItemData()->hero->GetQDTDEFAULT()->Name) + " | " + row.text;
             if (leader->GetItemData()->isLeader) row.text += " | " + Said("leads");
         }
+        const auto* const ofSeason = dynamic_cast<const SeasonMissionRow*>(&block);
+        if (ofSeason && ofSeason->GetItemData()->isLocked) Append(row.text, Said("only with the pass"), " | ");
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
         if (block.Sheet()->object().name == "sheetDeck" && row.text.ends_with(" 0/0")) row.text = Said("A free place");
         NamePictures(row);
@@ -1524,6 +1528,11 @@ static void TellPause(const GUI_MissionEventWindow& challenges, SeenPart& part) 
         part.texts.insert(part.texts.begin(), Said("None goes on now. The best of the last ones:"));
 }
 
+static void TellNoSteps(const GUI_RankDetailWindow& ranking, SeenPart& part) {
+    if (ranking.tabs.Selected() == GUI_RankDetailWindow::REWARD && !ranking.rewardSteps.objectAt(0).active())
+        part.texts.push_back(Said("It brings nothing while no challenge goes on."));
+}
+
 // The same window offers a guild and honour.
 static void NameOffer(const GUI_GuildJoinNoticePopup& window, SeenPart& part) {
     for (Thing& thing : part.things) {
@@ -1610,6 +1619,7 @@ Seen LookAround() {
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
         if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
+        if (const auto* const ranking = dynamic_cast<const GUI_RankDetailWindow*>(window)) TellNoSteps(*ranking, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
         TellOutcome(*window, part);

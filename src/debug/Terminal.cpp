@@ -46,6 +46,7 @@
 #include "ui/messages/GUI_ToastMessageGadget.h"
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
+#include "ui/tooltips/GUI_ToolTip.h"
 #include "ui/video/GUI_VideoBack.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
@@ -248,7 +249,8 @@ void Terminal::ShowScreen() {
     if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || front != m_shownFront))) return ShowAll();
     if (!m_isAwaited || m_wanted || now < m_typedAt + kReaction) return;
     const bool hasChanged = ShowChangedNumbers();
-    if (!m_hasHeard && !m_news.empty() && EndOfToast() > m_toastEnd) Tell(m_news.back());  // once more
+    const bool isToldAnew = EndOfToast() > m_toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
+    if (!m_hasHeard && !m_news.empty() && isToldAnew) Tell(m_news.back());
     const bool isAnswered = hasChanged || m_hasHeard || !m_refusal.empty();
     const engine::Vec3 way = GameCameraController::GetTargetPos() - GameCameraController::CamGroundPosition();
     const bool knowsWhy = m_whyNothing != WhyNothing({}) && std::hypot(way.x, way.z) < 0.1f;
@@ -714,8 +716,13 @@ void Terminal::Press(std::string_view typed) {
     }
     const auto space = typed.find(' ');
     const std::string name = Small(typed.substr(0, space));
-    const auto* const command = std::ranges::find_if(
-        kCommands, [&](const Command& each) { return each.name == name || Said(each.name) == name; });
+    const std::string_view rest = space == typed.npos ? "" : Trim(typed.substr(space));
+    const auto* const command = std::ranges::find_if(kCommands, [&](const Command& each) {
+        // "Buy for 100 gems" is a button, also when it has just gone.
+        const bool isWhole =
+            rest.empty() || each.arguments == "NAME" || (each.arguments == "NUMBER" && ParseNumber<std::int64_t>(rest));
+        return isWhole && (each.name == name || Said(each.name) == name);
+    });
     // What he sees comes first: "buy" is "Buy for 5 gold". But "back" isn't "Back to work | 3 soldiers", nor "help"
     // "Help all 2", unless he types more of it.
     const Thing* const thing = Find(typed);
@@ -727,7 +734,7 @@ void Terminal::Press(std::string_view typed) {
     if (thing && isMeant) return Touch(*thing);
     if (command != std::end(kCommands)) {
         if (command->name == "back") m_whyNothing = Said("There is no way back from here but by one of these things.");
-        return (this->*command->run)(space == typed.npos ? "" : Trim(typed.substr(space)));
+        return (this->*command->run)(rest);
     }
     for (const SeenPart& part : m_seen.parts) {
         const auto grey = std::ranges::find_if(
