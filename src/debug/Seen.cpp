@@ -20,6 +20,7 @@
 #include "data/shown/Amount.h"
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
+#include "data/shown/CultureInfo.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/SkillLook.h"
 #include "data/shown/TimeText.h"
@@ -168,13 +169,23 @@ static std::string WithRoom(std::string text) {  // "DepotLv.2", "Shards(2)", "G
     }
     return text;
 }
-// The client writes "Lv." in any language.
-static std::string WithLevels(std::string text) {
-    constexpr std::string_view kShort = "Lv.";
-    const std::string_view said = SaidWords(kShort);
-    for (std::size_t at = 0; said != kShort && (at = text.find(kShort, at)) != text.npos; at += said.size()) {
-        const bool hasRoom = text.substr(at + kShort.size()).starts_with(' ');
-        text.replace(at, kShort.size() + hasRoom, said);
+// The client writes "Lv.5", "1,200" and "1D 21:58:53" in any language.
+static std::string InOwnWriting(std::string text) {
+    constexpr std::string_view kLevel = "Lv.", kDays = "D";
+    const std::string_view level = SaidWords(kLevel), days = SaidWords(kDays);
+    if (level == kLevel) return text;
+    for (std::size_t at = 0; (at = text.find(kLevel, at)) != text.npos; at += level.size()) {
+        const bool hasRoom = text.substr(at + kLevel.size()).starts_with(' ');
+        text.replace(at, kLevel.size() + hasRoom, level);
+    }
+    const auto isDigit = [&text](std::size_t i) {
+        return i < text.size() && std::isdigit(static_cast<unsigned char>(text[i]));
+    };
+    for (std::size_t i = 1; i < text.size(); ++i) {
+        if (!isDigit(i - 1)) continue;
+        const bool endsGroup = isDigit(i + 1) && isDigit(i + 2) && isDigit(i + 3) && !isDigit(i + 4);
+        if (text[i] == ',' && endsGroup) text.replace(i, 1, Util::CurrentCultureInfo().numberGroupSeparator);
+        if (text[i] == kDays[0] && text.substr(i + 1).starts_with(' ') && isDigit(i + 2)) text.replace(i, 1, days);
     }
     return text;
 }
@@ -185,7 +196,7 @@ static std::string TextOf(const Label& label) {
     const std::string text = OneLine(label.shownText());
     if (text == "N") return Said("new");                       // a mark on a button
     if (text.find_first_not_of("-:") == text.npos) return {};  // "-" and "--:--:--": there is none now
-    return IsTextKey(text) ? PlainWords(text) : WithLevels(WithRoom(text));
+    return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(text));
 }
 // "00:" in one label, and its seconds in the next.
 static bool IsHalfAClock(std::string_view text) {
@@ -376,7 +387,7 @@ private:
             std::string time;
             for (std::size_t i = 0; i < clock.arrlbl_Time.size(); ++i) {
                 const std::string text = clock.arrlbl_Time[i]->text;
-                if (i == 0 && text != "00") time = text + "D";
+                if (i == 0 && text != "00") time = text + Said("D");
                 if (i > 0) Append(time, text, i == 1 ? " " : ":");
             }
             Add(Said("time left:") + " " + time);
@@ -655,7 +666,7 @@ private:
     }
     // What a stall sells lies beside its button.
     void NameStalls() {
-        const std::string buy = Said("Buy");
+        const std::string buy = Said("Buy"), buyIt = Said("Buy {0}");
         for (Thing& thing : m_part.things) {
             SceneObject* const stall = thing.ownName == "btn_buy" ? thing.object->parent() : nullptr;
             if (!stall || !thing.name.starts_with(buy)) continue;
@@ -664,7 +675,7 @@ private:
                 return tile && !NameOf(*tile).empty() && std::ranges::count(stall->getAll<TileContent>(), tile) > 0;
             };
             const auto sold = std::ranges::find_if(m_part.things, isSold);
-            if (sold != m_part.things.end()) thing.name.insert(buy.size(), " " + sold->name);
+            if (sold != m_part.things.end()) thing.name.replace(0, buy.size(), *Format(buyIt, sold->name));
         }
     }
     static void NameUnits(const SquadEditor::Block& units, SeenRow& row) {
@@ -862,7 +873,11 @@ private:
         std::string words(known ? *known : saysEnough ? "" : Said(PlainWords(object.name)));
         if (words.empty() && !saysEnough) words = Said(PlainWords(parent));
         if (written.starts_with(words)) words.clear();
-        Append(words, written, " ");
+        // "The last reward: Barrel of oil", but "Go to Nora"
+        const bool isPhrase = (std::ranges::count(words, ' ') > 1 || words.size() - words.rfind(' ') - 1 > 3) &&
+                              words.find(' ') != words.npos && !words.ends_with(':') && !written.empty() &&
+                              std::isupper(static_cast<unsigned char>(written[0]));
+        Append(words, written, isPhrase ? ": " : " ");
         if (own.isTaken) words += Mark("taken");
         if (IsDoneMission(button)) words += Mark("done: take its reward");
         if (own.isTicked) words += Mark(*own.isTicked ? "on" : "off");

@@ -486,7 +486,7 @@ TEST_F(SmallWorld, CountsWhatItsBuildingsMakeOfTimesAndGains) {
     EXPECT_EQ(work()->EndTime - work()->BeginTime, 29'000) << "instead of 30, by its first level";
 
     const std::int64_t food = AmountOf(EnumResourcePoint::Food);
-    ASSERT_TRUE(Touch("POWCAMP") && Touch("Prisoners") && Touch("earned Food 165")) << seen;
+    ASSERT_TRUE(Touch("POWCAMP") && Touch("Prisoners") && Touch("Take what this one has earned: Food 165")) << seen;
     EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Food) == food + 165; })) << "instead of 150" << seen;
 }
 
