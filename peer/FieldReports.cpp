@@ -108,7 +108,8 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.report = Scouted(target, *seen);
     } else {
         letter.type = EnumMail::BattleUser;
-        letter.title = "MAIL_WON";
+        const bool isOutpost = seen->scouted == EnumMail::ScoutOutpost;  // which nobody can take
+        letter.title = isOutpost ? "MAIL_WON_OUTPOST" : "MAIL_WON";
         letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
         letter.report = Fought(march, target, *seen, player);
         letter.replay = march.OwnerID.DatabaseID();

@@ -584,6 +584,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"The next one in", "Das nächste Mal in"},
     {"Your power:", "Deine Stärke:"},
     {"Load:", "Traglast:"},
+    {"Room for what they gather:", "Platz für das, was sie sammeln:"},
     {"Their level:", "Ihre Stufe:"},
     {"Level there:", "Stufe dort:"},
     {"Heroes there:", "Helden dort:"},

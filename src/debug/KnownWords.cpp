@@ -358,7 +358,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BattleSuppressionBottom", "toggle_autoSkill", "Use skills by themselves"},
     {"GUI_SearchPopup", "lbl_getFreeSearchRemainTime", "The next one in"},
     {"", "lblAttackerTotalPower", "Your power:"},
-    {"", "lblAttackerTotalLaborPower", "Load:"},
+    {"", "lblAttackerTotalLaborPower", "Room for what they gather:"},
     {"", "lbl_DefenderLevel", "Their level:"},
     {"GUI_BattleInfoPopup3", "lblHeroCount", "Heroes there:"},
     {"GUI_GlobalPvpBattleWindow", "lbl_ticketCount", "Tickets:"},

@@ -1210,7 +1210,7 @@ static SeenPart ReadField() {
     for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
         if (!object->IsCreateWorldObject()) continue;
         const FieldCell cell = object->Cell();
-        const long far = std::lround(std::hypot(cell.x - base.x, cell.y - base.y));
+        const auto far = static_cast<int>(std::hypot(cell.x - base.x, cell.y - base.y));         // as the windows count
         const bool isInMiddle = std::hypot(view.x - cell.x - 0.5f, view.z - cell.y - 0.5f) < 1;  // found, say
         const std::string look = isInMiddle ? ", " + Said("you look at it") : "";
         part.things.push_back({far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : Said("Your base"),
