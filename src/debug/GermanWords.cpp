@@ -46,7 +46,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"What the chapter still takes", "Was das Kapitel noch verlangt"},
     {"in reserve:", "in Reserve:"},
     {"How much more:", "Wie viel mehr:"},
-    {"{0} from what you look at", "{0} von der Mitte des Bildes"},
+    {"about {0} from what you look at", "etwa {0} von der Mitte des Bildes"},
     {"Allied guild {0}", "Verbündete Gilde {0}"},
     {"Page", "Seite"},
     {"Copy the number:", "Die Nummer kopieren:"},

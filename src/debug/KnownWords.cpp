@@ -751,7 +751,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"MissionNotices0", "btn_Icon", ""},
     {"MissionNotices1", "btn_Icon", ""},
     {"", "btn_SheetToggle", "Squads or outposts"},
-    {"GUI_MainSquadStatusMenuBar", "lblOutpostDistance", "{0} from what you look at"},
+    {"GUI_MainSquadStatusMenuBar", "lblOutpostDistance", "about {0} from what you look at"},
     {"", "m_btnPortrait", "Commander"},
     {"", "m_btnToggleWorld", ""},
     {"", "m_btnMenuBarGoBack", "Back"},
