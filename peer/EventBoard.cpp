@@ -15,6 +15,7 @@ static constexpr ObjID kEvent(EnumCategory::Schedule, 1, 1);
 static constexpr int kFirstDays = 1000, kDays = 3, kStepsOfDays = 940001, kPointsOfMission = 10;
 static constexpr int kStepPoints[] = {10, 20, 40, 60};
 static constexpr int kChallenge = 9400, kTierPoints = 100, kTiers = 4;
+static constexpr int kPointsOfHunt = 50, kHuntSteps[] = {50, 150, 300}, kPassPointsOfStep = 50;
 static constexpr int kAttendance = 1, kLastDay = 7;
 static constexpr auto kPointsOfDays = EnumResourcePoint::UserEvent_NewbieMissionPoint;
 struct EventMission {
@@ -82,7 +83,10 @@ std::vector<answer::INFO_MISSION> EventBoard::Train(int soldiers, std::int64_t n
 }
 std::vector<answer::INFO_ASSET> EventBoard::Points() const {
     return {{.KIND = static_cast<std::int64_t>(kPointsOfDays), .Value = m_points},
-            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::PassPoint), .Value = m_challengePoints}};
+            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::PassPoint), .Value = m_challengePoints},
+            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::MissionEventNormalPoint),
+             .Value = m_huntPoints,
+             .CurrEndTime = m_challengeEnd}};
 }
 std::optional<answer::GS_MISSION_REWARD_ACK> EventBoard::Reward(const proto::GS_MISSION_REWARD_REQ& asked,
                                                                 std::int64_t now, Bag& bag) {
@@ -128,6 +132,26 @@ std::optional<answer::GS_POINT_REWARD_ACK> EventBoard::Reward(const proto::GS_PO
 // The challenge's pass
 
 answer::INFO_MISSION_SCHEDULE EventBoard::Challenge() const {
+    return {.GroupID = static_cast<int>(EnumEventCategory::EventNormal),
+            .KIND = 9401,
+            .Serial = 1,
+            .DataBaseID = 4,
+            .EndTime = m_challengeEnd,
+            .ResourceKIND = static_cast<std::uint16_t>(EnumResourcePoint::MissionEventNormalPoint),
+            .RewardKIND = 940101,
+            .RewardSequenceID = 1,
+            .Missions = {940101}};
+}
+std::vector<answer::INFO_ASSET> EventBoard::Hunt(int monsters, Bag& bag) {
+    const int before = std::exchange(m_huntPoints, m_huntPoints + monsters * kPointsOfHunt);
+    for (const int step : kHuntSteps) {
+        if (step <= before || step > m_huntPoints) continue;
+        m_challengePoints += kPassPointsOfStep;
+        bag.Add(Bag::Thing::Barrel, 1);
+    }
+    return Points();
+}
+answer::INFO_MISSION_SCHEDULE EventBoard::Pass() const {
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_PassEvent),
             .KIND = kChallenge,
             .DataBaseID = 3,

@@ -30,10 +30,13 @@ public:
     // When the player first came. What is for new players ends a week later; a challenge follows the other.
     void Begin(std::int64_t firstTime, std::int64_t now);
     std::vector<game::answer::INFO_SCHEDULE> OfPlayer(std::int64_t now) const;  // that began for him alone
-    game::answer::INFO_MISSION_SCHEDULE Challenge() const;
+    game::answer::INFO_MISSION_SCHEDULE Challenge() const;  // to beat monsters, whose points bring those of its pass
+    game::answer::INFO_MISSION_SCHEDULE Pass() const;
     std::vector<game::answer::INFO_MISSION> Missions(std::int64_t now) const;       // of the days that have begun
     std::vector<game::answer::INFO_MISSION> Train(int soldiers, std::int64_t now);  // those that this moves on
     std::vector<game::answer::INFO_ASSET> Points() const;
+    std::vector<game::answer::INFO_ASSET> Hunt(int monsters, Bag& bag);  // he has beaten them; his points now
+    int HuntPoints() const { return m_huntPoints; }
     void AddChallengePoints(int count) { m_challengePoints += count; }
     game::answer::INFO_POINT_REWARD TakenSteps() const;
     game::answer::INFO_PASS_REWARD TakenTiers() const;
@@ -74,7 +77,7 @@ private:
     std::map<int, int> m_trained;                                // by day of the first ones
     std::set<int> m_done;                                        // missions whose reward he has taken
     bool m_isBoxTaken = false;
-    int m_points = 0, m_challengePoints = 250;  // the first of the first days
+    int m_points = 0, m_challengePoints = 250, m_huntPoints = 0;  // the first of the first days
     std::set<int> m_steps, m_tiers, m_premiumTiers;
     std::vector<int> m_chosen;                                      // what he took on each day
     std::int64_t m_attended = 0;                                    // when he last did

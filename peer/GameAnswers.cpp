@@ -181,6 +181,7 @@ void GameAnswers::LiveAgain() {
             m_language = Open<proto::GS_USER_LANGUAGE_UPDATE_REQ>(deed.message)->Language();
         }
     }
+    m_season.Begin(firstTime / 1000, NowMS() / 1000);
     const std::vector<std::string> given = m_world.payments.Given(userID);
     const std::vector<std::int64_t> times = m_world.payments.GivenTimes(userID);  // no fewer: payments only grow
     int number = 0;
@@ -486,6 +487,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     for (auto& report : TellOfFight(*march)) answers.push_back(std::move(report));
                     if (!spoils.empty()) {
                         TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
+                        answers.push_back(Changed({.Assets = m_events.Hunt(fights, m_bag), .Items = m_bag.Items()}));
                         TellMoved(answers,
                                   m_missions.Do(EnumMissionCategory::KillMonster, march->DefenderID.KIND(), fights));
                     }
@@ -889,9 +891,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             }
             break;
         case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ: {
-            const bool hadPass = HasSeasonPass();
+            const bool hadPlus = HasSeasonPlus();
             std::vector answers{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))};
-            if (!hadPass && HasSeasonPass()) answers.push_back(Make(SeasonHall::Unlock()));
+            if (!hadPlus && HasSeasonPlus()) answers.push_back(Make(SeasonHall::Unlock()));
             return answers;
         }
         case ePACKET_ID::GS_ROULETTE_PURCHASE_REQ: {
@@ -1729,7 +1731,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_SEASON_PASS_REWARD_ALL_REQ:
             return {{Make(m_season.RewardAll(HasSeasonPass(), m_bag))}};
         case ePACKET_ID::GS_SEASON_PASS_MISSION_REWARD_REQ:
-            return {{Make(m_season.Reward(*Open<proto::GS_SEASON_PASS_MISSION_REWARD_REQ>(message), HasSeasonPass()))}};
+            return {{Make(m_season.Reward(*Open<proto::GS_SEASON_PASS_MISSION_REWARD_REQ>(message), HasSeasonPass(),
+                                          HasSeasonPlus()))}};
         case ePACKET_ID::GS_SEASON_PASS_TIER_PURCHASE_REQ: {
             const int tiers = Open<proto::GS_SEASON_PASS_TIER_PURCHASE_REQ>(message)->TierCount();
             if (!PayCoins("season.tier", tiers)) return Refuse(request, true);
@@ -1738,7 +1741,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         }
         case ePACKET_ID::GS_RANK_SIMPLE_REQ: {
             auto ranking = Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message),
-                                   {userID, Name(userID), CastleLevel(), PowerNow()}, m_guilds);
+                                   {userID, Name(userID), CastleLevel(), PowerNow(), m_events.HuntPoints()}, m_guilds);
             const auto ofArena = std::ranges::find(ranking.RankInfos, Arena::kRanking,
                                                    [](const auto& each) { return std::int32_t{each.RankKIND}; });
             if (ofArena != ranking.RankInfos.end()) {
@@ -1748,7 +1751,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                 ofArena->MyRank = ofArena->MyOldRank = me->Rank;
                 ofArena->MyRankingPoint = me->Point;
             }
-            return {{Make(ranking)}};
+            return {{Make(RanksOf(userID, ranking)), Make(ranking)}};
         }
         case ePACKET_ID::GS_FIELD_SEARCH_REQ: {
             const auto* const asked = Open<proto::GS_FIELD_SEARCH_REQ>(message);
@@ -1798,7 +1801,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(m_survey.Forget(*Open<proto::GS_USER_BOOKMARK_DELETE_REQ>(message)))}};
         case ePACKET_ID::GS_RANK_LIST_REQ: {
             auto ranking = Ranking(*Open<proto::GS_RANK_LIST_REQ>(message),
-                                   {userID, Name(userID), CastleLevel(), PowerNow()}, m_guilds);
+                                   {userID, Name(userID), CastleLevel(), PowerNow(), m_events.HuntPoints()}, m_guilds);
             if (ranking.RankKIND == Arena::kRanking) ranking.RankInfos = InArena();
             return {{Make(ranking)}};
         }
@@ -2235,15 +2238,15 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Schedule));
             data.Contents.push_back(static_cast<int>(EnumUserContents::MissionSchedule));
             data.Schedule = m_events.OfPlayer(NowMS() / 1000);
-            data.MissionSchedule = {m_bag.Trader(), SeasonHall::Event(NowMS() / 1000),
-                                    WeekOfBattlePower(NowMS() / 1000), m_events.Challenge()};
+            data.MissionSchedule = {m_bag.Trader(), m_season.Event(), WeekOfBattlePower(NowMS() / 1000),
+                                    m_events.Challenge(), m_events.Pass()};
             data.Mission = m_missions.All();
             for (const auto& more : {m_events.Missions(NowMS() / 1000), m_season.Missions()}) {
                 data.Mission.insert(data.Mission.end(), more.begin(), more.end());
             }
             data.Contents.push_back(static_cast<int>(EnumUserContents::SeasonPassHistory));
             data.Contents.push_back(static_cast<int>(EnumUserContents::PassEvent));
-            data.SeasonPassHistory = SeasonHall::Season(NowMS() / 1000, HasSeasonPass());
+            data.SeasonPassHistory = m_season.Season(HasSeasonPlus());
             data.PassEvent = {m_season.Taken(), m_events.TakenTiers()};
         } else if (group == Group::Etc) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::FirstContents));

@@ -142,6 +142,7 @@ private:
     std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
     bool Has(std::string_view product) const;  // he has bought it
     bool HasSeasonPass() const { return Has("season.pass"); }
+    bool HasSeasonPlus() const { return Has("season.pass.plus"); }  // which also brings buffs, and more points
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
     std::vector<Answer> TellOfFight(const game::answer::INFO_FIELD_TASK& march);  // or of what scouts have seen
     Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);             // and what it brings

@@ -52,9 +52,12 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
         if (person.server == 1)
             add(person.id, person.name, person.level, person.power, person.power / kParts, 10 * person.level);
     }
-    constexpr int kChallenge = 201, kHardChallenge = 202;  // for which he has no points
-    if (points != kChallenge && points != kHardChallenge)
-        add(player.userID, player.name, player.castleLevel, player.power.All(), part ? player.power.Of(*part) : 0, 0);
+    constexpr int kChallenge = 201, kHardChallenge = 202;
+    const std::int64_t hunts = points == kChallenge ? player.huntPoints : 0;
+    if (hunts > 0 || (points != kChallenge && points != kHardChallenge)) {  // else he takes no part
+        add(player.userID, player.name, player.castleLevel, player.power.All(), part ? player.power.Of(*part) : 0,
+            hunts);
+    }
     std::ranges::stable_sort(players, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });
     for (int rank = 0; auto& each : players) each.Rank = ++rank;
     return players;
@@ -107,6 +110,15 @@ answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, const
                                     .MyRankingPoint = isRanked ? std::int64_t{me->Point} : 0});
     }
     return answer;
+}
+answer::GS_RANK_RANKUSER_NFY RanksOf(std::int64_t userID, const answer::GS_RANK_SIMPLE_ACK& rankings) {
+    answer::GS_RANK_RANKUSER_NFY ranks;
+    for (const auto& ranking : rankings.RankInfos) {
+        const auto isHe = [userID](const auto& each) { return each.TargetObjID == userID; };
+        if (std::ranges::any_of(ranking.RankInfos, isHe))
+            ranks.RankUserInfos.push_back({.RankKIND = ranking.RankKIND, .UserObjID = userID, .Rank = ranking.MyRank});
+    }
+    return ranks;
 }
 answer::GS_RANK_LIST_ACK Ranking(const proto::GS_RANK_LIST_REQ& asked, const Ranked& player, const GuildHall& guilds) {
     return {.RankKIND = asked.RankKIND(), .RankInfos = Rankers(asked.RankKIND(), player, guilds)};

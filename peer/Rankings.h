@@ -17,9 +17,12 @@ struct Ranked {
     std::string name = {};
     int castleLevel = 0;
     Power power = {};
+    std::int64_t huntPoints = 0;  // for the challenge
 };
 game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,
                                          const GuildHall& guilds);
+// Where he himself stands in each of them, if he does.
+game::answer::GS_RANK_RANKUSER_NFY RanksOf(std::int64_t userID, const game::answer::GS_RANK_SIMPLE_ACK& rankings);
 game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& asked, const Ranked& player,
                                        const GuildHall& guilds);
 

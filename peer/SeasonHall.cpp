@@ -12,7 +12,7 @@ using namespace game;
 
 // As in the client's tables.
 static constexpr int kSeason = 1, kPoints = 13'001, kPointsOfTier = 100, kTiers = 10, kPointsOfMission = 60,
-                     kMoreWithPass = 50;  // the last in percent
+                     kMoreWithPlus = 50;  // the last in percent
 static constexpr std::int64_t kDay = 24 * 60 * 60;
 struct Mission {
     int kind;
@@ -26,12 +26,18 @@ static constexpr Mission kMissions[] = {{936'001, EnumSeasonPassMissionType::Dai
                                         {936'003, EnumSeasonPassMissionType::Weekly, SeasonHall::Deed::March, 1},
                                         {936'004, EnumSeasonPassMissionType::Seaosn, SeasonHall::Deed::Win, 1}};
 
-answer::INFO_SEASON_PASS SeasonHall::Season(std::int64_t now, bool hasPass) {
+static constexpr std::int64_t kActive = 28 * kDay, kWhole = 31 * kDay;  // in the last days only rewards can be taken
+
+void SeasonHall::Begin(std::int64_t firstTime, std::int64_t now) {
+    m_begin = firstTime - 3 * kDay;
+    m_begin += std::max<std::int64_t>(now - m_begin, 0) / kWhole * kWhole;
+}
+answer::INFO_SEASON_PASS SeasonHall::Season(bool hasPlus) const {
     answer::INFO_SEASON_PASS season{.Season = kSeason,
-                                    .SeasonBuffState = hasPass,
-                                    .BeginTime = now - 3 * kDay,
-                                    .ActiveEndTime = now + 25 * kDay,
-                                    .SeasonEndTime = now + 28 * kDay};
+                                    .SeasonBuffState = hasPlus,
+                                    .BeginTime = m_begin,
+                                    .ActiveEndTime = m_begin + kActive,
+                                    .SeasonEndTime = m_begin + kWhole};
     for (const auto type :
          {EnumSeasonPassMissionType::Daily, EnumSeasonPassMissionType::Weekly, EnumSeasonPassMissionType::Seaosn}) {
         const auto number = static_cast<std::int32_t>(type);
@@ -48,12 +54,12 @@ answer::INFO_SEASON_PASS SeasonHall::Season(std::int64_t now, bool hasPass) {
 answer::GS_SEASON_PASS_PURCHASE_NFY SeasonHall::Unlock() {
     return {.Season = kSeason, .BuffState = true};
 }
-answer::INFO_MISSION_SCHEDULE SeasonHall::Event(std::int64_t now) {
+answer::INFO_MISSION_SCHEDULE SeasonHall::Event() const {
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_Season_PassEvent),
             .KIND = 9360,
             .DataBaseID = 2,
-            .BeginTime = now - 3 * kDay,
-            .EndTime = now + 28 * kDay};
+            .BeginTime = m_begin,
+            .EndTime = m_begin + kWhole};
 }
 int SeasonHall::CountOf(Deed deed) const {
     const auto known = m_deeds.find(deed);
@@ -92,8 +98,8 @@ answer::INFO_PASS_REWARD SeasonHall::Taken() const {
 }
 
 answer::GS_SEASON_PASS_MISSION_REWARD_ACK SeasonHall::Reward(const proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked,
-                                                             bool hasPass) {
-    const int points = hasPass ? kPointsOfMission * (100 + kMoreWithPass) / 100 : kPointsOfMission;
+                                                             bool hasPass, bool hasPlus) {
+    const int points = hasPlus ? kPointsOfMission * (100 + kMoreWithPlus) / 100 : kPointsOfMission;
     for (const auto& id : asked.Mission()) {
         const auto isIt = [&](const Mission& mission) {
             return ObjID(id).KIND() == static_cast<unsigned>(mission.kind) && CountOf(mission.deed) >= mission.count &&

@@ -1,6 +1,6 @@
 // The season of the pass, which began some days ago: ten tiers, as in COMMON_PASS_SEASON_REWARD_INFO, and missions that
 // bring points for them.
-//     data.SeasonPassHistory = SeasonHall::Season(now, hasPass);
+//     data.SeasonPassHistory = season.Season(hasPlus);
 #pragma once
 #include <map>
 #include <set>
@@ -21,10 +21,10 @@ class Bag;
 
 class SeasonHall {
 public:
-    // Times are seconds since 1970.
-    static game::answer::INFO_SEASON_PASS Season(std::int64_t now, bool hasPass);
-    static game::answer::GS_SEASON_PASS_PURCHASE_NFY Unlock();  // once he has bought the pass
-    static game::answer::INFO_MISSION_SCHEDULE Event(std::int64_t now);
+    void Begin(std::int64_t firstTime, std::int64_t now);  // when the player first came; seconds since 1970
+    game::answer::INFO_SEASON_PASS Season(bool hasPlus) const;
+    static game::answer::GS_SEASON_PASS_PURCHASE_NFY Unlock();  // once he has bought the Elite Pass Plus
+    game::answer::INFO_MISSION_SCHEDULE Event() const;
     std::vector<game::answer::INFO_MISSION> Missions() const;
     enum class Deed { Come, Train, March, Win };
     std::vector<game::answer::INFO_MISSION> Do(Deed deed, int count = 1);  // those that this moves on
@@ -32,9 +32,10 @@ public:
     void AddPoints(int count) { m_points += count; }
     game::answer::INFO_PASS_REWARD Taken() const;
 
-    // What only the pass brings goes to who has it: some tiers and missions, and more points for the others.
+    // What only the pass brings goes to who has it: some rewards and missions. Its
+    // better kind brings more points.
     game::answer::GS_SEASON_PASS_MISSION_REWARD_ACK Reward(const game::proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked,
-                                                           bool hasPass);
+                                                           bool hasPass, bool hasPlus);
     game::answer::GS_PASS_REWARD_ACK Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass, Bag& bag);
     game::answer::GS_SEASON_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, Bag& bag);
     game::answer::GS_SEASON_PASS_TIER_PURCHASE_ACK Rise(int tiers);
@@ -45,6 +46,7 @@ private:
     std::set<int> m_done, m_taken, m_premiumTaken;  // missions and tiers
     std::map<Deed, int> m_deeds;
     int m_points = 120;
+    std::int64_t m_begin = 0;  // of the season, since 1970
 };
 
 }  // namespace peer

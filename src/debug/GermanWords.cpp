@@ -942,7 +942,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"the other server's:", "des anderen Servers:"},
     {"Fights:", "Kämpfe:"},
     {"| new:", "| neu:"},
-    {"Things to find everywhere", "Was es überall zu finden gibt"},
+    {"What helps you for a time", "Was dir eine Zeit lang hilft"},
     {"What helps all players now", "Was jetzt allen Spielern hilft"},
     {"Get it", "Holen"},
     {"Done", "Fertig"},

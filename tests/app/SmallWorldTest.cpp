@@ -18,6 +18,7 @@
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/MissionUserScheduleContainer.h"
+#include "model/events/SeasonPassHistoryContainer.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildGiftContainer.h"
 #include "model/guild/GuildMemberContainer.h"
@@ -323,6 +324,34 @@ TEST_F(SmallWorld, KeepsTheMovingVanThatTheArenaPays) {
     EXPECT_TRUE(Until([] { return CountOf(kVan) == 1; })) << seen;
     ComeBack();
     EXPECT_EQ(CountOf(kVan), 1);
+}
+
+TEST_F(SmallWorld, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
+    const auto points = [] { return AmountOf(EnumResourcePoint{13'001}); };
+    const auto touch = [this](std::initializer_list<const char*> names) {
+        for (const char* const name : names) ASSERT_TRUE(Touch(name)) << name << seen;
+    };
+    const std::int64_t before = points();
+    touch({"Events", "Season pass", "Day", "Take the reward"});
+    EXPECT_TRUE(Until([&] { return points() == before + 60; })) << points();
+    EXPECT_TRUE(Shows("only with the pass")) << seen;
+    touch({"Buy the pass", "350 gems", "Buy"});
+    EXPECT_TRUE(Until([] { return User::SeasonPassHistoryContainer().BuffState(); })) << seen;
+    const std::int64_t end = User::SeasonPassHistoryContainer().SeasonEndTime();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1'100));  // these times count seconds
+    ComeBack();
+    EXPECT_EQ(points(), before + 60) << "he had it without the pass";
+    EXPECT_TRUE(User::SeasonPassHistoryContainer().BuffState());
+    EXPECT_EQ(User::SeasonPassHistoryContainer().SeasonEndTime(), end);
+}
+
+TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
+    ASSERT_TRUE(terminal->Offers("Barrack")) << seen;
+    seen.clear();
+    terminal->Press("Buy for 100 gems");
+    EXPECT_TRUE(Shows("There is no such thing here")) << seen;
+    terminal->Press("buy");
+    EXPECT_TRUE(Shows("A chest of gold")) << seen;
 }
 
 TEST_F(SmallWorld, TellsOffersApartThatSayTheSame) {
