@@ -55,7 +55,7 @@ static constexpr struct {
     // PhonePlugins.cpp
     {"Log in", "Anmelden"},
     {"Nobody plays without a login. A guest here is always the same commander, until he links his account.",
-     "Ohne Anmeldung spielt niemand. Ein Gast ist hier immer derselbe Kommandant, bis er sein Konto verknüpft."},
+     "Ohne Anmeldung spielt niemand. Ein Gast ist hier immer derselbe Kommandant, bis er sein Konto verbindet."},
     {"How do you want to play?", "Wie möchtest du spielen?"},
     {"Guest", "Als Gast"},
     {"Cancel", "Abbrechen"},
@@ -64,11 +64,10 @@ static constexpr struct {
      "Fertig. Von nun an meldest du dich mit Google an und findest dort deinen Kommandanten."},
     {"That didn't work. You still play as a guest.", "Das hat nicht geklappt. Du spielst weiter als Gast."},
     {"You play as a guest. Link your account with Google, and you find your commander on any phone. Or log out and "
-     "play "
-     "as somebody else: a guest who logs in again has him back.",
-     "Du spielst als Gast. Verknüpfe dein Konto mit Google, und du findest deinen Kommandanten auf jedem Telefon. Oder "
+     "play as somebody else: a guest who logs in again has him back.",
+     "Du spielst als Gast. Verbinde dein Konto mit Google, und du findest deinen Kommandanten auf jedem Telefon. Oder "
      "melde dich ab und spiele als jemand anderes: Ein Gast, der sich wieder anmeldet, hat ihn zurück."},
-    {"Link it with Google", "Mit Google verknüpfen"},
+    {"Link it with Google", "Mit Google verbinden"},
     {"You log in with Google. You can log out and play as somebody else: log in with Google again, and you have your "
      "commander back.",
      "Du meldest dich mit Google an. Du kannst dich abmelden und als jemand anderes spielen: Melde dich wieder mit "
@@ -80,7 +79,7 @@ static constexpr struct {
      "Berühre im Laden, was dir gefällt, und bezahle. Niemand nimmt hier dein Geld. Gold kommt sofort, alles andere "
      "mit der Post."},
     {"How likely each thing is", "Wie wahrscheinlich alles ist"},
-    {"The community", "Das Forum"},
+    {"The community", "Die Community"},
     {"Here the players meet in the game itself: write to them in its chat, or join a guild.",
      "Hier treffen sich die Spieler im Spiel selbst: Schreib ihnen im Chat, oder tritt einer Gilde bei."},
     {"The game's page", "Die Seite des Spiels"},

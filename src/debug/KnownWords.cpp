@@ -497,7 +497,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_KeyItemWindow", "m_lblTime", "It takes"},
     {"GUI_KeyItemWindow", "lblRequirementValue", "You have, and it needs:"},
     {"GUI_KeyItemWindow", "m_btnCancel", "Give it up"},
-    {"GUI_ResourcebuildingWindow", "lbl_buildingCount", "You have"},
+    {"GUI_ResourcebuildingWindow", "lbl_buildingCount", "| you have {0} |"},
     {"GUI_TransportSupplyPopup", "btn_inAppPurchace", ""},
     {"GUI_CompleteWindow", "lbl_upgradeInfoValue1", "before:"},
     {"GUI_CompleteWindow", "lbl_upgradeInfoValue2", "now:"},

@@ -207,8 +207,8 @@ static std::string_view NameOfParent(const SceneObject& object) {
 }
 // In the middle of a sentence; German nouns stay as they are.
 static std::string Within(std::string_view english) {
-    const std::string said = Said(english);
-    return said == english ? Said(ToLower(english)) : said;
+    const bool hasOwn = SaidWords(english).data() != english.data();  // which may be the same
+    return Said(hasOwn ? english : ToLower(english));
 }
 static std::string Mark(std::string_view english) {
     return " (" + Said(english) + ")";
@@ -1307,7 +1307,7 @@ static void AddTargets(SeenPart& part) {
     }
     if (!isGun && !SniperViewManager::IsZoomIn()) return;
     const double time = isGun ? 2 : 0.05;
-    part.things.push_back({Said("Shoot"), "Shoot",
+    part.things.push_back({Said(isGun ? "Shoot for two seconds" : "Shoot"), "Shoot",
                            [time] {
                                touchDown(0, screenSize() / 2.0f);
                                delayedCall(time, [] { touchUp(0); });
