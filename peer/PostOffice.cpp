@@ -19,7 +19,7 @@ PostOffice::PostOffice(std::int64_t now) {
 }
 void PostOffice::BringCouponGift(std::int64_t now) {
     if (std::exchange(m_hasCouponGift, true)) return;
-    Lay(kCouponMail, EnumMailCategory::Notice, EnumMail::Notice,
+    Lay(kCouponMail, EnumMailCategory::Alarm, EnumMail::Notice,
         R"({"Title":{"Value":"MAIL_COUPON"},"Contents":{"Value":"MAIL_COUPON_TEXT"}})", now);
     AddGift();
 }

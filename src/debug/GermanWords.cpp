@@ -967,7 +967,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"All that they can do", "Alles, was sie können"},
     {"more by research and buffs:", "mehr durch Forschung und Boni:"},
     {"Notices", "Mitteilungen"},
-    {"Alarms", "Alarme"},
     {"Reports", "Berichte"},
     {"Messages", "Nachrichten"},
     {"All losses", "Alle Verluste"},
@@ -1046,7 +1045,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"For the next level:", "Für die nächste Stufe:"},
     {"there now:", "gerade da:"},
     {"New notices:", "Neue Mitteilungen:"},
-    {"New alarms:", "Neue Alarme:"},
+    {"New rewards:", "Neue Belohnungen:"},
     {"New reports:", "Neue Berichte:"},
     {"New messages:", "Neue Nachrichten:"},
     {"Epic gifts", "Epische Geschenke"},
@@ -1413,6 +1412,7 @@ static constexpr GermanPhrase kGerman[] = {
 };
 // Words that PlainWords makes from the names of pictures and controls.
 static constexpr GermanPhrase kGermanNames[] = {
+    {"Tactics preset", "Vorlagen der Taktik"},
     {"The long march has begun", "Der lange Marsch hat begonnen"},
     {"Missions for new commanders", "Aufträge für neue Kommandanten"},
     {"A chest of gold in the shop", "Eine Truhe Gold im Laden"},

@@ -490,8 +490,8 @@ TEST_F(SmallWorld, LetsAGuestPlayOn) {
 TEST_F(SmallWorld, SaysThatAListIsEmpty) {
     ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
     EXPECT_TRUE(Shows("Reports: The list is empty")) << seen;
-    ASSERT_TRUE(Touch("Alarms")) << seen;
-    EXPECT_TRUE(Shows("Alarms: The list is empty")) << seen;
+    ASSERT_TRUE(Touch("Rewards")) << seen;
+    EXPECT_TRUE(Shows("Rewards: The list is empty")) << seen;
 }
 
 TEST_F(SmallWorld, AnswersInAGroupForEachOfItsMembers) {
