@@ -73,6 +73,7 @@ public:
 
     // Monsters that stand there while his guild's raid goes on. What has come, or is gone.
     std::vector<game::answer::INFO_GAMEOBJECT> Summon(const game::ObjID& guild);
+    bool HasSummoned() const { return !m_summoned.empty(); }
     std::vector<game::answer::INFO_GAMEOBJECT> Vanish(const game::ObjID& monster = {});  // or all
 
     // The player's outposts. His squads build one and stay there, until he calls them home.

@@ -479,7 +479,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     }
                     const auto beaten = m_field->HasTurned() ? std::vector<answer::INFO_GAMEOBJECT>()
                                                              : m_field->Vanish(march->DefenderID);
-                    if (!beaten.empty() && m_yard.Score(NowMS() / 1000)) {
+                    if (!beaten.empty() && m_yard.Score(NowMS() / 1000, !m_field->HasSummoned())) {
                         answers.push_back(
                             Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID)}}));
                     }

@@ -161,10 +161,10 @@ static std::int64_t IdOf(EnumGuildInvaderEventKind kind) {
     return static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Guild, kind));
 }
 std::int64_t GuildYard::NextRaid() const {
-    return m_raid + kRaid + (m_isRewarded || m_points == 0 ? kRest : kDay);
+    return m_raidEnd + (m_isRewarded || m_points == 0 ? kRest : kDay);
 }
 Event GuildYard::Raid() const {
-    const std::int64_t end = m_raid + kRaid;
+    const std::int64_t end = m_raidEnd;
     const std::int64_t rewarded = m_hasToldRaid ? end + kDay : 0;  // not while it goes on
     const std::string limit =
         *Format(R"("LimitBeginTime":{0},"LimitEndTime":{1},"RewardTime":{2})", end + 1, NextRaid(), rewarded);
@@ -173,7 +173,7 @@ Event GuildYard::Raid() const {
             .EndTime = end,
             .ProcessingKIND = kRound - 1,
             .RoundBeginTime = m_raidGameMS,
-            .RoundEndTime = m_raidGameMS + kRaid * 1000,
+            .RoundEndTime = m_raidGameMS + (m_raidEnd - m_raid) * 1000,
             .Properties = "{" + limit + R"(,"RoundReward":)" + std::to_string(kRound) + "}"};
 }
 Event GuildYard::Defense(std::int64_t seconds) const {
@@ -202,7 +202,7 @@ Event GuildYard::Defense(std::int64_t seconds) const {
 std::optional<Event> GuildYard::Start(EnumGuildInvaderEventKind kind, std::int64_t seconds, std::int64_t gameMS) {
     if (kind == EnumGuildInvaderEventKind::Raid) {
         if (seconds <= NextRaid()) return std::nullopt;
-        m_raid = seconds, m_raidGameMS = gameMS;
+        m_raid = seconds, m_raidGameMS = gameMS, m_raidEnd = seconds + kRaid;
         m_isRewarded = m_hasToldRaid = false;
         m_points = 0;
         return Raid();
@@ -212,19 +212,20 @@ std::optional<Event> GuildYard::Start(EnumGuildInvaderEventKind kind, std::int64
     m_toldOfDefense = EnumGuildInvaderEventNoticeType::EventStart;
     return Defense(seconds);
 }
-bool GuildYard::Score(std::int64_t seconds) {
-    if (seconds > m_raid + kRaid) return false;
+bool GuildYard::Score(std::int64_t seconds, bool isLast) {
+    if (seconds > m_raidEnd) return false;
     m_points += kPointsEach;
+    if (isLast) m_raidEnd = seconds;
     return true;
 }
 answer::INFO_GUILD_MEMBER_RAID_POINT GuildYard::Points(std::int64_t userID) const {
     return {.UserDBID = userID, .RaidPoint = m_points, .RaidReward = m_isRewarded, .RaidBeginTime = m_raid};
 }
 bool GuildYard::TakeEnd(std::int64_t seconds) {
-    return seconds > m_raid + kRaid && !std::exchange(m_hasToldRaid, true);
+    return seconds > m_raidEnd && !std::exchange(m_hasToldRaid, true);
 }
 std::optional<answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> GuildYard::Reward(std::int64_t seconds) {
-    const std::int64_t end = m_raid + kRaid;
+    const std::int64_t end = m_raidEnd;
     if (m_isRewarded || m_points == 0 || seconds <= end || seconds > end + kDay) return std::nullopt;
     m_isRewarded = true;
     return answer::GS_GUILD_INVADER_EVENT_REWARD_ACK{.EventKIND = static_cast<int>(EnumGuildInvaderEventKind::Raid),

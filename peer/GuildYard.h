@@ -36,7 +36,8 @@ public:
     // For moving buildings. Each comes back after an hour; times are seconds of game time.
     game::answer::GS_GUILD_REBUILD_POINT_NFY RebuildPoints(std::int64_t gameSeconds) const;
 
-    bool Score(std::int64_t seconds);  // he has beaten a monster of the raid; false: it is over
+    // He has beaten a monster of the raid, which ends with the last one. False: it is over.
+    bool Score(std::int64_t seconds, bool isLast);
     // Against invaders; times are seconds since 1970, `gameMS` game time.
     std::optional<game::answer::INFO_GUILD_INVADER_EVENT> Start(game::EnumGuildInvaderEventKind kind,
                                                                 std::int64_t seconds, std::int64_t gameMS);
@@ -57,7 +58,8 @@ private:
     game::ObjID m_guild;
     std::int64_t m_tax = 0;  // gathered by all, of each kind
     std::vector<Building> m_buildings;
-    std::vector<std::int64_t> m_rebuilt;                                            // when
+    std::vector<std::int64_t> m_rebuilt;  // when
+    std::int64_t m_raidEnd = 0;           // once all are beaten, or after two minutes
     std::int64_t m_raid = 0, m_raidGameMS = 0, m_defense = 0, m_defenseGameMS = 0;  // when they began
     int m_points = 0;                                                               // of the last raid
     bool m_isRewarded = true, m_hasToldRaid = true;

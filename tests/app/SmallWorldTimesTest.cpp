@@ -97,6 +97,22 @@ TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
     EXPECT_FALSE(reward()) << "for nothing";
 }
 
+TEST_F(SmallWorldTimes, EndARaidOnceAllAreBeaten) {
+    constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
+    JoinGuild();
+    const auto started = Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid});
+    ASSERT_TRUE(started);
+    for (const peer::Answer& each : *started) {
+        if (each.protocol != ePACKET_ID::GS_GUILD_RAID_SUMMON_NFY) continue;
+        for (const auto& monster : Open<proto::GS_GUILD_RAID_SUMMON_NFY>(each.message)->MonsterID()) {
+            ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(monster)));
+            LookIn(3);
+        }
+    }
+    Wait(1);
+    EXPECT_TRUE(Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}));
+}
+
 TEST_F(SmallWorldTimes, LetSquadsStayAtAnOutpost) {
     const auto host = [this] {
         const auto answers = Does(request::GS_SQUAD_AUTO_REQ{});
