@@ -15,7 +15,7 @@ using Kind = EnumGuildBuildingKind;
 using Status = EnumGuildBuildingStatus;
 using Event = answer::INFO_GUILD_INVADER_EVENT;
 static constexpr std::int64_t kFight = 20, kWave = 8, kRaid = 120, kRest = 30, kDay = 24 * 60 * 60;  // seconds
-static constexpr int kHP = 1'000, kRound = 947002, kPointsEach = 100, kPointStep = 947012, kWaveKind = 947021;
+static constexpr int kHP = 1'000, kRound = 947001, kPointsEach = 100, kPointStep = 947012, kWaveKind = 947021;
 
 static std::int64_t Needed(const ObjID& building, std::int64_t level) {  // of food
     const auto row = SampleRowOf("COMMON_GUILD_BUILDING_INFO", "[TABLE]",
@@ -171,7 +171,7 @@ Event GuildYard::Raid() const {
     return {.EventID = IdOf(EnumGuildInvaderEventKind::Raid),
             .BeginTime = m_raid,
             .EndTime = end,
-            .ProcessingKIND = kRound - 1,
+            .ProcessingKIND = kRound,
             .RoundBeginTime = m_raidGameMS,
             .RoundEndTime = m_raidGameMS + (m_raidEnd - m_raid) * 1000,
             .Properties = "{" + limit + R"(,"RoundReward":)" + std::to_string(kRound) + "}"};

@@ -1491,7 +1491,7 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
         return tab && tab->allowOnClickEventWhenDisabled && tab->isEnabled();
     };
     const auto tab = std::ranges::find_if(part.things, isChosenTab);
-    const auto isPlace = [](const Thing& thing) { return thing.ownName == "write input_xPos"; };
+    const auto isPlace = [](const Thing& thing) { return thing.ownName.ends_with("input_xPos"); };
     if (std::ranges::any_of(part.things, isPlace)) return;  // which he types
     const bool isBarePage = part.texts.empty() && tab != part.things.end();
     if (!isBarePage && std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
