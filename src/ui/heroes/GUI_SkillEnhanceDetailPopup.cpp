@@ -40,9 +40,9 @@ void GUI_SkillEnhanceDetailPopup::ShowAll() {
     const std::int64_t enhance = hero->GetSkillEnhance(skill);
     const std::int64_t most = Util::GetMaxEnhance(skill, *hero, Util::SkillLimit::OfGrade);
     SetUsable(btn_Cancel, true);
-    SetUsable(btn_Enhance, enhance < most);
+    SetUsable(btn_Enhance, enhance < most && !m_isDone);
     lbl_MaxNotice->text = Util::TextFormat("BASE_UI_HERO_CAMP_SKILL_ENHANCE_6", most);
-    if (enhance >= most) return;  // the last step stays to be seen
+    if (enhance >= most || m_isDone) return;  // the step that he has taken stays to be seen
     currSkill->Set(look->icon, skill.Value1(), enhance);
     afterSkill->Set(look->icon, skill.Value1(), enhance + 1);
     const auto change = Util::GetEnhanceDescText(skill, static_cast<int>(enhance), hero->Kind(), hero->Level);
@@ -61,6 +61,7 @@ void GUI_SkillEnhanceDetailPopup::OnClick_Enhance() {
 }
 void GUI_SkillEnhanceDetailPopup::OnAnswer(const proto::GS_HERO_SKILL_ENHANCE_ACK* answer, const IPACKET_ERROR*) {
     if (answer) animator->play("fx_ui_skillenhancedetailpopup_start");
+    m_isDone = answer != nullptr;
     ShowAll();
 }
 

@@ -32,6 +32,7 @@ public:
 
 protected:
     void OnBuilt() override;
+    void OnClosed(bool) override { m_isDone = false; }
 
 private:
     void ShowAll();
@@ -40,6 +41,7 @@ private:
     void OnAnswer(const proto::GS_HERO_SKILL_ENHANCE_ACK* answer, const IPACKET_ERROR* error);
 
     PARAM m_param;
+    bool m_isDone = false;  // the next step has its own price, which the window before this one tells
 };
 
 }  // namespace game

@@ -174,10 +174,8 @@ TEST_F(HeroSkillItems, EnhanceOneStepAfterTheOther) {
     detail.btn_Enhance->click();
     Answer(answer::GS_HERO_SKILL_ENHANCE_ACK{.Hero = {Enhanced(1)}});
     step();
-    EXPECT_EQ(detail.afterSkill->lbl_Enhance->text, "+2");
-    Receive(Ann(2));
-    step();
-    EXPECT_FALSE(detail.btn_Enhance->isEnabled()) << "there is no further step";
+    EXPECT_EQ(detail.afterSkill->lbl_Enhance->text, "+1") << "what he has done";
+    EXPECT_FALSE(detail.btn_Enhance->isEnabled()) << "the next step has another price";
     detail.btn_Cancel->click();
     step();
     EXPECT_FALSE(Opened<GUI_SkillEnhanceDetailPopup>());
