@@ -710,6 +710,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_S1Shop", "Label_Num", "For points:"},
     {"GUI_WeeklyShop", "Label_Num", "For points:"},
     {"GUI_AdvertisementDlgPopup", "lbl_Index", "Advert"},
+    {"FinalRewars0", "GUI_ItemSlot", "With the last one comes"},
     {"GUI_ItemListNoticePopup", "lbl_Button", "-"},
     {"GUI_ItemListNoticePopup", "btn_Confirm", "Take it"},
     {"GUI_FlashSalePopup", "btn_arrowL", "The offer before"},
@@ -1220,7 +1221,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_EventPopup", "m_lblUserPassPoint", "Your points:"},
     {"GUI_EventPopup", "m_lblBigRewardPoint", "Points for the next big reward:"},
     {"GUI_EventPopup", "m_lblPoint", "For points:"},
-    {"GUI_EventPopup", "m_btnGotoMission", "To the missions"},
+    {"GUI_EventPopup", "m_btnGotoMission", "To the challenges"},
     {"GUI_EventPopup", "m_btnPointPlus", "Buy points"},
     {"GUI_EventPopup", "m_btnSpecialPurchase", "Buy the pass"},
     {"GUI_EventPopup", "m_btnReceiveAll", "Take all rewards"},
@@ -1727,6 +1728,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_CommanderTacticsWindow", "btnOpenPreset", "Other tactics"},
     {"GUI_CommanderTacticsWindow", "btnActivePreset", "Use these tactics"},
     {"GUI_CommanderTacticsWindow", "m_lblLevel", "Level"},
+    {"GUI_TacticsPresetPopup", "", "Other tactics"},
     {"GUI_TacticsPresetPopup", "arrayPresetBtns0", "Tactics 1"},
     {"GUI_TacticsCategoryPopup", "_Button_Get", "Learn one level"},
     {"GUI_TacticsCategoryPopup", "_Button_AllGet", "Learn all levels"},
@@ -1907,6 +1909,11 @@ std::string_view WhyNothing(std::string_view button) {
     const auto find = [](std::string_view name) { return std::ranges::find(kReasons, name, &KnownReason::button); };
     const auto* known = find(button);
     if (known == std::end(kReasons)) known = find(button.substr(0, button.find_last_not_of(" 0123456789") + 1));
+    const auto isOf = [&](std::string_view one, std::string_view other) {
+        return button.ends_with(one) || button.ends_with(other);
+    };
+    if (known == std::end(kReasons) && isOf("inus", "ecrease")) known = find("btnMinus");
+    if (known == std::end(kReasons) && isOf("lus", "ncrease")) known = find("btnPlus");
     return SaidWords(known == std::end(kReasons) ? "Nothing happens." : known->reason);
 }
 

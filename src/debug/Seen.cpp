@@ -81,6 +81,7 @@
 #include "ui/guild/GuildMemberSheet.h"
 #include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_HeroLevelUpPopup.h"
+#include "ui/heroes/GUI_SkillEnhanceDetailPopup.h"
 #include "ui/heroes/GUI_SkillEnhancePopup.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
@@ -106,6 +107,7 @@
 #include "ui/modes/GUI_SniperLvGradePopup.h"
 #include "ui/player/GUI_CommanderAbilityPopup.h"
 #include "ui/player/GUI_CustomizingWindow.h"
+#include "ui/player/GUI_TacticsPopups.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/NeedSheet.h"
 #include "ui/sheets/UISheet.h"
@@ -1429,6 +1431,28 @@ static void TellChosenTabs(SeenPart& part) {
             thing.name += Mark("chosen");
     }
 }
+// A picture lies over what only the pass brings.
+static void TellLocked(const GUIDisplayBase& window, SeenPart& part) {
+    for (const SeasonMissionRow* const mission : window.object().getAll<SeasonMissionRow>()) {
+        if (!mission->LinkedWithItem() || !mission->GetItemData()->isLocked) continue;
+        for (SeenRow& row : part.rows) {
+            for (Thing& thing : row.things) {
+                if (thing.object == &mission->btn_receive->object()) thing.name += " " + Said("(opens with the pass)");
+            }
+        }
+    }
+}
+// The chosen one has a picture beside it.
+static void TellPlan(const GUI_TacticsPresetPopup& window, SeenPart& part) {
+    part.texts.push_back(
+        Said("Five plans for your tactics' points. OK shows the chosen one; it counts once you use it."));
+    for (Thing& thing : part.things) {
+        for (std::size_t i = 0; i < GUI_TacticsPresetPopup::kSlots; ++i) {
+            const bool isIt = thing.object == &window.arrayPresetBtns[i]->object() && window.marks[i]->active();
+            if (isIt && !thing.name.ends_with(Mark("chosen"))) thing.name += Mark("chosen");
+        }
+    }
+}
 // They leave room for what lies below them.
 static bool LiesBeside(const GUIDisplayBase& window) {
     constexpr std::string_view kBeside[] = {"GUI_FieldDirectionIndicator", "GUI_FieldMapMenu",
@@ -1484,7 +1508,8 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     constexpr std::string_view kBeside[] = {"GUI_BattleBottom",    "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",
                                             "GUI_GuildWindow",     "GUI_GuildRaidPopup",          "GUI_NanoKilledPopup",
                                             "GUI_RankDetailWindow"};
-    if (std::ranges::count(kBeside, name) > 0) return;
+    const bool isBarePageOfRanks = name == "GUI_RankDetailWindow" && part.texts.empty();
+    if (std::ranges::count(kBeside, name) > 0 && !isBarePageOfRanks) return;
     const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
     const auto isChosenTab = [](const Thing& thing) {  // unlike the others it is enabled
         const auto* const tab = thing.object->get<UIButtonEx>();
@@ -1622,6 +1647,9 @@ Seen LookAround() {
         AddTouch(*window, part);
         TellEmptyList(*window, part);
         if (name == "GUI_Sniper") NameScope(part);
+        if (const auto* const step = dynamic_cast<const GUI_SkillEnhanceDetailPopup*>(window)) {
+            if (!step->btn_Enhance->isEnabled()) part.texts.push_back(Said("It is done."));
+        }
         if (const auto* const grades = dynamic_cast<const GUI_SniperLvGradePopup*>(window)) {
             if (grades->m_Sheet_Buff->ItemCount() == 0)
                 part.texts.push_back(Said("With so many stars he brings nothing for the rifle."));
@@ -1641,6 +1669,8 @@ Seen LookAround() {
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
         TellOutcome(*window, part);
         TellChosenTabs(part);
+        if (name == "GUI_SeasonPassWindow") TellLocked(*window, part);
+        if (const auto* const plans = dynamic_cast<const GUI_TacticsPresetPopup*>(window)) TellPlan(*plans, part);
         const auto comes = [](const RewardTileBlock* tile) {
             return tile->LinkedWithItem() && tile->GetItemData()->isHidden;
         };

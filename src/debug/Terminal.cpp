@@ -423,6 +423,7 @@ void Terminal::TellSupplies() {
     const std::int64_t gems = PaymentManager::CurCoin(), gemsBefore = std::exchange(m_gems, gems);
     if (gemsBefore > 0 && gems > gemsBefore) gain = Said("Gems") + " " + Util::WholeAmount(gems - gemsBefore);
     for (const auto& [id, resource] : User::ResourcePointContainer().Repository()) {
+        if (resource->Kind() == EnumResourcePoint::VIPPoint) continue;  // they begin anew with each level
         supplies[id] = resource->Count;
         const std::int64_t more = m_supplies ? resource->Count - (*m_supplies)[id] : 0;
         const std::string name = more > 0 ? OneLine(Util::GetNameFrom(resource->Kind())) : "";
