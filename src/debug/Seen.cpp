@@ -26,6 +26,8 @@
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "data/tables/COMMON_SNIPERMODE.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
 #include "debug/Said.h"
@@ -1284,9 +1286,13 @@ static void NameScope(SeenPart& part) {
         if (thing.ownName == "_btn_ZoomIn" && SniperViewManager::IsZoomIn()) thing.name = Said("Zoom out");
         if (thing.ownName == "_btn_VisionMode") thing.name += Mark(SniperViewManager::IsVisionMode ? "on" : "off");
     }
-    const std::string leads = *Format(Said("leads {0}"), "");  // the first word of the hero who helps him
+}
+// A portrait tells who helps him there.
+static void NameHelper(std::int64_t hero, SeenPart& part) {
+    const std::string leads = *Format(Said("leads {0}"), "");  // the first word about him
+    const std::string name = Util::GetNameFrom(EnumCategory::Hero, static_cast<std::uint64_t>(hero));
     for (std::string& text : part.texts) {
-        if (text.starts_with(leads)) text.insert(0, Said("The hero at the rifle:") + " ");
+        if (text.starts_with(leads)) text.insert(0, *Format(Said("{0} helps you:"), name) + " ");
     }
 }
 
@@ -1647,6 +1653,8 @@ Seen LookAround() {
         AddTouch(*window, part);
         TellEmptyList(*window, part);
         if (name == "GUI_Sniper") NameScope(part);
+        if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);
+        if (name == "GUI_MachineGun") NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
         if (const auto* const step = dynamic_cast<const GUI_SkillEnhanceDetailPopup*>(window)) {
             if (!step->btn_Enhance->isEnabled()) part.texts.push_back(Said("It is done."));
         }

@@ -629,17 +629,22 @@ bool Terminal::Offers(std::string_view thing) const {
     return !m_isAwaited && Find(thing);
 }
 
+static bool IsGone(std::string_view subject) {  // the first thing there, which was his
+    const auto content = ParseNumber<std::uint64_t>(subject.substr(0, subject.find(' ')));
+    const EnumCategory category = content ? ObjID::GetCategory(*content) : EnumCategory();
+    const bool isHeld = category == EnumCategory::Item || category == EnumCategory::Package;
+    return isHeld && User::InventoryContainer().GetItemCount(*content) == 0;
+}
 // Once a thing is used up, the same button is about the next one. Who touches it twice meant the first, also when he
 // could have read by then what came in its place.
 bool Terminal::IsAnotherNow(const Thing& thing) const {
     constexpr double kTwice = 3;  // seconds
-    const std::string subject = SubjectOf(m_seen);
-    const bool isUsedUp = !m_used.empty() && subject != m_used && frame().realTime < m_touchedAt + kTwice;
-    return thing.ownName == m_touched && (subject != m_subject || isUsedUp);
+    const bool isUsedUp = frame().realTime < m_touchedAt + kTwice && IsGone(m_touchedSubject);
+    return thing.ownName == m_touched && (SubjectOf(m_seen) != m_subject || isUsedUp);
 }
 void Terminal::Touch(const Thing& thing) {
     if (IsAnotherNow(thing)) {
-        m_used.clear();
+        m_touchedSubject.clear();
         Tell(Said("You have something else in front of you by now."));
         return Look({});
     }
@@ -697,7 +702,7 @@ void Terminal::TellNumber(std::string_view typed, std::string_view before, std::
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
     m_isAwaited = m_isRenumbered = true;
-    m_used = std::exchange(m_hasHeard, false) ? std::exchange(m_touchedSubject, {}) : "";
+    m_hasHeard = false;
     m_whyNothing = WhyNothing({});
     m_typedAt = frame().realTime;
     m_wanted.reset();

@@ -86,10 +86,10 @@ private:
     std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front
     double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_touchedAt = 0, m_refusedAt = 0, m_toastEnd = 0,
            m_wokenAt = 0;
-    std::string m_touched, m_subject;      // the last thing, and what he had in front of him when he saw it last
-    std::string m_touchedSubject, m_used;  // what he had there when he touched it; likewise, if that brought something
-    std::string m_whyNothing;              // comes of what he has typed, if nothing else does
-    bool m_isAwaited = true;               // he has typed, and wants to see what comes of it
+    std::string m_touched, m_subject;  // the last thing, and what he had in front of him when he saw it last
+    std::string m_touchedSubject;      // what he had there when he touched it
+    std::string m_whyNothing;          // comes of what he has typed, if nothing else does
+    bool m_isAwaited = true;           // he has typed, and wants to see what comes of it
     bool m_isRenumbered = true;
     bool m_isSettled = false;
     bool m_isAnythingOpen = false, m_hasClosedItself = false;  // windows, the last of them without his touch

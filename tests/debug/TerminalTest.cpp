@@ -33,26 +33,31 @@ TEST_F(Typed, MeansWhatHeHasSeen) {
     LoadSample<COMMON_ITEM_INFO>(R"(
         [TABLE]
         KIND  Type      Name   Function  ITEM_SORTING_GROUP  Properties
-        1     RESOURCE  Bread  2         2                   (Resource.1:50)
-        2     RESOURCE  Beer   2         1                   (Resource.1:50))");
-    const ObjID bread(EnumCategory::Item, 1, 101), beer(EnumCategory::Item, 2, 102);
+        1     RESOURCE  Bread  2         3                   (Resource.1:50)
+        2     RESOURCE  Beer   2         2                   (Resource.1:50)
+        3     RESOURCE  Cake   2         1                   (Resource.1:50))");
+    const ObjID bread(EnumCategory::Item, 1, 101), beer(EnumCategory::Item, 2, 102), cake(EnumCategory::Item, 3, 103);
     Give(bread, 3);
     Give(beer, 3);
+    Give(cake, 3);
     Open<GUI_InventoryWindow>({.item = bread});
     Watch(2);
-    const auto useAndLeave = [&](std::int32_t count) {
+    const auto useAndLeave = [&](std::int32_t count, const ObjID& used) {
         terminal.Press("btn_Use");
-        Answer(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = bread, .Item = {{.ItemID = bread, .Count = count}}});
+        Answer(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = used, .Item = {{.ItemID = used, .Count = count}}});
         Watch(0.1);
     };
-    useAndLeave(2);
-    useAndLeave(0);
+    useAndLeave(2, bread);
+    useAndLeave(0, bread);
     terminal.Press("btn_Use");  // before he can know that all is gone
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ), 2);
     Watch(2);
     EXPECT_NE(told.find("something else"), told.npos) << told;
-    terminal.Press("btn_Use");
+    useAndLeave(0, beer);
     EXPECT_EQ(ObjID(Asked<proto::GS_INVEN_USE_RESOURCE_REQ>()->ItemID()), beer);
+    Watch(1.5);
+    terminal.Press("btn_Use");  // he could know, but has hardly read it
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ), 0);
 }
 
 TEST_F(Typed, LearnsWhichNumberIsTaken) {
