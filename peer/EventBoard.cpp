@@ -15,7 +15,7 @@ static constexpr ObjID kEvent(EnumCategory::Schedule, 1, 1);
 static constexpr int kFirstDays = 1000, kDays = 3, kStepsOfDays = 940001, kPointsOfMission = 10;
 static constexpr int kStepPoints[] = {10, 20, 40, 60};
 static constexpr int kChallenge = 9400, kTierPoints = 100, kTiers = 4;
-static constexpr int kPointsOfHunt = 50, kHuntSteps[] = {50, 150, 300}, kPassPointsOfStep = 50;
+static constexpr int kPointsOfHunt = 50, kHuntSteps[] = {100, 200, 400}, kPassPointsOfStep = 50;
 static constexpr int kAttendance = 1, kLastDay = 7;
 static constexpr auto kPointsOfDays = EnumResourcePoint::UserEvent_NewbieMissionPoint;
 struct EventMission {

@@ -486,6 +486,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     if (!beaten.empty()) answers.push_back(TellGone(beaten));
                     for (auto& report : TellOfFight(*march)) answers.push_back(std::move(report));
                     if (!spoils.empty()) {
+                        constexpr int kPointsOfFight = 10;  // as the challenge says
+                        m_events.AddChallengePoints(kPointsOfFight * fights);
                         TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
                         answers.push_back(Changed({.Assets = m_events.Hunt(fights, m_bag), .Items = m_bag.Items()}));
                         TellMoved(answers,
@@ -1989,9 +1991,8 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
 bool GameAnswers::Has(std::string_view product) const {
     const auto given = m_world.payments.Given(m_account->userID);
     const auto times = m_world.payments.GivenTimes(m_account->userID);
-    for (std::size_t i = 0; i < given.size(); ++i) {
-        if (given[i].starts_with(product) && times[i] <= NowMS())
-            return true;  // by now, when he lives through it again
+    for (std::size_t i = 0; i < given.size(); ++i) {  // a later one doesn't count while he lives through it again
+        if (given[i].starts_with(product) && times[i] <= NowMS()) return true;
     }
     return false;
 }

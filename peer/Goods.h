@@ -15,7 +15,7 @@ struct Product {
     std::string_view title;
     std::string_view price;  // in the store; empty: it costs coins
     int coins = 0;           // below 0: it brings them
-    int gold = 0;            // a monthly product brings it each day
+    int gold = 0;
     // Only of special goods:
     std::string_view contents = {};  // which come by mail
     int subGroup = 0;                // where a small shop or a popup lists it
@@ -23,12 +23,11 @@ struct Product {
     int most = 0;                    // so often each player may have it; 0: ever again
     int shots = 0;                   // at the wheel, instead of its contents
 };
-inline constexpr int kDaysOfMonth = 30;
 inline constexpr Product kGoods[] = {
     {.code = "gold.500", .kind = 6001, .group = 6000, .title = "A chest of gold", .price = "$4.99", .gold = 500},
     {.code = "gold.900", .kind = 5001, .group = 5000, .title = "A cart of gold", .price = "$7.99", .gold = 900},
     {.code = "gold.for.coins", .kind = 6002, .group = 6000, .title = "Gold for gems", .coins = 100, .gold = 300},
-    {.code = "gold.monthly", .kind = 701, .title = "Gold every day", .price = "$9.99", .gold = 50},
+    {.code = "gold.monthly", .kind = 701, .title = "A month's gold at once", .price = "$9.99", .gold = 1'500},
 };
 // Lowers the price of one thing, once.
 struct Discount {

@@ -142,18 +142,12 @@ std::int64_t Payments::Coins(std::int64_t userID) const {
     }
     return coins;
 }
-static std::int64_t DaysOf(const Product& product, std::int64_t since) {  // on which it has brought its gold
-    constexpr std::int64_t kDay = 24 * 60 * 60 * 1000;
-    return product.group != 0 || since == 0 ? 1
-                                            : std::clamp<std::int64_t>((NowMS() - since) / kDay + 1, 1, kDaysOfMonth);
-}
 std::int64_t Payments::Gold(std::int64_t userID) const {
     const std::lock_guard lock(m_mutex);
     std::int64_t gold = 0;
     for (const Payment& payment : Read()) {
         const Product* const product = FindProduct(payment.product);
-        if (product && payment.givenTo == userID)
-            gold += product->gold * DaysOf(*product, payment.time) * payment.count;
+        if (product && payment.givenTo == userID) gold += std::int64_t{product->gold} * payment.count;
     }
     return gold;
 }

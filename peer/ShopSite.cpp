@@ -38,7 +38,7 @@ static void Offer(const Product& product, game::BackgroundLoadingResponse& shop,
         monthly.Info1.MONTHLY_KIND = product.kind;
         monthly.Info1.PRODUCT_TITLE = title;
         monthly.ProductId = product.code;
-        monthly.vecItems.assign(kDaysOfMonth, "(Resource.5:" + std::to_string(product.gold) + ")");
+        monthly.vecItems = {"(Resource.5:" + std::to_string(product.gold) + ")"};  // of its first day
         shop.MonthlyInfo.push_back(monthly);
         return;
     }

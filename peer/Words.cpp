@@ -14,7 +14,7 @@ static constexpr struct {
     {"A chest of gold", "Eine Truhe Gold"},
     {"A cart of gold", "Ein Karren Gold"},
     {"Gold for gems", "Gold für Edelsteine"},
-    {"Gold every day", "Jeden Tag Gold"},
+    {"A month's gold at once", "Das Gold eines Monats auf einmal"},
     {"A pouch of gems", "Ein Beutel Edelsteine"},
     {"A bag of gems", "Ein Sack Edelsteine"},
     {"Supplies for a week", "Vorräte für eine Woche"},

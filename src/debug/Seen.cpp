@@ -826,7 +826,8 @@ private:
             if (leader->GetItemData()->isLeader) row.text += " | " + Said("leads");
         }
         const auto* const ofSeason = dynamic_cast<const SeasonMissionRow*>(&block);
-        if (ofSeason && ofSeason->GetItemData()->isLocked) Append(row.text, Said("only with the pass"), " | ");
+        if (ofSeason && ofSeason->GetItemData()->isLocked && ofSeason->btn_move->object().active())
+            Append(row.text, Said("only with the pass"), " | ");
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
         if (block.Sheet()->object().name == "sheetDeck" && row.text.ends_with(" 0/0")) row.text = Said("A free place");
         NamePictures(row);

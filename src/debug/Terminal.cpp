@@ -691,13 +691,13 @@ bool Terminal::WakesScreen() {
     return false;
 }
 // A field may take another number than he has typed.
-void Terminal::TellNumber(std::string_view typed, std::string_view before, std::string_view now) {
+void Terminal::TellNumber(std::string_view typed, std::string_view now) {
     const auto wanted = ParseNumber<std::int64_t>(typed), taken = ParseNumber<std::int64_t>(now);
     if (!taken || taken == wanted) return;
-    Tell(now == before || !wanted ? *Format(Said("\"{0}\" isn't possible here: it stays {1}."), OneLine(typed), *taken)
-                                  : *Format(Said(*taken < *wanted ? "{0} is the most that is possible here."
-                                                                  : "{0} is the least that is possible here."),
-                                            *taken));
+    Tell(!wanted ? *Format(Said("\"{0}\" isn't possible here: it stays {1}."), OneLine(typed), *taken)
+                 : *Format(Said(*taken < *wanted ? "{0} is the most that is possible here."
+                                                 : "{0} is the least that is possible here."),
+                           *taken));
 }
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
@@ -709,11 +709,10 @@ void Terminal::Press(std::string_view typed) {
     m_toastEnd = EndOfToast();
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (Input* const input = touched ? touched->get<Input>() : nullptr) {  // as with the keyboard of a phone
-        const std::string before = input->value;
         input->value = std::string(typed);
         input->submit();
         input->setSelected(false);
-        return TellNumber(typed, before, *input->value);
+        return TellNumber(typed, *input->value);
     }
     if (typed.empty()) return Look(typed);
     if (typed.starts_with('/')) {

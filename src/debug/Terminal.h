@@ -64,7 +64,7 @@ private:
     void CheckStuck();
 
     void Touch(const Thing& thing);
-    void TellNumber(std::string_view typed, std::string_view before, std::string_view now);
+    void TellNumber(std::string_view typed, std::string_view now);
     bool IsAnotherNow(const Thing& thing) const;
     void TryTouch();
     bool WakesScreen();  // it has touched it, and waits for what comes

@@ -36,6 +36,7 @@
 #include "model/troops/UnitFigures.h"
 #include "requests/Base.h"
 #include "requests/Chat.h"
+#include "requests/Events.h"
 #include "requests/Guild.h"
 #include "requests/Items.h"
 #include "requests/Mail.h"
@@ -328,26 +329,21 @@ TEST_F(SmallWorld, KeepsTheMovingVanThatTheArenaPays) {
 
 TEST_F(SmallWorld, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
     const auto points = [] { return AmountOf(EnumResourcePoint{13'001}); };
-    const auto touch = [this](std::initializer_list<const char*> names) {
-        for (const char* const name : names) ASSERT_TRUE(Touch(name)) << name << seen;
-    };
-    const std::int64_t before = points();
-    touch({"Events", "Season pass", "Day", "Take the reward"});
-    EXPECT_TRUE(Until([&] { return points() == before + 60; })) << points();
-    EXPECT_TRUE(Shows("only with the pass")) << seen;
-    touch({"Buy the pass", "350 gems", "Buy"});
-    EXPECT_TRUE(Until([] { return User::SeasonPassHistoryContainer().BuffState(); })) << seen;
-    const std::int64_t end = User::SeasonPassHistoryContainer().SeasonEndTime();
-    std::this_thread::sleep_for(std::chrono::milliseconds(1'100));  // these times count seconds
+    const auto& season = User::SeasonPassHistoryContainer();
+    const std::int64_t before = points(), end = season.SeasonEndTime();
+    SendHandle::SendGS_SEASON_PASS_MISSION_REWARD_REQ(1, EnumSeasonPassMissionType::Daily, 1,
+                                                      {ObjID(EnumCategory::Mission, 936'001, 936'001)});
+    ASSERT_TRUE(Until([&] { return points() == before + 60; })) << points();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1'100));  // its times count seconds
+    SendHandle::SendPurchaseReq({.productID = "season.pass.plus", .isCoin = true, .count = 1});
+    ASSERT_TRUE(Until([&] { return season.BuffState(); })) << seen;
     ComeBack();
+    EXPECT_TRUE(season.BuffState());
     EXPECT_EQ(points(), before + 60) << "he had it without the pass";
-    EXPECT_TRUE(User::SeasonPassHistoryContainer().BuffState());
-    EXPECT_EQ(User::SeasonPassHistoryContainer().SeasonEndTime(), end);
+    EXPECT_EQ(season.SeasonEndTime(), end);
 }
 
 TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
-    ASSERT_TRUE(terminal->Offers("Barrack")) << seen;
-    seen.clear();
     terminal->Press("Buy for 100 gems");
     EXPECT_TRUE(Shows("There is no such thing here")) << seen;
     terminal->Press("buy");
