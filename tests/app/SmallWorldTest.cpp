@@ -368,6 +368,21 @@ TEST_F(SmallWorld, AnswersAMailWithANewOne) {
     EXPECT_TRUE(Shows("You write: Hello")) << seen;
 }
 
+TEST_F(SmallWorld, TellsHowAFightHasEnded) {
+    for (const char* const touch : {"To the field", "Nora", "Attack", "Choose your heroes", "Attack for"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("New in your mail: You have won | Nora")) << seen;
+    ASSERT_TRUE(Touch("Mail") && Touch("Reports") && Touch("More about it")) << seen;
+    EXPECT_TRUE(Shows("; Bob Riflemen |")) << "each squad has its own words" << seen;
+}
+
+TEST_F(SmallWorld, TellsWhenTheNextPlaneComes) {
+    EXPECT_TRUE(Shows("Air strip 1 | the next plane: 00:")) << seen;
+    ASSERT_TRUE(Touch("Air strip")) << seen;
+    EXPECT_TRUE(Shows("The next plane is on its way.")) << seen;
+}
+
 TEST_F(SmallWorld, ReckonsHisDefenceInTheArenaAsHeDoes) {
     ASSERT_TRUE(Touch("Arena") && Touch("Arena") && Touch("OK") && Shows("Your power")) << seen;
     terminal->Press("Back");
