@@ -719,8 +719,7 @@ private:
         SeenRow row;
         Words words;
         std::vector<const SceneObject*> parts{&object};
-        if (const auto* const report =
-                dynamic_cast<const ReportSquadsBlock*>(&block)) {  // two squads beside each other
+        if (const auto* const report = dynamic_cast<const ReportSquadsBlock*>(&block)) {  // of two squads
             parts.clear();
             for (std::size_t i = 0; i < report->GetItemData()->squads.size(); ++i)
                 parts.push_back(&report->squads.objectAt(i));
