@@ -238,12 +238,14 @@ static std::int64_t PointsForWin(int defeats) {
     return 20 * part / 10'000;
 }
 answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t checkSum, std::int64_t now) {
-    const std::int64_t gain = isWon ? PointsForWin(m_met[m_opponent].defeats) : -10;
+    constexpr std::int64_t kDefeat = -10;
+    const std::int64_t gain = isWon ? PointsForWin(m_met[m_opponent].defeats) : kDefeat;
+    const std::int64_t theirs = isWon ? kDefeat : PointsForWin(0);
     const int coins = isWon ? 30 : 0;
     m_coins += coins;
     const std::int64_t fought = std::exchange(m_opponent, 0);
     m_points += gain;
-    m_lost[fought] += gain;
+    m_lost[fought] -= theirs;
     m_met[fought].isBeaten |= isWon;
     m_met[fought].defeats += !isWon;
     const auto opponent = Opponent(fought);
@@ -253,7 +255,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
                                          .AddPoint = gain,
                                          .WinningPoint = m_points,
                                          .TargetInfo = opponent,
-                                         .TargetAddPoint = -gain,
+                                         .TargetAddPoint = theirs,
                                          .TargetWinningPoint = opponent.WinningPoint,
                                          .RegDate = now});
     return {.FieldTaskID = Battle(),
@@ -261,7 +263,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
             .AttackerPVPUser = Me(),
             .DefenderPVPUser = opponent,
             .ADeltaPoint = gain,
-            .DDeltaPoint = -gain,
+            .DDeltaPoint = theirs,
             .UnitResult = answer::INFO_PVP_UNIT_RESULT{.AttackerResult = {{.SoldierCount = m_soldiers,
                                                                            .SoldierDead = m_soldiers / 5}},
                                                        .DefenderResult = {{.SoldierCount = 40, .SoldierDead = 40}}},

@@ -506,7 +506,7 @@ void Terminal::Help(std::string_view) {
     for (const Command& command : kCommands) {
         Print("", *Format("{0,-12} {1}", Said(command.name) + " " + Said(command.arguments), Said(command.help)));
     }
-    Print("", Said("/WORDS       goes into the chat; /DebugOn opens the developers' menu, /DebugOff closes it"));
+    Print("", Said("/DebugOn     opens the developers' menu, /DebugOff closes it"));
     Print("", Said("Ctrl-C       ends the game, Ctrl-Z lets it wait until you type fg"));
     m_hasHeard = true;
 }
