@@ -739,6 +739,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"For points:", "Für Punkte:"},
     {"Buy the pass", "Den Pass kaufen"},
     {"Take all rewards", "Alle Belohnungen nehmen"},
+    {"Take all rewards of this page", "Alle Belohnungen dieser Seite nehmen"},
+    {"led by {0}", "geleitet von {0}"},
     {"What everybody gets", "Was alle bekommen"},
     {"What the pass brings", "Was der Pass bringt"},
     {"Week 1", "Woche 1"},

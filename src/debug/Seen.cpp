@@ -173,7 +173,7 @@ static std::string WithRoom(std::string text) {  // "DepotLv.2", "Shards(2)", "G
     }
     return text;
 }
-// The client writes "Lv.5", "1,200" and "1D 21:58:53" in any language.
+// The client writes "Lv.5", "1,200", "50.0%" and "1D 21:58:53" in any language.
 static std::string InOwnWriting(std::string text) {
     constexpr std::string_view kLevel = "Lv.", kDays = "D";
     const std::string_view level = SaidWords(kLevel), days = SaidWords(kDays);
@@ -189,6 +189,9 @@ static std::string InOwnWriting(std::string text) {
         if (!isDigit(i - 1)) continue;
         const bool endsGroup = isDigit(i + 1) && isDigit(i + 2) && isDigit(i + 3) && !isDigit(i + 4);
         if (text[i] == ',' && endsGroup) text.replace(i, 1, Util::CurrentCultureInfo().numberGroupSeparator);
+        const std::size_t end = text.find_first_not_of("0123456789", i + 1);
+        const bool isPart = text[i] == '.' && isDigit(i + 1) && end != text.npos && text[end] == '%';
+        if (isPart) text.replace(i, 1, Util::CurrentCultureInfo().numberDecimalSeparator);
         if (text[i] == kDays[0] && text.substr(i + 1).starts_with(' ') && isDigit(i + 2)) text.replace(i, 1, days);
     }
     return text;
