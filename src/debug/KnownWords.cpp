@@ -871,6 +871,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"target", "lblLevelUI", "Level there:"},
     {"GUI_ScoutPopup", "lblLastestScoutTime", "Your last report: {0}"},
     {"GUI_SearchButtonWindow", "lbl_rediscoverCashPrice", "gold"},
+    {"GUI_BookmarkPopup", "", "Remembered places"},
     {"GUI_BookmarkPopup", "btn_move", "Go there"},
     {"GUI_BookmarkPopup", "btn_register", "Keep it"},
     {"GUI_BookmarkPopup", "btn_arrayRegisterType0", "As a favourite"},
