@@ -1097,7 +1097,7 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
         std::tie(m_friends, m_fair, m_board) = known->second;
         m_board.Log(GuildBoard::kJoined, {name}, NowMS() / 1000);
     } else {
-        m_board.Begin(guild, MemberNow(), name, NowMS() / 1000);
+        m_board.Begin(guild, MemberNow(), name, NowMS() / 1000, m_language);
         m_friends.Meet(guild, m_account->userID, NowMS() / 1000);
         m_fair.Open(guild, MemberNow(), Time(), m_language);
     }

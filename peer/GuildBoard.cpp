@@ -3,21 +3,24 @@
 #include <algorithm>
 
 #include "People.h"
+#include "Words.h"
 #include "core/Enums.h"
 
 namespace peer {
 
 using namespace game;
 
-void GuildBoard::Begin(const ObjID& guild, const Member& me, const std::string& name, std::int64_t seconds) {
+void GuildBoard::Begin(const ObjID& guild, const Member& me, const std::string& name, std::int64_t seconds,
+                       int language) {
     const auto others = MembersOf(static_cast<int>(guild.DatabaseID()));
     const bool isOwn = others.empty();  // else the first is its master
     constexpr std::int64_t kDay = 24 * 60 * 60;
     const int lastID = m_lastID;
     *this = {};
     m_lastID = lastID;
-    Write(isOwn ? "A new guild! A gem mine lies beside us, and we may join the festival of all guilds."
-                : "Be kind, and come by each day. Whoever joins us is an officer at once.",
+    Write(InLanguage(language,
+                     isOwn ? "A new guild! A gem mine lies beside us, and we may join the festival of all guilds."
+                           : "Be kind, and come by each day. Whoever joins us is an officer at once."),
           isOwn ? me : Member{.UserInfo = others[0].Tell(), .Rank = static_cast<int>(EnumGuildMemberRank::R5)},
           isOwn ? seconds : seconds - kDay);
     if (isOwn) {

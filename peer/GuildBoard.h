@@ -17,7 +17,7 @@ public:
 
     using Notice = game::answer::INFO_GUILD_NOTICE;
     using Member = game::answer::INFO_GUILD_MEMBER;
-    void Begin(const game::ObjID& guild, const Member& me, const std::string& name, std::int64_t seconds);
+    void Begin(const game::ObjID& guild, const Member& me, const std::string& name, std::int64_t seconds, int language);
     std::optional<game::answer::INFO_GUILD_APPLY> GoOn(std::int64_t seconds);  // who wants to join the player's, now
     void Describe(game::answer::INFO_GUILD& guild) const;
 

@@ -48,6 +48,11 @@ static constexpr struct {
     {"News", "Neues"},
     {"How to buy", "Wie man kauft"},
     {"Levels", "Stufen"},
+    // GuildBoard.cpp
+    {"A new guild! A gem mine lies beside us, and we may join the festival of all guilds.",
+     "Eine neue Gilde! Neben uns liegt eine Edelsteinmine, und wir dürfen beim Fest aller Gilden mitmachen."},
+    {"Be kind, and come by each day. Whoever joins us is an officer at once.",
+     "Seid nett und schaut jeden Tag vorbei. Wer uns beitritt, ist sofort Offizier."},
     // GuildFair.cpp
     {"a crate of barrels", "eine Kiste voller Fässer"},
     // GameAnswers.cpp
