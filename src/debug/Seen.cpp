@@ -164,7 +164,8 @@ static bool HasLetter(std::string_view text) {
     }
     return false;
 }
-static std::string WithRoom(std::string text) {  // "DepotLv.2", "Shards(2)", "Guild:[OLD]"
+static std::string WithRoom(std::string text) {  // "DepotLv.2", "Shards(2)", "Guild:[OLD]", but "Role : attacker"
+    for (std::size_t at = 0; (at = text.find(" : ", at)) != text.npos;) text.erase(at, 1);
     for (const std::string_view next : {"Lv.", "(", "["}) {
         const std::size_t at = text.find(next);
         if (at == text.npos || at == 0) continue;
@@ -799,7 +800,7 @@ private:
             if (package) row.text = package->GetPackageName();
         }
         if (const auto* const prize = dynamic_cast<const EventRoulettePage::Block*>(&block)) {
-            row.text = NameOfContent(prize->GetItemData()->reward) + " " + row.text;
+            row.text = NameOfContent(prize->GetItemData()->reward) + " " + row.text.substr(row.text.starts_with('X'));
         }
         if (const auto* const stage = dynamic_cast<const StagePopup::StageBlock*>(&block)) {
             const auto& item = *stage->GetItemData();
@@ -1569,7 +1570,7 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
 static void TellPicture(const GUI_EventNoticePopup& news, SeenPart& part) {
     const UserEventBannerInfo* const banner = news.board.Shown();
     const std::string address = banner ? banner->BannerInfo.m_nBannerImageURL : "";
-    const std::string shown = PlainWords(address.substr(address.rfind('/') + 1));
+    const std::string shown = Said(PlainWords(address.substr(address.rfind('/') + 1)));
     if (!shown.empty()) part.texts.insert(part.texts.begin(), shown);
 }
 
@@ -1582,6 +1583,17 @@ static void TellPause(const GUI_MissionEventWindow& challenges, SeenPart& part) 
 static void TellNoSteps(const GUI_RankDetailWindow& ranking, SeenPart& part) {
     if (ranking.tabs.Selected() == GUI_RankDetailWindow::REWARD && !ranking.rewardSteps.objectAt(0).active())
         part.texts.push_back(Said("It brings nothing while no challenge goes on."));
+}
+
+// How likely each quality is stands below its name.
+static void PairChances(SeenPart& part) {
+    const auto isChance = [](const std::string& text) { return text.ends_with('%'); };
+    const auto first = std::ranges::find_if(part.texts, isChance),
+               last = std::find_if_not(first, part.texts.end(), isChance);
+    if (first - part.texts.begin() < last - first) return;
+    std::transform(first - (last - first), first, first, first - (last - first),
+                   [](const std::string& name, const std::string& chance) { return name + " " + chance; });
+    part.texts.erase(first, last);
 }
 
 // The same window offers a guild and honour.
@@ -1666,6 +1678,7 @@ Seen LookAround() {
                 part.texts.push_back(Said("With so many stars he brings nothing for the rifle."));
         }
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
+        if (name == "GUI_EquipmentLaboratoryWindow") PairChances(part);
         if (name == "GUI_ServerList") AddServers(part);
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);

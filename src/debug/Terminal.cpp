@@ -51,6 +51,7 @@
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
 #include "world/camera/GameCameraController.h"
+#include "world/modes/MachineGunViewManager.h"
 #include "world/modes/SniperViewManager.h"
 
 namespace game {
@@ -73,6 +74,7 @@ void Terminal::Update() {
     TellFight();
     TellSoldiers();
     TellShots();
+    TellBurst();
     TellItems();
     TellSupplies();
     TellMails();
@@ -401,6 +403,19 @@ void Terminal::TellShots() {
     } else {
         Tell(Said(range.hitPoints < before.hitPoints ? "A hit, but it still stands." : "You have hit nobody."));
     }
+}
+
+// The machine gun's, once it is silent.
+void Terminal::TellBurst() {
+    if (!MachineGunViewManager::IsPlaying()) return m_burst.reset();
+    const int bullets = MachineGunViewManager::Bullets(), kills = MachineGunViewManager::GetScore().kills;
+    if (!m_burst) m_burst = {.bullets = bullets, .kills = kills};
+    const double now = frame().realTime;
+    if (bullets < std::exchange(m_burst->bullets, bullets)) m_burst->firedAt = now;
+    if (m_burst->firedAt == 0 || now < m_burst->firedAt + 0.5) return;
+    const int hit = kills - m_burst->kills;
+    Tell(hit > 0 ? *Format(Said("You have shot {0}."), hit) : Said("You have shot nobody. Others come by."));
+    m_burst = {.bullets = bullets, .kills = kills};
 }
 
 // Many a touch brings something without another word.

@@ -57,6 +57,7 @@ private:
     void TellFight();
     void TellSoldiers();
     void TellShots();
+    void TellBurst();
     void TellItems();
     void TellSupplies();
     void TellMails();
@@ -104,6 +105,11 @@ private:
         std::int64_t bullets = 0, targets = 0, hitPoints = 0;
     };
     std::optional<Range> m_range;
+    struct Burst {                   // of the machine gun
+        int bullets = 0, kills = 0;  // now, and before it
+        double firedAt = 0;
+    };
+    std::optional<Burst> m_burst;
     std::set<std::uint64_t> m_mails;                                           // that he was told of
     std::optional<std::map<std::uint64_t, std::int64_t>> m_items, m_supplies;  // once they are known
     std::int64_t m_gems = 0;                                                   // these come from the web, and later
