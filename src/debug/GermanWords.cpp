@@ -54,7 +54,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Your oil, and what your depot holds:", "Dein Öl, und was dein Lager fasst:"},
     {"What the chapter still takes", "Was das Kapitel noch verlangt"},
     {"in reserve:", "in Reserve:"},
-    {"How much more:", "Wie viel mehr:"},
+    {"more damage:", "mehr Schaden:"},
     {"about {0} from what you look at", "etwa {0} von der Mitte des Bildes"},
     {"Allied guild {0}", "Verbündete Gilde {0}"},
     {"Page", "Seite"},
@@ -1625,6 +1625,7 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Gift of your choice", "Geschenk deiner Wahl"},
     {"Marching song", "Marschlied"},
     {"Hammer", "Hammer"},
+    {"hammer", "Hammer"},  // within a phrase
     {"Arrow", "Pfeil"},
     {"Sentry's set", "Wachset"},
     {"Sentry s set", "Wachset"},

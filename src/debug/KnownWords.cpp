@@ -493,7 +493,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_SecretsafeInfoWindow", "m_lblNewAlarmCount", "New finds:"},
     {"GUI_SecretsafeInfoWindow", "m_lblSkillRunningTime", "Works for"},
     {"GUI_SecretsafeInfoWindow", "m_lblSkillReuseTime", "Ready in"},
-    {"GUI_SecretsafeInfoWindow", "m_lblBuffValueText", "How much more:"},
+    {"GUI_SecretsafeInfoWindow", "m_lblBuffValueText", "more damage:"},
     {"GUI_KeyItemWindow", "m_lblTime", "It takes"},
     {"GUI_KeyItemWindow", "lblRequirementValue", "You have, and it needs:"},
     {"GUI_KeyItemWindow", "m_btnCancel", "Give it up"},

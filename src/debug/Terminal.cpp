@@ -51,6 +51,7 @@
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
 #include "world/camera/GameCameraController.h"
+#include "ui/debug/DebugTools.h"
 #include "world/modes/MachineGunViewManager.h"
 #include "world/modes/SniperViewManager.h"
 
@@ -731,7 +732,8 @@ void Terminal::Press(std::string_view typed) {
     }
     if (typed.empty()) return Look(typed);
     if (typed.starts_with('/')) {
-        ChatUIHelper::Instance().SendChat(typed, ChatUIHelper::Emoticons::Allowed);
+        if (!DebugTools::HearChat(typed))
+            ChatUIHelper::Instance().SendChat(Trim(typed.substr(1)), ChatUIHelper::Emoticons::Allowed);
         return;
     }
     const auto space = typed.find(' ');
