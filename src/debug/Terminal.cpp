@@ -561,8 +561,10 @@ void Terminal::Buy(std::string_view wanted) {
     if (m_isAtHome && PaymentManager::ReadyStore()) {
         for (const auto& tab : PaymentManager::Instance().m_ShopTabInfos) {
             for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroups(tab._groups)) {
+                std::string price = Util::GetPackagePriceString(*package);
+                if (std::isdigit(static_cast<unsigned char>(price[0]))) price += " " + Said("gems");  // has no currency
                 std::string offer = *Format(Said("{0} {1} for {2},"), package->PackageKind, package->GetPackageName(),
-                                            Util::GetPackagePriceString(*package));
+                                            price);
                 const bool isNew = std::ranges::find(goods, offer) == goods.end();  // several tabs may have it
                 if (isNew) goods.push_back(std::move(offer));
                 isSold |= package->PackageKind == number;
@@ -732,8 +734,9 @@ void Terminal::Press(std::string_view typed) {
     }
     if (typed.empty()) return Look(typed);
     if (typed.starts_with('/')) {
-        if (!DebugTools::HearChat(typed))
-            ChatUIHelper::Instance().SendChat(Trim(typed.substr(1)), ChatUIHelper::Emoticons::Allowed);
+        if (!DebugTools::HearChat(typed) &&
+            ChatUIHelper::Instance().SendChat(Trim(typed.substr(1)), ChatUIHelper::Emoticons::Allowed))
+            Tell(Said("It stands in the chat."));
         return;
     }
     const auto space = typed.find(' ');
