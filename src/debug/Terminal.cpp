@@ -43,6 +43,7 @@
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/PriceText.h"
+#include "ui/debug/DebugTools.h"
 #include "ui/messages/GUI_ToastMessageGadget.h"
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
@@ -51,7 +52,6 @@
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
 #include "world/camera/GameCameraController.h"
-#include "ui/debug/DebugTools.h"
 #include "world/modes/MachineGunViewManager.h"
 #include "world/modes/SniperViewManager.h"
 
@@ -563,8 +563,8 @@ void Terminal::Buy(std::string_view wanted) {
             for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroups(tab._groups)) {
                 std::string price = Util::GetPackagePriceString(*package);
                 if (std::isdigit(static_cast<unsigned char>(price[0]))) price += " " + Said("gems");  // has no currency
-                std::string offer = *Format(Said("{0} {1} for {2},"), package->PackageKind, package->GetPackageName(),
-                                            price);
+                std::string offer =
+                    *Format(Said("{0} {1} for {2},"), package->PackageKind, package->GetPackageName(), price);
                 const bool isNew = std::ranges::find(goods, offer) == goods.end();  // several tabs may have it
                 if (isNew) goods.push_back(std::move(offer));
                 isSold |= package->PackageKind == number;
