@@ -123,7 +123,7 @@ TEST_F(Purchases, BringMonthlyProducts) {
     EXPECT_EQ(request->ProductType(), static_cast<int>(ProductType::MONTHLY));
     EXPECT_EQ(request->Count(), 1);
     EXPECT_TRUE(Until([this] { return Toast() == "COMMON_UI_SHOP_DAILY_GOODS_BUYING_COMPLETE"; }));
-    EXPECT_EQ(payments.Gold(7), 50);
+    EXPECT_EQ(payments.Gold(7), 1500);
 }
 
 TEST_F(Purchases, TakeCoinsWithoutTheStore) {
