@@ -128,11 +128,11 @@ std::vector<ObjID> Arena::Reward(int tier) {
 }
 
 // As the client reckons them: the hero, and those whom he can lead here.
-struct Strength {
+struct Led {
     std::int64_t power = 0;
     int soldiers = 0;
 };
-static Strength StrengthOf(const answer::INFO_HERO& hero, int barrackLevel) {
+static Led LedBy(const answer::INFO_HERO& hero, int barrackLevel) {
     constexpr std::int64_t kBarrack = static_cast<std::int64_t>(eBuildingKind::BARRACK);
     const auto row = HeroRow(hero.HeroID, hero.LV);
     const auto barrack = SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", kBarrack}, {"Level", barrackLevel}});
@@ -161,7 +161,7 @@ void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, int barrackLevel,
     std::int64_t power = 0;
     for (const auto& squad : squads) {
         part.Squads.push_back({.SquadID = squad.GameObjID, .HeroID = squad.Heroes[0].HeroID});
-        power += StrengthOf(squad.Heroes[0], barrackLevel).power;
+        power += LedBy(squad.Heroes[0], barrackLevel).power;
     }
     m_defence = {.BattlePower = power, .HeroParts = {part}};
 }
@@ -175,7 +175,7 @@ answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_S
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
             kept.Squads.push_back({.SquadID = squad->GameObjID, .HeroID = squad->Heroes[0].HeroID});
-            m_defence.BattlePower = m_defence.BattlePower + StrengthOf(squad->Heroes[0], barrackLevel).power;
+            m_defence.BattlePower = m_defence.BattlePower + LedBy(squad->Heroes[0], barrackLevel).power;
         }
     }
     answer::GS_GLOBALPVP_DECK_SET_ACK answer{.BattlePower = m_defence.BattlePower};
@@ -221,7 +221,7 @@ answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BA
     for (const auto& part : asked.DeckSquads()) {
         for (const auto& id : part.SquadIDs()) {
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
-            if (squad != squads.end()) m_soldiers += StrengthOf(squad->Heroes[0], barrackLevel).soldiers;
+            if (squad != squads.end()) m_soldiers += LedBy(squad->Heroes[0], barrackLevel).soldiers;
         }
     }
     ++m_battles;
