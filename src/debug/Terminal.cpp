@@ -9,6 +9,7 @@
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/InputBlock.h"
+#include "core/text/CodePoints.h"
 #include "core/text/Format.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
@@ -580,30 +581,21 @@ void Terminal::Buy(std::string_view wanted) {
     m_hasHeard = true;
 }
 
-// With the letters of western Europe: "öl" is "Öl".
-static std::string Small(std::string_view text) {
-    std::string small = ToLower(text);
-    for (std::size_t i = 1; i < small.size(); ++i) {
-        const auto letter = static_cast<unsigned char>(small[i]);
-        if (small[i - 1] == '\xC3' && letter >= 0x80 && letter < 0x9F && letter != 0x97)
-            small[i] = static_cast<char>(letter + 0x20);
-    }
-    return small;
-}
 static bool IsLetterAt(std::string_view text, std::size_t at) {
     const auto letter = static_cast<unsigned char>(at < text.size() ? text[at] : ' ');
     return letter >= 0x80 || std::isalnum(letter);
 }
 static bool HasWords(std::string_view name, std::string_view words) {
-    const std::string small = Small(name);
+    const std::string small = ToLowerCase(name);
     const std::size_t at = small.find(words);
     return at != std::string::npos && !(at > 0 && IsLetterAt(small, at - 1)) && !IsLetterAt(small, at + words.size());
 }
 static bool IsPriceIn(std::string_view name, std::string_view words) {  // "gems" in "Buy it for 120 gems"
     constexpr std::string_view kMoney[] = {"gems", "gold", "dollars"};
-    const std::size_t at = Small(name).find(" " + std::string(words));
-    return std::ranges::any_of(kMoney, [&](std::string_view unit) { return words == Small(Said(unit)); }) &&
-           at != name.npos && at > 0 && std::isdigit(static_cast<unsigned char>(name[at - 1]));
+    const std::string small = ToLowerCase(name);
+    const std::size_t at = small.find(" " + std::string(words));
+    return std::ranges::any_of(kMoney, [&](std::string_view unit) { return words == ToLowerCase(Said(unit)); }) &&
+           at != small.npos && at > 0 && std::isdigit(static_cast<unsigned char>(small[at - 1]));
 }
 static std::string_view WithoutGuild(std::string_view name) {  // "[ORC]Kim"
     return name.starts_with('[') ? name.substr(name.find(']') + 1) : name;
@@ -611,15 +603,15 @@ static std::string_view WithoutGuild(std::string_view name) {  // "[ORC]Kim"
 // By its whole name, or by how that begins: "Battle" is "Battle | 1 / 3", too. "Day 1" is "2 | Day 1" if no other has
 // these words. What costs gold is only meant when nothing else is.
 static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view words) {
-    const std::string small = Small(words);
+    const std::string small = ToLowerCase(words);
     const auto begins = [&](const Thing* thing) {
         const std::string_view name =
             words.starts_with('[') ? std::string_view(thing->name) : WithoutGuild(thing->name);
-        return !IsLetterAt(name, words.size()) && Small(name).starts_with(small);
+        return !IsLetterAt(name, words.size()) && ToLowerCase(name).starts_with(small);
     };
     auto found = std::ranges::find(things, words, &Thing::ownName);
     if (found == things.end())
-        found = std::ranges::find_if(things, [&](const Thing* thing) { return Small(thing->name) == small; });
+        found = std::ranges::find_if(things, [&](const Thing* thing) { return ToLowerCase(thing->name) == small; });
     const auto isFree = [&](const Thing* thing) { return begins(thing) && !HasWords(thing->name, "gold"); };
     if (found == things.end()) found = std::ranges::find_if(things, isFree);
     if (found == things.end()) found = std::ranges::find_if(things, begins);
@@ -740,7 +732,7 @@ void Terminal::Press(std::string_view typed) {
         return;
     }
     const auto space = typed.find(' ');
-    const std::string name = Small(typed.substr(0, space));
+    const std::string name = ToLowerCase(typed.substr(0, space));
     const std::string_view rest = space == typed.npos ? "" : Trim(typed.substr(space));
     const auto* const command = std::ranges::find_if(kCommands, [&](const Command& each) {
         // "Buy for 100 gems" is a button, also when it has just gone.
@@ -754,8 +746,8 @@ void Terminal::Press(std::string_view typed) {
     constexpr std::string_view kOfTheirOwn[] = {"back", "help", "look"};
     const bool isOfItsOwn =
         command != std::end(kCommands) && space == typed.npos && std::ranges::count(kOfTheirOwn, command->name) > 0;
-    const bool isMeant = command == std::end(kCommands) || (thing && Small(thing->name) == Small(typed)) ||
-                         (thing && !isOfItsOwn && Small(thing->name).starts_with(Small(typed)));
+    const bool isMeant = command == std::end(kCommands) || (thing && ToLowerCase(thing->name) == ToLowerCase(typed)) ||
+                         (thing && !isOfItsOwn && ToLowerCase(thing->name).starts_with(ToLowerCase(typed)));
     if (thing && isMeant) return Touch(*thing);
     if (command != std::end(kCommands)) {
         if (command->name == "back") m_whyNothing = Said("There is no way back from here but by one of these things.");
@@ -763,7 +755,7 @@ void Terminal::Press(std::string_view typed) {
     }
     for (const SeenPart& part : m_seen.parts) {
         const auto grey = std::ranges::find_if(
-            part.grey, [&](const std::string& each) { return Small(each).starts_with(Small(typed)); });
+            part.grey, [&](const std::string& each) { return ToLowerCase(each).starts_with(ToLowerCase(typed)); });
         if (grey != part.grey.end()) return Tell(*Format(Said("\"{0}\" can't be touched now."), *grey));
     }
     Tell(Said("There is no such thing here. \"help\" tells what you can type."));
