@@ -1546,7 +1546,7 @@ static void TellGrade(const GUIDisplayBase& window, SeenPart& part) {
 // The price beside them is that of joining him, which is over.
 static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
     if (!window.page->go_HireComp->active()) return;
-    std::erase_if(part.texts, [](const std::string& text) { return text.starts_with("Shards: "); });
+    std::erase_if(part.texts, [](const std::string& text) { return text.starts_with(SaidWords("Shards:")); });
     part.texts.push_back(Said("You have this hero"));
 }
 
