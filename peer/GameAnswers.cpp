@@ -574,7 +574,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return {{Refusal(ePACKET_ID::GS_GUILD_BASE_INFO_ACK,
                                  static_cast<int>(proto::Error::E_GUILD_ALLIANCE_NOT_FOUND))}};
             }
-            return {{Make(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = m_guilds.Describe(guild)})}};
+            const bool isHis = guild == m_guilds.OfPlayer();
+            return {{Make(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = isHis ? *GuildNow().GuildBase.Get()
+                                                                            : m_guilds.Describe(guild)})}};
         }
         case ePACKET_ID::GS_GUILD_MEMBER_REQ: {
             const ObjID guild(Open<proto::GS_GUILD_MEMBER_REQ>(message)->GuildID());
@@ -1117,6 +1119,7 @@ answer::INFO_GUILD GameAnswers::GuildNow() const {
     answer::INFO_GUILD_BASE base = *guild.GuildBase.Get();
     base.RebuildPoint = points.RebuildPoint;
     base.RebuildPointTime = points.RebuildPointTime;
+    base.MasterName = Know(static_cast<std::int64_t>(ObjID(base.MasterID).DatabaseID())).Name;
     base.BattlePower = 0;
     for (const auto& member : MembersNow()) {
         base.BattlePower = base.BattlePower + member.UserInfo.Get()->BattlePower;

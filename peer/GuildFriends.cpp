@@ -60,6 +60,7 @@ answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK GuildFriends::Depots(const Members& membe
     answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK depots{.GuildID = m_sent.GuildID};
     for (const auto& member : members) {  // each as high as his headquarters
         const answer::INFO_USER& user = *member.UserInfo.Get();
+        if (user.UserID == m_sent.ReceiverID) continue;  // the player knows his own
         depots.MemberDepotInfo.push_back(
             {.UserID = ObjID(EnumCategory::User, 0, std::int64_t{user.UserID}), .DepotLv = int{user.CastleLV}});
     }

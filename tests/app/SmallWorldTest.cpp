@@ -5,6 +5,7 @@
 #include "BattleStandIn.h"
 #include "app/Road.h"
 #include "core/Enums.h"
+#include "data/shown/Amount.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
@@ -19,6 +20,7 @@
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/events/SeasonPassHistoryContainer.h"
+#include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildGiftContainer.h"
 #include "model/guild/GuildMemberContainer.h"
@@ -434,6 +436,14 @@ TEST_F(SmallWorld, TellsTheSameOfAGuildsMembersEverywhere) {
         ASSERT_TRUE(sender) << line->SenderUserName;
         EXPECT_EQ(line->SenderUserLevel, sender->CastleLV) << line->SenderUserName;
     }
+}
+
+TEST_F(SmallWorld, CountsHimInHisGuildWhoeverLooksAtIt) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    for (const char* const touch : {"Guild", "Members", "Ada", "Guild"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
+    const std::string power = Util::WholeAmount(MyGuild::BaseInfo().BattlePower);
+    EXPECT_TRUE(Shows(power + " | Members 3/30 | All languages | Open to all | Be kind | led by Ada")) << seen;
 }
 
 TEST_F(SmallWorld, LetsHimWriteToAnyPlayerAlone) {
