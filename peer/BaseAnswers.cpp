@@ -49,6 +49,8 @@ void GameAnswers::Give(const ObjID& thing) {
     if (Profile::IsMedal(thing)) return m_profile.AddMedals(count);
     if (m_bag.Put(thing) || m_camp.Add(thing) || m_boosts->Add(thing) || m_range.Put(thing)) return;
     if (thing.ContentID() == m_builder.Accelerators().ItemID.ContentID()) return m_builder.AddAccelerators(count);
+    constexpr std::uint64_t kSecondPlane = 959'822;  // flies since he has bought it
+    if (thing.KIND() == kSecondPlane) return;
     if (m_world.log && !IsPast()) m_world.log("lost: nobody keeps item " + std::to_string(thing.KIND()));
 }
 std::vector<answer::INFO_ITEM> GameAnswers::Belongings() const {

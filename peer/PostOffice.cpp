@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "People.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "core/text/Json.h"
@@ -15,7 +16,8 @@ PostOffice::PostOffice(std::int64_t now) {
     Lay(1, EnumMailCategory::Notice, EnumMail::Notice,
         R"({"Title":{"Value":"MAIL_WELCOME"},"Contents":{"Value":"MAIL_WELCOME_TEXT"}})", now);
     AddGift();
-    LayFrom(2, 2, "Kim", "Write to me!", now);
+    const Person& kim = KnownPerson(kKim);
+    LayFrom(2, kim.id, kim.name, "Write to me!", now);
 }
 void PostOffice::BringCouponGift(std::int64_t now) {
     if (std::exchange(m_hasCouponGift, true)) return;
