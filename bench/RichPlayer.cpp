@@ -1,8 +1,7 @@
 // Every window as a player opens it who has much: 500 items, 100 pieces of equipment, 50 heroes, 200 mails of each
 // kind, 100 friends in his guild and 300 products in the shop. On the field map he has an outpost, an enemy and
-// marches. Servers of our own answer what the windows ask. What
-// counts is the longest frame: the one in which a window opens, or one of those after it, in which answers come. The
-// label names the slowest.
+// marches. Servers of our own answer what the windows ask. What counts is the longest frame: the one in which a window
+// opens, or one of those after it, in which answers come. The label names the slowest.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// Live events. One for new players has two missions that are done, each for 100 oil, and a box with 500 for both. Their
+// Live events. One for new players has two missions that are done, each for 100 oil, and a barrel for both. Their
 // first three days bring more missions, and points for them. A challenge has a pass of four tiers; there are rewards
 // for coming back and for watching adverts.
 //     if (const auto reward = board.Reward(request, bag)) answers.push_back(Make(*reward));

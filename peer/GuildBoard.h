@@ -1,6 +1,6 @@
 // What a guild's members read and decide: its notices, its log, and who wants to join the player's own.
-//     board.Begin(guild, me, name, seconds);  // as he joins or founds it
-//     board.Describe(guild);                  // adds all that to what a guild is
+//     board.Begin(guild, me, name, seconds, language);  // as he joins or founds it
+//     board.Describe(guild);                            // adds all that to what a guild is
 #pragma once
 #include <optional>
 #include <string>

@@ -1,7 +1,7 @@
 // What waits for the members of a guild: gifts, one more for each hunt of the player, the box that they fill, and a
 // festival that began an hour ago. A mission of its board is done by itself after some seconds.
-//     fair.Open(id, me, {.seconds = now, .gameMS = gameTime});  // as he joins it
-//     fair.Describe(guild);                                     // adds all that to what a guild is
+//     fair.Open(id, me, {.seconds = now, .gameMS = gameTime}, language);  // as he joins it
+//     fair.Describe(guild);                                               // adds all that to what a guild is
 //     for (auto& member : members) fair.Complete(member);
 #pragma once
 #include <cstdint>

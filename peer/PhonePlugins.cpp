@@ -183,8 +183,7 @@ static constexpr Page kPages[] = {
     {"likelihoods", "How likely each thing is",
      "Nothing is left to luck here. Each draw brings two shards of Dane. The first, fourth, seventh and tenth of a row "
      "bring training notes, too, the others a shard of a hero. A golden draw brings three times as much. Who draws ten "
-     "times gets a ticket back. At the wheel "
-     "all prizes come equally often."},
+     "times gets a ticket back. At the wheel all prizes come equally often."},
     {"community", "The community",
      "Here the players meet in the game itself: write to them in its chat, or join a guild."},
     {"homepage", "The game's page",

@@ -1,4 +1,4 @@
-// Who is ahead, whatever is asked for: all players of this server, or the guilds that he can join.
+// Who is ahead, whatever is asked for: all players of this server, or all guilds.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -32,8 +32,8 @@ public:
     void AddPoints(int count) { m_points += count; }
     game::answer::INFO_PASS_REWARD Taken() const;
 
-    // What only the pass brings goes to who has it: some rewards and missions. Its
-    // better kind brings more points.
+    // What only the pass brings goes to who has it: some rewards and missions. Its better kind
+    // brings more points.
     game::answer::GS_SEASON_PASS_MISSION_REWARD_ACK Reward(const game::proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked,
                                                            bool hasPass, bool hasPlus);
     game::answer::GS_PASS_REWARD_ACK Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass, Bag& bag);
