@@ -331,18 +331,20 @@ TEST_F(SmallWorld, KeepsTheMovingVanThatTheArenaPays) {
 
 TEST_F(SmallWorld, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
     const auto points = [] { return AmountOf(EnumResourcePoint{13'001}); };
-    const auto& season = User::SeasonPassHistoryContainer();
-    const std::int64_t before = points(), end = season.SeasonEndTime();
+    const auto season = []() -> auto& {
+        return User::SeasonPassHistoryContainer();
+    };  // another after coming back
+    const std::int64_t before = points(), end = season().SeasonEndTime();
     SendHandle::SendGS_SEASON_PASS_MISSION_REWARD_REQ(1, EnumSeasonPassMissionType::Daily, 1,
                                                       {ObjID(EnumCategory::Mission, 936'001, 936'001)});
     ASSERT_TRUE(Until([&] { return points() == before + 60; })) << points();
     std::this_thread::sleep_for(std::chrono::milliseconds(1'100));  // its times count seconds
     SendHandle::SendPurchaseReq({.productID = "season.pass.plus", .isCoin = true, .count = 1});
-    ASSERT_TRUE(Until([&] { return season.BuffState(); })) << seen;
+    ASSERT_TRUE(Until([&] { return season().BuffState(); })) << seen;
     ComeBack();
-    EXPECT_TRUE(season.BuffState());
+    EXPECT_TRUE(season().BuffState());
     EXPECT_EQ(points(), before + 60) << "he had it without the pass";
-    EXPECT_EQ(season.SeasonEndTime(), end);
+    EXPECT_EQ(season().SeasonEndTime(), end);
 }
 
 TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
