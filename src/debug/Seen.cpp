@@ -109,6 +109,7 @@
 #include "ui/modes/GUI_SniperLvGradePopup.h"
 #include "ui/player/GUI_CommanderAbilityPopup.h"
 #include "ui/player/GUI_CustomizingWindow.h"
+#include "ui/player/GUI_HonerLevelupWindow.h"
 #include "ui/player/GUI_TacticsPopups.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/NeedSheet.h"
@@ -1342,8 +1343,11 @@ static void HoldGun(const GUI_GuildGiftWindow& window, SeenPart& part) {
     }
 }
 
-// On the little map his base and outposts look alike but for their pictures.
+// On the little map his base and outposts look alike but for their pictures. Its only rows are rewards.
 static void NameStarts(const GUI_BattleInfoPopup3& window, SeenPart& part) {
+    for (SeenRow& row : part.rows) {
+        for (Thing& thing : row.things) thing.name += " " + Said("(for a win)");
+    }
     for (Thing& thing : part.things) {
         for (std::size_t i = 0; i < GUI_BattleInfoPopup3::kStarts; ++i) {
             const auto& start = window.listStartPosUI[i];
@@ -1480,7 +1484,11 @@ void GoBack() {
 static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const popup = dynamic_cast<const PopupDisplay*>(&window);
     if (!popup || !popup->UseAnyKeyInput() || GameFlow::IsInTutorial()) return;
-    const auto escape = [] { return GoBack(), true; };
+    const auto escape = [it = Ref<const GUIDisplayBase>(window)] {  // some close by themselves before he touches it
+        const bool isThere = it && it->IsOpened();
+        if (isThere) GoBack();
+        return isThere;
+    };
     if (const auto* const question = dynamic_cast<const MessageBoxDisplay*>(popup)) {  // its buttons are the answers
         const auto& answers = question->Message().buttonTitles;
         const bool isAnyYes =  // whichever button he touches
@@ -1701,7 +1709,9 @@ Seen LookAround() {
         const auto fills = [](const GUI_ReplayResult::RankBlock* rank) {
             return rank->LinkedWithItem() && rank->GetItemData()->progress < 1;
         };
+        const auto* const honor = dynamic_cast<const GUI_HonerLevelupWindow*>(window);
         seen.isTyping =
+            (honor && !honor->HasRisen()) ||
             std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills) ||
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive) ||
             std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);  // one reward after the other

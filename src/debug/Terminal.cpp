@@ -283,6 +283,7 @@ void Terminal::ShowAll() {
     for (const std::string& line : m_shown) m_print(line);
     m_shownShape = m_shape;
     m_shownFront = FrontOf(m_seen);
+    m_isShownOpen = std::ranges::any_of(m_seen.parts, &SeenPart::window);
     m_isAwaited = m_isToldToWait = false;
 }
 bool Terminal::ShowChangedNumbers() {
@@ -512,7 +513,8 @@ bool Terminal::IsAsking() const {
 const Terminal::Command Terminal::kCommands[] = {
     {"help", "", "this list", &Terminal::Help},
     {"look", "", "what is in front of you once more; an empty line does the same", &Terminal::Look},
-    {"back", "", "the phone's own button: it closes most windows, and at home leads to your account", &Terminal::Back},
+    {"back", "", "the phone's own button: it closes most windows; where none is open it leads to your account",
+     &Terminal::Back},
     {"buy", "NUMBER", "something from the shop; without a number it tells what there is", &Terminal::Buy},
     {"listen", "", "tells of each effect and sound that begins", &Terminal::Listen},
     {"details", "", "tells of all that the client goes through", &Terminal::Details},
@@ -536,7 +538,9 @@ void Terminal::Back(std::string_view) {
         const auto close = std::ranges::find(part.things, "close the menu", &Thing::ownName);
         if (close != part.things.end()) return Touch(*close);
     }
-    if (std::exchange(m_hasClosedItself, false)) {  // he means what he saw until then
+    // He means what he saw until then, also when it went just before he typed.
+    const bool hasJustGone = std::exchange(m_isShownOpen, false) && m_isAtHome && !m_isAnythingOpen;
+    if (std::exchange(m_hasClosedItself, false) || hasJustGone) {
         return Tell(Said("Nothing is open any more. \"back\" once more leads to your account."));
     }
     m_whyNothing = Said("There is no way back from here.");

@@ -10,6 +10,7 @@
 #include "ui/GameFixture.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/messages/MessageBox.h"
+#include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
 #include "ui/settings/GUI_SystemPopup.h"
 
 namespace game {
@@ -99,6 +100,17 @@ TEST_F(Typed, TouchesWhatHeSeesBeforeACommandHasIt) {
         Watch(1);
         EXPECT_EQ(answer, c.answer) << told;
     }
+}
+
+TEST_F(Typed, LeavesNothingElseThanHeSaw) {
+    const auto& settings = *Open<GUI_SystemPopup>();
+    auto& chapter = *Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});
+    Watch(1);
+    ASSERT_NE(told.find("[1] Back"), told.npos) << told;
+    chapter.Close();  // by itself, which he can't know yet
+    terminal.Press("1");
+    Watch(1);
+    EXPECT_TRUE(settings.IsOpened()) << told;
 }
 
 TEST_F(Typed, WaitsUntilTouchesCount) {

@@ -19,6 +19,8 @@ public:
     Bound<Sprite> _SpriteLevelSimbol{"_SpriteLevelSimbol"};
     Bound<Animator> _animLevelup{"_animLevelup"};
 
+    bool HasRisen() const { return m_hasRisen; }  // it shows the old level before
+
 protected:
     void OnBuilt() override;
 
