@@ -340,7 +340,7 @@ static answer::INFO_NOTICEINFO Greeting(int language) {  // rolls over the scree
             .BeginTime = now - 60,  // the client's clock may be a little behind
             .EndTime = now + 24 * 60 * 60,
             .Interval = 60,
-            .Message = InLanguage(language, "Welcome, commander")};
+            .Message = InLanguage(language, "Your server welcomes you, commander")};
 }
 
 std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int64_t userID,

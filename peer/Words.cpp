@@ -56,7 +56,7 @@ static constexpr struct {
     // GuildFair.cpp
     {"a crate of barrels", "eine Kiste voller Fässer"},
     // GameAnswers.cpp
-    {"Welcome, commander", "Willkommen, Kommandant"},
+    {"Your server welcomes you, commander", "Dein Server heißt dich willkommen, Kommandant"},
     // PhonePlugins.cpp
     {"Log in", "Anmelden"},
     {"Nobody plays without a login. A guest here is always the same commander, until he links his account.",
