@@ -32,6 +32,7 @@
 #include "debug/PlainWords.h"
 #include "debug/Said.h"
 #include "engine/Camera.h"
+#include "engine/Collider.h"
 #include "engine/Device.h"
 #include "engine/Screen.h"
 #include "engine/Touch.h"
@@ -1076,14 +1077,18 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
 
 // The world
 
-// The view goes there, then a finger touches it.
-static bool Touch(const Ref<SceneObject>& thing, Vec3 place) {
+// The view goes there, then a finger touches it. On the field map a large neighbour may reach over what is meant.
+static bool Touch(const Ref<SceneObject>& thing, Vec3 place, const ObjID& onField = {}) {
     if (!thing || Util::IsBlockedInput()) return false;
     GameCameraController::SetPosition(place, HeightCorrection::CALCULATE);
-    const auto press = [thing, place] {
+    const auto press = [thing, place, onField] {
         const Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);
         if (!thing || !camera) return;
         const Vec3 at = camera->worldToScreen(place);
+        WOViewField* const meant = WFieldObjContainer::FindFieldObject(onField);
+        const RayHit hit = castRay(camera->screenPointToRay({at.x, at.y}), 1e9f, camera->cullingMask);
+        const auto* const touched = hit ? hit.object().getAbove<WOViewField>() : nullptr;
+        if (meant && touched && touched != meant) return void(meant->object().send("OnClick"));
         touchDown(0, {at.x, at.y});
         delayedCall(0.05, [] { touchUp(0); });
     };
@@ -1224,8 +1229,8 @@ static SeenPart ReadField() {
         const std::string look = isInMiddle ? ", " + Said("you look at it") : "";
         part.things.push_back({far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : Said("Your base"),
                                EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
-                               [it = Ref<FieldRoot>(field), cell] {  // in the middle of its cell
-                                   return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f});
+                               [it = Ref<FieldRoot>(field), cell, id] {  // in the middle of its cell
+                                   return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f}, id);
                                },
                                &field->object()});
         const auto rally = Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(id);
