@@ -1390,12 +1390,14 @@ static void AddAllies(SeenPart& part) {
         const bool isFree = place->guild.GuildID.IsEmpty();
         if (isFree && !MyGuild::Exists()) continue;  // only allies fill it
         const std::string name = isFree ? Said("a free place") : OneLine(place->m_lbl_Name->text);
-        part.things.push_back({Said("On the map:") + " " + name + (place->IsLit() ? Mark("chosen") : ""), "Guild",
-                               [it = Ref<GuildAlliance::Place>(place)] {
-                                   if (it) GuildAllianceManager::Choose(*it);
-                                   return bool(it);
-                               },
-                               &place->object()});
+        part.things.push_back(
+            {Said("On the map:") + " " + name + (place->IsLit() ? Mark("chosen: touch it to read about it") : ""),
+             "Guild",
+             [it = Ref<GuildAlliance::Place>(place)] {
+                 if (it) GuildAllianceManager::Choose(*it);
+                 return bool(it);
+             },
+             &place->object()});
     }
 }
 
