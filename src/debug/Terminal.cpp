@@ -283,7 +283,6 @@ void Terminal::ShowAll() {
     for (const std::string& line : m_shown) m_print(line);
     m_shownShape = m_shape;
     m_shownFront = FrontOf(m_seen);
-    m_isShownOpen = std::ranges::any_of(m_seen.parts, &SeenPart::window);
     m_isAwaited = m_isToldToWait = false;
 }
 bool Terminal::ShowChangedNumbers() {
@@ -538,9 +537,7 @@ void Terminal::Back(std::string_view) {
         const auto close = std::ranges::find(part.things, "close the menu", &Thing::ownName);
         if (close != part.things.end()) return Touch(*close);
     }
-    // He means what he saw until then, also when it went just before he typed.
-    const bool hasJustGone = std::exchange(m_isShownOpen, false) && m_isAtHome && !m_isAnythingOpen;
-    if (std::exchange(m_hasClosedItself, false) || hasJustGone) {
+    if (std::exchange(m_hasClosedItself, false)) {  // he means what he saw until then
         return Tell(Said("Nothing is open any more. \"back\" once more leads to your account."));
     }
     m_whyNothing = Said("There is no way back from here.");

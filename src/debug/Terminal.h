@@ -94,7 +94,6 @@ private:
     bool m_isRenumbered = true;
     bool m_isSettled = false;
     bool m_isAnythingOpen = false, m_hasClosedItself = false;  // windows, the last of them without his touch
-    bool m_isShownOpen = false;                                // a window, when he was shown all the last time
     bool m_hasHeard = false;                                   // of something since he typed
     bool m_isToldToWait = false;                               // until there is something to touch again
     Lines m_news;
