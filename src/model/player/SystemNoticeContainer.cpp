@@ -48,8 +48,9 @@ std::vector<Ptr<const SystemNoticeObj>> SystemNoticeContainer::GetShownNoticeLis
 }
 
 std::string SystemNoticeObj::MaintenancePeriod() const {
-    return Util::DateTimeToTimeNotice(Util::ConvertUTCSecondsToDateTime(maintenanceBeginTime),
-                                      Util::ConvertUTCSecondsToDateTime(maintenanceEndTime));
+    const std::string period = Util::DateTimeToTimeNotice(Util::ConvertUTCSecondsToDateTime(maintenanceBeginTime),
+                                                          Util::ConvertUTCSecondsToDateTime(maintenanceEndTime));
+    return Util::MakeLabelColorBBCodeText(period, FONT_COLOR::RED_1);
 }
 
 // "3/7 02:05 - 04:30". Another day stands with its date, and years stand there when they differ.

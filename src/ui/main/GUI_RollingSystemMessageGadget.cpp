@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/time/RealTimer.h"
-#include "data/shown/FontColor.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
 #include "model/User.h"
@@ -51,8 +50,7 @@ Ptr<const SystemNoticeObj> GUI_RollingSystemMessageGadget::TakeNext() {
 }
 
 static std::string TextOf(const SystemNoticeObj& notice) {
-    if (!notice.isMaintenance) return notice.message;
-    return Util::MakeLabelColorBBCodeText(notice.MaintenancePeriod(), FONT_COLOR::SKYBLUE_2) + " " + notice.message;
+    return notice.isMaintenance ? notice.MaintenancePeriod() + " " + notice.message : notice.message;
 }
 
 Routine GUI_RollingSystemMessageGadget::TakeTurns() {

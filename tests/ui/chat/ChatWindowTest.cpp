@@ -1,5 +1,6 @@
 #include "core/text/ByteText.h"
 #include "core/time/RealTimer.h"
+#include "data/shown/FontColor.h"
 #include "data/tables/COMMON_CHAT_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
@@ -268,8 +269,9 @@ TEST_F(ChatWindow, TellsWhatTheServerAnnounces) {
     announce({{.NoticeID = 1, .Message = "Welcome"}});
     EXPECT_EQ(window.lbl_Notice->text, "Welcome");
     announce({{.NoticeID = 2, .IsMaintenance = 1, .Message = "We rest"}});
-    EXPECT_TRUE(window.lbl_Notice->text.ends_with(" We rest")) << window.lbl_Notice->text;
-    EXPECT_EQ(window.lbl_Notice->text.find("[-]"), std::string::npos) << window.lbl_Notice->text;
+    const std::string red = Util::MakeLabelColorBBCodeText("[", FONT_COLOR::RED_1);  // before the time zone
+    EXPECT_TRUE(window.lbl_Notice->text.starts_with(red.substr(0, red.find("[-]")))) << window.lbl_Notice->text;
+    EXPECT_TRUE(window.lbl_Notice->text.ends_with("[-][/c] We rest")) << window.lbl_Notice->text;
 }
 
 TEST_F(ChatWindow, KnowsHowOldALineIs) {

@@ -1,6 +1,7 @@
 // What the main screen tells by itself: notices of the server, and marches that come for the player.
 #include "core/time/RealTimer.h"
 #include "data/local/FTLocalOptions.h"
+#include "data/shown/FontColor.h"
 #include "engine/Renderer.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
@@ -92,6 +93,21 @@ TEST_F(MainScreenNotices, RunInTurnAndNotTooOften) {
     EXPECT_EQ(shown.find_first_of("cd"), shown.npos);
     Receive(answer::GS_SERVER_NOTICE_UPDATE_NFY{});
     EXPECT_FALSE(gadget.IsOpened());
+}
+
+TEST_F(MainScreenNotices, NameTheTimeOfAMaintenanceInRed) {
+    const std::int64_t now = RealTimer::Now().time_since_epoch().count() / 1000;
+    Receive(answer::GS_SERVER_NOTICE_UPDATE_NFY{.NoticeInfos = {{.NoticeID = 1,
+                                                                 .Type = 1,
+                                                                 .BeginTime = now - 3,
+                                                                 .EndTime = now + 9'000,
+                                                                 .IsMaintenance = 1,
+                                                                 .Message = "We rest"}}});
+    pass(6);
+    const std::string text = scene->GetDisplay<GUI_RollingSystemMessageGadget>()->m_contentText->text;
+    const std::string red = Util::MakeLabelColorBBCodeText("[", FONT_COLOR::RED_1);  // before the time zone
+    EXPECT_TRUE(text.starts_with(red.substr(0, red.find("[-]")))) << text;
+    EXPECT_TRUE(text.ends_with("[-][/c] We rest")) << text;
 }
 
 }  // namespace
