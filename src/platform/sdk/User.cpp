@@ -50,7 +50,7 @@ static GameGradeInfo ReadGradeInfo(const Json& grade) {
     return {Text(grade, "character_id"), Text(grade, "grade"), Text(grade, "grade_name")};
 }
 static GameGrade ReadGrade(const Json& grade) {
-    return {grade.At("has_info").As<bool>(), Required(grade, "last_info_reg_date"),
+    return {IsTrue(grade.At("has_info")), Required(grade, "last_info_reg_date"),
             List(grade.At("infos"), ReadGradeInfo)};
 }
 static GameUserGradeInfo ReadUserGrade(const Json& grade) {

@@ -73,12 +73,12 @@ TEST_F(CorvaneServices, TellHowTheEndOfAnAccountStands) {
 }
 
 TEST_F(CorvaneServices, KnowHowGoodACustomerThePlayerIs) {
-    const auto gradesOf = [](const std::string& grades, const std::string& codes, int hasInfo = 0) {
+    const auto gradesOf = [](const std::string& grades, const std::string& codes, const char* hasInfo = "0") {
         std::string user = R"({"user_info": {"join_date": 0, "quit_date": 0, "blocked_date": 0}, "user_grades": [)";
         for (const std::string_view code : Split(codes, ','))
             user += R"({"grade_code": ")" + std::string(code) + R"("},)";
         user.back() = ']';
-        user += R"(, "grade": {"last_info_reg_date": 0, "has_info": )" + std::to_string(hasInfo) + R"(, "infos": [)" +
+        user += R"(, "grade": {"last_info_reg_date": 0, "has_info": )" + std::string(hasInfo) + R"(, "infos": [)" +
                 grades + "]}}";
         setPlugin("UserPlugin", {{"GetCorvaneLocalUser", [user](auto&) { return PluginValue(user); }}});
     };
@@ -92,9 +92,11 @@ TEST_F(CorvaneServices, KnowHowGoodACustomerThePlayerIs) {
     EXPECT_EQ(CorvaneLoginManager::GetGameGradeName(), "III");
     EXPECT_EQ(CorvaneLoginManager::GetVipLevelName(), "PLATINUM");
     EXPECT_EQ(CorvaneLoginManager::GetUserGradeFromRegistrationPage(), 3);
-    gradesOf(own, "WOOD", 1);
-    EXPECT_EQ(CorvaneLoginManager::GetVipLevelName(), "");
-    EXPECT_EQ(CorvaneLoginManager::GetUserGradeFromRegistrationPage(), -1);
+    for (const char* const hasInfo : {"1", R"("Y")"}) {
+        gradesOf(own, "WOOD", hasInfo);
+        EXPECT_EQ(CorvaneLoginManager::GetVipLevelName(), "");
+        EXPECT_EQ(CorvaneLoginManager::GetUserGradeFromRegistrationPage(), -1);
+    }
     User::DestroyInstance();
 }
 
