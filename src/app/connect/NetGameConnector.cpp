@@ -9,6 +9,7 @@
 #include "core/system/ZQLogger.h"
 #include "core/text/Json.h"
 #include "data/local/LocalData.h"
+#include "data/settings/NBuildSettings.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Application.h"
 #include "events/ClientEvents.h"
@@ -136,9 +137,14 @@ void NetGameConnector::ConnectToAuthGame(bool forced) {
     Instance().m_connectToAuthGame = Instance().run(Instance().ConnectToAuthGameAsync(forced));
 }
 
+static bool IsTester() {  // who logs in without the platform
+    return NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;
+}
 engine::Routine NetGameConnector::ConnectToAuthGameAsync(bool forced) {
     while (!forced && !StageManager::IsSupportReconnection()) co_await engine::nextFrame();
-    if (Util::HasAuthInfo() && Corvane::Auth::HasAccessToken()) {
+    if (IsTester()) {
+        ConnectToAuthServerInternal();
+    } else if (Util::HasAuthInfo() && Corvane::Auth::HasAccessToken()) {
         ConnectToAuthServerInternal();
         CorvaneLoginManager::OnPlatformLogin(true);
     } else if (StageManager::IsInGame()) {
@@ -230,7 +236,7 @@ void NetGameConnector::OnApplicationPause(bool paused) {
     for (const auto work : {RscLoadQDT, NetCorvaneService, EventCorvaneUI, CheckExistUserWithVXID}) {
         if (StartCoWorker::IsWorking(work)) return;
     }
-    if (!Corvane::Auth::IsLoggedIn()) return;
+    if (!IsTester() && !Corvane::Auth::IsLoggedIn()) return;
     AutoSquadTimeCheck = {};
     if (!NetGame::Instance().IsConnected() || LastActiveTime - LastPauseTime > LIMIT_SOCKET_PAUSE_TIME) {
         return ConnectToAuthGame(false);

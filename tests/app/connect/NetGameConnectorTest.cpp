@@ -4,6 +4,7 @@
 #include "core/time/RealtimeTimerManager.h"
 #include "data/tables/CLIENT_ERROR_CODE_INFO.h"
 #include "engine/Device.h"
+#include "engine/Plugin.h"
 #include "events/ClientEvents.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
@@ -348,6 +349,23 @@ TEST_F(Connector, AsksThePlayerWhileNoServerIsToBeFound) {
     EXPECT_TRUE(Until([&] { return found; }));
     EXPECT_EQ(Box(), "") << "nothing is left of the failure";
     EXPECT_FALSE(RuntimeData::ShouldRefreshConfigServerInfo());
+}
+
+TEST_F(Connector, ServesTestersWithoutThePlatform) {
+    EXPECT_EQ(Enter(), "game");
+    bool& isTester = NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;
+    isTester = true;
+    setPlugin("AuthPlugin", {{"IsLoggedIn", [](auto&) -> engine::PluginValue { return false; }}});
+    pauseApplication();
+    setWallClock(wallClock() + 200'000);
+    pauseApplication(false);
+    EXPECT_FALSE(session.IsOpen()) << "it connects anew";
+    Forget();
+    LocalData::AccountID = std::string("1001");
+    LocalData::AccountPW = std::string("secret");
+    ASSERT_TRUE(server.Faults().Add("auth-result::911"));  // whose site knows no testers
+    EXPECT_EQ(Enter(), "E_AUTH_CLOSESERVER");
+    isTester = false;
 }
 
 }  // namespace
