@@ -30,8 +30,8 @@ void ResourcePointObj::SetData(const proto::INFO_ASSET& record) {
 
 ResourcePointContainer::ResourcePointContainer() {
     for (const auto group : EnumValues<EnumItemBuffGroup>()) {
-        if (group == EnumItemBuffGroup::NONE) continue;
-        m_toldBuffPoint.emplace(Util::ConvertToResourcePoint(group), RealTimer::UtcNow());
+        const EnumResourcePoint counted = Util::ConvertToResourcePoint(group);
+        if (counted != EnumResourcePoint::NonePoint) m_toldBuffPoint.emplace(counted, RealTimer::UtcNow());
     }
 }
 

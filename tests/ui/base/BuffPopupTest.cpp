@@ -110,5 +110,26 @@ TEST_F(BuffItems, AskForTheNewDaysPricesOnce) {
     EXPECT_TRUE(HasAskedNothing());
 }
 
+TEST_F(BuffItems, AskForNoPricesThatNeverRise) {
+    LoadSample<COMMON_ITEM_INFO>(R"(
+        [TABLE]
+        KIND  Name  Type  Group  AcceptToUseWhenEmpty  Consumptions
+        4     Load  BUFF  35     true                  (Resource.5:100))");
+    LoadSample<CLIENT_BUILDING_CATSLE_BUFF_INFO>(R"(
+        [TABLE]
+        ItemKind  Group  ShowState  Sort
+        4         35     0          1
+        [TABTABLE]
+        TabGroup  TabName
+        35        Loads)");
+    const Ref popup = Open<Popup>();
+    step();
+    EXPECT_EQ(Listed(*popup), "Loads 4");
+    server.Faults().Add("silent:GS_USER_PING_REQ=99");  // whose answer would set the clock
+    RealTimer::Instance().Set(RealTimer::Now() + 24h);
+    pass(3);
+    EXPECT_TRUE(HasAskedNothing());
+}
+
 }  // namespace
 }  // namespace game
