@@ -215,14 +215,17 @@ TEST_F(Placement, GivesWayToWhatIsBuilt) {
     LoadSample<COMMON_FIELD_EXPLORE_MONSTER_INFO>(
         "[TABLE]\nKIND  AssetName  Volume  ExploreBattleKIND\n4  wolf  2  77");
     const ObjID wolf(EnumCategory::IsleExploreMonster, 4, 1);
-    User::PrivatePawnContainer().Upsert(*Nested<proto::INFO_PRIVATE_PAWN>(
-        ToBytes(answer::INFO_PRIVATE_PAWN{.GameObjID = wolf,
-                                          .State = static_cast<int>(EnumPrivatePawnState::Active),
-                                          .PosX = 100,
-                                          .PosY = 100,
-                                          .Volume = 2})));
-    step();
-    ASSERT_TRUE(FieldPawnViews::Find(wolf));
+    for (const int x : {90, 100}) {  // the server may move it
+        User::PrivatePawnContainer().Upsert(*Nested<proto::INFO_PRIVATE_PAWN>(
+            ToBytes(answer::INFO_PRIVATE_PAWN{.GameObjID = wolf,
+                                              .State = static_cast<int>(EnumPrivatePawnState::Active),
+                                              .PosX = x,
+                                              .PosY = 100,
+                                              .Volume = 2})));
+        step();
+        ASSERT_TRUE(FieldPawnViews::Find(wolf));
+        EXPECT_EQ(FieldPawnViews::Find(wolf)->object().localPosition, Vec3(x, 0, 100));
+    }
     FieldPawnViews::Find(wolf)->object().send("OnClick");
     EXPECT_TRUE(LedTo("GUI_SuppressionPopup2"));
     ++WorldObjectManager::ViewServerID;

@@ -27,6 +27,7 @@ static std::string_view AssetOfMonster(const ObjID& id) {
 void FieldPawnViews::awake() {
     s_instance = *this;
     Hear(this, &FieldPawnViews::MoveBookmarks, {DATA_BASE_INFO_GUILD_BOOKMARK::ID});
+    Hear(this, &FieldPawnViews::MoveMonsters, {DATA_BASE_INFO_PRIVATE_PAWN::ID});
     Hear(this, &FieldPawnViews::MakeWay, {GameEvent::ID::UPDATE_WORLD_OBJECT_FIELD_CELL_DATA});
 }
 
@@ -67,6 +68,11 @@ void FieldPawnViews::Remove(const ObjID& id) {
 void FieldPawnViews::MoveBookmarks() {
     for (const auto& [id, bookmark] : MyGuild::GuildBookmarkContainer().Repository()) {
         if (auto* const view = dynamic_cast<WOFViewBookmark*>(Find(id))) view->Show(bookmark);
+    }
+}
+void FieldPawnViews::MoveMonsters() {
+    for (const auto& [id, monster] : User::PrivatePawnContainer().Repository()) {
+        if (auto* const view = dynamic_cast<WOFViewIsleExploreMonster*>(Find(id))) view->Show(monster);
     }
 }
 void FieldPawnViews::MakeWay() {

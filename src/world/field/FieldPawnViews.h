@@ -18,6 +18,7 @@ public:
 
 private:
     void MoveBookmarks();
+    void MoveMonsters();
     void MakeWay();
     void Remove(const ObjID& id);
     template <class View, class Records>
