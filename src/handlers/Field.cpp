@@ -42,6 +42,7 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 #include "world/WorldObjectManager.h"
+#include "world/field/WFieldObjContainer.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
@@ -129,7 +130,9 @@ void OnRecvHandle::GS_FIELD_OBJECT_NFY(const proto::GS_FIELD_OBJECT_NFY& message
 
 void OnRecvHandle::GS_FIELD_OBJECT_DETAIL_ACK(const proto::GS_FIELD_OBJECT_DETAIL_ACK& message) {
     Field::FieldObjectContainer().SetFieldObjectData(message.GameObjects());
-    Field::FieldObjectContainer().Remove(Taken<std::vector<ObjID>>(message.InvalidIDs()));
+    const auto outdated = Taken<std::vector<ObjID>>(message.InvalidIDs());
+    for (const ObjID& id : outdated) WFieldObjContainer::Forget(id);
+    Field::FieldObjectContainer().Remove(outdated);
 }
 
 void OnRecvHandle::GS_FIELD_USER_OUTPOST_UPGRADE_ACK(const proto::GS_FIELD_USER_OUTPOST_UPGRADE_ACK& message) {

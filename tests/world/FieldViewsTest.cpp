@@ -24,6 +24,7 @@
 #include "model/guild/MyGuild.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/proto/INFO_ASSET.h"
@@ -203,6 +204,13 @@ TEST_F(FieldViews, KnowWhoFightsAMonster) {
                                                  Nested<proto::INFO_SIMPLE_GAMEOBJECTS>(rest)->SimpleGameObjects());
     step(), step();
     EXPECT_FALSE(beaten) << "it fell while he looked elsewhere";
+
+    Show(bear, 100, 100, answer::INFO_SIMPLE_DESC_MONSTER{});
+    const Ref<WOViewField> outdated = WFieldObjContainer::FindFieldObject(bear);
+    ASSERT_TRUE(outdated);
+    Receive(answer::GS_FIELD_OBJECT_DETAIL_ACK{.InvalidIDs = {bear}});
+    step(), step();
+    EXPECT_FALSE(outdated) << "it went long ago";
 
     const Ref<WOViewField> lost = WFieldObjContainer::FindFieldObject(tank);
     Field::FieldObjectContainer().LockGameEvent([] { Field::FieldObjectContainer().Clear(); });  // with the connection

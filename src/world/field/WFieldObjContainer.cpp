@@ -188,6 +188,9 @@ void WFieldObjContainer::OnChanged(const ObjID& id) {
     if (std::exchange(view->object().localPosition, place) != place) TellGround();
     AssetOf(*record) == view->m_asset ? view->Refresh() : Remove(id);
 }
+void WFieldObjContainer::Forget(const ObjID& id) {
+    if (s_instance) s_instance->Remove(id);
+}
 void WFieldObjContainer::RefreshAll() {
     if (!s_instance) return;
     std::vector<ObjID> all;

@@ -24,6 +24,7 @@ public:
     static void ShowArea(std::int64_t effect, SceneObject& at, float scale);  // of the object whose menu is open
     static void HideArea();
     static void RefreshAll();
+    static void Forget(const ObjID& id);  // what ended long ago: nothing of it is to be seen
     int Count() const { return static_cast<int>(m_views.size()); }
 
     void awake() override;
