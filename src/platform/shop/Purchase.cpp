@@ -249,12 +249,13 @@ static void TellOutcome(const PurchaseOutcome& outcome) {
 }
 
 void PaymentManager::OnPurchased(const PurchaseOutcome& outcome) {
-    if (outcome.resultCode == 0 && outcome.status == PurchaseStatus::Ok)
-        Instance().m_grantedKeys.insert(outcome.paymentKey);
-    if (outcome.type != ProductType::RESTORE && outcome.type != ProductType::EXTERNAL) {
+    const bool isGranted = outcome.resultCode == 0 && outcome.status == PurchaseStatus::Ok;
+    const bool isBought = outcome.type != ProductType::RESTORE && outcome.type != ProductType::EXTERNAL;
+    if (isGranted) Instance().m_grantedKeys.insert(outcome.paymentKey);
+    if (isGranted || isBought) Windows::Close("GUI_RechargeGemPopup");
+    if (isBought) {
         BackgroundUpdateShop(
             true, [] { GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UI_PAYMENT_SHOP_UPDATED); });
-        Windows::Close("GUI_RechargeGemPopup");
         UpdateGemCount(outcome.curCoin);
         TellOutcome(outcome);
         const bool showsItself =  // in a window of its own

@@ -11,7 +11,7 @@ namespace game {
 void GUI_RechargeGemPopup::OnBuilt() {
     using Me = GUI_RechargeGemPopup;
     NeedParam(m_param);
-    Draws(&Me::ShowAll, {ID::SHOP_CATALOGUE_CHANGED});
+    Draws(&Me::ShowAll, {ID::SHOP_CATALOGUE_CHANGED, ID::DATA_BASE_INFO_PAYMENT});
     BindSheetEvent(sheet_List, eSheetEvent::ItemNotify, &Me::OnBuy);
 }
 

@@ -1,6 +1,7 @@
 #include "ShopFixture.h"
 #include "core/text/ByteText.h"
 #include "net/proto/GS_PRODUCT.h"
+#include "ui/shop/GUI_RechargeGemPopup.h"
 
 namespace game {
 namespace {
@@ -88,10 +89,12 @@ TEST_F(Purchases, AreFinishedWhenTheStoreTookTheMoneyAndFailed) {
     for (const char* const fault : {"store-silent::6", "store-silent::15"}) {
         SCOPED_TRACE(fault);
         Make(web.Faults(), fault);
+        const auto* const prompt = Open<GUI_RechargeGemPopup>({.NeedResource = 300});
         Buy("gold.500");
         ASSERT_NO_FATAL_FAILURE(Pay());
         gold += 500;
         EXPECT_TRUE(Until([this] { return payments.Gold(7) == gold; }));
+        EXPECT_TRUE(Until([&] { return !prompt->IsOpened(); })) << "he has what he lacked";
     }
 }
 

@@ -81,6 +81,9 @@ TEST_F(Prompts, NameThePriceThatACouponLeaves) {
     Buy("gold.for.coins", {.CouponUnique = 1, .CouponItemKind = 5});
     step();
     EXPECT_EQ(Opened<GUI_RechargeGemPopup>()->lbl_Num->text, "79 of 80");
+    PaymentManager::UpdateGemCount(70);
+    step();
+    EXPECT_EQ(Opened<GUI_RechargeGemPopup>()->lbl_Num->text, "70 of 80") << "what he has by now";
 }
 
 TEST_F(Prompts, LetHimChooseHowMany) {
