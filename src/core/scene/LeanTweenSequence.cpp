@@ -51,7 +51,10 @@ static void EndStep(const std::shared_ptr<State>& queue, int step) {
     const bool more = std::ranges::any_of(queue->nodes, [&](const State::Node& node) { return node.step > step; });
     if (more) return StartStep(queue, step);
     const int round = queue->round;
-    if (!queue->isLoop) Stop(*queue);  // first, since its last call may play another one under this key
+    if (!queue->isLoop) {       // first, since its last call may play another one under this key
+        queue->tweens.clear();  // what runs beside the last step comes to its own end
+        Stop(*queue);
+    }
     queue->complete();
     if (queue->isLoop && queue->round == round) StartStep(queue, -1);
 }

@@ -91,4 +91,19 @@ TEST_F(TweenSequences, EndsWithTheObjectThatItMoves) {
     EXPECT_EQ(told, "");
 }
 
+TEST_F(TweenSequences, WhatRunsBesideTheLastStepComesToItsEnd) {
+    Sequence()
+        .SetId("card")
+        .Append(MoveLocalX, card, 10, 1, 0)
+        .Append(MoveLocalY, card, 20, 1, 0)
+        .Append(MoveLocalZ, card, 30, 2, 0)
+        .OnComplete(Tell("end"))
+        .Play();
+    pass(1.1);
+    EXPECT_EQ(told, "end");
+    EXPECT_FALSE(IsTweening("card"));
+    pass(1);
+    EXPECT_EQ(card->localPosition, engine::Vec3(10, 20, 30));
+}
+
 }  // namespace game
