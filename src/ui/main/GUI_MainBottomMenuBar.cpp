@@ -26,6 +26,7 @@
 #include "ui/missions/GUI_ChapterMissionPopup.h"
 #include "ui/missions/MissionWays.h"
 #include "ui/system/GUIScene.h"
+#include "world/field/FieldRoot.h"
 #include "world/field/SeamlessManager.h"
 #include "world/sound/SoundManager.h"
 
@@ -226,15 +227,14 @@ void GUI_MainBottomMenuBar::ShowStatusButtons() {
 void GUI_MainBottomMenuBar::PassTime() {
     m_buttons.PassTime();
     ShowButtons();
-    if (!IsInField()) m_isRegionTold = false;  // it is told once at each visit
-    if (!m_isRegionTold) TellOfRegion();
+    if (!m_regionToldIn) TellOfRegion();  // once at each visit
 }
 void GUI_MainBottomMenuBar::TellOfRegion() {  // that opens soon
     const int row = m_sheetStateButton->FindItemIndexByData<StatusButton>(
         [](const StatusButton& button) { return MainStatusButtons::IsRegion(button.kind); });
     const auto* const block = m_sheetStateButton->GetSheetBlockHandler<StatusBlock>(row);
     if (!block) return;
-    m_isRegionTold = true;
+    m_regionToldIn = FieldRoot::Instance();
     MainStatusButtons::OpenRegionToolTip(block->object().position());
 }
 void GUI_MainBottomMenuBar::ShowButtons() {

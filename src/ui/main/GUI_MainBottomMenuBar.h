@@ -9,6 +9,7 @@
 
 namespace game {
 
+class FieldRoot;
 struct UI_MISSION_REWARD_RECEIVE;
 struct ZoomParam;
 
@@ -84,7 +85,7 @@ private:
     void OnClickStatusButton(StatusButton& button);
 
     MainStatusButtons m_buttons;
-    bool m_isRegionTold = false;
+    Ref<FieldRoot> m_regionToldIn;
 };
 
 }  // namespace game

@@ -1,4 +1,5 @@
 // What the server says, as the main screen's top and bottom bars tell it, and where their buttons lead.
+#include "app/Stage.h"
 #include "app/StageManager.h"
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
@@ -309,6 +310,9 @@ TEST_F(MainScreenBars, ShowTheNewestLinesOfTheChat) {
     ChatUIHelper::Instance().ChangeTab(ChatTab::NORMAL);
 }
 
+struct Fighting : Stage {  // where the bars are closed
+    Fighting() : Stage({.IsInGame = true}) {}
+};
 TEST_F(MainScreenBars, OfferWhatSuitsThePlace) {
     const auto leads = [&](const char* button, const char* window) {
         Touch(button);
@@ -334,9 +338,18 @@ TEST_F(MainScreenBars, OfferWhatSuitsThePlace) {
     pass(1);
     ASSERT_TRUE(Status("BOTTOM_MENU_LOCK_REGION"));
     EXPECT_TRUE(Status("BOTTOM_MENU_LOCK_REGION")->time.starts_with("09:5"));
-    const auto told = std::ranges::count_if(
-        takeLog(), [](const std::string& line) { return line.find("<GUI_ToolTip_B>") != line.npos; });
-    EXPECT_EQ(told, 1) << "by a tip, whose template tests don't have";
+    const auto told = [] {
+        return std::ranges::count_if(takeLog(),
+                                     [](const std::string& line) { return line.find("<GUI_ToolTip_B>") != line.npos; });
+    };
+    EXPECT_EQ(told(), 1) << "by a tip, whose template tests don't have";
+    bottom->Close();
+    StageManager::ChangeStage<Fighting>();
+    pass(1);
+    Enter(StageType::StageField);
+    SeamlessManager::RefreshLOD(SeamlessManager::ZoomMax);
+    pass(1);
+    EXPECT_EQ(told(), 1) << "at each visit";
     SeamlessManager::RefreshLOD(SeamlessManager::ZoomNear);
     EXPECT_FALSE(Status("BOTTOM_MENU_LOCK_REGION"));
 }
