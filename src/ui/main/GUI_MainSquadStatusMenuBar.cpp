@@ -6,6 +6,7 @@
 #include "core/FieldMove.h"
 #include "core/math/Random.h"
 #include "core/scene/AnimatorExtension.h"
+#include "core/text/Text.h"
 #include "core/time/GameTimer.h"
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
@@ -69,7 +70,7 @@ static std::vector<Slot> UsedByOutposts() {
         if (outpost && outpost->Status != EnumOutpostStatus::None) outposts.push_back(outpost);
     }
     std::ranges::sort(outposts, {}, [](const auto& outpost) {
-        return std::pair(outpost->GetOutpostName(), outpost->MyObjID.DatabaseID());
+        return std::pair(ToLower(outpost->GetOutpostName()), outpost->MyObjID.DatabaseID());
     });
     std::vector<Slot> slots;
     for (const auto& outpost : outposts) {

@@ -253,6 +253,24 @@ TEST_F(SquadBar, ShowsMarchesAndStationedSquadsThenOutposts) {
     EXPECT_FALSE(Place(0).goParentOutpostSlot->active());
 }
 
+TEST_F(SquadBar, OrdersOutpostsByTheirNames) {
+    int number = 5;
+    for (const char* const name : {"Zoo", "apple", "Bar"}) {
+        const auto bytes = ToBytes(answer::INFO_GAMEOBJECT{
+            .GameObjID = ObjID(EnumCategory::IsleOutpost, 1, number++),
+            .OwnerID = User::ObjID(),
+            .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST{.Name = name, .LV = 2, .Status = 10}});
+        Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(bytes));
+    }
+    bar = Open<Bar>();
+    bar->btn_SheetToggle->click();
+    pass(1);
+    std::string order;
+    for (const Bar::Slot* slot : bar->sheetSquadStatus->GetAllItemDatas<Bar::Slot>())
+        order += std::to_string(slot->host.DatabaseID());
+    EXPECT_EQ(order.substr(0, 3), "675");
+}
+
 TEST_F(SquadBar, BringsANewPlaceToTheFront) {
     bar = Open<Bar>();
     EXPECT_EQ(Places(), "eeeL");
