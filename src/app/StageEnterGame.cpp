@@ -32,8 +32,9 @@ Routine StageEnterGame::OnEnter(Param) {
     ZQLogger::SetUserID(std::to_string(User::UserID()));  // a new account has its id only now
     MissionGuideManager::FollowButtons(true);
     while (StartCoWorker::IsWorking(IntroPlay)) co_await nextFrame();
-    // Else the battle takes the game on from here.
-    if (!BattleAutoConnect::CanEnterBattle()) StageManager::ChangeStage(StageType::StageTerritory);
+    // Else the battle takes the game on from here, once: who comes back from it was refused.
+    const bool isBack = StageManager::PrevStage() == StageType::StageBattle;
+    if (isBack || !BattleAutoConnect::CanEnterBattle()) StageManager::ChangeStage(StageType::StageTerritory);
     AdvertiseManager::LoadAdMobRV();
     NPerformancePlugin::StopTrace("EnterGame");
     FirebaseAnalyticsManager::LogEvent("StageEnterGame_OnEnter_End");

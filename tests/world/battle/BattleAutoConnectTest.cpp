@@ -1,4 +1,5 @@
 #include "BattleFixture.h"
+#include "PhonePlugins.h"
 #include "app/StageManager.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/battles/GlobalPvpBattleManager.h"
@@ -60,6 +61,19 @@ TEST_F(Reconnections, LeadBackIntoTheBattleThatGoesOn) {
     const auto* const goesOn = Asked<proto::GS_EXPLORE_BATTLE_CONTINUE_REQ>();
     EXPECT_EQ(ObjID(goesOn->FieldWorkerID()), explore);
     EXPECT_EQ(goesOn->BattleEnterInfo()->DataCrypto().size(), 20u);
+}
+
+TEST_F(Reconnections, LeadHomeWhenTheBattleIsRefused) {
+    peer::InstallPhonePlugins("");
+    Login();
+    SetLab(march);
+    RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;
+    StageManager::ChangeStage(StageType::StageEnterGame);
+    Pass(1);
+    EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageEnterGame)) << "the battle takes him on";
+    LoadSample<COMMON_BATTLE_MAP_INFO>("[TABLE]\nKIND MapVersion\n1 2");  // the server fights on an older map
+    Enter(Data(CombatOf(BATTLE_FORGOTTON_LAB)));
+    EXPECT_TRUE(StageManager::IsCurrentStage(StageType::StageTerritory));
 }
 
 }  // namespace
