@@ -108,6 +108,9 @@ static Routine Show(Util::FieldPlace place) {
     FirebaseAnalyticsManager::LogEvent("StageField_WaitFindFieldObject");
     const Ref<IWorldObjUI> view = WorldObjectManager::FindWorldObject(place.target);
     if (!view) {
+        // The cells go whenever another level is shown, as on the way down to them.
+        while (!SeamlessManager::ShowsModels() && frame().time < end) co_await nextFrame();
+        if (!SeamlessManager::ShowsModels()) co_return;
         WOFViewCellCluster::Create({WOFViewCellCluster::MOVE}, {place.cell.x + 1, place.cell.y + 1});
         co_return;
     }

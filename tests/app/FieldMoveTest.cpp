@@ -12,6 +12,9 @@
 #include "ui/GameFixture.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/camera/GameCameraController.h"
+#include "world/field/FieldRoot.h"
+#include "world/field/SeamlessManager.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 namespace {
@@ -47,6 +50,15 @@ TEST_F(FieldTrips, LeadOnceToThePlace) {
     const Vec3 place = GameCameraController::CamGroundPosition();
     EXPECT_NEAR(place.x, 40, 2);
     EXPECT_NEAR(place.z, 50, 2);
+
+    FieldRoot::Instance()->Map->FieldMapData = FieldMapData(1024, 1024, 16);
+    GameCameraController::SetTargetZoom(SeamlessManager::ZoomMax);
+    pass(5);
+    ASSERT_FALSE(SeamlessManager::ShowsModels());
+    Util::ShowOnField({.cell = {60, 50}});
+    pass(5);
+    ASSERT_TRUE(WOFViewCellCluster::Current()) << "where he could move, also when he comes from far above";
+    EXPECT_EQ(WOFViewCellCluster::Current()->Ground().first, (FieldCell{60, 50}));
 }
 
 TEST_F(FieldTrips, EndWithTheInvasionOfAnotherServer) {
