@@ -120,7 +120,9 @@ void FieldObjectContainer::OnPostProcessData(eObjContainerProcess result, const 
     if (id.Category() == EnumCategory::City) {
         MyGuild::Grant(id, removed ? List<ObjID>() : static_cast<const FODCity&>(*object).BuffsOfMyGuild());
     }
-    if (removed || id.Category() != EnumCategory::GuildBuilding) return;
+    // A detailed record tells no colour.
+    const bool isShort = IsSameInputDataTypeOnMethod<proto::INFO_SIMPLE_GAMEOBJECT>();
+    if (removed || !isShort || id.Category() != EnumCategory::GuildBuilding) return;
     const auto& building = static_cast<const FODGuildBuilding&>(*object);
     if (!building.IsAI && Util::HasRegion(static_cast<EnumGuildBuildingKind>(id.KIND()))) {
         SetSymbolColor(building.GuildID, building.SymbolColor);

@@ -225,5 +225,24 @@ TEST_F(FieldObjects, TheirEventTellsHowTheyWere) {
     GameEventHandler::Instance().Dispatcher().DetachListener(listener);
 }
 
+TEST_F(FieldObjects, ADetailedRecordLeavesTheLandItsColour) {  // it tells none
+    LoadSample<COMMON_GUILD_INFO>(R"(
+        [SYMBOLCOLOR]
+        KIND  ColorValue01  ColorValue02  ColorValue03
+        5     0             100           50
+        6     0             100           80)");
+    const ObjID hall(GuildBuilding, 1, 1), tower(GuildBuilding, 1, 2);
+    Show<FODGuildBuilding>(hall, answer::INFO_SIMPLE_DESC_GUILD_REGION_BUILDING{.GuildID = 1, .SymbolColor = 5});
+    objects.SetSymbolColor(1, 6);  // which the guild has chosen since
+    for (const ObjID& building : {hall, tower}) {
+        Describe<FODGuildBuilding>({.GameObjID = building,
+                                    .OwnerID = ObjID(Guild, 0, 1),
+                                    .Description = answer::INFO_GAMEOBJECT_DESC_GUILD_BUILDING_REGION{.GuildID = 1}});
+        const auto shown = objects.GetRenderSymbolColor(1);
+        ASSERT_TRUE(shown);
+        EXPECT_FLOAT_EQ(shown->r, 0.8f);
+    }
+}
+
 }  // namespace
 }  // namespace game
