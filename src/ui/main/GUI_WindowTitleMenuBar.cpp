@@ -117,7 +117,12 @@ void GUI_WindowTitleMenuBar::OnClosed(bool) {
 void GUI_WindowTitleMenuBar::GoBack() {
     if (!m_targetWindow) return Close();
     if (auto* window = dynamic_cast<IUseWindowTitleMenuBar*>(m_targetWindow.get())) window->OnGoBackFromTitleMenu();
-    MissionGuideManager::InvokeCheckNextStep(object());
+}
+bool GUI_WindowTitleMenuBar::OnKeyDown(Key key) {
+    const bool wentBack = ResourcePointTopMenuBar::OnKeyDown(key);
+    // As good as its button, which tells the guide by itself.
+    if (wentBack) MissionGuideManager::InvokeCheckNextStep(m_btnMenuBarGoBack->object());
+    return wentBack;
 }
 bool GUI_WindowTitleMenuBar::ConfirmToPressESC() {
     auto* window = dynamic_cast<IUseWindowTitleMenuBar*>(m_targetWindow.get());

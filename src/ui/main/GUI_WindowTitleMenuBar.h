@@ -64,6 +64,7 @@ protected:
     void OnUpdateGameEvent(const EventIDs& eventIDs) override;
     bool ConfirmToPressESC() override;
     void GoBack() override;
+    bool OnKeyDown(Key key) override;
 
 private:
     void Serve(const PARAM& param);

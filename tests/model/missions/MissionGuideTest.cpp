@@ -12,6 +12,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guides/GUI_Talk.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/missions/GUI_MissionGuide.h"
 #include "ui/system/PopupDisplay.h"
 #include "world/territory/EmptyTerritoryCVTO.h"
@@ -24,6 +25,10 @@ struct GUI_GuideTarget : PopupDisplay {
     Bound<Button> btn_First{"btn_First"}, btn_Second{"btn_Second"}, btn_Other{"btn_Other"};
 };
 const Named<GUI_GuideTarget> s_target;
+struct GUI_GuideWindow : WindowDisplay, IUseWindowTitleMenuBar {
+    std::string MainTitle() const override { return "Market"; }
+};
+const Named<GUI_GuideWindow> s_window;
 
 struct MissionGuide : GameFixture {
     MissionGuide() {
@@ -150,6 +155,34 @@ TEST_F(MissionGuide, StaysUntilThePlayerHasComeBack) {
     window->btn_Second->click();
     Set(1, EnumMissionState::MissionFinished);
     EXPECT_EQ(Now(), -2);
+}
+
+TEST_F(MissionGuide, GoesOnOnceHeHasComeBack) {
+    LoadSample<CLIENT_MISSION_GUIDE>(R"(
+        [TABLE]
+        KIND  Index  Type        MainKey                 ControllerName
+        30    0      BUTTON      GUI_GuideTarget         btn_First
+        30    1      BACKBUTTON  GUI_WindowTitleMenuBar  m_btnMenuBarGoBack
+        30    2      BUTTON      GUI_GuideTarget         btn_Second
+    )");
+    Set(1, EnumMissionState::MissionProcessing);
+    for (const bool byKey : {false, true}) {
+        SCOPED_TRACE(byKey);
+        game::Open<GUI_GuideTarget>();
+        pass(1);
+        Opened<GUI_GuideTarget>()->btn_First->click();
+        Opened<GUI_GuideTarget>()->Close();
+        auto& further = *game::Open<GUI_GuideWindow>();
+        const auto& bar = *game::Open<GUI_WindowTitleMenuBar>({.targetDisplay = further});
+        pass(1);
+        EXPECT_EQ(Now(), 1);
+        byKey ? keyPressed(Key::Escape) : bar.m_btnMenuBarGoBack->click();
+        pass(1);
+        EXPECT_FALSE(further.IsOpened());
+        EXPECT_EQ(Now(), 2);
+        game::Open<GUI_GuideTarget>()->btn_Other->click();
+        EXPECT_EQ(Now(), 0);
+    }
 }
 
 TEST_F(MissionGuide, WaitsWhileSomebodySpeaks) {
