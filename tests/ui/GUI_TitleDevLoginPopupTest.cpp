@@ -33,6 +33,9 @@ struct DeveloperLogin : MessageFixture {
 TEST_F(DeveloperLogin, RemembersServersAndTheLastAccount) {
     GUI_TitleDevLoginPopup& popup = OpenPopup();
     EXPECT_EQ(popup.m_sheetServerList->ItemCount(), 1) << "that of the server's record";
+    const auto& chosen = *popup.m_sheetServerList->GetItemData<GUI_TitleDevLoginPopup::ItemData>(0);
+    EXPECT_EQ(*popup.m_iptServerIP->value, chosen.serverIP);
+    EXPECT_EQ(*popup.m_iptServerName->value, "SERVER_DEV");
     for (const auto& [name, address] : {std::pair("Local", "10.0.0.5:40000"),
                                         {"Mine", "10.0.0.6"},
                                         {"Other", "10.0.0.5:1"},

@@ -149,6 +149,10 @@ void GUI_TitleDevLoginPopup::ShowAll() {
     }
     const auto last = std::ranges::find_if(servers, IsAt(*m_iptServerIP->value));
     const int chosen = last == servers.end() ? 0 : static_cast<int>(last - servers.begin());
+    if (!servers.empty() && m_iptServerIP->value->empty() && m_iptServerName->value->empty()) {  // none is remembered
+        m_iptServerIP->value = servers[0].serverIP;
+        m_iptServerName->value = servers[0].serverName;
+    }
     m_sheetServerList->SetItems<Block>(std::move(servers));
     m_sheetServerList->SelectItemAt(chosen);
     m_sheetServerList->SetViewPositionToItemAt(chosen);
