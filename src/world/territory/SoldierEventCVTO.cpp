@@ -190,7 +190,10 @@ bool SoldierEventCVTO::IsScolding() const {
 }
 bool SoldierEventCVTO::Say(const Act& act) {
     constexpr int kPortrait = 2;
-    if (act.Type == kPortrait) return Scold(act, false);
+    if (act.Type == kPortrait) {
+        Scold(act, false);
+        return true;  // heard or not, the next line has its own time
+    }
     if (IsAnythingSaid() || IsScolding() || Soldiers().empty()) return false;
     std::vector<std::size_t> speakers(Soldiers().size());
     for (std::size_t i = 0; i < speakers.size(); ++i) speakers[i] = i;

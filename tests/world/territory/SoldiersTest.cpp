@@ -6,6 +6,7 @@
 #include "net/proto/GS_BUILDING.h"
 #include "ui/hud/GUI_HUDProductionNotice.h"
 #include "ui/hud/GUI_HUDPuppetTalk.h"
+#include "ui/hud/GUI_HUDPuppetTalk2.h"
 #include "world/territory/TerritoryUnitManager.h"
 
 namespace game {
@@ -106,6 +107,28 @@ TEST_F(Soldiers, DrawTheEyeWhenThereAreAny) {
     units.DetachBuildingRewardFx(eBuildingKind::BARRACK);
     step();
     EXPECT_TRUE(units.m_goFxBarrackNudge->children().empty());
+}
+
+TEST_F(Soldiers, WaitForTheCommandersNextLineHoweverLongTheLastOne) {
+    LoadSample<COMMON_BUILDING_BARRACK_INFO>(R"(
+        [EVENT]
+        State  Type  SoldierAnimations  ProgressTime  BubbleTextKeys  BubbleActiveTime  BubbleDelayTime  BubbleCount  DiffusionRate
+        2      2     loaf               60            HELLO           4                 3                0            1
+    )");
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Units = {Unit(1, 10)}});
+    units.Refresh();
+    (new SceneObject("soldiers"))->add(*findClass("SoldierEventCVTO"));
+    Reward(true);
+    const auto speaks = [&] {
+        const auto* const line = plates.FindOpenedDisplay<GUI_HUDPuppetTalk2>();
+        return line && line->IsOpend();
+    };
+    pass(4);
+    EXPECT_TRUE(speaks());
+    pass(4);  // his first line has ended, and the next one was due before that
+    EXPECT_FALSE(speaks());
+    pass(2);
+    EXPECT_TRUE(speaks());
 }
 
 }  // namespace
