@@ -1,8 +1,10 @@
 #include "app/StageManager.h"
 #include "core/InputBlock.h"
+#include "core/events/Raise.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
+#include "engine/Audio.h"
 #include "engine/Cutscene.h"
 #include "engine/Named.h"
 #include "events/ClientEvents.h"
@@ -30,6 +32,7 @@
 #include "ui/system/PopupDisplay.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/battle/BattleSkillManager.h"
+#include "world/sound/SoundManager.h"
 
 namespace game {
 namespace {
@@ -150,6 +153,30 @@ TEST_F(Tutorial, FreeOnesPlayOnceAndOnlyTheirOwnReportCounts) {
     Answer(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = Completed(5)});
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(TutorialManager::PlayFreeTutorial(5));
+}
+
+TEST_F(Tutorial, TheFirstOnesMusicFadesFromAsLoudAsThePlayerHasIt) {
+    LoadSample<COMMON_TUTORIAL_INFO>("[TABLE]\nKIND Order CutsceneName\n1000 1 cutscene_tutorial").PostLoad();
+    s_steps = {{"Tutorial_TalkClip", {{"szTalkDetail", "HELLO"}}}};
+    SoundManager::CreateInstance();
+    LocalData::Sound_BGMVolume = 0.1f;
+    Raise(GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound("bgm_intro", 0, 0, 0.5f, true)});
+    pass(1);
+    TutorialManager::Init();
+    ASSERT_TRUE(Asked<proto::GS_TUTORIAL_START_REQ>());
+    Answer(answer::GS_TUTORIAL_START_ACK{});
+    ASSERT_EQ(TutorialManager::CurKind(), 1000);
+    findFirst<cutscene_tutorial>()->onMessage("ChangeBGM", 0);
+    step();
+    float loudest = 0;
+    for (const SceneObject* const root : rootObjects()) {
+        for (const AudioSource* const source : root->getAll<AudioSource>()) {
+            if (source->isPlaying() && source->group == 1) loudest = std::max(loudest, +source->volume);
+        }
+    }
+    EXPECT_GT(loudest, 0.04f);
+    EXPECT_LE(loudest, 0.05f);
+    LocalData::Sound_BGMVolume = 1;
 }
 
 TEST_F(Tutorial, AReportLostWithTheConnectionIsMadeAgain) {

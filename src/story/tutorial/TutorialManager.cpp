@@ -7,6 +7,7 @@
 #include "core/jobs/Held.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "core/text/Text.h"
+#include "data/local/LocalData.h"
 #include "data/tables/CLIENT_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -179,9 +180,10 @@ Routine TutorialManager::ChangeMusic() {
     constexpr double kFade = 4, kUntilNext = 2;
     const BGMSound music = SoundManager::PlayingBGM();
     if (!music.isUsed || music.m_bgmSoundName == SoundManager::BGM_Territory()) co_return;
+    const float volume = music.m_fOriginalVolume * LocalData::Sound_BGMVolume;
     for (const double begin = frame().time; frame().time < begin + kUntilNext; co_await nextFrame()) {
         const auto left = static_cast<float>(1 - (frame().time - begin) / kFade);
-        SoundManager::Set_SlateBGMOption(music.m_bgmSoundName, music.m_fOriginalVolume * left, 1, 0);
+        SoundManager::Set_SlateBGMOption(music.m_bgmSoundName, volume * left, 1, 0);
     }
     Raise(GameEvent::ID::BGM_STAGE_PLAY, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
