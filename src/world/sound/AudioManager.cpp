@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/events/Raise.h"
+#include "data/tables/CLIENT_SOUND_INFO.h"
 #include "engine/Audio.h"
 #include "engine/Frame.h"
 #include "engine/Named.h"
@@ -32,7 +33,9 @@ void AudioManager::Play(const std::string& name, ePlayType type, float volume, b
     m_last = name;
 }
 void AudioManager::PlaySFX(std::int64_t kind) {
-    if (!m_isMuted) SoundManager::Play_SFX(kind);
+    const auto* const row = CLIENT_SOUND_INFO::Instance().GetTABLE(kind);
+    const std::string name(row ? row->GetRandomAssetName() : "");
+    if (!name.empty()) Play(name, ePlayType::OVERLAP);  // near or far, also what the world's objects sound like
 }
 void AudioManager::PlayEffectSound(std::int64_t kind) {
     if (!m_isMuted) SoundManager::Play_SFX(kind, &object());

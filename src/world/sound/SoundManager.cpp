@@ -244,7 +244,7 @@ void SoundManager::Set_SlateSFXOption(std::string_view name, const SceneObject& 
 void SoundManager::Set_Mute3DSFX(bool mute) {
     if (!Root()) return;
     for (const Playing& sound : Root()->playing) {
-        if (sound.source && sound.source->inWorld) sound.source->mute = mute;
+        if (sound.source && sound.source->inWorld) sound.source->mute = mute || LocalData::Sound_MuteSFX;
     }
 }
 void SoundManager::Clear_AllSFX() {

@@ -133,6 +133,20 @@ TEST_F(SoundTest, InTheWorldItIsOnceOnEachObjectAndEndsWithIt) {
     EXPECT_EQ(findFirst<AudioSource>(), nullptr);
 }
 
+TEST_F(SoundTest, AfterACutsceneTheWorldIsHeardAgainUnlessThePlayerWantsSilence) {
+    LoadSample<CLIENT_SOUND_INFO>(
+        "[TABLE]\nKIND AssetNames MaxCount Volume Use3DSound UseLoop\n7 sfx_field_engine 3 1 TRUE TRUE");
+    SoundManager::Play_SFX(7, new SceneObject("tank"));
+    const AudioSource& engine = *findFirst<AudioSource>();
+    for (const bool isMuted : {true, false}) {
+        LocalData::Sound_MuteSFX = isMuted;
+        SoundManager::Set_Mute3DSFX(true);
+        EXPECT_TRUE(engine.mute);
+        SoundManager::Set_Mute3DSFX(false);
+        EXPECT_EQ(engine.mute, isMuted);
+    }
+}
+
 TEST_F(SoundTest, AShotIsHeardToItsEndThoughItsEffectIsGone) {
     LoadSample<CLIENT_SOUND_INFO>("[TABLE]\nKIND AssetNames MaxCount Volume Use3DSound\n7 sfx_field_shot 3 1 TRUE");
     SceneObject& flash = *new SceneObject("flash");
@@ -188,6 +202,9 @@ TEST_F(SoundTest, ATemplateAsksByMessages) {
     pass(0.1);
     sounds.Play("sfx_ui_click", ePlayType::FORCE);
     EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_click"), 1);
+    LoadSample<CLIENT_SOUND_INFO>("[TABLE]\nKIND AssetNames MaxCount Volume Use3DSound\n7 sfx_field_shot 3 1 TRUE");
+    object.send("PlaySFX", std::int64_t{7});
+    EXPECT_EQ(SoundManager::CountPlaying("sfx_field_shot"), 1) << "here, too";
     object.send("StopSFX", "sfx_ui_click");
     EXPECT_EQ(SoundManager::CountPlaying("sfx_ui_click"), 0);
     object.add<AniEventSound>().arr_audioClips.value = {"sfx_ui_step"};
