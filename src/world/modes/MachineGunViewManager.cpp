@@ -167,8 +167,8 @@ Routine MachineGunMode::Match() {
         Windows::Open<GUI_NanoKilledPopup>(Result({row->Rewards.begin(), row->Rewards.end()}));
     } else {
         SendHandle::SendGS_MACHINEGUN_MODE_REWARD_REQ(kind, static_cast<std::int64_t>(std::ceil(score.points)),
-                                                      score.bossPoints, score.kills, maxSeconds - score.seconds,
-                                                      bullets);
+                                                      score.bossPoints, score.kills,
+                                                      MachineGunViewManager::SecondsLeft(), bullets);
     }
 }
 GUI_NanoKilledPopup::PARAM MachineGunMode::Result(std::vector<ObjID> rewards) const {

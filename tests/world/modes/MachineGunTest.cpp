@@ -98,7 +98,9 @@ TEST_F(MachineGun, ItsTimeRunsOutAndARestartBeginsAnew) {
     EXPECT_GT(MachineGunViewManager::SecondsLeft(), 5);
     Pass(10);
     EXPECT_FALSE(MachineGunViewManager::IsPlaying());
-    EXPECT_EQ(Asked<proto::GS_MACHINEGUN_MODE_REWARD_REQ>()->KillCnt(), 0);
+    const auto* const asked = Asked<proto::GS_MACHINEGUN_MODE_REWARD_REQ>();
+    EXPECT_EQ(asked->KillCnt(), 0);
+    EXPECT_EQ(asked->ClearTime(), 0);
     MachineGunViewManager::ReStartMachinGunView(2);
     Pass(4);
     EXPECT_TRUE(Gun().ModelRoot->active());
