@@ -1,7 +1,9 @@
+#include "app/StageManager.h"
 #include "core/InputBlock.h"
 #include "core/jobs/Held.h"
 #include "engine/Layers.h"
 #include "engine/Touch.h"
+#include "events/ClientEvents.h"
 #include "ui/GuiFixture.h"
 #include "ui/controls/RenderQueueForUI.h"
 #include "ui/controls/UIDrawcallReceiver.h"
@@ -149,6 +151,43 @@ TEST_F(Views, ABuildingsWindowBringsTheViewCloseAndBack) {
     closeUp.ZoomOut();
     pass(1);
     EXPECT_TRUE(view.IsDirected) << "the way in would have ended by now, and it is still on its way out";
+}
+
+TEST_F(Views, ACloseUpMovesNoLaterPlaceAside) {
+    const auto seenFrom = [](Vec3 place) {
+        Cameras::SetPosition(place);
+        pass(3);
+        return Cameras::GetCamera(CameraLayerType::C1)->object().position();
+    };
+    Cameras::TurnOnCamera<CamComponent_Seamless>();
+    const Vec3 field = seenFrom({300, 0, 300});
+    Cameras::TurnOnCamera<CamComponent_Territory>();
+    const Vec3 home = seenFrom({500, 0, 500}), garden = seenFrom({520, 0, 500});
+    seenFrom({500, 0, 500});
+    StageManager::ChangeStage(StageType::StageTerritory);  // elsewhere it only turns and nears
+    pass(1);
+    Cameras::TurnOnCamera<CamComponent_Territory>();
+    ASSERT_NEAR(length(seenFrom({500, 0, 500}) - home), 0, 0.1);
+    auto& mark = *new SceneObject("DM_Cam");
+    mark.setPosition({530, 10, 540});
+    auto& closeUp = mark.add<CameraObjectController>();
+    const auto* const view = Cameras::CurCamComponet();
+    const Quat turn = view->TargetRotation;
+    const float zoom = Cameras::Zoom().target;
+    const auto leave = [&] {
+        closeUp.ZoomIn();
+        pass(2);
+        Cameras::CurCamComponet()->TargetRotation = turn;
+        Cameras::SetTargetZoom(zoom);
+        closeUp.ZoomOut();
+        pass(0.5);
+    };
+    leave();
+    EXPECT_NEAR(length(seenFrom({520, 0, 500}) - garden), 0, 0.1) << "led on to another building";
+    leave();
+    destroy(mark);  // with the base
+    Cameras::TurnOnCamera<CamComponent_Seamless>();
+    EXPECT_NEAR(length(seenFrom({300, 0, 300}) - field), 0, 0.1);
 }
 
 TEST_F(Views, AreLaidOutByTheirCameras) {

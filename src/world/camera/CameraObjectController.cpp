@@ -20,26 +20,26 @@ void CameraObjectController::ZoomIn(Vec3 position, const Quat& rotation) {
     GameCameraController::SetTargetZoom(distance);
     view->TargetRotation = rotation;
     const bool isAtHome = GameFlow::IsAt(StageType::StageTerritory);  // elsewhere it only turns and nears
-    Glide(true, isAtHome ? Util::GetCalculatedFocusPosition(position) : GameCameraController::CamGroundPosition(),
-          rotation);
+    const Vec3 middle = GameCameraController::CamGroundPosition();
+    Glide(true, isAtHome ? Util::GetCalculatedFocusPosition(position) - middle : Vec3(0), rotation);
 }
 void CameraObjectController::ZoomOut() {
     CamComponent* const view = GameCameraController::CurCamComponet();
     if (!view) return;
     Cancel();
     if (const float own = std::exchange(view->OwnZoomMin, 0.0f)) view->Tuning.zoomMin = own;
-    Glide(false, GameCameraController::CamGroundPosition(), view->TargetRotation);
+    Glide(false, Vec3(0), view->TargetRotation);
 }
 
 // Plates turn with it, since it tells of each step as of a change of the zoom.
-void CameraObjectController::Glide(bool isIn, Vec3 ground, const Quat& rotation) {
+void CameraObjectController::Glide(bool isIn, Vec3 aside, const Quat& rotation) {
     const auto curve = USE_DT ? std::optional<Curve>(isIn ? ZoomInCurve : ZoomOutCurve) : std::nullopt;
     const float seconds = curve ? (isIn ? CurveInTime : CurveOutTime) : (isIn ? ZoomInTime : ZoomOutTime);
     const Ref<CamComponent> view = GameCameraController::CurCamComponet();
     const float zoom = GameCameraController::Zoom().target;
     const Vec3 placeBefore = view->object().localPosition, place = view->CameraPlace(zoom);
     SceneObject& root = GameCameraController::LocalMoveRoot();
-    const Vec3 groundBefore = root.position();
+    const Vec3 asideBefore = root.localPosition;
     std::array<Quat, 6> turnsBefore;
     const auto cameras = view->Layers();
     for (std::size_t i = 1; i < cameras.size(); ++i) {
@@ -47,9 +47,9 @@ void CameraObjectController::Glide(bool isIn, Vec3 ground, const Quat& rotation)
     }
     view->IsDirected = true;
     const auto apply = [=, &root](float part) {
-        if (!view) return;
+        if (!view || view.get() != GameCameraController::CurCamComponet()) return;  // the next one has its own place
         if (curve) part = curve->at(part);
-        root.setPosition(lerp(groundBefore, ground, part));
+        root.localPosition = lerp(asideBefore, aside, part);
         view->object().localPosition = lerp(placeBefore, place, part);
         const auto layers = view->Layers();
         for (std::size_t i = 1; i < layers.size(); ++i) {  // the first one goes on to say what is ahead

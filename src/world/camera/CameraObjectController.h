@@ -23,7 +23,7 @@ public:
     void onDisable() override { Cancel(); }
 
 private:
-    void Glide(bool isIn, engine::Vec3 ground, const engine::Quat& rotation);
+    void Glide(bool isIn, engine::Vec3 aside, const engine::Quat& rotation);  // from the middle of the view
     engine::Tween m_tween;
 };
 

@@ -6,7 +6,8 @@ namespace game {
 
 class CameraShaking final : public engine::Component {
 public:
-    void ShakeCamera(float intensity, float decay);  // replaces the one before
+    void ShakeCamera(float intensity, float decay);       // replaces the one before
+    void Settle() { object().localPosition = m_offset; }  // whatever else has moved it is over
     bool IsShaking() const { return m_intensity > 0; }
     void lateUpdate() override;
 

@@ -117,6 +117,7 @@ void CameraRoot::SetView(CamComponent* next) {
         left->Light->setEnabled(false);
         left->object().setActive(false);
     }
+    shaker->Settle();
     view = next;
     layer = CameraLayerType::C0;
     if (GUIScene* const scene = GUIScene::Instance(); scene && scene->Workspace()) {
