@@ -560,10 +560,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                      Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {base}})}};
         }
         case ePACKET_ID::GS_GUILD_LIST_REQ:
-            return {{Make(answer::GS_GUILD_LIST_ACK{.Page = 1, .Guilds = m_guilds.List()})}};
+            return {{Make(answer::GS_GUILD_LIST_ACK{.Page = 1, .Guilds = ListGuilds()})}};
         case ePACKET_ID::GS_GUILD_LIST_SEARCH_REQ: {
             const auto word = Util::GetString(Open<proto::GS_GUILD_LIST_SEARCH_REQ>(message)->SearchWord());
-            return {{Make(answer::GS_GUILD_LIST_SEARCH_ACK{.GuildList = m_guilds.List(word)})}};
+            return {{Make(answer::GS_GUILD_LIST_SEARCH_ACK{.GuildList = ListGuilds(word)})}};
         }
         case ePACKET_ID::GS_GUILD_APPLY_INFO_BY_USER_REQ:
             return {{Make(answer::GS_GUILD_APPLY_INFO_BY_USER_ACK{
@@ -1129,6 +1129,16 @@ answer::INFO_GUILD GameAnswers::GuildNow() const {
     m_board.Describe(guild);
     m_fair.Describe(guild);
     return guild;
+}
+std::vector<answer::INFO_GUILD_LIST> GameAnswers::ListGuilds(std::string_view word) const {
+    auto list = m_guilds.List(word);
+    for (answer::INFO_GUILD_LIST& each : list) {
+        if (ObjID(each.GuildID) != m_guilds.OfPlayer()) continue;  // else it has no member but its own
+        const answer::INFO_GUILD_BASE his = *GuildNow().GuildBase.Get();
+        each.BattlePower = his.BattlePower;
+        each.MemberCount = his.MemberCount;
+    }
+    return list;
 }
 std::vector<answer::INFO_GUILD_MEMBER> GameAnswers::MembersNow() const {
     auto members = m_guilds.Members();

@@ -104,6 +104,7 @@ private:
     std::vector<Answer> BoardAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     game::answer::INFO_GUILD GuildNow() const;
     std::vector<game::answer::INFO_GUILD_MEMBER> MembersNow() const;
+    std::vector<game::answer::INFO_GUILD_LIST> ListGuilds(std::string_view word = {}) const;
     game::answer::INFO_GUILD_MEMBER MemberNow() const;
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // if it is the player
     Answer TellMember() const;

@@ -27,6 +27,9 @@ static std::optional<EnumResourcePoint> PartOf(std::int64_t points) {  // of the
     }
     return std::nullopt;
 }
+static std::int64_t KillsOf(int level) {
+    return 10 * level;
+}
 static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, std::int64_t points,
                                                         const GuildHall& guilds) {
     constexpr int kPower = 10, kLevels = 3, kRanks = 61, kParts = 5;
@@ -50,7 +53,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
     };
     for (const Person& person : People()) {
         if (person.server == 1)
-            add(person.id, person.name, person.level, person.power, person.power / kParts, 10 * person.level);
+            add(person.id, person.name, person.level, person.power, person.power / kParts, KillsOf(person.level));
     }
     constexpr int kChallenge = 201, kHardChallenge = 202;
     const std::int64_t hunts = points == kChallenge ? player.huntPoints : 0;
@@ -63,7 +66,15 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
     return players;
 }
 
-static std::vector<answer::INFO_RANKING_DETAIL> Guilds(const Ranked& player, const GuildHall& hall) {
+static std::int64_t Cities(const GuildHall& hall, const ObjID& guild) {
+    for (const auto& holder : hall.RankByCities().RankInfos) {
+        if (holder.GuildID == guild) return holder.CityCount;
+    }
+    return 0;
+}
+static std::vector<answer::INFO_RANKING_DETAIL> Guilds(const Ranked& player, std::int64_t points,
+                                                       const GuildHall& hall) {
+    constexpr int kPower = 10, kMines = 73, kCities = 74;
     std::vector<ObjID> all;
     for (const auto& guild : hall.List()) all.push_back(guild.GuildID);
     const ObjID own = hall.OfPlayer();
@@ -71,16 +82,22 @@ static std::vector<answer::INFO_RANKING_DETAIL> Guilds(const Ranked& player, con
     std::vector<answer::INFO_RANKING_DETAIL> guilds;
     for (const ObjID& id : all) {
         const answer::INFO_GUILD_BASE guild = hall.Describe(id);
-        std::int64_t power = id == own ? player.power.All() : 0;
-        for (const auto& member : hall.Members(id)) power += member.UserInfo.Get()->BattlePower;
+        std::int64_t power = id == own ? player.power.All() : 0, kills = 0;
+        for (const auto& member : hall.Members(id)) {
+            power += member.UserInfo.Get()->BattlePower;
+            kills += KillsOf(member.UserInfo.Get()->LV);
+        }
         guilds.push_back({.TargetObjID = static_cast<std::int64_t>(id.DatabaseID()),
                           .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::Guild),
-                          .Point = power,
+                          .Point = points == kPower    ? power
+                                   : points == kMines  ? id == own  // its yard has the only one
+                                   : points == kCities ? Cities(hall, id)
+                                                       : kills,
                           .TargetName = guild.Name,
                           .GuildNickName = guild.NickName,
                           .ServerID = 1});
     }
-    std::ranges::sort(guilds, std::greater(), [](const auto& guild) { return std::int64_t{guild.Point}; });
+    std::ranges::stable_sort(guilds, std::greater(), [](const auto& guild) { return std::int64_t{guild.Point}; });
     for (int rank = 0; auto& guild : guilds) guild.Rank = ++rank;
     return guilds;
 }
@@ -89,7 +106,8 @@ static std::vector<answer::INFO_RANKING_DETAIL> Rankers(std::int32_t kind, const
     static const std::vector<SampleRow> rankings = SampleRows("COMMON_RANKING_INFO", "[TABLE]");
     const auto row = std::ranges::find(rankings, kind, [](const SampleRow& each) { return each.Number("KIND"); });
     if (row == rankings.end()) return Players(player, 0, hall);
-    if (row->Number("TargetKind") == static_cast<int>(EnumRankingTargetKind::Guild)) return Guilds(player, hall);
+    if (row->Number("TargetKind") == static_cast<int>(EnumRankingTargetKind::Guild))
+        return Guilds(player, row->Number("PointType"), hall);
     return Players(player, row->Number("PointType"), hall);
 }
 

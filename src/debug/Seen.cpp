@@ -76,6 +76,7 @@
 #include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/field/GUI_SearchPopup.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
+#include "ui/guild/GUI_GuildAllianceWindow.h"
 #include "ui/guild/GUI_GuildFestivalWindow.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
@@ -1382,13 +1383,33 @@ static void AddServers(SeenPart& part) {
     }
 }
 
-// On the map of alliances each guild is touched, and where one could be.
+// On the map of alliances each guild is touched, and where one could be. A row of the list only looks for its guild
+// there, which takes one touch here.
 static void AddAllies(SeenPart& part) {
     const SceneObject* const map = findObject("/@AllianceList");
     if (!map) return;
-    for (GuildAlliance::Place* const place : map->getAll<GuildAlliance::Place>()) {
+    std::vector<ObjID> listed;
+    const auto places = map->getAll<GuildAlliance::Place>();
+    for (SeenRow& row : part.rows) {
+        for (Thing& thing : row.things) {
+            const auto* const block = thing.object->get<GUI_GuildAllianceWindow::Block>();
+            if (!block || !thing.ownName.starts_with("m_sheet_Guilds")) continue;
+            const ObjID guild = block->GetItemData()->guild.MyObjID;
+            const auto place =
+                std::ranges::find(places, guild, [](const auto* each) { return ObjID(each->guild.GuildID); });
+            if (place == places.end()) continue;  // it stands elsewhere
+            listed.push_back(guild);
+            thing.ownName = "guild of the list " + std::to_string(listed.size());
+            thing.touch = [it = Ref<GuildAlliance::Place>(*place)] {
+                if (it) GuildAllianceManager::Choose(*it);
+                return bool(it);
+            };
+        }
+    }
+    for (GuildAlliance::Place* const place : places) {
         const bool isFree = place->guild.GuildID.IsEmpty();
         if (isFree && !MyGuild::Exists()) continue;  // only allies fill it
+        if (std::ranges::count(listed, ObjID(place->guild.GuildID)) > 0) continue;
         const std::string name = isFree ? Said("a free place") : OneLine(place->m_lbl_Name->text);
         part.things.push_back(
             {Said("On the map:") + " " + name + (place->IsLit() ? Mark("chosen: touch it to read about it") : ""),
