@@ -168,15 +168,16 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
             .LV = int{resource->LV}, .FieldResourceAmount = 1'000, .FieldResourceStatus = int{resource->Status}};
     } else if (const auto* const city = std::get_if<answer::INFO_SIMPLE_DESC_CITY>(&object.Description)) {
         const bool isHeld = city->GuildID != 0;
-        detail.Description =
-            answer::INFO_GAMEOBJECT_DESC_CITY{.LV = 1,
-                                              .ScheduleStatus = int{city->Status},
-                                              .SiezeGuildID = isHeld ? ObjID(EnumCategory::Guild, 0, kHolder) : ObjID(),
-                                              .GuildName = isHeld ? FindGuild(kHolder)->name : "",
-                                              .GuildNick = city->GuildNick,
-                                              .SiegeWarCnt = isHeld ? 1 : 0,
-                                              .NextStartRealTime = city->NextStartRealTime,
-                                              .EndGameTime = city->EndGameTime};
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY{
+            .LV = 1,
+            .ScheduleStatus = int{city->Status},
+            .SiezeGuildID = isHeld ? ObjID(EnumCategory::Guild, 0, kHolder) : ObjID(),
+            .PreSiezeGuildID = isHeld ? ObjID(EnumCategory::Guild, 0, kHolder) : ObjID(),
+            .GuildName = isHeld ? FindGuild(kHolder)->name : "",
+            .GuildNick = city->GuildNick,
+            .SiegeWarCnt = isHeld ? 1 : 0,
+            .NextStartRealTime = city->NextStartRealTime,
+            .EndGameTime = city->EndGameTime};
     } else if (const auto* const raided = std::get_if<answer::INFO_SIMPLE_DESC_RAID_MONSTER>(&object.Description)) {
         detail.Description =
             answer::INFO_GAMEOBJECT_DESC_RAID_MONSTER{.LV = 3,

@@ -311,7 +311,7 @@ GuildHall::Reservations GuildHall::Cancel(const std::vector<ObjID>& cities) {
     return m_reserved;
 }
 answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {
-    const OtherGuild& holder = *FindGuild(kOldGuard);  // of the harbour; nobody else has any
+    const OtherGuild& holder = *FindGuild(kOldGuard);  // nobody else has any
     return {.RankInfos = {{.Rank = 1,
                            .GuildID = GuildID(holder.number),
                            .Name = holder.name,

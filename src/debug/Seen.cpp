@@ -74,6 +74,7 @@
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
+#include "ui/field/GUI_CityRequestWindow.h"
 #include "ui/field/GUI_SearchPopup.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildAllianceWindow.h"
@@ -200,11 +201,24 @@ static std::string InOwnWriting(std::string text) {
     }
     return text;
 }
+// A column of figures: "Walls: 2 of 4", and below it "On the map: 1".
+static std::string InOneRow(std::string text) {
+    const auto isFigure = [](std::string_view line) {
+        const std::size_t colon = line.find(": ");
+        return colon != line.npos && std::isdigit(static_cast<unsigned char>(line.substr(colon + 2)[0]));
+    };
+    for (std::size_t begin = 0, end = 0; end != text.npos; begin = end + 1) {
+        end = text.find('\n', begin);
+        if (!isFigure(std::string_view(text).substr(begin, end - begin))) return text;
+    }
+    for (std::size_t at = 0; (at = text.find('\n', at)) != text.npos;) text.replace(at, 1, " | ");
+    return text;
+}
 // What a player could read there, once it is typed out.
 static std::string TextOf(const Label& label) {
     const auto* const typing = label.object().get<CustomTypewriterEffect>();
     if (!label.isVisible() || (typing && typing->IsActive())) return {};
-    const std::string text = OneLine(label.shownText());
+    const std::string text = OneLine(InOneRow(label.shownText()));
     if (text == "N") return Said("new");                       // a mark on a button
     if (text.find_first_not_of("-:") == text.npos) return {};  // "-" and "--:--:--": there is none now
     return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(text));
@@ -750,6 +764,8 @@ private:
         if (rank && !rank->GetItemData()->isTaken && !rank->GetItemData()->canTake) {
             Append(row.text, Said("once the guild is beyond this rank"), " | ");
         }
+        const auto* const city = dynamic_cast<const GUI_CityRequestWindow::Block*>(&block);
+        if (city && city->go_Completed->active()) Append(row.text, Said("reserved"), " | ");
         const auto* const goods = dynamic_cast<const GUI_GuildMarketWindow::Block*>(&block);
         if (goods && goods->go_Bought->active()) Append(row.text, Said("bought"), " | ");
         const auto* const watched = dynamic_cast<const GUI_AdvertisementDlgPopup::Block*>(&block);
@@ -888,7 +904,9 @@ private:
         const bool isPhrase = (std::ranges::count(words, ' ') > 1 || words.size() - words.rfind(' ') - 1 > 3) &&
                               words.find(' ') != words.npos && !words.ends_with(':') && !written.empty() &&
                               std::isupper(static_cast<unsigned char>(written[0]));
-        Append(words, written, isPhrase ? ": " : " ");
+        const bool isCount = !written.empty() && std::islower(static_cast<unsigned char>(written[0])) &&
+                             written.find(": ") != written.npos;  // "new: 2"
+        Append(words, written, isCount ? " | " : isPhrase ? ": " : " ");
         if (own.isTaken) words += Mark("taken");
         if (IsDoneMission(button)) words += Mark("done: take its reward");
         if (own.isTicked) words += Mark(*own.isTicked ? "on" : "off");
@@ -1070,7 +1088,9 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
         for (std::size_t i = 0; menu && i < menu->m_shortCutSlots.size(); ++i) {
             const auto& slot = menu->m_shortCutSlots[i];
             const std::string count = thing.object == &slot.btnAction->object() ? TextOf(*slot.lblCount) : "";
-            if (!count.empty()) thing.name += " | " + Said("new") + (count == Said("new") ? "" : ": " + count);
+            const bool isOfGuild = i == static_cast<std::size_t>(GUI_MainRightMenuBar::eCategory::Guild);
+            const std::string what = Said(isOfGuild ? "to do" : "new");  // also what he may give
+            if (!count.empty()) thing.name += " | " + (count == Said("new") ? count : what + ": " + count);
         }
     }
     return part;
@@ -1389,6 +1409,7 @@ static void AddAllies(SeenPart& part) {
     const SceneObject* const map = findObject("/@AllianceList");
     if (!map) return;
     std::vector<ObjID> listed;
+    bool hasFreePlace = false;  // all of them lead to the same page
     const auto places = map->getAll<GuildAlliance::Place>();
     for (SeenRow& row : part.rows) {
         for (Thing& thing : row.things) {
@@ -1399,7 +1420,7 @@ static void AddAllies(SeenPart& part) {
                 std::ranges::find(places, guild, [](const auto* each) { return ObjID(each->guild.GuildID); });
             if (place == places.end()) continue;  // it stands elsewhere
             listed.push_back(guild);
-            thing.ownName = "guild of the list " + std::to_string(listed.size());
+            thing.ownName = "listedGuild" + std::to_string(listed.size());
             thing.touch = [it = Ref<GuildAlliance::Place>(*place)] {
                 if (it) GuildAllianceManager::Choose(*it);
                 return bool(it);
@@ -1408,9 +1429,9 @@ static void AddAllies(SeenPart& part) {
     }
     for (GuildAlliance::Place* const place : places) {
         const bool isFree = place->guild.GuildID.IsEmpty();
-        if (isFree && !MyGuild::Exists()) continue;  // only allies fill it
+        if (isFree && (!MyGuild::Exists() || std::exchange(hasFreePlace, true))) continue;  // only allies fill it
         if (std::ranges::count(listed, ObjID(place->guild.GuildID)) > 0) continue;
-        const std::string name = isFree ? Said("a free place") : OneLine(place->m_lbl_Name->text);
+        const std::string name = isFree ? Said("a free place for an ally") : OneLine(place->m_lbl_Name->text);
         part.things.push_back(
             {Said("On the map:") + " " + name + (place->IsLit() ? Mark("chosen: touch it to read about it") : ""),
              "Guild",
@@ -1564,6 +1585,7 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const auto tab = std::ranges::find_if(part.things, isChosenTab);
     const auto isPlace = [](const Thing& thing) { return thing.ownName.ends_with("input_xPos"); };
     if (std::ranges::any_of(part.things, isPlace)) return;  // which he types
+    if (name == "GUI_ChronicleWindow") return part.texts.push_back(Said("Nothing has happened on your server yet."));
     const bool isBarePage = part.texts.empty() && tab != part.things.end();
     if (!isBarePage && std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
     part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + Said("The list is empty"));
@@ -1719,6 +1741,9 @@ Seen LookAround() {
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);
         if (name == "GUI_GuildAllianceWindow") AddAllies(part);
+        if (name == "GUI_CityListWindow")  // its rows lead to the same places
+            std::erase_if(part.things,
+                          [](const Thing& mark) { return mark.ownName.find("btnCitys") != std::string::npos; });
         if (name == "GUI_ChatPopup") TellNoRoom(part);
         if (const auto* const starts = dynamic_cast<const GUI_BattleInfoPopup3*>(window)) NameStarts(*starts, part);
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
