@@ -513,6 +513,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto news = m_yard.GoOn(NowMS() / 1000)) {
                 const std::int64_t now = NowMS() / 1000;
                 answers.push_back(Make(*news));
+                if (news->NoticeType == static_cast<int>(EnumGuildInvaderEventNoticeType::RoundResult)) {
+                    answers.push_back(
+                        Make(answer::GS_GUILD_LOG_NFY{.Log = m_board.Log(GuildBoard::kDefended, {"1"}, now)}));
+                }
                 answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = m_yard.Defense(now)}));
                 answers.push_back(Make(answer::GS_GUILD_MEMBER_INVADER_DEFENSE_NFY{
                     .InvaderDefense = {m_yard.DefensePoints(userID, now)}}));
@@ -610,8 +614,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_GUILD_DISMISS_ACK{}), TellGone(m_yard.OnTheMap())}};
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ: {
             const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ>(message)->CityList();
-            return {
-                {Make(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_ACK{m_guilds.Reserve({cities.begin(), cities.end()})})}};
+            const auto log = m_board.Log(GuildBoard::kReserved, {Name(userID)}, NowMS() / 1000);
+            return {{Make(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_ACK{m_guilds.Reserve({cities.begin(), cities.end()})}),
+                     Make(answer::GS_GUILD_LOG_NFY{.Log = log})}};
         }
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_CANCEL_REQ: {
             const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_CANCEL_REQ>(message)->CityList();

@@ -81,19 +81,32 @@ void GuildBoard::Remove(const ObjID& notice) {
     std::erase_if(m_notices, [&](const Notice& each) { return ObjID(each.NoticeID) == notice; });
 }
 
+// The hundreds of what a log tells the client say where it belongs.
+struct LogKind {
+    std::uint64_t kind;
+    EnumGuildLogType type;
+    std::string_view tells;
+};
+static LogKind Of(std::uint64_t kind) {
+    using enum EnumGuildLogType;
+    static constexpr LogKind kKinds[] = {{GuildBoard::kCelebrated, FESTIVAL, "1101"},
+                                         {GuildBoard::kDefended, INVADER_DEFENSE, "1201"},
+                                         {GuildBoard::kReserved, SIEGEWAR_RESERVATION, "1301"}};
+    const auto* const known = std::ranges::find(kKinds, kind, &LogKind::kind);
+    return known == std::end(kKinds) ? LogKind{kind, NORMAL, "101"} : *known;
+}
 std::vector<answer::INFO_GUILD_LOG> GuildBoard::Logs(EnumGuildLogType type) const {
     std::vector<answer::INFO_GUILD_LOG> logs;
-    std::ranges::copy_if(m_logs, std::back_inserter(logs), [&](const answer::INFO_GUILD_LOG& log) {
-        return type == (log.LogID.KIND() == kCelebrated ? EnumGuildLogType::FESTIVAL : EnumGuildLogType::NORMAL);
-    });
+    std::ranges::copy_if(m_logs, std::back_inserter(logs),
+                         [&](const answer::INFO_GUILD_LOG& log) { return type == Of(log.LogID.KIND()).type; });
     return logs;
 }
 answer::INFO_GUILD_LOG GuildBoard::Log(std::uint64_t kind, const std::vector<std::string>& about,
                                        std::int64_t seconds) {
     std::string params;
     for (const std::string& param : about) params.append(params.empty() ? "\"" : ",\"").append(param).append("\"");
-    const std::string type = kind == kCelebrated ? "1101" : "101";  // its hundreds tell the client where it belongs
-    const std::string text = R"({"Params": [)" + params + R"(], "Type": )" + type + R"(, "UserID": 0})";
+    const std::string text =
+        R"({"Params": [)" + params + R"(], "Type": )" + std::string(Of(kind).tells) + R"(, "UserID": 0})";
     m_logs.push_back({.LogID = ObjID(EnumCategory::Guild, kind, ++m_lastID),
                       .Date = seconds,
                       .Description = ToBytes(answer::INFO_GUILD_LOG_DESC{.Log = text})});

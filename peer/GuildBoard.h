@@ -12,8 +12,8 @@ namespace peer {
 
 class GuildBoard {
 public:
-    static constexpr std::uint64_t kJoined = 9501, kFounded = 9502, kBuilt = 9503,
-                                   kCelebrated = 9504;  // rows of COMMON_GUILD_LOG_INFO
+    static constexpr std::uint64_t kJoined = 9501, kFounded = 9502, kBuilt = 9503, kCelebrated = 9504, kDefended = 9505,
+                                   kReserved = 9506;  // rows of COMMON_GUILD_LOG_INFO
 
     using Notice = game::answer::INFO_GUILD_NOTICE;
     using Member = game::answer::INFO_GUILD_MEMBER;

@@ -536,7 +536,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"came at {0}", "kam um {0}"},
     {"Close the opened box", "Die geöffnete Kiste schließen"},
     {"you may give:", "deine Gaben:"},
-    {"it brings its guild: {0}", "was sie ihrer Gilde bringt: {0}"},
+    {"its guild's daily reward: {0}", "die Tagesbelohnung ihrer Gilde: {0}"},
     {"reserved", "vorgemerkt"},
     {"Write a mail", "Einen Brief schreiben"},
     {"What goes on", "Was gerade läuft"},
