@@ -509,6 +509,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (m_prison.Goes(GameTimeMS())) {
                 answers.push_back(Make(answer::GS_PlUNDER_UPSERT_NFY{.AtkPlunders = m_prison.Prisoners(GameTimeMS())}));
             }
+            if (m_survey.GoOn(GameTimeMS() / 1000)) answers.push_back(Changed({.Assets = {m_survey.Searches()}}));
             if (const auto joined = m_field->Join(GameTimeMS())) answers.push_back(Tell(*joined));
             if (const auto news = m_yard.GoOn(NowMS() / 1000)) {
                 const std::int64_t now = NowMS() / 1000;
@@ -1781,7 +1782,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                 return {{Refusal(ePACKET_ID::GS_FIELD_SEARCH_ACK,
                                  static_cast<int>(proto::Error::E_FIELD_OBJECT_NOT_FOUND))}};
             }
-            const bool isFree = m_survey.TakeSearch();
+            const bool isFree = m_survey.TakeSearch(GameTimeMS() / 1000);
             if (!isFree && !Pay({.gold = Survey::kPriceInGold})) return Refuse(request, true);
             return {
                 {Make(answer::GS_FIELD_SEARCH_ACK{.Layer = asked->Layer(),

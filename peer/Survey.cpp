@@ -16,12 +16,21 @@ answer::INFO_BUILDING Survey::Radar() {
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable)};
 }
 answer::INFO_ASSET Survey::Searches() const {
-    return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::CommanderSearchPoint), .Value = m_searches};
+    return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::CommanderSearchPoint),
+            .Value = m_searches,
+            .CurrEndTime = m_since};
 }
-bool Survey::TakeSearch() {
+bool Survey::TakeSearch(std::int64_t now) {
+    GoOn(now);
     if (m_searches == 0) return false;
-    --m_searches;
+    if (m_searches-- == kSearches) m_since = now;
     return true;
+}
+bool Survey::GoOn(std::int64_t now) {
+    constexpr std::int64_t kHour = 60 * 60;
+    const int before = m_searches;
+    for (; m_searches < kSearches && now >= m_since + kHour; m_since += kHour) ++m_searches;
+    return m_searches > before;
 }
 
 answer::GS_USER_BOOKMARK_CREATE_ACK Survey::Keep(const proto::GS_USER_BOOKMARK_CREATE_REQ& asked) {

@@ -1,5 +1,6 @@
-// The player's radar, which finds what stands around his base three times, and the places that he keeps there.
-//     if (survey.TakeSearch()) …
+// The player's radar, which finds what stands around his base three times, once more each hour, and the places that he
+// keeps there.
+//     if (survey.TakeSearch(seconds)) …
 #pragma once
 #include <vector>
 
@@ -16,7 +17,8 @@ public:
 
     static game::answer::INFO_BUILDING Radar();
     game::answer::INFO_ASSET Searches() const;
-    bool TakeSearch();  // false: none is left
+    bool TakeSearch(std::int64_t now);  // in seconds; false: none is left
+    bool GoOn(std::int64_t now);        // there is one more
 
     const std::vector<game::answer::INFO_BOOKMARK>& Places() const { return m_places; }
     game::answer::GS_USER_BOOKMARK_CREATE_ACK Keep(const game::proto::GS_USER_BOOKMARK_CREATE_REQ& asked);
@@ -24,7 +26,9 @@ public:
     game::answer::GS_USER_BOOKMARK_DELETE_ACK Forget(const game::proto::GS_USER_BOOKMARK_DELETE_REQ& asked);
 
 private:
-    int m_searches = 3, m_kept = 0;
+    static constexpr int kSearches = 3;
+    int m_searches = kSearches, m_kept = 0;
+    std::int64_t m_since = 0;  // when the last one came, or the first was taken
     std::vector<game::answer::INFO_BOOKMARK> m_places;
 };
 

@@ -125,6 +125,7 @@
 #include "ui/slots/GUI_UnitSlot.h"
 #include "ui/slots/TileContent.h"
 #include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/tooltips/ToolTip.h"
 #include "ui/troops/SquadEditor.h"
@@ -570,7 +571,8 @@ private:
                                                                             : PlainWords(look);
             const auto known = shown.empty() ? std::nullopt : Known(object);
             if (known && HoldsForTexts(*known)) {
-                words.Add(*Format(*known, known->starts_with("{0} ") ? Said(shown) : Within(shown)));
+                words.Add(*Format(
+                    *known, known->starts_with("{0} ") || known->ends_with(": {0}") ? Said(shown) : Within(shown)));
                 words.caption = PlainWords(object.name);  // a number may follow
             } else if (known != "-" && words.pictures.find(SaidWords(shown)) == std::string::npos) {
                 Append(words.pictures, SaidWords(shown), " ");
@@ -1122,7 +1124,7 @@ static std::string NameOf(const BuildingCVTO& building) {
     const bool isNameless = name.starts_with('(') || IsTextKey(name);
     return isNameless ? Said(PlainWords(EnumText(building.buildingKind.value))) : OneLine(name);
 }
-static std::string NameOnField(const ObjID& id) {
+std::string NameOnField(const ObjID& id) {
     const auto shown = Util::MakeFieldObjectUIData_FieldObject(id, Util::FieldObjectInfoForUI::UIType::UI_00);
     const std::string name = OneLine(Util::Text(shown.Name));
     if (HasLetter(name) && !IsTextKey(name)) return name;
@@ -1369,18 +1371,28 @@ static void HoldGun(const GUI_GuildGiftWindow& window, SeenPart& part) {
     }
 }
 
-// On the little map his base and outposts look alike but for their pictures. Its only rows are rewards.
+// On the little map his base, his outposts and the target are pictures. Its only rows are rewards.
 static void NameStarts(const GUI_BattleInfoPopup3& window, SeenPart& part) {
+    const ObjID target = window.Target();
+    const std::string name = target.IsEmpty() ? Said("Free ground") : NameOnField(target);
+    const int level =
+        target.IsEmpty()
+            ? 0
+            : Util::MakeFieldObjectUIData_FieldObject(target, Util::FieldObjectInfoForUI::UIType::UI_00).Level;
+    part.texts.insert(part.texts.begin(), *Format(Said("They go to: {0}"), name) +
+                                              (level > 0 ? ", " + Said("level") + " " + std::to_string(level) : ""));
     for (SeenRow& row : part.rows) {
         for (Thing& thing : row.things) thing.name += " " + Said("(for a win)");
     }
     for (Thing& thing : part.things) {
-        for (std::size_t i = 0; i < GUI_BattleInfoPopup3::kStarts; ++i) {
-            const auto& start = window.listStartPosUI[i];
-            if (thing.object != &start.btn->object()) continue;
-            const std::string_view place =
-                start.goIsleUserRoot->active() ? "Start from your base, {0} away" : "Start from an outpost, {0} away";
-            thing.name.replace(0, thing.name.find(Mark("chosen")), *Format(Said(place), start.lblDistance->text));
+        for (std::size_t i = 0; i < std::min<std::size_t>(window.Starts().size(), GUI_BattleInfoPopup3::kStarts); ++i) {
+            const auto& slot = window.listStartPosUI[i];
+            if (thing.object != &slot.btn->object()) continue;
+            const bool isBase = slot.goIsleUserRoot->active();
+            const std::string place = isBase ? Within("Your base") : OneLine(window.Starts()[i].name);
+            thing.name.replace(0, thing.name.find(Mark("chosen")),
+                               *Format(Said("Start from {0}: {1} km away, heroes there: {2}"), place,
+                                       window.Starts()[i].distance, window.Starts()[i].heroes));
         }
     }
 }
@@ -1752,6 +1764,12 @@ Seen LookAround() {
         if (const auto* const ranking = dynamic_cast<const GUI_RankDetailWindow*>(window)) TellNoSteps(*ranking, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
+        const bool isFromMap =
+            name == "GUI_SquadDepartureWindow" && StageManager::IsCurrentStage(StageType::StageField);
+        if (isFromMap && !HistoryManager::Instance().HasHistory()) {  // not to the window before it
+            const auto back = std::ranges::find(part.things, Said("Back"), &Thing::name);
+            if (back != part.things.end()) back->name = Said("Back to the map");
+        }
         TellOutcome(*window, part);
         TellChosenTabs(part);
         if (name == "GUI_SeasonPassWindow") TellLocked(*window, part);

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "core/ObjID.h"
+
 namespace engine {
 class SceneObject;
 }
@@ -42,6 +44,7 @@ struct Seen {
     bool isTyping = false;             // a text still comes letter by letter
 };
 Seen LookAround();
+std::string NameOnField(const ObjID& id);  // of what stands on the field map
 
 void GoBack();  // with the phone's own button; a tip is told as news, so it doesn't lie in the way
 

@@ -1,6 +1,7 @@
 #include "debug/Terminal.h"
 
 #include <algorithm>
+#include <array>
 #include <cctype>
 #include <cmath>
 
@@ -9,6 +10,7 @@
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/InputBlock.h"
+#include "core/SceneChangeManager.h"
 #include "core/text/CodePoints.h"
 #include "core/text/Format.h"
 #include "core/text/Number.h"
@@ -30,7 +32,9 @@
 #include "model/User.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/RaderSearchContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
 #include "model/missions/SniperModeContainer.h"
@@ -73,6 +77,7 @@ void Terminal::Update() {
     TryTouch();
     TellNews();
     TellWays();
+    TellFound();
     TellFight();
     TellSoldiers();
     TellShots();
@@ -228,12 +233,18 @@ static double EndOfToast() {
     }
     return end;
 }
+// Between his base and the field map: where he still is doesn't matter any more.
+static bool IsLeavingPlace() {
+    return std::ranges::any_of(std::array{StageType::StageField, StageType::StageTerritory}, [](StageType place) {
+        return SceneChangeManager::IsRunningSceneChanege(place) && !StageManager::IsCurrentStage(place);
+    });
+}
 void Terminal::ShowScreen() {
     constexpr double kSettling = 0.4, kReaction = 1.3, kPatience = 5;  // seconds; some hints come after one
     constexpr double kDespair = 3;  // the view may have to go somewhere first, or something unlocks
     const double now = frame().realTime;
     const std::string shape = ShapeOf(m_seen);
-    const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty();
+    const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty() || IsLeavingPlace();
     if (std::exchange(m_shape, shape) != shape || isWaiting || m_seen.isTyping) m_changedAt = now;
     if (isWaiting && now > m_typedAt + kReaction * 2 && !std::exchange(m_isToldToWait, true))
         Print("*", Said(m_seen.isBlocked ? "One moment: the server is asked ..."
@@ -355,6 +366,20 @@ void Terminal::TellWays() {
                                              : "Your squads are back."));
     }
     m_ways = std::move(ways);
+}
+
+// The view goes there without a word.
+void Terminal::TellFound() {
+    const auto& radar = User::RaderSearchContainer();
+    const ObjID found = radar.nowSearching ? radar.popDataForBattleReady.targetID : ObjID();
+    if (found == m_found) return;
+    const auto object = Field::FieldObjectContainer().GetData(found);
+    if (!found.IsEmpty() && (!m_isAtHome || !object)) return;  // it comes with the map
+    m_found = found;
+    if (!object) return;
+    const auto far = std::hypot(object->Cell().x - User::Instance().PosX, object->Cell().y - User::Instance().PosY);
+    Tell(*Format(Said("Your radar has found {0}, {1} km from your base. You look at it."), NameOnField(found),
+                 static_cast<int>(far)));
 }
 
 void Terminal::TellFight() {
@@ -540,6 +565,12 @@ void Terminal::Back(std::string_view) {
     if (std::exchange(m_hasClosedItself, false)) {  // he means what he saw until then
         return Tell(Said("Nothing is open any more. \"back\" once more leads to your account."));
     }
+    const bool isOnMap = m_seen.isMainScreen && StageManager::IsCurrentStage(StageType::StageField);
+    if (isOnMap && !std::exchange(m_knowsWayHome, true)) {
+        return Tell(
+            Said("You are on the field map. \"Back home\" leads to your base; \"back\" once more asks whether to "
+                 "leave the game."));
+    }
     m_whyNothing = Said("There is no way back from here.");
     GoBack();
 }
@@ -654,6 +685,7 @@ bool Terminal::IsAnotherNow(const Thing& thing) const {
     return thing.ownName == m_touched && (SubjectOf(m_seen) != m_subject || isUsedUp);
 }
 void Terminal::Touch(const Thing& thing) {
+    m_knowsWayHome = false;
     if (IsAnotherNow(thing)) {
         m_touchedSubject.clear();
         Tell(Said("You have something else in front of you by now."));

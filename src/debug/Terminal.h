@@ -54,6 +54,7 @@ private:
     void TellRefusal();
     void TellNews();
     void TellWays();
+    void TellFound();
     void TellFight();
     void TellSoldiers();
     void TellShots();
@@ -95,10 +96,12 @@ private:
     bool m_isSettled = false;
     bool m_isAnythingOpen = false, m_hasClosedItself = false;  // windows, the last of them without his touch
     bool m_hasHeard = false;                                   // of something since he typed
+    bool m_knowsWayHome = false;                               // from the field map, where "back" doesn't lead
     bool m_isToldToWait = false;                               // until there is something to touch again
     Lines m_news;
     std::set<std::string> m_posters;
     std::map<std::string, std::string, std::less<>> m_ways;  // of his marches, by their ids
+    ObjID m_found;                                           // by his radar
     std::string m_fight, m_stuck, m_refusal;
     std::map<std::uint64_t, std::int64_t> m_soldiers;
     struct Range {  // where the sniper shoots

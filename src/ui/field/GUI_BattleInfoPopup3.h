@@ -64,6 +64,9 @@ public:
     Bound<Button> btnGoEvent{"goGroupEvnet/btnGoEvent"};
     Bound<Label> lblEventDesc{"goGroupEvnet/lblEventDesc"}, lblEventRemainTime{"goGroupEvnet/lblEventRemainTime"};
 
+    ObjID Target() const { return FindEnd().id; }  // where they go; empty for a new outpost
+    const std::vector<Start>& Starts() const { return m_starts; }
+
 protected:
     void OnBuilt() override;
     void OnClosed(bool forced) override;
