@@ -5,6 +5,7 @@
 #include <ctime>
 #include <utility>
 
+#include "FieldReports.h"
 #include "People.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
@@ -18,6 +19,7 @@ namespace peer {
 using namespace game;
 
 static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+static constexpr std::int64_t kIronOfMonsters = 300;                     // for each of their levels
 static constexpr std::int64_t kGathering = 10'000, kMostGathered = 500;  // milliseconds; food
 static constexpr std::uint64_t kRaidMonster = 5;
 static constexpr int kHolder = kOldGuard;  // of a city
@@ -756,14 +758,17 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     if (isHome && hasSpoils && kind == EnumFieldTaskKind::City) m_siegePoints += kPointsOfSiege;
     const bool isMonster =  // whose kind tells how strong it is
         m_march->DefenderID.Category() == EnumCategory::Monster && m_march->DefenderID.KIND() != kRaidMonster;
-    if (isHome) Release(!hasSpoils ? 0 : isMonster ? static_cast<int>(m_march->DefenderID.KIND()) : 1);
+    const EnumCategory target = m_march->DefenderID.Category();
+    const bool isPlunder = target == EnumCategory::IsleUser || target == EnumCategory::IsleOutpost;
+    const std::int64_t level = isMonster ? static_cast<std::int64_t>(m_march->DefenderID.KIND()) : 1;
+    if (isHome) Release(!hasSpoils ? 0 : isPlunder ? kPlunder : kIronOfMonsters * level);
     return told;
 }
 answer::INFO_ASSET FieldLife::Iron() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Iron), .Value = m_iron};
 }
-void FieldLife::Release(int kind) {
-    m_iron += 300 * kind * m_fights;  // the stronger, the more
+void FieldLife::Release(std::int64_t iron) {
+    m_iron += iron * m_fights;
     m_food += std::exchange(m_gathered, 0);
     for (auto& squad : m_squads) {
         if (squad.FieldTaskID == m_march->GameObjID) squad.FieldTaskID = ObjID();

@@ -130,7 +130,7 @@ private:
     game::answer::INFO_FIELD_TASK_BASE_CLIENT Sides(const game::ObjID& target) const;
     std::vector<std::uint8_t> DescribeFights(const game::ObjID& target, int done) const;
     std::vector<std::uint8_t> DescribeRally(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const;
-    void Release(int kind);                                                // of who was beaten
+    void Release(std::int64_t iron);                                       // that they bring
     game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;  // an outpost of his, else the base
     void Gather(std::int64_t now);
     bool IsGathering() const;

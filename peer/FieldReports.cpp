@@ -11,8 +11,6 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kIron = 300;  // that his squads bring from there
-
 struct Seen {
     std::string name;
     int level = 0, soldiers = 0;
@@ -45,7 +43,7 @@ static std::vector<std::uint8_t> Scouted(const answer::INFO_SIMPLE_GAMEOBJECT& t
                                                           .Squads = {squad}},
             .PosX = int{target.PosX},
             .PosY = int{target.PosY},
-            .Plunders = {{.ResourceType = static_cast<std::int64_t>(EnumResourcePoint::Iron), .Amount = kIron}},
+            .Plunders = {{.ResourceType = static_cast<std::int64_t>(EnumResourcePoint::Iron), .Amount = kPlunder}},
             .FieldObjID = target.GameObjID}});
 }
 
@@ -110,7 +108,7 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.type = EnumMail::BattleUser;
         const bool isOutpost = seen->scouted == EnumMail::ScoutOutpost;  // which nobody can take
         letter.title = isOutpost ? "MAIL_WON_OUTPOST" : "MAIL_WON";
-        letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
+        letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
         letter.report = Fought(march, target, *seen, player);
         letter.replay = march.OwnerID.DatabaseID();
     }

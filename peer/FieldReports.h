@@ -13,6 +13,8 @@
 namespace peer {
 struct Person;
 
+constexpr std::int64_t kPlunder = 200;  // iron that his squads bring from there: one hero can carry it
+
 struct Letter {
     game::EnumMailCategory category{};
     game::EnumMail type{};

@@ -34,9 +34,11 @@ public:
 
 private:
     static constexpr int kFirstSkin = 938'001;  // in COMMON_CUSTOMIZING_INFO, as the others
+    static constexpr int kTroops = 938'004;     // the look of all troops
     int m_level = 1, m_points = 0, m_medals = 8, m_skin = kFirstSkin;
     std::int64_t m_rewarded = 0;
-    std::vector<game::answer::INFO_CUSTOMIZING> m_skins{{.KIND = kFirstSkin}, {.KIND = kFirstSkin + 1}};
+    std::vector<game::answer::INFO_CUSTOMIZING> m_skins{
+        {.KIND = kFirstSkin}, {.KIND = kFirstSkin + 1}, {.KIND = kTroops}};
 };
 
 }  // namespace peer

@@ -54,6 +54,7 @@
 #include "model/guild/MyGuild.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/missions/SniperModeContainer.h"
+#include "model/missions/SuppressionContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "platform/shop/PaymentManager.h"
@@ -106,6 +107,7 @@
 #include "ui/missions/GUI_SecretOperationDetailInfoWindow.h"
 #include "ui/missions/GUI_SecretOperationListInfoWindow.h"
 #include "ui/missions/GUI_SuppressionOfficerPopup.h"
+#include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/missions/StagePopup.h"
 #include "ui/modes/GUI_NanoKilledPopup.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
@@ -128,6 +130,8 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/tooltips/ToolTip.h"
+#include "ui/troops/GUI_SkinTroopsPopup.h"
+#include "ui/troops/GUI_SquadDepartureWindow.h"
 #include "ui/troops/SquadEditor.h"
 #include "world/alliances/GuildAllianceManager.h"
 #include "world/camera/GameCameraController.h"
@@ -171,6 +175,9 @@ static bool HasLetter(std::string_view text) {
 }
 static std::string WithRoom(std::string text) {  // "DepotLv.2", "Shards(2)", "Guild:[OLD]", but "Role : attacker"
     for (std::size_t at = 0; (at = text.find(" : ", at)) != text.npos;) text.erase(at, 1);
+    if (const std::size_t at = text.find("km");
+        at != text.npos && at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1])))
+        text.insert(at, " ");  // "7km", where the map says "7 km"
     for (const std::string_view next : {"Lv.", "(", "["}) {
         const std::size_t at = text.find(next);
         if (at == text.npos || at == 0) continue;
@@ -570,12 +577,16 @@ private:
                                       : look.starts_with("Icon_RankMark_0") ? Said("Rank") + " " + look.back()
                                                                             : PlainWords(look);
             const auto known = shown.empty() ? std::nullopt : Known(object);
+            const bool isHero = object.name == "m_sprHero";
             if (known && HoldsForTexts(*known)) {
-                words.Add(*Format(
-                    *known, known->starts_with("{0} ") || known->ends_with(": {0}") ? Said(shown) : Within(shown)));
+                words.Add(*Format(*known, known->starts_with("{0} ") || known->ends_with(": {0}") || isHero
+                                              ? Said(shown)
+                                              : Within(shown)));
                 words.caption = PlainWords(object.name);  // a number may follow
             } else if (known != "-" && words.pictures.find(SaidWords(shown)) == std::string::npos) {
-                Append(words.pictures, SaidWords(shown), " ");
+                const bool isOfSquad =
+                    object.name == "spr_portrait" && object.getAbove<GUI_UnitSlot>();  // not he who leads it
+                Append(words.pictures, SaidWords(shown), isOfSquad ? " | " : " ");
             }
         }
         if (Input* const input = object.get<Input>()) {
@@ -758,8 +769,11 @@ private:
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->showUnLock) Append(row.text, Said("unlock it"), " | ");
-        if (const auto* const skin = dynamic_cast<const GUI_CustomizingWindow::SkinBlock*>(&block)) {  // has no name
-            const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(skin->GetItemData()->kind);
+        const auto* const ofBase = dynamic_cast<const GUI_CustomizingWindow::SkinBlock*>(&block);
+        const auto* const ofTroops = dynamic_cast<const GUI_SkinTroopsPopup::Block*>(&block);
+        if (ofBase || ofTroops) {  // has no name
+            const auto kind = ofBase ? ofBase->GetItemData()->kind : ofTroops->GetItemData()->kind;
+            const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(kind);
             row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
         }
         const auto* const rank = dynamic_cast<const GUI_GuildFestivalWindow::RankBlock*>(&block);
@@ -837,12 +851,21 @@ private:
             const std::string name = OneLine(hero->lblName->text);
             const std::size_t at = row.text.find(" | " + name);
             if (at != row.text.npos) row.text = name + " | " + row.text.erase(at, name.size() + 3);
+            if (hero->GetItemData()->isRecommended) row.text += " | " + Said("recommended");
         }
         if (const auto* const place = dynamic_cast<const SecretMission::PlaceBlock*>(&block)) {
             const auto hero = User::HeroContainer().FindHeroByKind(place->GetItemData()->hero);
             const std::string who =
                 hero ? Util::Text(hero->GetQDTDEFAULT()->Name) + " | " + row.text : Said("nobody yet");
             row.text = *Format(Said("Hero {0}: {1}"), place->GetItemData()->number + 1, who);
+        }
+        const auto* const officer = dynamic_cast<const ExploreDeckEditor::OfficerBlock*>(&block);
+        words.isChosen |= officer && officer->GetItemData()->isChosen;
+        if (const auto* const fighter = dynamic_cast<const StagePopup::SquadPlaceBlock*>(&block)) {
+            for (Thing& thing : row.things) {
+                thing.name = fighter->GetItemData()->hero ? Said("Choose others")
+                                                          : *Format(Said("Choose hero {0}"), block.Index() + 1);
+            }
         }
         const auto* const leader = dynamic_cast<const GUI_SuppressionOfficerPopup::Block*>(&block);
         if (leader && leader->GetItemData()->hero) {
@@ -853,6 +876,10 @@ private:
         if (ofSeason && ofSeason->GetItemData()->isLocked && ofSeason->btn_move->object().active())
             Append(row.text, Said("only with the pass"), " | ");
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
+        const auto* const squad = dynamic_cast<const GUI_SquadDepartureWindow::DeckBlock*>(&block);
+        if (squad && squad->GetItemData()->isLocked && !squad->GetItemData()->hero) {
+            for (Thing& thing : row.things) thing.name = Said("A locked place");
+        }
         if (block.Sheet()->object().name == "sheetDeck" && row.text.ends_with(" 0/0")) row.text = Said("A free place");
         NamePictures(row);
         if (const auto* const step = dynamic_cast<const PointStepRow*>(&block)) {
@@ -1397,6 +1424,55 @@ static void NameStarts(const GUI_BattleInfoPopup3& window, SeenPart& part) {
     }
 }
 
+// What a march costs has a picture behind its number. Who only fights gathers nothing.
+static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
+    const std::string have = Said("You have:") + " ";
+    const auto purse =
+        std::ranges::find_if(part.texts, [&](const std::string& text) { return text.starts_with(have); });
+    if (purse != part.texts.end() && purse + 1 != part.texts.end()) {
+        *purse += " " + *(purse + 1);
+        part.texts.erase(purse + 1);
+    }
+    if (OneLine(window.lblAttackerTotalLaborPower->text) == "0")
+        std::erase_if(part.texts, [](const std::string& text) {
+            return text.starts_with(SaidWords("Room for what they gather:"));
+        });
+}
+
+// What all bring home stands beside what only some do.
+static void NameSpoils(const GUI_SecretOperationDetailInfoWindow& window, SeenPart& part) {
+    for (Thing& thing : part.things) {
+        const auto* const tile = thing.object->get<TileContent>();
+        const auto holds = [&](const BoundGroups<ItemSlot>& slots) {
+            for (std::size_t i = 0; i < slots.size(); ++i) {
+                if (IsWithin(*thing.object, slots.objectAt(i))) return true;
+            }
+            return false;
+        };
+        if (tile && holds(window.itemSlot)) thing.name += " " + Said("(they bring it home)");
+        if (tile && holds(window.bonusItemSlot))
+            thing.name += " " + Said("(more, if one who is recommended goes along)");
+    }
+}
+
+// Of the stage's heroes there are only faces.
+static void NameFighters(const StagePopup& window, SeenPart& part) {
+    const bool isCleared = User::SuppressionContainer().GetStageClearGrade(window.CurStageKind()) >= StagePopup::kStars;
+    const auto* const stage = dynamic_cast<const GUI_SuppressionPopup2*>(&window);
+    for (Thing& thing : part.things) {
+        if (thing.object == &window.btn_Sweep->object() && !isCleared)
+            thing.name += " " + Said("(once you have three stars)");
+        for (int i = 0; stage && i < ExploreDeck::kPlaces; ++i) {
+            const auto& hero = stage->editor->Deck().At(i);
+            const auto& place = stage->editor->places[static_cast<std::size_t>(i)];
+            if (!hero) continue;
+            const std::string name = Util::Text(hero->GetQDTDEFAULT()->Name);
+            if (thing.object == &place.btn_officer.button->object()) thing.name = *Format(Said("Leave out {0}"), name);
+            if (thing.object == &place.btn_detail->object()) thing.name = *Format(Said("What {0} can do"), name);
+        }
+    }
+}
+
 // On the globe each server has a plate, which turns to the front when it is touched.
 static void AddServers(SeenPart& part) {
     for (GUIDisplayBase* const window : GUIScene::Instance()->Displays()) {
@@ -1585,8 +1661,8 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
     const std::string_view name = window.classInfo().name;
     constexpr std::string_view kBeside[] = {"GUI_BattleBottom",    "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",
-                                            "GUI_GuildWindow",     "GUI_GuildRaidPopup",          "GUI_NanoKilledPopup",
-                                            "GUI_RankDetailWindow"};
+                                            "GUI_GuildWindow",     "GUI_BattleInfoPopup3",        "GUI_GuildRaidPopup",
+                                            "GUI_NanoKilledPopup", "GUI_RankDetailWindow"};
     const bool isBarePageOfRanks = name == "GUI_RankDetailWindow" && part.texts.empty();
     if (std::ranges::count(kBeside, name) > 0 && !isBarePageOfRanks) return;
     const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
@@ -1600,6 +1676,7 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     if (name == "GUI_ChronicleWindow") return part.texts.push_back(Said("Nothing has happened on your server yet."));
     const bool isBarePage = part.texts.empty() && tab != part.things.end();
     if (!isBarePage && std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
+    if (name == "GUI_OfficerSelectionPopup") return part.texts.push_back(Said("Nobody else can go now."));
     part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + Said("The list is empty"));
 }
 
@@ -1625,7 +1702,11 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(&window);
     const std::string play = awakening ? awakening->m_aniEffectMain->state().name : "";
     if (const auto* const fight = dynamic_cast<const GUI_SuppressionBattleResult*>(&window)) {
-        part.texts.insert(part.texts.begin(), Said(fight->go_WinTitle->active() ? "You have won" : "You have lost"));
+        const auto stars =
+            std::ranges::count_if(fight->ClearGrade->go_Grades, [](const auto& star) { return star->active(); });
+        part.texts.insert(part.texts.begin(), fight->go_WinTitle->active()
+                                                  ? *Format(Said("You have won, with {0} of 3 stars"), stars)
+                                                  : Said("You have lost"));
     }
     if (dynamic_cast<const GUI_NanoKilledPopup*>(&window)) {
         const bool isInTime = MachineGunViewManager::SecondsLeft() > 0;
@@ -1758,12 +1839,16 @@ Seen LookAround() {
                           [](const Thing& mark) { return mark.ownName.find("btnCitys") != std::string::npos; });
         if (name == "GUI_ChatPopup") TellNoRoom(part);
         if (const auto* const starts = dynamic_cast<const GUI_BattleInfoPopup3*>(window)) NameStarts(*starts, part);
+        if (const auto* const stage = dynamic_cast<const StagePopup*>(window)) NameFighters(*stage, part);
+        if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
+            NameSpoils(*mission, part);
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
         if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
         if (const auto* const ranking = dynamic_cast<const GUI_RankDetailWindow*>(window)) TellNoSteps(*ranking, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
+        if (const auto* const march = dynamic_cast<const GUI_SquadDepartureWindow*>(window)) TellPurse(*march, part);
         const bool isFromMap =
             name == "GUI_SquadDepartureWindow" && StageManager::IsCurrentStage(StageType::StageField);
         if (isFromMap && !HistoryManager::Instance().HasHistory()) {  // not to the window before it

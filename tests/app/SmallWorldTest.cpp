@@ -378,7 +378,7 @@ TEST_F(SmallWorld, TellsHowAFightHasEnded) {
     }
     EXPECT_TRUE(Shows("New in your mail: You have won | Nora")) << seen;
     ASSERT_TRUE(Touch("Mail") && Touch("Reports") && Touch("More about it")) << seen;
-    EXPECT_TRUE(Shows("; Bob Riflemen |")) << "each squad has its own words" << seen;
+    EXPECT_TRUE(Shows("; Bob | Riflemen |")) << "each squad has its own words" << seen;
 }
 
 TEST_F(SmallWorld, TellsWhenTheNextPlaneComes) {
