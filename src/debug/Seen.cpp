@@ -389,6 +389,7 @@ private:
         bool isTaken = false;                                       // as a reward
         bool isChosen = false;                                      // among others
         bool isNew = false;                                         // marked so, without a word
+        bool endsWithFace = false;                                  // its pictures do
         std::string caption;                                        // what the last one with letters is about
         std::vector<std::pair<std::string, std::string>> contents;  // names, and what else is written on their tiles
         // A caption and its number are named alike: "lblExpName" and "lblExp".
@@ -584,9 +585,8 @@ private:
                                               : Within(shown)));
                 words.caption = PlainWords(object.name);  // a number may follow
             } else if (known != "-" && words.pictures.find(SaidWords(shown)) == std::string::npos) {
-                const bool isOfSquad =
-                    object.name == "spr_portrait" && object.getAbove<GUI_UnitSlot>();  // not he who leads it
-                Append(words.pictures, SaidWords(shown), isOfSquad ? " | " : " ");
+                const bool isFace = object.name.find("ortrait") != std::string::npos;
+                Append(words.pictures, SaidWords(shown), std::exchange(words.endsWithFace, isFace) ? " | " : " ");
             }
         }
         if (Input* const input = object.get<Input>()) {
@@ -1166,7 +1166,7 @@ std::string NameOnField(const ObjID& id) {
 static std::string NameOf(const IWorldObjUI& object) {
     if (const auto* const building = dynamic_cast<const BuildingCVTO*>(&object)) return NameOf(*building);
     const auto* const view = dynamic_cast<const WOViewField*>(&object);
-    return view ? NameOnField(view->OID()) : Said("This place");
+    return view ? NameOnField(view->OID()) : Said("Free ground");
 }
 
 // What the touched object can be told to do.
@@ -1406,6 +1406,7 @@ static void NameStarts(const GUI_BattleInfoPopup3& window, SeenPart& part) {
         target.IsEmpty()
             ? 0
             : Util::MakeFieldObjectUIData_FieldObject(target, Util::FieldObjectInfoForUI::UIType::UI_00).Level;
+    if (target.IsEmpty()) part.texts.push_back(Said("They build an outpost, and stay there until you call them home."));
     part.texts.insert(part.texts.begin(), *Format(Said("They go to: {0}"), name) +
                                               (level > 0 ? ", " + Said("level") + " " + std::to_string(level) : ""));
     for (SeenRow& row : part.rows) {
