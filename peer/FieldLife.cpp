@@ -61,18 +61,20 @@ FieldLife::FieldLife(std::int64_t userID)
     Welcome(2);
     auto &ann = m_squads[0].Heroes[0], &bob = m_squads[1].Heroes[0];
     ann.LV = 3;
-    ann.CoreInfo = {{.Type = static_cast<int>(EnumCoreType::Officer)},
-                    {.Type = static_cast<int>(EnumCoreType::Equipment)},
-                    {.Type = static_cast<int>(EnumCoreType::Skill)}};
     bob.LV = 2;
     bob.AwakenLV = 5;  // with skills that can be enhanced
     Join(60);
 }
 const answer::INFO_SQUAD& FieldLife::Welcome(int hero) {
-    m_squads.push_back(
-        {.GameObjID = ObjID(EnumCategory::Squad, 0, hero),
-         .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, hero, hero), .LV = 1, .AwakenLV = 1, .SquadID = hero}},
-         .HostID = m_base});
+    m_squads.push_back({.GameObjID = ObjID(EnumCategory::Squad, 0, hero),
+                        .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, hero, hero),
+                                    .LV = 1,
+                                    .AwakenLV = 1,
+                                    .SquadID = hero,
+                                    .CoreInfo = {{.Type = static_cast<int>(EnumCoreType::Officer)},
+                                                 {.Type = static_cast<int>(EnumCoreType::Equipment)},
+                                                 {.Type = static_cast<int>(EnumCoreType::Skill)}}}},
+                        .HostID = m_base});
     return m_squads.back();
 }
 

@@ -13,6 +13,24 @@ std::optional<SampleRow> HeroRow(const ObjID& hero, std::int64_t level) {
                        {{"KIND", static_cast<std::int64_t>(hero.KIND())}, {"LV", level}});
 }
 
+// A core rises as soon as its hero has what the next level takes: a level of his own, or steps of his skill.
+static void RaiseCores(answer::INFO_HERO& hero) {
+    const auto has = [&hero](const ObjID& wanted) {
+        if (wanted.Category() == EnumCategory::Hero) return hero.LV >= wanted.Value1();
+        const auto isThere = [&](const ObjID& skill) { return skill.Value2() >= wanted.Value1(); };
+        return wanted.Category() == EnumCategory::HeroSkill && std::ranges::any_of(hero.SkillEnhances, isThere);
+    };
+    for (auto& core : hero.CoreInfo) {
+        const auto next = [&core] {
+            return SampleRowOf("COMMON_HERO_CORE_INFO", "[CORETABLE]",
+                               {{"CoreType", core.Type}, {"CoreLevel", core.LV + 1}});
+        };
+        for (auto row = next(); row && std::ranges::all_of(row->Things("Requirements"), has); row = next()) {
+            core.LV = core.LV + 1;
+        }
+    }
+}
+
 answer::GS_HERO_GROWUP_ACK HeroCamp::Grow(answer::INFO_HERO* hero) {
     answer::GS_HERO_GROWUP_ACK answer;
     const auto row = hero ? HeroRow(hero->HeroID, hero->LV) : std::nullopt;
@@ -20,6 +38,7 @@ answer::GS_HERO_GROWUP_ACK HeroCamp::Grow(answer::INFO_HERO* hero) {
     if (row && HeroRow(hero->HeroID, hero->LV + 1) && m_points >= price) {
         m_points -= price;
         hero->LV = hero->LV + 1;
+        RaiseCores(*hero);
         answer.Hero = {*hero};
     }
     answer.Asset = {Points()};
@@ -33,13 +52,18 @@ answer::GS_HERO_UPGRADE_ACK HeroCamp::Raise(answer::INFO_HERO* hero) {
                             : std::nullopt;
     const auto price = grade ? grade->Things("Consumptions") : std::vector<ObjID>();
     if (price.empty()) return answer;
-    const int shard = static_cast<int>(price[0].KIND());
-    if (Take(shard, static_cast<int>(price[0].Value1()))) {
+    const int piece = static_cast<int>(price[0].KIND()), count = static_cast<int>(price[0].Value1());
+    const auto others = grade->Things("CombineConsumption");  // which make up for them
+    const int substitute = others.empty() ? piece : static_cast<int>(others[0].KIND());
+    const int own = substitute == piece ? count : std::min(count, m_items[piece]);
+    if (m_items[piece] >= own && m_items[substitute] >= count - own) {
+        m_items[piece] -= own;
+        m_items[substitute] -= count - own;
         hero->AwakenLV = hero->AwakenLV + 1;
         answer.HeroID = hero->HeroID;
         answer.Hero = {*hero};
     }
-    answer.Item = {Item(shard)};
+    answer.Item = {Item(piece), Item(substitute)};
     return answer;
 }
 answer::INFO_ASSET HeroCamp::Points() const {
@@ -124,6 +148,7 @@ std::optional<answer::GS_HERO_SKILL_ENHANCE_ACK> HeroCamp::Enhance(const proto::
     m_items[Shard] -= price - ownNotes;
     if (known == hero->SkillEnhances.end()) known = hero->SkillEnhances.insert(known, skill);
     *known = skill.ModValue2(done + 1);
+    RaiseCores(*hero);
     return answer::GS_HERO_SKILL_ENHANCE_ACK{.Hero = {*hero}, .Item = {Item(Notes), Item(Shard)}};
 }
 
@@ -132,6 +157,7 @@ std::optional<answer::GS_INVEN_USE_HEROLEVELUP_ACK> HeroCamp::Teach(const proto:
     constexpr int kHighest = 10;  // as COMMON_ITEM_INFO says
     if (!hero || hero->LV >= kHighest || !Take(Book, 1)) return {};
     hero->LV = hero->LV + 1;
+    RaiseCores(*hero);
     return answer::GS_INVEN_USE_HEROLEVELUP_ACK{.Item = {Item(Book)}, .Hero = {*hero}};
 }
 

@@ -86,9 +86,11 @@
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
 #include "ui/guild/GuildMemberSheet.h"
 #include "ui/heroes/GUI_BarWindow.h"
+#include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/heroes/GUI_HeroLevelUpPopup.h"
 #include "ui/heroes/GUI_SkillEnhanceDetailPopup.h"
 #include "ui/heroes/GUI_SkillEnhancePopup.h"
+#include "ui/heroes/GradeSkillSheet.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
@@ -437,7 +439,7 @@ private:
         }
         void TellStars() {
             if (stars == 0) return;
-            const std::string text = *Format(Said(stars == 1 ? "{0} star" : "{0} stars"), stars);
+            const std::string text = *Format(Said("grade {0}"), stars);
             if (std::ranges::find(texts, text) == texts.end()) Add(text);
             stars = 0;
         }
@@ -819,6 +821,14 @@ private:
             for (int rank = highest; rank >= lowest; --rank) {
                 Append(row.text, OneLine(MyGuild::GetRankName(static_cast<EnumGuildMemberRank>(rank))), " | ");
             }
+        }
+        if (const auto* const skill = dynamic_cast<const GradeSkillSheet::Block*>(&block)) {
+            const auto& item = *skill->GetItemData();
+            row.text = OneLine(skill->lblLevelName->text);
+            if (item.showsLevel) Append(row.text, Said("Level") + " " + std::to_string(item.skill.Value1()), " | ");
+            if (item.enhance > 0) Append(row.text, *Format(Said("improved: {0}"), item.enhance), " | ");
+            if (item.isLocked) Append(row.text, *Format(Said("opens with grade {0}"), item.newAddedGrade), " | ");
+            words.isNew = false;  // marks what the grade adds
         }
         if (const auto* const skill = dynamic_cast<const GUI_SkillEnhancePopup::SkillBlock*>(&block)) {
             const auto look = Util::GetSkillViewData(skill->GetItemData()->SkillID);
@@ -1691,6 +1701,28 @@ static void TellGrade(const GUIDisplayBase& window, SeenPart& part) {
     if (known != part.things.end() && !known->name.ends_with(Mark("chosen"))) known->name += Mark("chosen");
 }
 
+// Behind his level stands how far he gets, which another colour marks as that of the grade that is looked at. And what
+// a new grade has changed is shown by the skills' pictures.
+static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
+    const std::string level = *Format(Said("Level {0}"), OneLine(window.details.panel->lblLevelVal->text));
+    const auto told = std::ranges::find(part.texts, level);
+    const bool isLimited = told != part.texts.end() && level.find('/') != level.npos;
+    const auto& grades = *window.grades.panel;
+    const bool looksAhead = grades.m_btnGradeUp->object().active() && grades.m_labelUpgradeComplete->text.empty();
+    const std::string most =
+        looksAhead ? *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade) : Said("(the most so far)");
+    if (isLimited) *told += " " + most;
+    for (Thing& thing : part.things) {
+        for (int i = 0; i < HeroRise::kSkills; ++i) {
+            const auto& skill = window.rise.panel->GradeUpSkills[static_cast<std::size_t>(i)];
+            if (thing.object != &skill.button->object()) continue;
+            const auto look = Util::GetSkillViewData(window.rise.SkillAt(i));
+            const std::string state = skill.goLock->active() ? Said("closed") : thing.name;
+            if (look) thing.name = *Format(Said("About {0}"), Util::Text(look->name)) + " | " + state;
+        }
+    }
+}
+
 // The price beside them is that of joining him, which is over.
 static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
     if (!window.page->go_HireComp->active()) return;
@@ -1827,7 +1859,7 @@ Seen LookAround() {
         }
         if (const auto* const grades = dynamic_cast<const GUI_SniperLvGradePopup*>(window)) {
             if (grades->m_Sheet_Buff->ItemCount() == 0)
-                part.texts.push_back(Said("With so many stars he brings nothing for the rifle."));
+                part.texts.push_back(Said("At this grade he brings nothing for the rifle."));
         }
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (name == "GUI_EquipmentLaboratoryWindow") PairChances(part);
@@ -1848,6 +1880,7 @@ Seen LookAround() {
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
         if (const auto* const ranking = dynamic_cast<const GUI_RankDetailWindow*>(window)) TellNoSteps(*ranking, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
+        if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) TellRise(*camp, part);
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
         if (const auto* const march = dynamic_cast<const GUI_SquadDepartureWindow*>(window)) TellPurse(*march, part);
         const bool isFromMap =

@@ -93,6 +93,9 @@ void HeroRise::Hide() {
     for (Skill& skill : panel->GradeUpSkills) skill.effect.Show("");
     for (Star& star : stars) star.effect.Show("");
 }
+ObjID HeroRise::SkillAt(int place) const {
+    return place < static_cast<int>(m_changes.size()) ? m_changes[static_cast<std::size_t>(place)].now.skill : ObjID();
+}
 
 // A skill of the new grade beside what it was before.
 std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Util::HeroStep& from) {

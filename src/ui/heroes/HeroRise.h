@@ -42,7 +42,8 @@ public:
     void Bind(GUIDisplay& window);
     Routine Show(Ptr<const HeroObj> hero, Util::HeroStep from, Ref<GUI_ModelView> model);
     Routine ShowStar(Ptr<const HeroObj> hero);
-    void Hide();  // whatever is shown
+    void Hide();                     // whatever is shown
+    ObjID SkillAt(int place) const;  // empty beyond the last one
 
     BoundGroup<Panel> panel;
     BoundGroups<Star> stars{"TierFXParents", HeroStars::kCount};
