@@ -123,6 +123,11 @@ struct Offer {
 static constexpr int kFirstCounter = 20001;  // the resource points that count exchanges
 static const Offer kOffers[] = {{kBarrel, 2, 3, 5}, {kSteel, 3, 4, 2}};
 
+void Bag::Renew(std::int64_t day) {
+    if (std::exchange(m_day, day) == day) return;
+    m_tokens = std::max(m_tokens, kTokens);
+    m_trades = {};
+}
 answer::INFO_MISSION_SCHEDULE Bag::Trader() const {
     Json::Array offers;
     for (std::size_t i = 0; i < std::size(kOffers); ++i) {
@@ -134,12 +139,12 @@ answer::INFO_MISSION_SCHEDULE Bag::Trader() const {
                                          {"EnumResourcePoint", kFirstCounter + i},
                                          {"Consumption", Json::Array{price}}});
     }
-    const auto now = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
+    constexpr std::int64_t kDay = 24 * 60 * 60;
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_Item_Exchange),
             .KIND = 9350,
             .DataBaseID = 1,
-            .BeginTime = now - 60,
-            .EndTime = now + 24 * 60 * 60,
+            .BeginTime = m_day * kDay,
+            .EndTime = (m_day + 1) * kDay,
             .Properties = Json(Json::Object{{"Item", offers}}).Write()};
 }
 std::vector<answer::INFO_ASSET> Bag::Trades() const {

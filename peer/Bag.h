@@ -41,6 +41,7 @@ public:
     std::optional<std::int64_t> IronFor(const game::proto::GS_CRAFT_ITEM_REQ& asked) const;
     game::answer::GS_CRAFT_ITEM_ACK Craft(const game::proto::GS_CRAFT_ITEM_REQ& asked);
 
+    void Renew(std::int64_t day);                          // since 1970: the trader comes back with all that he had
     game::answer::INFO_MISSION_SCHEDULE Trader() const;    // until tomorrow
     std::vector<game::answer::INFO_ASSET> Trades() const;  // how often he has exchanged each thing
     std::optional<game::answer::GS_EXCHANGE_ACK> Exchange(const game::proto::GS_EXCHANGE_REQ& asked);
@@ -60,6 +61,7 @@ public:
         const game::proto::GS_COMMANDER_EQUIP_AWAKEN_REQ& asked);
 
 private:
+    static constexpr int kTokens = 20;  // each day
     struct Piece {
         game::ObjID id;
         int level = 0, grade = 0, points = 0;  // the last two of its awakening
@@ -72,8 +74,9 @@ private:
     bool CanSpare(const game::ObjID& piece);  // which he neither wears nor has locked
     game::answer::INFO_ITEM Remove(const game::ObjID& piece);
 
-    int m_oil = 8'000, m_barrels = 12, m_crates = 15, m_chests = 2, m_ore = 45, m_steel = 12, m_tokens = 20;
+    int m_oil = 8'000, m_barrels = 12, m_crates = 15, m_chests = 2, m_ore = 45, m_steel = 12, m_tokens = kTokens;
     std::array<int, 2> m_trades{};
+    std::int64_t m_day = 0;  // of the trader, since 1970
     std::vector<Piece> m_pieces;
     int m_made = 0;  // pieces
 };

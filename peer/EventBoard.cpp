@@ -31,11 +31,16 @@ static constexpr auto kRuns = static_cast<std::int8_t>(EnumScheduleState::Schedu
 static std::int64_t DayOf(std::int64_t time) {
     return time / (24 * 60 * 60);
 }
-void EventBoard::Begin(std::int64_t firstTime, std::int64_t now) {
-    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+void EventBoard::Begin(std::int64_t firstTime) {
     m_firstDay = DayOf(firstTime);
-    m_end = firstTime + kWeek;
-    m_challengeEnd = m_end + std::max<std::int64_t>(now - firstTime, 0) / kWeek * kWeek;
+    m_end = m_challengeEnd = firstTime + kWeek;
+}
+void EventBoard::GoOn(std::int64_t now) {
+    if (now < m_challengeEnd) return;
+    m_challengeEnd += ((now - m_challengeEnd) / kWeek + 1) * kWeek;
+    m_challengePoints = kFirstPoints, m_huntPoints = 0;
+    m_tiers.clear(), m_premiumTiers.clear();
 }
 answer::INFO_SCHEDULE EventBoard::Event() const {
     return {.ScheduleObjID = kEvent, .State = kRuns, .EndTime = m_end, .FinalReward = m_isBoxTaken};

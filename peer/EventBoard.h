@@ -27,8 +27,8 @@ class Bag;
 
 class EventBoard {  // times are seconds since 1970
 public:
-    // When the player first came. What is for new players ends a week later; a challenge follows the other.
-    void Begin(std::int64_t firstTime, std::int64_t now);
+    void Begin(std::int64_t firstTime);  // when the player first came; what is for new ones ends a week later
+    void GoOn(std::int64_t now);         // one challenge follows the other, each with its own points
     std::vector<game::answer::INFO_SCHEDULE> OfPlayer(std::int64_t now) const;  // that began for him alone
     game::answer::INFO_MISSION_SCHEDULE Challenge() const;  // to beat monsters, whose points bring those of its pass
     game::answer::INFO_MISSION_SCHEDULE Pass() const;
@@ -68,6 +68,7 @@ public:
     game::answer::GS_ADVERTISE_REFRESH_ACK RefreshAdverts(std::int64_t now);
 
 private:
+    static constexpr int kFirstPoints = 250;  // of each challenge, as its text says
     game::answer::INFO_SCHEDULE Event() const;
     bool HasBegun(int day, std::int64_t now) const;  // of his first days, each at midnight UTC
     int Trained(int day) const;                      // soldiers, from that day on
@@ -77,7 +78,7 @@ private:
     std::map<int, int> m_trained;                                // by day of the first ones
     std::set<int> m_done;                                        // missions whose reward he has taken
     bool m_isBoxTaken = false;
-    int m_points = 0, m_challengePoints = 250, m_huntPoints = 0;  // the first of the first days
+    int m_points = 0, m_challengePoints = kFirstPoints, m_huntPoints = 0;  // the first of the first days
     std::set<int> m_steps, m_tiers, m_premiumTiers;
     std::vector<int> m_chosen;                                      // what he took on each day
     std::int64_t m_attended = 0;                                    // when he last did

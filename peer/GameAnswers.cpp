@@ -165,6 +165,12 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     return Make(answer);
 }
 
+bool GameAnswers::GoOn() {
+    m_events.GoOn(NowMS() / 1000);
+    m_fair.Renew(NowMS() / 1000);
+    m_bag.Renew(NowMS() / (24 * 60 * 60 * 1000));
+    return m_season.GoOn(NowMS() / 1000);
+}
 void GameAnswers::LiveAgain() {
     const std::int64_t userID = m_account->userID;
     m_field.emplace(userID);
@@ -175,13 +181,13 @@ void GameAnswers::LiveAgain() {
     const std::int64_t firstTime = deeds.front().time;
     m_post.emplace(firstTime / 1000);
     m_prison.Catch(firstTime - m_world.startTime * 1000);
-    m_events.Begin(firstTime / 1000, NowMS() / 1000);
+    m_events.Begin(firstTime / 1000);
     for (const Deed& deed : deeds) {  // what he has bought is told in his language of today
         if (deed.request == ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ && Verify(deed.request, deed.message)) {
             m_language = Open<proto::GS_USER_LANGUAGE_UPDATE_REQ>(deed.message)->Language();
         }
     }
-    m_season.Begin(firstTime / 1000, NowMS() / 1000);
+    m_season.Begin(firstTime / 1000);
     const std::vector<std::string> given = m_world.payments.Given(userID);
     const std::vector<std::int64_t> times = m_world.payments.GivenTimes(userID);  // no fewer: payments only grow
     int number = 0;
@@ -196,9 +202,11 @@ void GameAnswers::LiveAgain() {
     for (const Deed& deed : deeds) {
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
+        GoOn();
         Answers(deed.request, deed.message);
     }
     s_then.reset();
+    GoOn();
 }
 
 // Those that leave nothing behind here. What is paid for is kept with the payments.
@@ -364,7 +372,15 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     }
     if (!m_account || m_account->userID != userID) return {};
     const std::int64_t now = NowMS();
+    const bool isNewDay = GoOn();
     auto answers = Answers(request, message);
+    if (isNewDay && !answers.empty()) {
+        answers.push_back(Make(answer::GS_SEASON_PASS_NFY{.SeasonPassInfo = m_season.Season(HasSeasonPlus())}));
+        TellMoved(answers, m_season.Missions());
+        auto assets = m_bag.Trades();
+        assets.push_back(m_season.Points());
+        answers.push_back(Changed({.Assets = assets, .Items = m_bag.Items()}));
+    }
     if (IsWorthKeeping(request, answers)) {
         m_world.diary.Add(userID, {now, request, {message.begin(), message.end()}});
     }

@@ -13,8 +13,8 @@ namespace peer {
 
 using namespace game;
 using enum EnumFestivalMissionState;
-static constexpr std::int64_t kHour = 60 * 60, kWork = 20, kRest = 30;  // seconds
-static constexpr int kSlots = 6, kMissions = 3, kFirstMission = 949001, kMostTries = 3;
+static constexpr std::int64_t kHour = 60 * 60, kWork = 20, kRest = 30, kFestival = 72 * kHour;  // seconds
+static constexpr int kSlots = 6, kMissions = 8, kFirstMission = 949001, kMostTries = 3;
 static constexpr std::int64_t kPointsOfMission = 60;
 
 // Gifts
@@ -38,11 +38,22 @@ void GuildFair::Open(const ObjID& guild, const answer::INFO_GUILD_MEMBER& me, co
         Add(Product, others.front().name, "", now).record.PackageName = InLanguage(language, "a crate of barrels");
     }
     m_begin = now.seconds - kHour;
+    FillBoard();
+}
+void GuildFair::FillBoard() {
+    m_board.clear();
     for (int number = 1; number <= kSlots; ++number) {
         m_board.push_back({.SlotNumber = number,
-                           .MissionKind = kFirstMission + number % kMissions,
+                           .MissionKind = kFirstMission + number - 1,
                            .State = static_cast<std::int16_t>(FMReady)});
     }
+}
+void GuildFair::Renew(std::int64_t now) {
+    if (m_begin == 0 || now < m_begin + kFestival) return;
+    m_begin += (now - m_begin) / kFestival * kFestival;
+    m_points = m_guildPoints = 0, m_rank = 1, m_rewardRank = 0, m_tries = kMostTries, m_bought = 0;
+    m_pointRewards.clear();
+    FillBoard();
 }
 GuildFair::Gift& GuildFair::Add(EnumGuildGiftKind kind, std::string_view from, std::string_view param,
                                 const Time& now) {
@@ -150,7 +161,7 @@ answer::INFO_GUILD_FESTIVAL_BASE GuildFair::Festival() const {
             .Point = m_guildPoints,
             .BeginTime = m_begin,
             .ActiveEndTime = m_begin + 48 * kHour,
-            .EndTime = m_begin + 72 * kHour};
+            .EndTime = m_begin + kFestival};
 }
 std::vector<answer::INFO_ASSET> GuildFair::Assets() const {
     using enum EnumResourcePoint;
@@ -176,10 +187,14 @@ static answer::INFO_MISSION Own(const GuildFair::Slot& slot, EnumMissionState st
 void GuildFair::Empty(Slot& slot, const Time& now) {
     const std::int64_t begin = now.gameMS / 1000;
     const int number = std::int16_t{slot.SlotNumber};
+    std::int64_t mission = slot.MissionKind;  // the next that isn't on the board
+    while (std::ranges::count(m_board, mission, [](const Slot& each) { return std::int64_t{each.MissionKind}; }) > 0) {
+        mission = kFirstMission + (mission - kFirstMission + 1) % kMissions;
+    }
     slot = {.SlotNumber = number,
             .BeginTime = begin,
             .EndTime = begin + kRest,
-            .MissionKind = kFirstMission + (slot.MissionKind + 1) % kMissions,
+            .MissionKind = mission,
             .State = static_cast<std::int16_t>(FMOnCooldown)};
 }
 static bool IsTaken(const GuildFair::Slot& slot) {

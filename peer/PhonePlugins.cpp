@@ -1,5 +1,6 @@
 #include "PhonePlugins.h"
 
+#include "Goods.h"
 #include "Words.h"
 #include "core/text/Format.h"
 #include "core/text/Json.h"
@@ -376,8 +377,10 @@ static Methods PermissionPlugin() {
 static Methods BillingPlugin() {
     const auto buy = [](const PluginArguments& arguments) {
         const std::string id = std::get<std::string>(arguments.at(0)), name = std::get<std::string>(arguments.at(3));
+        const Product* const product = FindProduct(std::get<std::string>(arguments.at(1)));
+        const std::string_view price = product ? product->price : "";
         Show({"Store",
-              *game::Format(Said("Buy \"{0}\"?"), name),
+              *game::Format(Said("Buy \"{0}\" for {1}? This store takes no real money."), name, price),
               {{"Pay", [=] { Ask("store/BuyItem", arguments); }},
                {"Cancel", [=] { Fail(id, "BuyItem", 1, "cancelled"); }}}});
         return PluginValue();

@@ -14,23 +14,49 @@ using namespace game;
 static constexpr int kSeason = 1, kPoints = 13'001, kPointsOfTier = 100, kTiers = 10, kPointsOfMission = 60,
                      kMoreWithPlus = 50;  // the last in percent
 static constexpr std::int64_t kDay = 24 * 60 * 60;
-struct Mission {
+struct SeasonHall::Mission {
     int kind;
     EnumSeasonPassMissionType type;
-    SeasonHall::Deed deed;
+    Deed deed;
     int count;  // of these
     bool isOfPass = false;
+    int week = 1;  // in which it comes
 };
-static constexpr Mission kMissions[] = {{936'001, EnumSeasonPassMissionType::Daily, SeasonHall::Deed::Come, 0},
-                                        {936'002, EnumSeasonPassMissionType::Daily, SeasonHall::Deed::Train, 3, true},
-                                        {936'003, EnumSeasonPassMissionType::Weekly, SeasonHall::Deed::March, 1},
-                                        {936'004, EnumSeasonPassMissionType::Seaosn, SeasonHall::Deed::Win, 1}};
+const SeasonHall::Mission SeasonHall::kMissions[] = {
+    {936'001, EnumSeasonPassMissionType::Daily, Deed::Come, 0},
+    {936'002, EnumSeasonPassMissionType::Daily, Deed::Train, 3, true},
+    {936'003, EnumSeasonPassMissionType::Weekly, Deed::March, 1},
+    {936'005, EnumSeasonPassMissionType::Weekly, Deed::Win, 2, false, 2},
+    {936'006, EnumSeasonPassMissionType::Weekly, Deed::March, 3, false, 3},
+    {936'007, EnumSeasonPassMissionType::Weekly, Deed::Win, 4, false, 4},
+    {936'004, EnumSeasonPassMissionType::Seaosn, Deed::Win, 1}};
 
 static constexpr std::int64_t kActive = 28 * kDay, kWhole = 31 * kDay;  // in the last days only rewards can be taken
 
-void SeasonHall::Begin(std::int64_t firstTime, std::int64_t now) {
-    m_begin = firstTime - 3 * kDay;
-    m_begin += std::max<std::int64_t>(now - m_begin, 0) / kWhole * kWhole;
+void SeasonHall::Begin(std::int64_t firstTime) {
+    m_begin = (firstTime / kDay - 3) * kDay;
+    GoOn(firstTime);
+}
+bool SeasonHall::HasBegun(const Mission& mission) const {
+    return mission.week <= m_week;
+}
+int SeasonHall::CountOf(const Mission& mission) const {
+    const auto known = m_counts.find(mission.kind);
+    return known == m_counts.end() ? 0 : known->second;
+}
+bool SeasonHall::GoOn(std::int64_t now) {
+    if (std::exchange(m_today, now / kDay) == now / kDay) return false;
+    if (now >= m_begin + kWhole) {
+        m_begin += (now - m_begin) / kWhole * kWhole;
+        m_done.clear(), m_taken.clear(), m_premiumTaken.clear(), m_counts.clear();
+        m_points = 0;
+    }
+    m_day = static_cast<int>(m_today - m_begin / kDay) + 1;
+    m_week = std::min((m_day - 1) / 7 + 1, 4);
+    for (const Mission& mission : kMissions) {
+        if (mission.type == EnumSeasonPassMissionType::Daily) m_done.erase(mission.kind), m_counts.erase(mission.kind);
+    }
+    return true;
 }
 answer::INFO_SEASON_PASS SeasonHall::Season(bool hasPlus) const {
     answer::INFO_SEASON_PASS season{.Season = kSeason,
@@ -38,16 +64,15 @@ answer::INFO_SEASON_PASS SeasonHall::Season(bool hasPlus) const {
                                     .BeginTime = m_begin,
                                     .ActiveEndTime = m_begin + kActive,
                                     .SeasonEndTime = m_begin + kWhole};
-    for (const auto type :
-         {EnumSeasonPassMissionType::Daily, EnumSeasonPassMissionType::Weekly, EnumSeasonPassMissionType::Seaosn}) {
-        const auto number = static_cast<std::int32_t>(type);
-        auto& history = season.HistoryData.emplace_back();
-        history.HistoryID = number;
-        history.Type = number;
-        history.HistoryNum = 1;
-        for (const Mission& mission : kMissions) {
-            if (mission.type == type) history.Missions.push_back(mission.kind);
+    for (const Mission& mission : kMissions) {
+        if (!HasBegun(mission)) continue;
+        const int number = mission.type == EnumSeasonPassMissionType::Daily ? m_day : mission.week;
+        const auto type = static_cast<std::int32_t>(mission.type);
+        auto& groups = season.HistoryData;
+        if (groups.empty() || groups.back().Type != type || groups.back().HistoryNum != number) {
+            groups.push_back({.HistoryID = type * 100 + number, .Type = type, .HistoryNum = number});
         }
+        groups.back().Missions.push_back(mission.kind);
     }
     return season;
 }
@@ -61,14 +86,11 @@ answer::INFO_MISSION_SCHEDULE SeasonHall::Event() const {
             .BeginTime = m_begin,
             .EndTime = m_begin + kWhole};
 }
-int SeasonHall::CountOf(Deed deed) const {
-    const auto known = m_deeds.find(deed);
-    return known == m_deeds.end() ? 0 : known->second;
-}
 std::vector<answer::INFO_MISSION> SeasonHall::Missions() const {
     std::vector<answer::INFO_MISSION> missions;
     for (const Mission& mission : kMissions) {
-        const int count = CountOf(mission.deed);
+        if (!HasBegun(mission)) continue;
+        const int count = CountOf(mission);
         const auto state = m_done.contains(mission.kind) ? EnumMissionState::MissionFinished
                            : count >= mission.count      ? EnumMissionState::MissionCompleted
                                                          : EnumMissionState::MissionProcessing;
@@ -80,7 +102,9 @@ std::vector<answer::INFO_MISSION> SeasonHall::Missions() const {
 }
 std::vector<answer::INFO_MISSION> SeasonHall::Do(Deed deed, int count) {
     const auto before = Missions();
-    m_deeds[deed] += count;
+    for (const Mission& mission : kMissions) {
+        if (mission.deed == deed && HasBegun(mission)) m_counts[mission.kind] += count;
+    }
     std::vector<answer::INFO_MISSION> moved;
     for (const auto& mission : Missions()) {
         const auto old = std::ranges::find(before, mission.MissionObjID, &answer::INFO_MISSION::MissionObjID);
@@ -102,8 +126,8 @@ answer::GS_SEASON_PASS_MISSION_REWARD_ACK SeasonHall::Reward(const proto::GS_SEA
     const int points = hasPlus ? kPointsOfMission * (100 + kMoreWithPlus) / 100 : kPointsOfMission;
     for (const auto& id : asked.Mission()) {
         const auto isIt = [&](const Mission& mission) {
-            return ObjID(id).KIND() == static_cast<unsigned>(mission.kind) && CountOf(mission.deed) >= mission.count &&
-                   (hasPass || !mission.isOfPass);
+            return ObjID(id).KIND() == static_cast<unsigned>(mission.kind) && HasBegun(mission) &&
+                   CountOf(mission) >= mission.count && (hasPass || !mission.isOfPass);
         };
         const auto* const mission = std::find_if(std::begin(kMissions), std::end(kMissions), isIt);
         if (mission != std::end(kMissions) && m_done.insert(mission->kind).second) m_points += points;

@@ -1,5 +1,6 @@
 // The season of the pass, which began some days ago: ten tiers, as in COMMON_PASS_SEASON_REWARD_INFO, and missions that
-// bring points for them.
+// bring points for them. Those of the day come again each day, and each week has one of its own. After a month all
+// begins anew.
 //     data.SeasonPassHistory = season.Season(hasPlus);
 #pragma once
 #include <map>
@@ -21,11 +22,12 @@ class Bag;
 
 class SeasonHall {
 public:
-    void Begin(std::int64_t firstTime, std::int64_t now);  // when the player first came; seconds since 1970
+    void Begin(std::int64_t firstTime);  // when the player first came; seconds since 1970
+    bool GoOn(std::int64_t now);         // true: another day, or even another season, has begun
     game::answer::INFO_SEASON_PASS Season(bool hasPlus) const;
     static game::answer::GS_SEASON_PASS_PURCHASE_NFY Unlock();  // once he has bought the Elite Pass Plus
     game::answer::INFO_MISSION_SCHEDULE Event() const;
-    std::vector<game::answer::INFO_MISSION> Missions() const;
+    std::vector<game::answer::INFO_MISSION> Missions() const;  // that have begun
     enum class Deed { Come, Train, March, Win };
     std::vector<game::answer::INFO_MISSION> Do(Deed deed, int count = 1);  // those that this moves on
     game::answer::INFO_ASSET Points() const;
@@ -41,12 +43,16 @@ public:
     game::answer::GS_SEASON_PASS_TIER_PURCHASE_ACK Rise(int tiers);
 
 private:
-    int CountOf(Deed deed) const;
+    struct Mission;
+    static const Mission kMissions[];
+    bool HasBegun(const Mission& mission) const;
+    int CountOf(const Mission& mission) const;
     void Take(int tier, bool isPremium, Bag& bag);
     std::set<int> m_done, m_taken, m_premiumTaken;  // missions and tiers
-    std::map<Deed, int> m_deeds;
+    std::map<int, int> m_counts;                    // what he has done for each mission
     int m_points = 120;
-    std::int64_t m_begin = 0;  // of the season, since 1970
+    std::int64_t m_begin = 0, m_today = 0;  // since 1970: of the season in seconds, the last one seen in days
+    int m_day = 1, m_week = 1;              // of the season
 };
 
 }  // namespace peer

@@ -47,9 +47,12 @@ std::vector<answer::INFO_ITEM> ShootingRange::Items() const {
 std::vector<ObjID> ShootingRange::Rise() {
     const auto row = SampleRowOf("COMMON_SNIPER_LV_INFO", "[TABLE]", {{"LV", m_level}});
     const std::int64_t needed = row ? row->Number("ExperiencePointMAX") : 0;
-    if (needed < 1 || m_sniperPoints < needed) return {};
-    m_sniperPoints -= needed;
-    if (SampleRowOf("COMMON_SNIPER_LV_INFO", "[TABLE]", {{"LV", m_level + 1}})) ++m_level;
+    if (needed < 1 || m_sniperPoints < needed || m_isAtEnd) return {};
+    m_isAtEnd = !SampleRowOf("COMMON_SNIPER_LV_INFO", "[TABLE]", {{"LV", m_level + 1}});
+    if (!m_isAtEnd) {
+        m_sniperPoints -= needed;
+        ++m_level;
+    }
     std::vector<ObjID> won;
     for (const ObjID& package : row->Things("Reward")) {
         const auto kind = static_cast<std::int64_t>(package.KIND());
@@ -72,7 +75,7 @@ ShootingRange::Shot ShootingRange::Shoot(const proto::GS_SNIPERMODE_SHOT_REQ& as
         m_combo = target == m_targets.end() ? 0 : m_combo + 1;
         if (target != m_targets.end()) {
             *target = hit;
-            m_sniperPoints += hit.Value1() < 1 ? 10 : 0;
+            m_sniperPoints += hit.Value1() < 1 && !m_isAtEnd ? 10 : 0;
             std::erase_if(m_targets, [](const ObjID& each) { return each.Value1() < 1; });
             m_clearedAt = now;
         }

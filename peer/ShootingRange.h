@@ -44,6 +44,7 @@ private:
     std::int64_t m_clearedAt = 0;
     std::int64_t m_loaded = 2, m_sniperPoints = 0, m_gunPoints = 0;
     int m_reserve = 20, m_combo = 0, m_level = 1;  // the last is the sniper's
+    bool m_isAtEnd = false;                        // he has filled his last level, too
 };
 
 }  // namespace peer

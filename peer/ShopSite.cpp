@@ -95,11 +95,12 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
         if (product.group == 0) continue;
         Offer(product, shop, language);
         const int count = static_cast<int>(std::ranges::count(given, product.code));
-        if (product.most != 0 && count >= product.most) {
+        const bool isSoldOut = product.most != 0 && count >= product.most;
+        if (isSoldOut) {
             shop.coolTime.push_back({.PACKAGE_KIND = product.kind});
             shop.BuyCompleteInfos.push_back({product.kind});
         }
-        if (product.subGroup == game::SubGroupCode::FLASH_SALE_ALL)
+        if (product.subGroup == game::SubGroupCode::FLASH_SALE_ALL && !isSoldOut)
             shop.UserFlashSaleInfos.push_back(
                 {.ProductKind = product.kind, .EndTime_UTC = EndOfPeriod(product.coins ? 5 : 1)});
         const bool givesPoints = product.points > 0 || product.shots > 0;

@@ -112,7 +112,8 @@ static constexpr struct {
      "Hier bleibt nichts dem Glück überlassen. Jede Ziehung bringt zwei Splitter von Dane. Die erste, vierte, siebte "
      "und zehnte einer Reihe bringen dazu Übungsnotizen, die anderen einen Heldensplitter. Eine goldene Ziehung bringt "
      "dreimal so viel. Wer zehnmal zieht, bekommt ein Ticket zurück. Am Glücksrad kommen alle Preise gleich oft."},
-    {"Buy \"{0}\"?", "„{0}“ kaufen?"},
+    {"Buy \"{0}\" for {1}? This store takes no real money.",
+     "„{0}“ für {1} kaufen? Dieser Laden nimmt kein echtes Geld."},
 };
 
 std::string InLanguage(int language, std::string_view english) {

@@ -1,6 +1,8 @@
 // What the small world owes a player after some time, and still when he has come back.
 #include <set>
 
+#include "SampleRows.h"
+#include "ShootingRange.h"
 #include "app/Visitor.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
@@ -10,6 +12,9 @@
 #include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_MAIL.h"
+#include "net/proto/GS_PASS.h"
+#include "net/proto/GS_SEASON.h"
+#include "net/proto/GS_SNIPERMODE.h"
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/request/GS_BASE.h"
@@ -19,7 +24,10 @@
 #include "net/request/GS_GLOBALPVP.h"
 #include "net/request/GS_GUILD.h"
 #include "net/request/GS_MAIL.h"
+#include "net/request/GS_PASS.h"
 #include "net/request/GS_PLUNDER.h"
+#include "net/request/GS_SEASON.h"
+#include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SQUAD.h"
 #include "net/request/GS_USER.h"
 
@@ -316,6 +324,53 @@ TEST_F(SmallWorldTimes, HoldAPrisonerForADay) {
     EXPECT_TRUE(works());
     Wait(5 * 60 * 60);
     EXPECT_FALSE(works());
+}
+
+TEST_F(SmallWorldTimes, BeginSeasonsAndChallengesAnew) {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    const auto come = [this] {  // his points, after the day's reward
+        const auto answers = Does(
+            request::GS_SEASON_PASS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, 936'001, 936'001)}});
+        return std::int64_t{
+            Open<proto::GS_SEASON_PASS_MISSION_REWARD_ACK>(answers->front().message)->Asset()[0].Value()};
+    };
+    const auto take = [this](EnumPassCategory pass, int kind) {  // the first tier; all that he has taken
+        const auto answers = Does(request::GS_PASS_REWARD_REQ{
+            .ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(pass, kind)), .PassTier = 1});
+        return Open<proto::GS_PASS_REWARD_ACK>(answers->front().message)->PassReward()->Rewards().size();
+    };
+    const std::int64_t first = come();
+    EXPECT_EQ(come(), first) << "once a day";
+    Wait(kDay);
+    EXPECT_EQ(come(), first + 60);
+    EXPECT_EQ(take(EnumPassCategory::Season, 1), 1u);
+    EXPECT_EQ(take(EnumPassCategory::Battle, 9'400), 1u);
+    Come();
+    EXPECT_EQ(come(), first + 60);
+    Wait(31 * kDay);
+    EXPECT_EQ(take(EnumPassCategory::Season, 1), 0u) << "it isn't reached yet";
+    EXPECT_EQ(come(), 60);
+    Come();
+    EXPECT_EQ(come(), 60);
+}
+
+TEST(ShootingRange, PaysOnceForEachLevel) {
+    peer::ShootingRange range;
+    range.AddBullets(100);
+    std::size_t rewards = 0;
+    for (std::int64_t now = 0; now < 50; ++now) {
+        constexpr std::int64_t kRest = 5 * 60 * 1'000;
+        range.Renew(now * kRest);
+        constexpr auto kWays = static_cast<EnumCategory>(1);
+        const auto shot = range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(ToBytes(request::GS_SNIPERMODE_SHOT_REQ{
+                                          .TargetUnit = ObjID(ObjID::MakeContentID(kWays, 1), 0, 0)})),
+                                      now * kRest);
+        const auto other = range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(ToBytes(request::GS_SNIPERMODE_SHOT_REQ{
+                                           .TargetUnit = ObjID(ObjID::MakeContentID(kWays, 2), 0, 1)})),
+                                       now * kRest);
+        rewards += shot.won.size() + other.won.size();
+    }
+    EXPECT_EQ(rewards, peer::SampleRows("COMMON_SNIPER_LV_INFO", "[TABLE]").size());
 }
 
 }  // namespace
