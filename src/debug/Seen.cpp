@@ -123,6 +123,7 @@
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
 #include "ui/shop/GUI_AdditionalRewardPopup.h"
+#include "ui/shop/PassTierRow.h"
 #include "ui/shop/SeasonMissionRow.h"
 #include "ui/shop/ShopBanner.h"
 #include "ui/slots/GUI_HeroSlot.h"
@@ -662,6 +663,23 @@ private:
             thing.name = Said("About it");
         }
     }
+    // What can't be taken now answers touches itself; the button below it does nothing.
+    static void NameTracks(const PassTierRow& tier, SeenRow& row) {
+        for (const auto* const track : {&*tier.normal, &*tier.special}) {
+            const SceneObject& place = track->button->object();
+            const auto isButton = [&](const Thing& thing) { return thing.object == &place; };
+            const auto isContent = [&](const Thing& thing) {
+                return !isButton(thing) && IsWithin(*thing.object, place);
+            };
+            const auto button = std::ranges::find_if(row.things, isButton);
+            if (button == row.things.end() || std::ranges::none_of(row.things, isContent)) continue;
+            const std::string words = button->name;
+            for (Thing& thing : row.things) {
+                if (isContent(thing)) thing.name = words + ": " + thing.name;
+            }
+            row.things.erase(button);
+        }
+    }
     // So does that of the chosen row.
     void NameChosen() {
         const auto isChosen = [](const SeenRow& row, const std::string& content) {
@@ -897,6 +915,7 @@ private:
             words.isTaken = state == AchievementRewardState::Finished;
             if (state == AchievementRewardState::Completed) Append(row.text, Said("to take"), " | ");
         }
+        if (const auto* const tier = dynamic_cast<const PassTierRow*>(&block)) NameTracks(*tier, row);
         const auto* const ofPoints = dynamic_cast<const GUI_AdditionalRewardPopup::RewardBlock*>(&block);
         if (ofPoints && !ofPoints->GetItemData()->Waits()) {  // its button would only explain it
             std::erase_if(row.things,
@@ -1760,8 +1779,10 @@ static void TellPicture(const GUI_EventNoticePopup& news, SeenPart& part) {
 
 // What doesn't go on is covered.
 static void TellPause(const GUI_MissionEventWindow& challenges, SeenPart& part) {
-    if (challenges.normal->cover->active() && challenges.limited->cover->active())
-        part.texts.insert(part.texts.begin(), Said("None goes on now. The best of the last ones:"));
+    for (const auto* const half : {&*challenges.normal, &*challenges.limited}) {
+        const auto title = std::ranges::find(part.texts, OneLine(half->lblTitle->text));
+        if (half->cover->active() && title != part.texts.end()) Append(*title, Said("none goes on now"), ": ");
+    }
 }
 
 static void TellNoSteps(const GUI_RankDetailWindow& ranking, SeenPart& part) {

@@ -69,11 +69,27 @@ static void HearRefusal(ePACKET_ID answer, const void*, const IPACKET_ERROR* err
     if (error && !isGood) s_refusal = NetErrorHelper::GetErrorMsg(static_cast<proto::Error>(error->code));
 }
 
+// The question hides the button that told the price, and how many he gets.
+static bool AsksToPay(const Seen& seen) {
+    return !seen.parts.empty() && seen.parts.front().window != 0 &&
+           seen.parts.front().title == OneLine(Util::Text("SHOP_GEM_BILLING_CHECK"));
+}
+static std::string PriceOn(const Thing& button, const Seen& seen) {
+    if (std::ranges::none_of(button.name, [](unsigned char letter) { return std::isdigit(letter); })) return {};
+    std::string price = button.name;
+    for (const std::string& text : seen.parts.front().texts) {
+        if (std::isdigit(static_cast<unsigned char>(text[0])) && text.find(" x ") != text.npos)
+            price = text + " | " + price;
+    }
+    return price;
+}
+
 void Terminal::Update() {
     NetGame::Instance().AddPostPacketReceiver(HearRefusal, NetGame::ePacketReceiverPriority::UILevel);
     m_changes.Update();
     TakeRefusal();
     m_seen = LookAround();
+    if (AsksToPay(m_seen) && !m_price.empty()) m_seen.parts.front().texts.push_back(m_price);
     TryTouch();
     TellNews();
     TellWays();
@@ -686,6 +702,7 @@ bool Terminal::IsAnotherNow(const Thing& thing) const {
 }
 void Terminal::Touch(const Thing& thing) {
     m_knowsWayHome = false;
+    if (!AsksToPay(m_seen) && !m_seen.parts.empty()) m_price = PriceOn(thing, m_seen);
     if (IsAnotherNow(thing)) {
         m_touchedSubject.clear();
         Tell(Said("You have something else in front of you by now."));

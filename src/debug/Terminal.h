@@ -89,6 +89,7 @@ private:
     double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_touchedAt = 0, m_refusedAt = 0, m_toastEnd = 0,
            m_wokenAt = 0;
     std::string m_touched, m_subject;  // the last thing, and what he had in front of him when he saw it last
+    std::string m_price;               // what the last button said that he may have to pay for
     std::string m_touchedSubject;      // what he had there when he touched it
     std::string m_whyNothing;          // comes of what he has typed, if nothing else does
     bool m_isAwaited = true;           // he has typed, and wants to see what comes of it
