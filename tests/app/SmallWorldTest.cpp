@@ -321,7 +321,7 @@ TEST_F(SmallWorld, KeepsTheTimesOfMailsAndEvents) {
 
 TEST_F(SmallWorld, KeepsTheMovingVanThatTheArenaPays) {
     constexpr int kVan = 959'820;
-    for (const char* const touch : {"Arena", "Arena", "OK", "Rewards to take", "By points", "Take it"}) {
+    for (const char* const touch : {"Arena", "Arena", "OK", "Rewards", "By points", "Take it"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Until([] { return CountOf(kVan) == 1; })) << seen;
