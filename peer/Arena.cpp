@@ -99,8 +99,11 @@ std::vector<answer::INFO_PVP_MATCH_USER> Arena::Opponents() const {
 static std::int64_t NextHour(std::int64_t now) {
     return (now / kHour + 1) * kHour;
 }
-answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Arena::Offer(std::int64_t now) {
+void Arena::ForgetLastHour(std::int64_t now) {
     if (std::exchange(m_nextOffer, NextHour(now)) != NextHour(now)) m_met.clear();
+}
+answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Arena::Offer(std::int64_t now) {
+    ForgetLastHour(now);
     return {.RefreshCount = m_refreshed, .NextRefreshTime = NextHour(now), .MatchList = Opponents()};
 }
 // As in the tables: the first ones cost the same, each later one twice as much as that before.
@@ -111,9 +114,15 @@ std::int64_t Arena::GoldForOthers() const {
     constexpr int kSame = 3;
     return Dearer(10, m_refreshed - kSame);
 }
+bool Arena::HasOthers() const {
+    return std::ranges::any_of(m_met, [](const auto& met) { return met.second.isBeaten; });
+}
 answer::GS_GLOBALPVP_MATCH_REFRESH_ACK Arena::Refresh() {
-    m_met.clear();
-    return {.RefreshCount = ++m_refreshed, .MatchList = Opponents()};
+    if (HasOthers()) {
+        m_met.clear();
+        ++m_refreshed;
+    }
+    return {.RefreshCount = m_refreshed, .MatchList = Opponents()};
 }
 answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Arena::Records(bool isAttack) const {
     answer::GS_GLOBALPVP_ENTER_REPLAY_ACK records{.IsAttack = isAttack};
@@ -245,6 +254,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     m_coins += coins;
     const std::int64_t fought = std::exchange(m_opponent, 0);
     m_points += gain;
+    ForgetLastHour(now);  // so that he isn't offered again at once
     m_lost[fought] -= theirs;
     m_met[fought].isBeaten |= isWon;
     m_met[fought].defeats += !isWon;

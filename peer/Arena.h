@@ -30,6 +30,7 @@ public:
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
     game::answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Offer(std::int64_t now);  // whom he hasn't beaten in this hour
     std::int64_t GoldForOthers() const;
+    bool HasOthers() const;                                  // than he sees: else they cost nothing
     game::answer::GS_GLOBALPVP_MATCH_REFRESH_ACK Refresh();  // the same ones, and who was beaten is back
     std::vector<game::answer::INFO_RANKING_DETAIL> Ranking(game::answer::INFO_RANKING_DETAIL player) const;
     game::answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Records(bool isAttack) const;
@@ -67,6 +68,7 @@ private:
     std::int64_t PointsOf(std::int64_t userID) const;  // those of a player who isn't one of them are his own
     std::int32_t RankOf(std::int64_t userID) const;
     std::vector<game::answer::INFO_PVP_MATCH_USER> Opponents() const;
+    void ForgetLastHour(std::int64_t now);
 
     game::answer::INFO_PVP_DEF_DECK m_defence;
     std::vector<game::answer::INFO_PVP_BATTLE_LOG> m_records;

@@ -960,7 +960,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 .SlotItem = slot, .Asset = {m_arena.Coins()}, .Item = Belongings()})}};
         }
         case ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_REQ: {
-            if (!Pay({.gold = m_arena.GoldForOthers()})) break;
+            if (m_arena.HasOthers() && !Pay({.gold = m_arena.GoldForOthers()})) break;
             auto others = m_arena.Refresh();
             others.Asset = Supplies();
             return {{Make(others)}};

@@ -62,6 +62,7 @@
 #include "ui/battles/GUI_RankDetailWindow.h"
 #include "ui/battles/GUI_ReplayResult.h"
 #include "ui/battles/GUI_SuppressionBattleResult.h"
+#include "ui/battles/PvpDeckEditor.h"
 #include "ui/battles/ReportRows.h"
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/chat/EmoticonPanel.h"
@@ -925,12 +926,19 @@ private:
         if (reward && reward->GetItemData()->isDimmed) Append(row.text, Said("once more for the advert"), " | ");
         words.isChosen |= block.IsSelected();
         if (const auto* const setting = dynamic_cast<const GUI_SystemPopup::Block*>(&block)) NameChoices(*setting, row);
+        // In the arena one row tells of all places that open later.
+        const auto* const ofArena = dynamic_cast<const PvpPlaceBlock*>(&block);
+        const bool isLocked = ofArena && ofArena->GetItemData()->isLocked;
+        if (isLocked && ofArena->GetItemData()->place == PvpDeck::OpenPlaces())
+            row.text = Said("More places open with higher headquarters");
+        UIButtonBase* const button = object.get<UIButtonBase>();
+        const bool isHeard = button && AnswersTouches(*button) && HearsTouches(block, *button) && !isLocked;
+        if (ofArena && isHeard && !ofArena->GetItemData()->hero) row.text = Said("A free place");
         if (words.isTaken) Append(row.text, Said("taken"), " | ");
         if (words.isNew) Append(row.text, Said("new"), " | ");
-        UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isGap = !words.hasLook && row.things.empty();
         const bool isEmpty = row.text.empty() && (isGap || !row.things.empty());  // what lies in it says all
-        if (button && AnswersTouches(*button) && HearsTouches(block, *button) && !isEmpty) {
+        if (isHeard && !isEmpty) {
             std::string name = row.text.empty() ? *Format("{0} {1}", Said("No."), block.Index() + 1) : row.text;
             if (words.isChosen) Append(name, Said("chosen"), " | ");
             const std::string ownName = *Format("{0} {1}", block.Sheet()->object().name, block.Index() + 1);
