@@ -93,7 +93,7 @@ answer::INFO_GAMEOBJECT FieldLife::Base() const {
             .OwnerID = m_player,
             .Pos_X = m_x,
             .Pos_Y = m_y,
-            .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.LV = Level()}};
+            .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.Name = m_self.Name, .LV = Level()}};
 }
 
 answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const {

@@ -2231,6 +2231,7 @@ static std::vector<std::uint8_t> Bomb() {  // gzip data may be put together: 100
 }
 
 std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
+    IntroducePlayer();
     std::vector<Answer> answers;
     const auto missing = m_world.faults.Take("group-missing"), twice = m_world.faults.Take("group-twice");
     const auto content = m_world.faults.Take("content");

@@ -553,7 +553,12 @@ private:
             const auto known = Known(object);
             std::string text = known == "-" ? "" : TextOf(*label);
             // "One more in 00:00:00": there is none to wait for.
-            if (known && known->ends_with(" in") && text.find_first_not_of("0:") == text.npos) text.clear();
+            const bool isOver = text.find_first_not_of("0:") == text.npos;
+            if (known && known->ends_with(" in") && isOver) text.clear();
+            if (known == SaidWords("(it takes {0})") && isOver && !text.empty()) {
+                text.clear();
+                words.Add(Said("(at once)"));
+            }
             if (const auto tab = TabOf(object.name)) {
                 m_tabs[*tab] = text;
             } else if (!m_hasTitle && !known && &words == m_windowsWords && !HasValue(object) && !text.empty() &&
@@ -1189,6 +1194,7 @@ static std::string NameOf(const BuildingCVTO& building) {
     return isNameless ? Said(PlainWords(EnumText(building.buildingKind.value))) : OneLine(name);
 }
 std::string NameOnField(const ObjID& id) {
+    if (id == User::Instance().IsleObjID) return Said("Your base");
     const auto shown = Util::MakeFieldObjectUIData_FieldObject(id, Util::FieldObjectInfoForUI::UIType::UI_00);
     const std::string name = OneLine(Util::Text(shown.Name));
     if (HasLetter(name) && !IsTextKey(name)) return name;
