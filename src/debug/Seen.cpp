@@ -910,6 +910,9 @@ private:
         if (ofSeason && ofSeason->GetItemData()->isLocked && ofSeason->btn_move->object().active())
             Append(row.text, Said("only with the pass"), " | ");
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
+        const auto* const shortcut = dynamic_cast<const ShortcutBlock*>(&block);
+        if (shortcut && shortcut->GetItemData()->kind == eDynamicSlotCategory::InvaderRaid)  // "Wave 1"
+            row.text = Said("Raid") + " | " + row.text;
         const auto* const squad = dynamic_cast<const GUI_SquadDepartureWindow::DeckBlock*>(&block);
         if (squad && squad->GetItemData()->isLocked && !squad->GetItemData()->hero) {
             for (Thing& thing : row.things) thing.name = Said("A locked place");
@@ -1292,19 +1295,21 @@ static SeenPart ReadBase() {
     return part;
 }
 
-// Near the base, where a finger hits nothing else: what a guild builds is large.
-static FieldCell FreePlace(const FieldCell& base) {
+// Where he looks, or near the base, where a finger hits nothing else: what a guild builds is large.
+static FieldCell FreePlace(const FieldCell& base, const FieldCell& view) {
     static constexpr FieldCell kWays[] = {{4, -4}, {1, 8}, {0, 12}};
-    const auto isFree = [&](const FieldCell& way) {
+    const auto isFree = [&](const FieldCell& place) {
         return std::ranges::none_of(Field::FieldObjectContainer().Repository(), [&](const auto& known) {
             const FieldCell cell = known.second->Cell();
             const double room = known.first.Category() == EnumCategory::GuildBuilding ? 8 : 3;
-            return std::hypot(cell.x - base.x - way.x, cell.y - base.y - way.y) < room;
+            return std::hypot(cell.x - place.x, cell.y - place.y) < room;
         });
     };
-    const auto* const free = std::ranges::find_if(kWays, isFree);
-    const FieldCell way = free == std::end(kWays) ? kWays[0] : *free;
-    return {base.x + way.x, base.y + way.y};
+    if (isFree(view)) return view;
+    for (const FieldCell& way : kWays) {
+        if (isFree({base.x + way.x, base.y + way.y})) return {base.x + way.x, base.y + way.y};
+    }
+    return {base.x + kWays[0].x, base.y + kWays[0].y};
 }
 
 static SeenPart ReadField() {
@@ -1333,9 +1338,10 @@ static SeenPart ReadField() {
                            &field->object()});
     }
     part.things.insert(part.things.end(), rallies.begin(), rallies.end());
-    const FieldCell place = FreePlace(base);
+    const FieldCell inView{static_cast<int>(std::lround(view.x)), static_cast<int>(std::lround(view.z))};
+    const FieldCell place = FreePlace(base, inView);
     const Ref<SceneObject> ground = field->object();
-    part.things.push_back({Said("Free ground"), "Free ground",
+    part.things.push_back({Said("Free ground") + (place == inView ? Mark("you look at it") : ""), "Free ground",
                            [=] {
                                return Touch(ground, {place.x, 0, place.y});
                            },
@@ -1886,6 +1892,9 @@ Seen LookAround() {
         AddBack(*window, part);
         AddTouch(*window, part);
         TellEmptyList(*window, part);
+        if (name == "GUI_GuildRaidPopup" && part.texts.empty())
+            part.texts.push_back(
+                Said("A raid calls monsters to the map. Beat them in time, and come back for the rewards."));
         if (name == "GUI_Sniper") NameScope(part);
         if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);
         if (name == "GUI_MachineGun") NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);

@@ -717,6 +717,10 @@ void Terminal::Touch(const Thing& thing) {
         thing.name.ends_with("| " + Said("chosen")) || thing.name.ends_with("(" + Said("chosen") + ")");
     m_whyNothing = isChosen ? Said("It is chosen already.")
                             : std::string(WhyNothing(std::string_view(m_touched).substr(m_touched.rfind('/') + 1)));
+    const auto isOpen = [&](const SeenPart& part) {  // on the map, and he touches it again
+        return part.about == "orders" && !part.title.empty() && thing.name.starts_with(part.title);
+    };
+    if (std::ranges::any_of(m_seen.parts, isOpen)) m_whyNothing = Said("What you can do there stands above.");
     if (isSoAgain && m_whyNothing == WhyNothing({})) m_whyNothing = Said("Not so soon after the last time.");
     m_wanted = thing;
     TryTouch();
