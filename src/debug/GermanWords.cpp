@@ -219,6 +219,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"What you can do there stands above.", "Was du dort tun kannst, steht oben."},
     {"A raid calls monsters to the map. Beat them in time, and come back for the rewards.",
      "Ein Überfall lockt Monster auf die Karte. Besiege sie rechtzeitig, und hol dir dann hier die Belohnungen."},
+    {"{0} has reached level {1}.", "{0}: Stufe {1} ist erreicht."},
     {"They are there:", "Sie sind dort:"},
     {"They bring home:", "Sie bringen heim:"},
     {"(they bring it home)", "(bringen sie heim)"},

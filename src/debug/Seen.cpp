@@ -911,7 +911,7 @@ private:
             Append(row.text, Said("only with the pass"), " | ");
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
         const auto* const shortcut = dynamic_cast<const ShortcutBlock*>(&block);
-        if (shortcut && shortcut->GetItemData()->kind == eDynamicSlotCategory::InvaderRaid)  // "Wave 1"
+        if (shortcut && shortcut->GetItemData()->kind == eDynamicSlotCategory::InvaderRaid)  // it only tells the wave
             row.text = Said("Raid") + " | " + row.text;
         const auto* const squad = dynamic_cast<const GUI_SquadDepartureWindow::DeckBlock*>(&block);
         if (squad && squad->GetItemData()->isLocked && !squad->GetItemData()->hero) {

@@ -35,6 +35,8 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/RaderSearchContainer.h"
+#include "model/guild/GuildBuildingContainer.h"
+#include "model/guild/MyGuild.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
 #include "model/missions/SniperModeContainer.h"
@@ -94,6 +96,7 @@ void Terminal::Update() {
     TellNews();
     TellWays();
     TellFound();
+    TellGuildBuildings();
     TellFight();
     TellSoldiers();
     TellShots();
@@ -382,6 +385,19 @@ void Terminal::TellWays() {
                                              : "Your squads are back."));
     }
     m_ways = std::move(ways);
+}
+
+// The last gift closes its window, and no word tells that it was the last.
+void Terminal::TellGuildBuildings() {
+    std::map<std::uint64_t, int> levels;
+    const auto& buildings = MyGuild::GuildBuildingContainer().Repository();
+    for (const auto& [id, building] : buildings) levels[id.DatabaseID()] = building->Level;
+    for (const auto& [id, building] : buildings) {
+        const auto before = m_guildBuildings.find(id.DatabaseID());
+        if (before == m_guildBuildings.end() || before->second == 0 || building->Level <= before->second) continue;
+        Tell(*Format(Said("{0} has reached level {1}."), NameOnField(id), building->Level));
+    }
+    m_guildBuildings = std::move(levels);
 }
 
 // The view goes there without a word.

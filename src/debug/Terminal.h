@@ -55,6 +55,7 @@ private:
     void TellNews();
     void TellWays();
     void TellFound();
+    void TellGuildBuildings();
     void TellFight();
     void TellSoldiers();
     void TellShots();
@@ -102,6 +103,7 @@ private:
     Lines m_news;
     std::set<std::string> m_posters;
     std::map<std::string, std::string, std::less<>> m_ways;  // of his marches, by their ids
+    std::map<std::uint64_t, int> m_guildBuildings;           // their levels
     ObjID m_found;                                           // by his radar
     std::string m_fight, m_stuck, m_refusal;
     std::map<std::uint64_t, std::int64_t> m_soldiers;
