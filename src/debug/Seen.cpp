@@ -125,7 +125,6 @@
 #include "ui/shop/FlipClock.h"
 #include "ui/shop/GUI_AdditionalRewardPopup.h"
 #include "ui/shop/PassTierRow.h"
-#include "ui/shop/GUI_ItemPurchasePopup.h"
 #include "ui/shop/SeasonMissionRow.h"
 #include "ui/shop/ShopBanner.h"
 #include "ui/slots/GUI_HeroSlot.h"
@@ -1822,12 +1821,6 @@ static void PairChances(SeenPart& part) {
     part.texts.erase(first, last);
 }
 
-// The last question before gems go lies over what tells how many he buys, and for how much.
-static void TellPrice(const GUI_ItemPurchasePopup& purchase, SeenPart& part) {
-    const std::string price = *Format(Said("for {0} gems"), OneLine(purchase.m_lbl_Purchase->text));
-    part.texts.push_back(OneLine(purchase.m_lbl_Info1->text) + " " + price);
-}
-
 // The same window offers a guild and honour.
 static void NameOffer(const GUI_GuildJoinNoticePopup& window, SeenPart& part) {
     for (Thing& thing : part.things) {
@@ -1885,11 +1878,8 @@ Seen LookAround() {
                                   !window->DisplayBlocker() && !window->UseAnyTouchInput()))
             continue;
         part.about = "window";
-        if (dynamic_cast<const MessageBoxDisplay*>(window)) {
+        if (dynamic_cast<const MessageBoxDisplay*>(window))
             seen.isBlocked = Held::Is(Hold::Touches);  // it comes through
-            const auto* const purchase = GUIScene::Instance()->GetDisplay<GUI_ItemPurchasePopup>();
-            if (purchase && purchase->IsOpened()) TellPrice(*purchase, part);
-        }
         const bool isTitled = dynamic_cast<const IUseWindowTitleMenuBar*>(window) ||
                               dynamic_cast<const IUseWindowTitleMenuBarBuildingInfo*>(window);
         if (isTitled) {  // else a film, say, runs over the window that has the bar
