@@ -533,6 +533,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 if (news->NoticeType == static_cast<int>(EnumGuildInvaderEventNoticeType::RoundResult)) {
                     answers.push_back(
                         Make(answer::GS_GUILD_LOG_NFY{.Log = m_board.Log(GuildBoard::kDefended, {"1"}, now)}));
+                    const auto wave = SampleRowOf("COMMON_GUILD_INVADER_EVENT_INFO", "[RANK]",
+                                                  {{"KIND", std::int64_t{news->RoundKIND}}});
+                    answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                                          .type = EnumMail::SpecialEventReward,
+                                                          .title = "MAIL_DEFENDED",
+                                                          .contents = "MAIL_DEFENDED_TEXT",
+                                                          .rewards = wave->Things("Rewards")},
+                                                         now)));
                 }
                 answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = m_yard.Defense(now)}));
                 answers.push_back(Make(answer::GS_GUILD_MEMBER_INVADER_DEFENSE_NFY{

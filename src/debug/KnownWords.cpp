@@ -805,7 +805,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BattleInfoPopup3", "btnGoEvent", "To the event"},
     {"GUI_ChatMenuPopup", "btn_Translate", "Translate it"},
     {"GUI_ChatMenuPopup", "btn_Copy", "Copy it"},
-    {"GUI_ChatMenuPopup", "btn_Mail", "Write a mail to the sender"},
+    {"GUI_ChatMenuPopup", "btn_Mail", "Back"},
     {"GUI_ChatRMakePopup", "btn_Private", "With one player"},
     {"GUI_ChatRMakePopup", "btn_Group", "With several players"},
     {"GUI_ChatMamberPopup", "m_btnKick", "Put out of the room"},

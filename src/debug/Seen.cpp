@@ -1724,6 +1724,8 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const auto isPlace = [](const Thing& thing) { return thing.ownName.ends_with("input_xPos"); };
     if (std::ranges::any_of(part.things, isPlace)) return;  // which he types
     if (name == "GUI_ChronicleWindow") return part.texts.push_back(Said("Nothing has happened on your server yet."));
+    if (name == "GUI_UserSearchPopup")
+        return part.texts.push_back(Said("Whoever has the name that you search stands here."));
     const bool isBarePage = part.texts.empty() && tab != part.things.end();
     if (!isBarePage && std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
     if (name == "GUI_OfficerSelectionPopup") return part.texts.push_back(Said("Nobody else can go now."));
