@@ -448,6 +448,21 @@ TEST_F(SmallWorld, CountsHimInHisGuildWhoeverLooksAtIt) {
     EXPECT_TRUE(Shows(power + " | Members 3/30 | All languages | Open to all | Be kind | led by Ada")) << seen;
 }
 
+TEST_F(SmallWorld, OpensAGuildOfTheMapAtTheFirstTouch) {
+    for (const char* const touch : {"Guild", "Join a guild", "The map of alliances", "Open Door", "Join", "OK"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(MyGuild::Exists());
+}
+
+TEST_F(SmallWorld, RanksGuildsByWhatIsAsked) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    ASSERT_TRUE(Touch("Best players") && Touch("Guilds")) << seen;
+    EXPECT_TRUE(Shows("Mines held | Yours: 1 | Rank 1")) << seen;
+    EXPECT_TRUE(Shows("Cities taken | Yours: 0 | Rank 2")) << seen;
+}
+
 TEST_F(SmallWorld, LetsHimWriteToAnyPlayerAlone) {
     constexpr std::int64_t kAda = 501;
     std::int64_t room = 0;
