@@ -36,6 +36,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_PointPurchasePopup", "", "Buy points"},
     {"GUI_AdditionalRewardPopup", "", "What your points bring"},
     {"GUI_AssetCashPopup", "", "Buy it now?"},
+    {"GUI_AssetCashPopup", "m_sprIcon", "{0}"},
     {"GUI_CouponConfirmPopup", "", "Buy it with a coupon?"},
     {"GUI_CouponListPopup", "", "Your coupons"},
     {"GUI_FlashSalePopup", "", "Short offers"},
