@@ -59,6 +59,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
+#include "ui/battles/GUI_BattleResult.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
 #include "ui/battles/GUI_ReplayResult.h"
 #include "ui/battles/GUI_SuppressionBattleResult.h"
@@ -1781,6 +1782,9 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
         part.texts.insert(part.texts.begin(), fight->go_WinTitle->active()
                                                   ? *Format(Said("You have won, with {0} of 3 stars"), stars)
                                                   : Said("You have lost"));
+    }
+    if (const auto* const fight = dynamic_cast<const GUI_BattleResult*>(&window)) {
+        part.title = Said(fight->goWin->active() ? "You have won" : "You have lost");
     }
     if (dynamic_cast<const GUI_NanoKilledPopup*>(&window)) {
         const bool isInTime = MachineGunViewManager::SecondsLeft() > 0;
