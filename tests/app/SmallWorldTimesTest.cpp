@@ -78,6 +78,20 @@ struct SmallWorldTimes : testing::Test, Visitor {
     std::vector<std::int64_t> m_works;
 };
 
+TEST_F(SmallWorldTimes, GiveASearchBackEachHour) {
+    const auto isFree = [this] {
+        const auto answers = Does(request::GS_FIELD_SEARCH_REQ{
+            .Category = static_cast<int>(EnumCategory::Monster), .Kind = 1, .Level = 1, .IsNewSearch = true});
+        const auto& paid = Open<proto::GS_FIELD_SEARCH_ACK>(answers->front().message)->Asset();
+        return paid[0].KIND() == static_cast<int>(EnumResourcePoint::CommanderSearchPoint);
+    };
+    EXPECT_TRUE(isFree() && isFree() && isFree());
+    EXPECT_FALSE(isFree());  // for gold
+    Wait(60 * 60);
+    EXPECT_TRUE(isFree());
+    EXPECT_FALSE(isFree());
+}
+
 TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
     static constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
     const auto start = [this] { return Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid}); };
