@@ -249,7 +249,7 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
         }
         case ePACKET_ID::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ:
             if (m_yard.OnTheMap().empty()) return Refuse(request, true);
-            return {Make(answer::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_ACK{.PosX = 127, .PosY = 64})};
+            return {Make(answer::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_ACK{.PosX = 114, .PosY = 63})};
         case ePACKET_ID::GS_GUILD_REFRESH_JOIN_MOVE_REQ:
             return {Make(answer::GS_GUILD_REFRESH_JOIN_MOVE_ACK{})};
         case ePACKET_ID::GS_GUILD_REFRESH_TIME_ATTEND_REQ:
