@@ -87,6 +87,7 @@
 #include "ui/guild/GUI_GuildMarketWindow.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
 #include "ui/guild/GuildMemberSheet.h"
+#include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/heroes/GUI_HeroLevelUpPopup.h"
@@ -846,6 +847,16 @@ private:
             for (int rank = highest; rank >= lowest; --rank) {
                 Append(row.text, OneLine(MyGuild::GetRankName(static_cast<EnumGuildMemberRank>(rank))), " | ");
             }
+        }
+        if (const auto* const guest = dynamic_cast<const GUI_BarMainWindow::Block*>(&block)) {
+            const BarHero& hero = *guest->GetItemData();
+            const std::string price = Said(hero.isOwned ? "the next grade takes (you have / it takes):"
+                                                        : "joins you for (you have / it takes):");
+            row.text = OneLine(guest->lbl_HeroName->text);
+            if (hero.isOwned) Append(row.text, *Format(Said("yours, grade {0}"), hero.step.Grade), " | ");
+            if (!hero.piece.IsEmpty())
+                Append(row.text, *Format("{0} {1} {2}/{3}", price, NameOfContent(hero.piece), hero.held, hero.needed),
+                       " | ");
         }
         if (const auto* const skill = dynamic_cast<const GradeSkillSheet::Block*>(&block)) {
             const auto& item = *skill->GetItemData();
@@ -1768,7 +1779,9 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
 // The price beside them is that of joining him, which is over.
 static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
     if (!window.page->go_HireComp->active()) return;
-    std::erase_if(part.texts, [](const std::string& text) { return text.starts_with(SaidWords("Shards:")); });
+    std::erase_if(part.texts, [](const std::string& text) {
+        return text.starts_with(SaidWords("To join (you have / it takes):"));
+    });
     part.texts.push_back(Said("You have this hero"));
 }
 
