@@ -118,6 +118,7 @@
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/modes/GUI_SniperLvGradePopup.h"
 #include "ui/player/GUI_CommanderAbilityPopup.h"
+#include "ui/player/GUI_CommanderWindow.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/player/GUI_HonerLevelupWindow.h"
 #include "ui/player/GUI_TacticsPopups.h"
@@ -847,6 +848,11 @@ private:
             for (int rank = highest; rank >= lowest; --rank) {
                 Append(row.text, OneLine(MyGuild::GetRankName(static_cast<EnumGuildMemberRank>(rank))), " | ");
             }
+        }
+        if (const auto* const held = dynamic_cast<const CommanderEquipment::PieceBlock*>(&block)) {
+            const auto& piece = *held->GetItemData();
+            if (piece.isMaterial) Append(row.text, Said("will be used up"), " | ");
+            if (piece.isDimmed && !piece.isMaterial) Append(row.text, Said("not for this"), " | ");
         }
         if (const auto* const guest = dynamic_cast<const GUI_BarMainWindow::Block*>(&block)) {
             const BarHero& hero = *guest->GetItemData();
@@ -1840,6 +1846,12 @@ static void PairChances(SeenPart& part) {
     part.texts.erase(first, last);
 }
 
+// Only a picture of free places tells what he shall do there.
+static void TellUpgrade(const GUI_CommanderWindow& window, SeenPart& part) {
+    if (!window.equipment.upgrade.object().active()) return;
+    part.texts.push_back(Said("Choose other pieces from your bag: the upgrade uses them up."));
+}
+
 // The same window offers a guild and honour.
 static void NameOffer(const GUI_GuildJoinNoticePopup& window, SeenPart& part) {
     for (Thing& thing : part.things) {
@@ -1925,6 +1937,7 @@ Seen LookAround() {
                 part.texts.push_back(Said("At this grade he brings nothing for the rifle."));
         }
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
+        if (const auto* const self = dynamic_cast<const GUI_CommanderWindow*>(window)) TellUpgrade(*self, part);
         if (name == "GUI_EquipmentLaboratoryWindow") PairChances(part);
         if (name == "GUI_ServerList") AddServers(part);
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
