@@ -1006,6 +1006,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"Choose other pieces from your bag: the upgrade uses them up.",
      "Wähle andere Stücke aus deiner Tasche: Die Verbesserung braucht sie auf."},
     {"This piece can't be chosen here.", "Dieses Stück lässt sich hier nicht wählen."},
+    {"The way to the next quality, with those that you choose: {0}%",
+     "Der Weg zur nächsten Qualität, mit den gewählten Stücken: {0}%"},
     {"Train this hero", "Diesen Helden ausbilden"},
     {"Buy the next level", "Die nächste Stufe kaufen"},
     {"for {0} gems", "für {0} Edelsteine"},

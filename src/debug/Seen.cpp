@@ -852,6 +852,7 @@ private:
         if (const auto* const held = dynamic_cast<const CommanderEquipment::PieceBlock*>(&block)) {
             const auto& piece = *held->GetItemData();
             if (piece.isMaterial) Append(row.text, Said("will be used up"), " | ");
+            words.isTaken = false;  // ticks those
             if (piece.isDimmed && !piece.isMaterial) Append(row.text, Said("not for this"), " | ");
         }
         if (const auto* const guest = dynamic_cast<const GUI_BarMainWindow::Block*>(&block)) {
@@ -1850,6 +1851,8 @@ static void PairChances(SeenPart& part) {
 static void TellUpgrade(const GUI_CommanderWindow& window, SeenPart& part) {
     if (!window.equipment.upgrade.object().active()) return;
     part.texts.push_back(Said("Choose other pieces from your bag: the upgrade uses them up."));
+    const auto far = std::lround(*window.equipment.upgrade->m_barExpAdd->value * 100);
+    part.texts.push_back(*Format(Said("The way to the next quality, with those that you choose: {0}%"), far));
 }
 
 // The same window offers a guild and honour.
