@@ -1700,6 +1700,7 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
         const bool isAnyYes =  // whichever button he touches
             question->Message().guiID == MessageBox::GUIID_CHECKBOX ||
             (answers.size() == 1 && answers.front() == Util::Text("COMMON_UI_BUTTON_ITEM_USE")) ||
+            (answers.size() == 1 && answers.front() == Util::Text("COMMON_UI_TEXT_008")) ||  // sells it
             question->Message().message == Util::Text("COMMON_LANGUAGE_SELECTION_CONFIRM");
         if (isAnyYes) return part.things.push_back({Said("Back"), "back", escape, &window.object()});
         if (question->Message().messageID != MessageBoxDefine::MSGID_CONFIRMTOLINKORSHUTDOWN) return;
