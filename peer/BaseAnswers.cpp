@@ -271,14 +271,14 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             for (const auto& asset : m_range.Assets()) bought.Asset.push_back(asset);
             return {Make(bought)};
         }
-        case ePACKET_ID::GS_USER_IMAGE_UPDATE_REQ: {
-            const std::uint64_t image = Open<proto::GS_USER_IMAGE_UPDATE_REQ>(message)->ImageID();
+        case ePACKET_ID::GS_USER_IMAGE_UPDATE_REQ:
+            m_picture = Open<proto::GS_USER_IMAGE_UPDATE_REQ>(message)->ImageID();
+            m_pictureTime = NowMS() / 1'000;
             return {Make(answer::GS_USER_IMAGE_UPDATE_ACK{
-                .IsCustom = 1, .User = {{.ImageID = image, .ImageUpdateTime = NowMS() / 1'000}}})};
-        }
+                .IsCustom = 1, .User = {{.ImageID = m_picture, .ImageUpdateTime = m_pictureTime}}})};
         case ePACKET_ID::GS_COMMANDER_USE_CUSTOM_PORTRAIT_REQ:
-            return {Make(answer::GS_COMMANDER_USE_CUSTOM_PORTRAIT_ACK{
-                .Use = Open<proto::GS_COMMANDER_USE_CUSTOM_PORTRAIT_REQ>(message)->Use()})};
+            m_usesPicture = Open<proto::GS_COMMANDER_USE_CUSTOM_PORTRAIT_REQ>(message)->Use() == 1;
+            return {Make(answer::GS_COMMANDER_USE_CUSTOM_PORTRAIT_ACK{.Use = m_usesPicture})};
         case ePACKET_ID::GS_FORGOTTENLAB_BUILDING_INFO_REQ:
         case ePACKET_ID::GS_FORGOTTENLAB_FIRST_REWARD_REQ:
         case ePACKET_ID::GS_FORGOTTENLAB_DAILY_REWARD_REQ:

@@ -1876,16 +1876,20 @@ std::string GameAnswers::Name(std::int64_t userID) const {
     return userID == m_account->userID && !m_name.empty() ? m_name : "Player" + std::to_string(userID);
 }
 answer::INFO_USER GameAnswers::Self() const {
-    return {.UserID = m_account->userID,
-            .Name = Name(m_account->userID),
-            .PresentConditionState = m_statusBoard,
-            .CommanderRank = kRank};
+    answer::INFO_USER self{.UserID = m_account->userID,
+                           .Name = Name(m_account->userID),
+                           .PresentConditionState = m_statusBoard,
+                           .CommanderRank = kRank};
+    self.UseCustomPortrait = m_usesPicture;
+    return self;
 }
 answer::INFO_USER GameAnswers::Know(std::int64_t userID) const {
     const Person* const other = FindPerson(userID);
     answer::INFO_USER user = other ? other->Tell() : answer::INFO_USER{.UserID = userID, .Name = Name(userID)};
     if (userID == m_account->userID) {
         user.HeroModelID = m_model;
+        user.ImageID = m_picture;
+        user.UseCustomPortrait = m_usesPicture;
         user.LV = user.CastleLV = CastleLevel();
         user.BattlePower = PowerNow().All();
         user.CommanderRank = kRank;
@@ -2252,6 +2256,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::ServerInvasion));
             data.InvasionInfo = Invasion::Now(NowMS() / 1000, m_world.startTime);
             data.Commander[0].HeroModelID = m_model;
+            data.Commander[0].ImageID = m_picture;
+            data.Commander[0].ImageUpdateTime = m_pictureTime;
             data.Contents.push_back(static_cast<int>(EnumUserContents::Commander));
             data.Commander[0].CurrPreset = m_tactics.Slot();
             data.Commander[0].Preset = m_tactics.Slots();

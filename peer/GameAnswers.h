@@ -216,11 +216,14 @@ private:
     MarketHall m_market;
     SeasonHall m_season;
     Profile m_profile;
-    std::optional<FieldLife> m_field;                   // then, too
-    std::int64_t m_spentGold = 0, m_gifts = 0;          // the second in dollars, with what banks brought
-    bool m_isRepaired = false;                          // the headquarters
-    std::string m_name;                                 // that he has chosen himself
-    std::uint64_t m_model = 1;                          // his looks
+    std::optional<FieldLife> m_field;           // then, too
+    std::int64_t m_spentGold = 0, m_gifts = 0;  // the second in dollars, with what banks brought
+    bool m_isRepaired = false;                  // the headquarters
+    std::string m_name;                         // that he has chosen himself
+    std::uint64_t m_model = 1;                  // his looks
+    std::uint64_t m_picture = 0;                // of his own, which he may use instead
+    std::int64_t m_pictureTime = 0;             // when he sent it in, since 1970
+    bool m_usesPicture = false;
     std::optional<std::vector<std::int32_t>> m_alarms;  // that he wants; none: he hasn't said
     std::optional<std::size_t> m_districts;             // that he knows to be open, once he has asked
     std::int64_t m_nextSupply = 0;                      // by plane, in milliseconds of game time; 0: none has come yet

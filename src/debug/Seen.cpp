@@ -1972,6 +1972,12 @@ Seen LookAround() {
         TellOutcome(*window, part);
         TellChosenTabs(part);
         if (name == "GUI_SeasonPassWindow") TellLocked(*window, part);
+        if (const auto* const commander = dynamic_cast<const GUI_CommanderWindow*>(window)) {
+            const auto& portrait = *commander->portrait;  // a tick lies beside the button
+            const auto own = std::ranges::find(part.things, &portrait.btn_UseCustom->object(),
+                                               [](const Thing& thing) { return thing.object; });
+            if (own != part.things.end()) own->name += Mark(portrait.spr_UseCustom->object().active() ? "on" : "off");
+        }
         if (const auto* const plans = dynamic_cast<const GUI_TacticsPresetPopup*>(window)) TellPlan(*plans, part);
         const auto comes = [](const RewardTileBlock* tile) {
             return tile->LinkedWithItem() && tile->GetItemData()->isHidden;

@@ -308,9 +308,11 @@ void Terminal::TellRefusal() {
 void Terminal::ShowAll() {
     if (m_shown.empty()) Print("", Said("Type the number of what you want to touch. \"help\" tells more."));
     if (std::exchange(m_isRenumbered, false)) m_offered.clear();
-    m_shown = Draw();
+    const Lines before = std::exchange(m_shown, Draw());
     m_print("");
     for (const std::string& line : m_shown) m_print(line);
+    // It was asked for in vain.
+    if (m_isAwaited && !m_hasHeard && before == m_shown && m_whyNothing != WhyNothing({})) Print("", m_whyNothing);
     m_shownShape = m_shape;
     m_shownFront = FrontOf(m_seen);
     m_isAwaited = m_isToldToWait = false;
