@@ -421,6 +421,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_Sniper", "_lbl_Level", "The rifle: level"},
     {"GUI_Sniper", "lbl_Cnt", "-"},  // what it is comes as news
     {"GUI_Sniper", "lbl_PointCnt", "-"},
+    {"GUI_Sniper", "lbl_Scope", "-"},  // a scale beside the view
     {"GUI_MachineGun", "_lbl_Bullet", "Bullets:"},
     {"GUI_MachineGun", "_btn_Skill", "Use the skill"},
     {"GUI_MachineGun", "_lbl_Point", "Shot:"},

@@ -1662,6 +1662,13 @@ static void TellLocked(const GUIDisplayBase& window, SeenPart& part) {
         }
     }
 }
+// Of a pass; it lies beside the list.
+static bool IsOfNextReward(const Thing& thing) {
+    const SceneObject* above = thing.object;
+    while (above && !above->name.starts_with("nextTarget") && !above->name.starts_with("m_ListItemBigReward"))
+        above = above->parent();
+    return above != nullptr;
+}
 // The chosen one has a picture beside it.
 static void TellPlan(const GUI_TacticsPresetPopup& window, SeenPart& part) {
     part.texts.push_back(
@@ -1972,6 +1979,9 @@ Seen LookAround() {
         TellOutcome(*window, part);
         TellChosenTabs(part);
         if (name == "GUI_SeasonPassWindow") TellLocked(*window, part);
+        for (Thing& thing : part.things) {
+            if (IsOfNextReward(thing)) thing.name = Said("The next big reward:") + " " + thing.name;
+        }
         if (const auto* const commander = dynamic_cast<const GUI_CommanderWindow*>(window)) {
             const auto& portrait = *commander->portrait;  // a tick lies beside the button
             const auto own = std::ranges::find(part.things, &portrait.btn_UseCustom->object(),
