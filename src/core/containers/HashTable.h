@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <bit>
 #include <cstdint>
+#include <cstring>
 #include <functional>
 #include <iterator>
 #include <memory>
@@ -28,17 +29,33 @@ inline void CheckWalk(bool unchanged) {
 template <class Key>
 using KeyArg = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, const Key&>;
 
-// std::hash, and for pairs and tuples a mix of their parts.
+// std::hash, and for texts, pairs and tuples a mix of their parts.
 template <class Key>
 struct KeyHash : std::hash<Key> {};
+
+inline std::uint64_t MixHash(std::uint64_t mixed, std::uint64_t part) {
+    return (mixed ^ mixed >> 32 ^ part) * 0x9E3779B97F4A7C15;
+}
 template <>
-struct KeyHash<std::string> : std::hash<std::string_view> {};
+struct KeyHash<std::string> {  // most texts are long names: eight bytes at a time, the last ones maybe twice
+    std::size_t operator()(std::string_view text) const {
+        constexpr std::size_t kPart = sizeof(std::uint64_t);
+        const auto partAt = [&](std::size_t begin, std::size_t size) {
+            std::uint64_t part = 0;
+            std::memcpy(&part, text.data() + begin, size);
+            return part;
+        };
+        std::uint64_t mixed = MixHash(0, text.size());
+        if (text.size() < kPart) return text.empty() ? mixed : MixHash(mixed, partAt(0, text.size()));
+        for (std::size_t i = 0; i + kPart < text.size(); i += kPart) mixed = MixHash(mixed, partAt(i, kPart));
+        return MixHash(mixed, partAt(text.size() - kPart, kPart));
+    }
+};
 template <class... Parts>
 struct KeyHash<std::tuple<Parts...>> {
     std::size_t operator()(const std::tuple<Parts...>& key) const {
         std::uint64_t mixed = 0;
-        const auto add = [&](std::uint64_t hash) { mixed = (mixed ^ mixed >> 32 ^ hash) * 0x9E3779B97F4A7C15; };
-        std::apply([&](const Parts&... parts) { (add(KeyHash<Parts>()(parts)), ...); }, key);
+        std::apply([&](const Parts&... parts) { ((mixed = MixHash(mixed, KeyHash<Parts>()(parts))), ...); }, key);
         return mixed;
     }
 };

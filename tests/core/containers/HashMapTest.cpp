@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <random>
+#include <set>
 
 #include "core/containers/HashMap.h"
 #include "core/containers/HashSet.h"
@@ -106,6 +107,21 @@ TEST(HashMap, MayBeUsedByEntriesThatEnd) {
     map.erase(30);
     auto next = map.erase(map.find(0));
     EXPECT_THROW(++next, std::logic_error);
+}
+
+TEST(HashSet, TellsTextsOfAnyLengthApartByEachByteAndNothingAround) {
+    const KeyHash<std::string> hash;
+    std::set<std::size_t> hashes;
+    for (std::size_t size = 0; size < 40; ++size) {
+        const std::string text(size, 'a'), longer = "x" + text + "x";
+        EXPECT_EQ(hash(text), hash(std::string_view(longer).substr(1, size)));
+        EXPECT_TRUE(hashes.insert(hash(text)).second) << size;
+        for (std::size_t i = 0; i < size; ++i) {
+            std::string other = text;
+            other[i] = 'b';
+            EXPECT_TRUE(hashes.insert(hash(other)).second) << other;
+        }
+    }
 }
 
 TEST(HashSet, HoldsEachKeyOnce) {
