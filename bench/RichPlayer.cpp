@@ -1,7 +1,7 @@
 // Every window as a player opens it who has much: 500 items, 100 pieces of equipment, 50 heroes, 200 mails of each
 // kind, 100 friends in his guild and 300 products in the shop. On the field map he has an outpost, an enemy and
 // marches. Servers of our own answer what the windows ask. What counts is the longest frame: the one in which a window
-// opens, or one of those after it, in which answers come. The label names the slowest.
+// opens, or one of those after it, in which answers come. The label names the slowest, and those that close at once.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -375,6 +375,29 @@ Opened Open(GUIScene& scene, const std::string& window, const Param& param) {
     return {longest, display && display->IsOpened()};
 }
 
+// These rightly close at once, for what they tell of isn't so for him.
+constexpr std::string_view kSilent[] = {
+    "GUI_AlertBgScreen",              // nobody attacks him
+    "GUI_BattleInterventionPopup",    // nor does he fight a monster
+    "GUI_BookmarkModifiedPopup",      // he has no bookmark
+    "GUI_BookmarkPopup",              // and isn't on the field's stage
+    "GUI_ChatMamberPopup",            // no room of his own in the chat
+    "GUI_ConstructionOverTimePopup",  // no builder who would leave too early
+    "GUI_ConstructionSlotNewPopup",   // none is sold
+    "GUI_CountNoticePopup",           // no monster that he may not attack yet
+    "GUI_GlobalPvpBattleLog",         // no battle in the arena
+    "GUI_GuildRecommendWindow",       // no guild is recommended
+    "GUI_NewbiePassPopup",            // no pass for beginners
+    "GUI_PointPurchasePopup",         // no points of a pass are sold
+    "GUI_SecretsafeGet",              // no new treasure
+    "GUI_ToastMessageGadget",         // nothing to tell
+    "GUI_ToolTip_Character",          // no product to guide him to
+    "GUI_ToolTip_Character_Mini",
+    "GUI_UnitReinforcePopup",  // no unit that can be reinforced
+    "GUI_VideoTalk",           // no film with texts
+    "GUI_VVIPnoticePopup"      // no such notice
+};
+
 void OpensEachWindow(benchmark::State& state) {
     RichPlayer player({});
     std::map<std::string, std::vector<double>> times;
@@ -387,7 +410,7 @@ void OpensEachWindow(benchmark::State& state) {
         for (const std::string& name : names) {
             const Opened opened = Open(*player.scene, name, params[name]);
             times[name].push_back(opened.longestFrame);
-            if (!opened.stays) closed.insert(name);
+            if (!opened.stays && std::ranges::find(kSilent, name) == std::end(kSilent)) closed.insert(name);
             Close(*player.scene);
         }
     }
@@ -402,6 +425,7 @@ void OpensEachWindow(benchmark::State& state) {
     state.counters["over 5 ms"] =
         static_cast<double>(std::ranges::count_if(slowest, [](const auto& it) { return it.first > 5; }));
     std::string label;
+    for (const std::string& name : closed) label += name + "=closed ";
     for (std::size_t i = 0; i < std::min<std::size_t>(slowest.size(), 12); ++i) {
         label += slowest[i].second + "=" + std::to_string(slowest[i].first).substr(0, 5) + " ";
     }
