@@ -15,6 +15,10 @@ namespace game {
 
 using namespace EnumHeroUseStateFlag;
 
+static bool CanGradeUp(const HeroObj& hero) {
+    return (Util::CanUpgradeHero(hero.MyObjID) & ~std::int64_t{Util::UpgradeHero::CanCombine}) == 0;
+}
+
 CampHero::CampHero(const HeroObj& hero)
     : TutorialSheetItem{ObjID(hero.MyObjID.ContentID())},
       id(hero.MyObjID),
@@ -25,42 +29,47 @@ CampHero::CampHero(const HeroObj& hero)
                                       .CheckHostID = User::Instance().IsleObjID})),
       isNew(std::ranges::any_of(User::NewMarkContainer().GetCollection(EnumNewMark::Hero),
                                 [&](const ObjID& mark) { return mark.KIND() == hero.MyObjID.KIND(); })),
-      canGradeUp((Util::CanUpgradeHero(hero.MyObjID) & ~std::int64_t{Util::UpgradeHero::CanCombine}) == 0) {}
+      canGradeUp(CanGradeUp(hero)) {}
 
 std::vector<CampHero> CampHeroes() {
-    struct Keyed {
-        std::tuple<bool, bool, bool, int, int, std::int64_t, std::int64_t> key;
-        CampHero row;
-    };
-    std::vector<Keyed> keyed;
-    for (const auto& [id, hero] : User::HeroContainer().Repository()) {
-        CampHero row(*hero);
-        keyed.push_back({{!row.isNew, !(row.use.Flag & HeroState_Imprisoned), !(row.use.Flag & HeroState_Wounded),
-                          -hero->Level, -hero->GradeLevel, -hero->GetBattlePowerRuntime(), hero->Kind()},
-                         std::move(row)});
-    }
-    std::ranges::sort(keyed, {}, &Keyed::key);
+    using Key = std::tuple<bool, bool, bool, int, int, std::int64_t, std::int64_t>;
     std::vector<CampHero> rows;
-    for (Keyed& each : keyed) rows.push_back(std::move(each.row));
-    return rows;
+    std::vector<std::pair<Key, std::size_t>> order;  // without the rows, which are large
+    for (const auto& [id, hero] : User::HeroContainer().Repository()) {
+        const CampHero& row = rows.emplace_back(*hero);
+        order.push_back({{!row.isNew, !(row.use.Flag & HeroState_Imprisoned), !(row.use.Flag & HeroState_Wounded),
+                          -hero->Level, -hero->GradeLevel, -hero->GetBattlePowerRuntime(), hero->Kind()},
+                         order.size()});
+    }
+    std::ranges::sort(order);
+    std::vector<CampHero> sorted;
+    sorted.reserve(rows.size());
+    for (const auto& [key, row] : order) sorted.push_back(std::move(rows[row]));
+    return sorted;
 }
 
-ObjID WhoNeedsHim(const std::vector<CampHero>& heroes) {
+ObjID WhoNeedsHim() {
     using Consts = COMMON_CONST_INFO;
-    const bool mayRise =
-        Util::CanBestLvHeroLevelUp(Consts::HERO_LEVEL_UP_NUDGE_MIN_HQ_LEVEL, Consts::HERO_LEVEL_UP_NUDGE_MAX_HQ_LEVEL);
-    using Key = std::tuple<int, std::int64_t, std::int64_t, std::int64_t>;  // the least of them is the one
-    const auto keyOf = [&](const CampHero& hero) -> Key {
-        const auto object = User::HeroContainer().GetData(hero.id);
-        const std::int64_t rare = object ? object->Rare() : 0, level = hero.shown.level, kind = hero.shown.kind;
-        if (hero.use.Flag & HeroState_Imprisoned) return {0, -rare, -level, kind};
-        if (hero.use.Flag & HeroState_Wounded) return {1, -rare, -level, kind};
-        if (hero.canGradeUp) return {2, -rare, -level, kind};
-        if (mayRise && Util::CanLevelUpHero(hero.id)) return {3, -level, -rare, kind};
-        return {4, 0, 0, 0};  // the first in the list
+    const auto rareFirst = [](const HeroObj& hero) { return std::tuple(-hero.Rare(), -hero.Level, hero.Kind()); };
+    const auto highFirst = [](const HeroObj& hero) { return std::tuple(-hero.Level, -hero.Rare(), hero.Kind()); };
+    const auto firstWho = [](const auto& needsHim, const auto& order) {
+        const auto heroes = User::HeroContainer().FindAll(needsHim);
+        const auto first = std::ranges::min_element(heroes, {}, [&](const auto& hero) { return order(*hero); });
+        return first == heroes.end() ? ObjID() : (*first)->MyObjID;
     };
-    const auto first = std::ranges::min_element(heroes, {}, keyOf);
-    return first == heroes.end() ? ObjID() : first->id;
+    const auto firstWhoIs = [&](EnumHeroState state) {
+        return firstWho([&](const HeroObj& hero) { return hero.HeroState == state; }, rareFirst);
+    };
+    ObjID id = firstWhoIs(EnumHeroState::Imprisoned);
+    if (id.IsEmpty()) id = firstWhoIs(EnumHeroState::Wounded);
+    if (id.IsEmpty()) id = firstWho(CanGradeUp, rareFirst);
+    if (id.IsEmpty() && Util::CanBestLvHeroLevelUp(Consts::HERO_LEVEL_UP_NUDGE_MIN_HQ_LEVEL,
+                                                   Consts::HERO_LEVEL_UP_NUDGE_MAX_HQ_LEVEL)) {
+        id = firstWho([](const HeroObj& hero) { return Util::CanLevelUpHero(hero.MyObjID); }, highFirst);
+    }
+    if (!id.IsEmpty()) return id;
+    const std::vector<CampHero> heroes = CampHeroes();
+    return heroes.empty() ? ObjID() : heroes.front().id;
 }
 
 void CampHeroBlock::OnUpdatedBlock(const CampHero& hero) {

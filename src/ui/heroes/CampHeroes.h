@@ -1,6 +1,6 @@
 // The list of the player's heroes in their camp.
+//     if (m_hero.IsEmpty()) m_hero = WhoNeedsHim();
 //     std::vector<CampHero> heroes = CampHeroes();  // those that are new or need him come first
-//     if (m_hero.IsEmpty()) m_hero = WhoNeedsHim(heroes);
 //     sheet->ShowItems<CampHeroBlock>(std::move(heroes), &CampHero::ID);
 #pragma once
 #include "model/troops/SquadUnits.h"
@@ -21,13 +21,13 @@ struct CampHero : TutorialSheetItem {
     ShownHero shown;
     HeroUseStateData use;
     bool isNew = false, canGradeUp = false;
-    // As the window says: who only looks for a hero does without
+    // As the window says
     SquadUnits squad;
     bool isSelected = false;
 };
 std::vector<CampHero> CampHeroes();
 // Who is caught, wounded, or could rise, in this order; else the first. Empty without heroes.
-ObjID WhoNeedsHim(const std::vector<CampHero>& heroes);
+ObjID WhoNeedsHim();
 
 class CampHeroBlock : public UISheetBlock<CampHero> {
 public:

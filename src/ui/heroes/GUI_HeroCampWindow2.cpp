@@ -83,7 +83,7 @@ void GUI_HeroCampWindow2::Begin() {
     ShowStory(false);
     Show(goOriLevelUpStat, false);
     for (const Ref<Gain>& gain : m_gains) Show(gain, false);
-    Select(User::HeroContainer().GetData(m_param.hero) ? m_param.hero : WhoNeedsHim(CampHeroes()));
+    Select(User::HeroContainer().GetData(m_param.hero) ? m_param.hero : WhoNeedsHim());
 }
 void GUI_HeroCampWindow2::OnOpened(const Param&) {
     GuiScene()->HideHUDGroup(PrefabID(), true);
