@@ -632,7 +632,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BuildinginfoPopup", "inptCount", "how many"},
     // Buttons and numbers
     {"GUI_GuildFestivalWindow", "lbl_Point", "Points:"},
-    {"GUI_GuildFestivalWindow", "lbl_Time", "It ends in"},
+    {"GUI_GuildFestivalWindow", "lbl_Time", "Time left:"},
     {"GUI_GuildFestivalWindow", "lbl_NextTime", "The next festival in"},
     {"GUI_GuildFestivalWindow", "lbl_TryCount", "Missions that you may still take:"},
     {"GUI_GuildGiftWindow", "lbl_Exp", "For the box:"},

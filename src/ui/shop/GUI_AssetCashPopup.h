@@ -23,8 +23,6 @@ public:
     Bound<Label> m_lblResult{"m_btnResult/m_lblResult"}, m_lblCost{"m_btnResult/m_lblCost"};
     Bound<Sprite> m_sprIcon{"m_btnResult/m_sprIcon"};
 
-    const ObjID& Price() const { return m_param.price; }
-
 protected:
     void OnBuilt() override;
 
