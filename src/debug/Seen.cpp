@@ -798,6 +798,10 @@ private:
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->showUnLock) Append(row.text, Said("unlock it"), " | ");
+        const std::string count = Said("new:") + " ";
+        const std::size_t tickets = row.text.find(count);  // beside the arena it counts these
+        if (status && status->GetItemData()->spriteKey == "BOTTOM_MENU_GLOBAL_PVP" && tickets != row.text.npos)
+            row.text.replace(tickets, count.size(), Said("Tickets:") + " ");
         const auto* const ofBase = dynamic_cast<const GUI_CustomizingWindow::SkinBlock*>(&block);
         const auto* const ofTroops = dynamic_cast<const GUI_SkinTroopsPopup::Block*>(&block);
         if (ofBase || ofTroops) {  // has no name
