@@ -307,6 +307,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "m_lblRemainedTime", "Time left:"},
     {"GUI_TimedTaskAccelerationPopup", "m_lblAccelerationTime", "This saves"},
     {"GUI_TimedTaskAccelerationPopup", "m_lblItemCount", "Used at once:"},
+    {"GUI_MainTimedTaskMenuBar", "lbl_Count", "stand idle:"},
     {"GUI_TimedTaskAccelerationPopup", "m_btnDecrease", "Use fewer"},
     {"GUI_TimedTaskAccelerationPopup", "m_btnIncrease", "Use more"},
     {"GUI_ChapterMissionCompletedPopup", "m_lbl_Cahpter", "Chapter"},

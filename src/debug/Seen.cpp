@@ -60,6 +60,8 @@
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
 #include "ui/battles/GUI_BattleResult.h"
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
+#include "ui/base/GUI_SecretsafeItemInfoWindow.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
 #include "ui/battles/GUI_ReplayResult.h"
 #include "ui/battles/GUI_SuppressionBattleResult.h"
@@ -180,8 +182,8 @@ static bool HasLetter(std::string_view text) {
     }
     return false;
 }
-static std::string WithRoom(std::string text) {  // "DepotLv.2", "Shards(2)", "Guild:[OLD]", but "Role : attacker"
-    for (std::size_t at = 0; (at = text.find(" : ", at)) != text.npos;) text.erase(at, 1);
+// "DepotLv.2", "Shards(2)", "Guild:[OLD]", "5km", but "Role : attacker"
+static std::string WithRoom(std::string text) {
     if (const std::size_t at = text.find("km");
         at != text.npos && at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1])))
         text.insert(at, " ");  // "7km", where the map says "7 km"
@@ -193,11 +195,30 @@ static std::string WithRoom(std::string text) {  // "DepotLv.2", "Shards(2)", "G
     }
     return text;
 }
+// "12/25 14:05" and "2026-12-25": without a clock the first may be a count, "12/25".
+static std::string WithOwnDates(std::string text) {
+    const auto fits = [&text](std::size_t at, std::string_view form) {
+        if (at + form.size() > text.size()) return false;
+        return std::ranges::equal(form, std::string_view(text).substr(at, form.size()), [](char wanted, char letter) {
+            return wanted == '0' ? std::isdigit(static_cast<unsigned char>(letter)) != 0 : wanted == letter;
+        });
+    };
+    for (std::size_t at = 0; at < text.size(); ++at) {
+        if (at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1]))) continue;
+        if (fits(at, "0000-00-00")) {
+            text.replace(at, 10, text.substr(at + 8, 2) + "." + text.substr(at + 5, 2) + "." + text.substr(at, 4));
+        } else if (fits(at, "00/00 00:00")) {
+            text.replace(at, 5, text.substr(at + 3, 2) + "." + text.substr(at, 2) + ".");
+        }
+    }
+    return text;
+}
 // The client writes "Lv.5", "1,200", "50.0%" and "1D 21:58:53" in any language.
 static std::string InOwnWriting(std::string text) {
     constexpr std::string_view kLevel = "Lv.", kDays = "D";
     const std::string_view level = SaidWords(kLevel), days = SaidWords(kDays);
     if (level == kLevel) return text;
+    text = WithOwnDates(std::move(text));
     for (std::size_t at = 0; (at = text.find(kLevel, at)) != text.npos; at += level.size()) {
         const bool hasRoom = text.substr(at + kLevel.size()).starts_with(' ');
         text.replace(at, kLevel.size() + hasRoom, level);
@@ -234,8 +255,9 @@ static std::string TextOf(const Label& label) {
     const auto* const typing = label.object().get<CustomTypewriterEffect>();
     if (!label.isVisible() || (typing && typing->IsActive())) return {};
     const std::string text = OneLine(InOneRow(label.shownText()));
-    if (text == "N") return Said("new");                       // a mark on a button
-    if (text.find_first_not_of("-:") == text.npos) return {};  // "-" and "--:--:--": there is none now
+    if (text == "N") return Said("new");                                   // a mark on a button
+    if (text == "ALL" && label.object().name == "lblBuffText") return {};  // as the name says
+    if (text.find_first_not_of("-:") == text.npos) return {};              // "-" and "--:--:--": there is none now
     return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(text));
 }
 // "00:" in one label, and its seconds in the next.
@@ -844,6 +866,9 @@ private:
         const Need* const need = needed ? needed->GetItemData() : nullptr;
         if (need && !need->isCost && need->isJudged)
             row.text = Said(need->met ? "Needed, and done:" : "Needed:") + " " + row.text;
+        const auto* const required = dynamic_cast<const GUI_BuildingUpgradeWindow::RequirementBlock*>(&block);
+        if (required && required->GetItemData()->level > 0)
+            row.text = Said(required->GetItemData()->ok ? "Needed, and done:" : "Needed:") + " " + row.text;
         if (const auto* const notice = dynamic_cast<const GUI_SystemPopup::NoticeBlock*>(&block)) {
             Append(row.text, Said(notice->GetItemData()->isOn ? "on" : "off"), " | ");
         }
@@ -1827,6 +1852,27 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
         part.texts.insert(part.texts.begin(), Said("It didn't awaken this time, but it has come closer"));
 }
 
+// At the highest level its buttons have no price, and will never have one.
+static void TellHighest(const GUI_BuildingUpgradeWindow& building, SeenPart& part) {
+    if (building.m_lblMaxLevelText->object().active()) part.grey.clear();
+}
+
+// Each find has its own level, written beside it.
+static void TellFinds(const GUI_SecretsafeItemInfoWindow& weapon, SeenPart& part) {
+    for (const auto& find : weapon.m_binderSecretItemUI) {
+        const SceneObject* const button = &find.m_btnElement->object();
+        const auto thing = std::ranges::find(part.things, button, &Thing::object);
+        if (thing == part.things.end()) continue;
+        const std::string level = Said("level") + " " + std::to_string(find.id.Value2());
+        const auto isIt = [&](const std::string& text) {  // "Level 1"
+            return !text.empty() && std::string_view(text).substr(1) == std::string_view(level).substr(1);
+        };
+        const auto text = std::ranges::find_if(part.texts, isIt);
+        if (text != part.texts.end()) part.texts.erase(text);
+        thing->name += " | " + level;
+    }
+}
+
 // News are pictures, and the web calls them after what they show.
 static void TellPicture(const GUI_EventNoticePopup& news, SeenPart& part) {
     const UserEventBannerInfo* const banner = news.board.Shown();
@@ -1970,6 +2016,9 @@ Seen LookAround() {
         if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
         if (const auto* const ranking = dynamic_cast<const GUI_RankDetailWindow*>(window)) TellNoSteps(*ranking, part);
+        if (const auto* const weapon = dynamic_cast<const GUI_SecretsafeItemInfoWindow*>(window))
+            TellFinds(*weapon, part);
+        if (const auto* const step = dynamic_cast<const GUI_BuildingUpgradeWindow*>(window)) TellHighest(*step, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) TellRise(*camp, part);
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);

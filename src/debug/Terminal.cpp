@@ -271,12 +271,7 @@ void Terminal::ShowScreen() {
     m_isSettled = now >= m_changedAt + kSettling;
     const bool isRestless = !isWaiting && !m_seen.isTyping && now > m_typedAt + kPatience;
     const std::string front = FrontOf(m_seen);
-    if (const std::string before = std::exchange(m_front, front); before != front) {
-        m_frontChangedAt = now;
-        const bool isAnythingOpen = std::ranges::any_of(m_seen.parts, &SeenPart::window);
-        m_hasClosedItself = std::exchange(m_isAnythingOpen, isAnythingOpen) && !isAnythingOpen && m_isAtHome &&
-                            now > m_typedAt + kDespair;
-    }
+    if (std::exchange(m_front, front) != front) m_frontChangedAt = now;
     // The next step of a tutorial may look like the one before it.
     const bool hasGoneOn = m_isAwaited && m_frontChangedAt > m_typedAt;
     if (!m_isSettled && !(m_isAwaited && isRestless)) return;
@@ -596,14 +591,14 @@ void Terminal::Back(std::string_view) {
         const auto close = std::ranges::find(part.things, "close the menu", &Thing::ownName);
         if (close != part.things.end()) return Touch(*close);
     }
-    if (std::exchange(m_hasClosedItself, false)) {  // he means what he saw until then
-        return Tell(Said("Nothing is open any more. \"back\" once more leads to your account."));
-    }
-    const bool isOnMap = m_seen.isMainScreen && StageManager::IsCurrentStage(StageType::StageField);
-    if (isOnMap && !std::exchange(m_knowsWayHome, true)) {
-        return Tell(
-            Said("You are on the field map. \"Back home\" leads to your base; \"back\" once more asks whether to "
-                 "leave the game."));
+    // He may mean a window that has just closed by itself, or after an order.
+    const bool isAnythingOpen = std::ranges::any_of(m_seen.parts, &SeenPart::window);
+    if (m_isAtHome && !isAnythingOpen && !std::exchange(m_isToldOfAccount, true)) {
+        const bool isOnMap = m_seen.isMainScreen && StageManager::IsCurrentStage(StageType::StageField);
+        return Tell(Said(
+            isOnMap ? "You are on the field map. \"Back home\" leads to your base; \"back\" once more asks whether to "
+                      "leave the game."
+                    : "Nothing is open. \"back\" once more leads to your account."));
     }
     m_whyNothing = Said("There is no way back from here.");
     GoBack();
@@ -719,7 +714,7 @@ bool Terminal::IsAnotherNow(const Thing& thing) const {
     return thing.ownName == m_touched && (SubjectOf(m_seen) != m_subject || isUsedUp);
 }
 void Terminal::Touch(const Thing& thing) {
-    m_knowsWayHome = false;
+    m_isToldOfAccount = false;
     if (!AsksToPay(m_seen) && !m_seen.parts.empty()) m_price = PriceOn(thing, m_seen);
     if (IsAnotherNow(thing)) {
         m_touchedSubject.clear();
@@ -822,6 +817,7 @@ void Terminal::Press(std::string_view typed) {
                          (thing && !isOfItsOwn && ToLowerCase(thing->name).starts_with(ToLowerCase(typed)));
     if (thing && isMeant) return Touch(*thing);
     if (command != std::end(kCommands)) {
+        if (command->name != "back") m_isToldOfAccount = false;
         if (command->name == "back") m_whyNothing = Said("There is no way back from here but by one of these things.");
         return (this->*command->run)(rest);
     }

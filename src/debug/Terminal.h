@@ -96,10 +96,9 @@ private:
     bool m_isAwaited = true;           // he has typed, and wants to see what comes of it
     bool m_isRenumbered = true;
     bool m_isSettled = false;
-    bool m_isAnythingOpen = false, m_hasClosedItself = false;  // windows, the last of them without his touch
-    bool m_hasHeard = false;                                   // of something since he typed
-    bool m_knowsWayHome = false;                               // from the field map, where "back" doesn't lead
-    bool m_isToldToWait = false;                               // until there is something to touch again
+    bool m_isToldOfAccount = false;  // where "back" leads, since he typed anything else
+    bool m_hasHeard = false;         // of something since he typed
+    bool m_isToldToWait = false;     // until there is something to touch again
     Lines m_news;
     std::set<std::string> m_posters;
     std::map<std::string, std::string, std::less<>> m_ways;  // of his marches, by their ids

@@ -75,6 +75,7 @@ TEST_F(Road, LeadsToAnotherPlayer) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const ObjID first = User::ObjID();
     engine::pass(1);
+    terminal->Press("back");  // tells where the next one leads
     terminal->Press("back");
     ASSERT_TRUE(Touch("Link an account") && Touch("Log out") && Touch("Google")) << seen;
     EXPECT_EQ(Go(), "home") << seen;
@@ -88,6 +89,7 @@ TEST_F(Road, KeepsTheCommanderWhoseAccountIsLinked) {
     };
     const auto link = [&] {
         engine::pass(1);
+        terminal->Press("back");  // tells where the next one leads
         terminal->Press("back");
         touch({"Link an account", "Link it with Google"});
     };

@@ -521,6 +521,7 @@ TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
 
 TEST_F(SmallWorld, LetsAGuestPlayOn) {
     engine::pass(1);
+    terminal->Press("back");  // tells where the next one leads
     terminal->Press("back");
     ASSERT_TRUE(Touch("Play on as a guest")) << seen;
     EXPECT_TRUE(Touch("Mail")) << seen;
