@@ -67,11 +67,14 @@ public:
             return false;
         return IsModel(id) || SeamlessManager::CheckHUDSet(object).icon;
     }
+    // Most objects aren't, and needn't be looked at any closer.
+    bool IsNear(const FieldObjectData& object) const {
+        const Vec3 place = Place(object);
+        return m_shown.contains({place.x, place.z});
+    }
     // Between the two nothing flickers.
     bool Comes(const FieldObjectData& object) const {
-        const Vec3 place = Place(object);
-        if (!m_shown.contains({place.x, place.z})) return false;
-        const Vec3 at = m_view.toViewport(place);
+        const Vec3 at = m_view.toViewport(Place(object));
         const float edge = CLIENT_FIELD_SETTING::SEAMLESS_CULLING_UI_OVERLAP;
         return at.z > 0 && edge < at.x && at.x < 1 - edge && edge < at.y && at.y < 1 - edge;
     }
@@ -81,7 +84,7 @@ public:
     }
 
 private:
-    // A rectangle around the ground on the screen. Most objects are beyond it, and needn't be looked at any closer.
+    // A rectangle around the ground on the screen.
     static Rect ShownBy(const Camera& camera) {
         Vec2 low(FieldCell::kMapSize), high(0);
         const Rect& part = camera.viewport;
@@ -135,8 +138,9 @@ void WFieldObjContainer::update() {
     for (const ObjID& id : gone) Remove(id);
     for (const auto& [id, record] : objects.Repository()) {
         if (come.size() == kNewInAFrame) break;
-        if (!sight.Shows(id) || m_views.contains(id)) continue;  // nearly all
-        if ((IsOfCity(id) || sight.Comes(*record)) && sight.Knows(*record)) come.push_back(record);
+        const bool isOfCity = IsOfCity(id);
+        if (!sight.Shows(id) || !(isOfCity || sight.IsNear(*record)) || m_views.contains(id)) continue;  // nearly all
+        if ((isOfCity || sight.Comes(*record)) && sight.Knows(*record)) come.push_back(record);
     }
     for (const auto& record : come) Make(record);
 }
