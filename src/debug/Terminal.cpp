@@ -591,8 +591,11 @@ void Terminal::Back(std::string_view) {
         const auto close = std::ranges::find(part.things, "close the menu", &Thing::ownName);
         if (close != part.things.end()) return Touch(*close);
     }
-    // He may mean a window that has just closed by itself, or after an order.
-    const bool isAnythingOpen = std::ranges::any_of(m_seen.parts, &SeenPart::window);
+    // He may mean a window that has just closed by itself, or after an order. One that he has just touched may be
+    // coming.
+    constexpr double kComing = 1.5;  // seconds
+    const bool isComing = m_frontChangedAt <= m_touchedAt && frame().realTime < m_touchedAt + kComing;
+    const bool isAnythingOpen = isComing || std::ranges::any_of(m_seen.parts, &SeenPart::window);
     if (m_isAtHome && !isAnythingOpen && !std::exchange(m_isToldOfAccount, true)) {
         const bool isOnMap = m_seen.isMainScreen && StageManager::IsCurrentStage(StageType::StageField);
         return Tell(Said(
