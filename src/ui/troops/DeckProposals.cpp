@@ -101,6 +101,7 @@ void GUI_SquadDepartureWindow::Assign(const Squads& squads, bool isAsked, int pr
     m_nextPreset = preset;
     if (haveUnits && Util::IsSameWithDeck(squads, m_deck.Squads())) {
         m_preset = preset;
+        if (isAsked && preset < 0) ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_SQUADEDIT_FULL"));
         return Refresh();
     }
     if (isLab || haveUnits) {

@@ -391,7 +391,7 @@ TEST_F(SquadsLeaving, StayWhenNobodyElseCanCome) {
     Opened<Window>()->btn_AutoAssign->click();
     step();
     EXPECT_EQ(Deck().substr(0, 2), "1-");
-    EXPECT_EQ(Toast(), "");
+    EXPECT_EQ(Toast(), "COMMON_SYSTEM_MESSAGE_SQUADEDIT_FULL");
 }
 
 TEST_F(SquadsLeaving, FollowThePlayersChoice) {
