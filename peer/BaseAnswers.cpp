@@ -44,6 +44,9 @@ void GameAnswers::Give(const ObjID& thing) {
         using enum EnumResourcePoint;
         if (thing.KIND() == static_cast<std::uint64_t>(MissionAchievementPoint)) return m_missions.AddPoints(count);
         if (thing.KIND() == static_cast<std::uint64_t>(CommanderOfficerExpPoint)) return m_camp.AddPoints(count);
+        if (thing.KIND() == static_cast<std::uint64_t>(CommanderExperiencePoint)) {
+            return m_career.Learn(count, NowMS() / 1000);
+        }
         return Bring(thing);
     }
     if (Profile::IsMedal(thing)) return m_profile.AddMedals(count);
@@ -68,6 +71,7 @@ std::vector<Answer> GameAnswers::RewardMissions(const proto::GS_MISSION_REWARD_R
         for (const ObjID& reward : rewards) Give(reward);
         if (!rewards.empty()) rewarded.Missions.push_back(*m_missions.Find(mission));
     }
+    for (const auto& done : m_missions.Build(Buildings())) rewarded.Missions.push_back(done);  // before he is asked to
     if (const auto* const next = m_missions.NextStep()) rewarded.Missions.push_back(*next);
     rewarded.Asset = Supplies();
     rewarded.Asset.push_back(m_missions.Points());

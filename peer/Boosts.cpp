@@ -1,6 +1,7 @@
 #include "Boosts.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include "SampleRows.h"
 #include "core/Enums.h"
@@ -91,16 +92,47 @@ int Boosts::Builders(std::int64_t now) const {
 }
 std::vector<answer::INFO_ASSET> Boosts::Points() const {
     std::vector<answer::INFO_ASSET> points;
-    for (const auto& [kind, amount] : m_points) {
-        points.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = amount});
+    for (const auto& [kind, left] : m_points) {
+        points.push_back({.KIND = static_cast<std::int64_t>(kind), .Value = left.amount, .CurrEndTime = left.since});
     }
     return points;
 }
 void Boosts::Refresh(std::int64_t item) {
     for (const ObjID& gain : ContentsOf(item)) {
         const auto points = m_points.find(static_cast<EnumResourcePoint>(gain.KIND()));
-        if (points != m_points.end()) points->second += static_cast<std::int64_t>(gain.Value1());
+        if (points != m_points.end()) points->second.amount += static_cast<std::int64_t>(gain.Value1());
     }
+}
+bool Boosts::Rest(int commanderLevel, std::int64_t now) {
+    using enum EnumResourcePoint;
+    static const std::map<EnumResourcePoint, std::string_view> kMost = {{CommanderHaviorPoint, "HaviorPointMAX"},
+                                                                        {CommanderPointNano, "NanoPointMAX"},
+                                                                        {CommanderPointSack, "SackPointMAX"}};
+    const auto room = SampleRowOf("COMMON_COMMANDER_INFO", "[TABLE]", {{"LV", commanderLevel}});
+    bool hasRested = false;
+    for (auto& [kind, left] : m_points) {
+        const auto row = SampleRowOf("COMMON_COMMANDER_POINT", "[TABLE]", {{"KIND", static_cast<std::int64_t>(kind)}});
+        const std::int64_t period = row ? row->Number("RegenTime") : 0;
+        if (!room || period == 0) continue;
+        const std::int64_t most = room->Number(kMost.at(kind));
+        if (left.since == 0 || left.amount >= most) left.since = now;
+        for (; left.amount < most && now >= left.since + period; left.since += period) {
+            ++left.amount;
+            hasRested = true;
+        }
+    }
+    return hasRested;
+}
+// Who has no raid points left may attack players all the same.
+bool Boosts::HasFor(const ObjID& price) const {
+    const auto kind = static_cast<EnumResourcePoint>(price.KIND());
+    return price.IsEmpty() || kind == EnumResourcePoint::CommanderPointSack ||
+           m_points.at(kind).amount >= static_cast<std::int64_t>(price.Value1());
+}
+void Boosts::Exert(const ObjID& price) {
+    if (price.IsEmpty()) return;
+    std::int64_t& amount = m_points[static_cast<EnumResourcePoint>(price.KIND())].amount;
+    amount -= std::min(amount, static_cast<std::int64_t>(price.Value1()));
 }
 
 std::optional<answer::INFO_TIMEDTASK> Boosts::BreakTruce(std::int64_t now) {

@@ -37,9 +37,14 @@ public:
     Used Use(std::int64_t item, std::int64_t now);
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;
     int Builders(std::int64_t now) const;                                      // one, and who is hired
-    std::vector<game::answer::INFO_ASSET> Points() const;                      // of the commander
-    void Refresh(std::int64_t item);                                           // by what it holds
     std::optional<game::answer::INFO_TIMEDTASK> BreakTruce(std::int64_t now);  // none: there was none
+
+    // Points of the commander, which fights take and time brings back; in seconds of game time.
+    std::vector<game::answer::INFO_ASSET> Points() const;
+    void Refresh(std::int64_t item);                  // by what it holds
+    bool Rest(int commanderLevel, std::int64_t now);  // whether one has come back
+    bool HasFor(const game::ObjID& price) const;
+    void Exert(const game::ObjID& price);
 
 private:
     game::ObjID m_owner;
@@ -47,9 +52,12 @@ private:
                                        {959'820, 0}, {958'505, 2}, {958'506, 1}, {958'507, 1},      {958'508, 2},
                                        {959'804, 1}, {959'805, 0}, {959'806, 1}, {kArenaTicket, 0}, {959'808, 0},
                                        {959'809, 0}, {959'810, 1}, {959'811, 1}, {kHorn, 2},        {kCleanSheet, 1}};
-    std::map<game::EnumResourcePoint, std::int64_t> m_points{{game::EnumResourcePoint::CommanderHaviorPoint, 50},
-                                                             {game::EnumResourcePoint::CommanderPointNano, 5},
-                                                             {game::EnumResourcePoint::CommanderPointSack, 10}};
+    struct PointsLeft {
+        std::int64_t amount = 0, since = 0;  // when the last one came back; 0: he has just begun
+    };
+    std::map<game::EnumResourcePoint, PointsLeft> m_points{{game::EnumResourcePoint::CommanderHaviorPoint, {50}},
+                                                           {game::EnumResourcePoint::CommanderPointNano, {5}},
+                                                           {game::EnumResourcePoint::CommanderPointSack, {10}}};
     std::map<std::int64_t, game::answer::INFO_TIMEDTASK> m_work;  // by item
     std::vector<std::int64_t> m_read;
 };

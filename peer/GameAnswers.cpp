@@ -87,7 +87,7 @@ using Group = eLoaderGroup::ENUM;
 static constexpr std::int64_t kCreateTime = 1'600'000'000;
 static constexpr std::int64_t kFirstDollars = 3'000, kFirstGold = 250, kFirstTutorial = 1, kMachineGunTutorial = 2,
                               kRunwayTutorial = 3;  // as in COMMON_TUTORIAL_INFO
-static constexpr int kYoungServer = 3, kRank = 1, kCommanderLevel = 3;
+static constexpr int kYoungServer = 3;
 static constexpr int kPassports = 4, kMove = 2;  // that he has at first, and that a move takes
 static const ObjID kPassport(EnumCategory::Item, 937'001, 937'001);
 
@@ -176,6 +176,7 @@ void GameAnswers::LiveAgain() {
     m_field.emplace(userID);
     m_partner.emplace(userID, [this](std::int64_t id) { return Know(id); });
     m_boosts.emplace(ObjID(EnumCategory::User, 0, userID));
+    m_career.Begin(m_world.startTime);
     std::vector<Deed> deeds = m_world.diary.Of(userID);
     if (deeds.empty()) m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS()}));  // he has come
     const std::int64_t firstTime = deeds.front().time;
@@ -287,6 +288,22 @@ bool GameAnswers::Spend(std::int64_t item) {
     if (!price || !Pay(*price)) return false;
     m_boosts->Take(item);
     return true;
+}
+// What a fight on the map takes of the commander's points.
+static ObjID PointsFor(const proto::GS_FIELD_TASK_CREATE_REQ& asked, int castleLevel) {
+    const ObjID target(asked.TargetObjID());
+    if (asked.Type() != static_cast<int>(EnumFieldTaskKind::Move)) return {};
+    if (target.Category() == EnumCategory::IsleUser) {  // as COMMON_CONST_INFO has it
+        constexpr int kMuchWeaker = 5;
+        const bool isWeak = castleLevel - KnownPerson(kNeighbour).level >= kMuchWeaker;
+        return ObjID(EnumCategory::Resource, EnumResourcePoint::CommanderPointSack, isWeak ? 2 : 1);
+    }
+    if (target.Category() != EnumCategory::Monster) return {};
+    const auto row =
+        SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(target.KIND())}});
+    const bool isAlone = asked.RallyType() == static_cast<int>(EnumFieldTaskRally::Single);
+    const auto prices = row ? row->Things(isAlone ? "Consumptions" : "ConsumptionsJoin") : std::vector<ObjID>();
+    return prices.empty() ? ObjID() : prices[0];
 }
 static std::optional<SampleRow> SupplyRow(const ObjID& item) {
     return SampleRowOf("COMMON_ITEM_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(item.KIND())}});
@@ -485,7 +502,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         answers.push_back(Make(m_fair.Share(march->DefenderID, Name(userID), Time())));
                     }
                     if (!spoils.empty()) {
-                        answers.push_back(Changed({.Assets = {m_camp.Points()}}));
+                        answers.push_back(Changed({.Assets = {m_camp.Points()}, .Items = Belongings()}));
+                        m_career.Win(fights, NowMS() / 1000);
+                        answers.push_back(Changed({.Assets = m_career.Points()}));
                         answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
                             .FirstContents = m_reports.Add(march->DefenderID, spoils, fights, GameTimeMS())}));
                     }
@@ -522,6 +541,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}}));
             }
             TellReady(answers);
+            if (m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000))
+                answers.push_back(Changed({.Assets = m_boosts->Points()}));
             if (m_prison.Goes(GameTimeMS())) {
                 answers.push_back(Make(answer::GS_PlUNDER_UPSERT_NFY{.AtkPlunders = m_prison.Prisoners(GameTimeMS())}));
             }
@@ -665,10 +686,18 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {
             IntroducePlayer();
-            const auto march = m_field->Depart(*Open<proto::GS_FIELD_TASK_CREATE_REQ>(message), GameTimeMS());
+            const auto* const asked = Open<proto::GS_FIELD_TASK_CREATE_REQ>(message);
+            const auto price = PointsFor(*asked, CastleLevel());
+            if (!m_boosts->HasFor(price)) {
+                return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CREATE_ACK,
+                                 static_cast<int>(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT))}};
+            }
+            const auto march = m_field->Depart(*asked, GameTimeMS());
             if (!march) break;
-            std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Squads = m_field->Squads()}),
-                                        Tell(*march)};
+            m_boosts->Exert(price);
+            std::vector<Answer> answers{
+                Make(answer::GS_FIELD_TASK_CREATE_ACK{.Asset = m_boosts->Points(), .Squads = m_field->Squads()}),
+                Tell(*march)};
             const bool attacksPlayer = march->DefenderID.Category() == EnumCategory::IsleUser &&
                                        march->GameObjID.KIND() != static_cast<std::uint64_t>(EnumFieldTaskKind::Scout);
             if (const auto truce = attacksPlayer ? m_boosts->BreakTruce(GameTimeMS()) : std::nullopt) {
@@ -735,7 +764,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_BUILDING_LEARN_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_LEARN_REQ>(message);
             const auto price = m_laboratory.PriceOf(*asked, GameTimeMS(), BuffsNow());
-            if (!price || !Pay(*price)) break;
+            if (!price || !Pay(asked->RightNow() ? InGold(*price) : *price)) break;
             auto begun = m_laboratory.Learn(*asked, GameTimeMS(), BuffsNow());
             begun.Asset = Supplies();
             return {{Make(begun)}};
@@ -913,7 +942,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answer::GS_BUILDING_TREASURE_BUFF_USE_ACK{.Items = {m_secrets.Weapon()}, .TimedTasks = {*work}})}};
         }
         case ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ:
-            return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message)))}};
+            m_boosts->Exert(ObjID(EnumCategory::Resource, EnumResourcePoint::CommanderPointNano, 1));
+            return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message))),
+                     Changed({.Assets = m_boosts->Points()})}};
         case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
             return {{Make(m_missions.Choose(*Open<proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ>(message)))}};
         case ePACKET_ID::GS_POINT_REWARD_REQ:
@@ -1631,9 +1662,12 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {
                 {Make(answer::GS_EXPLORE_CLEAR_POINT_REWARD_ACK{.StepKind = step}), Changed({.Items = m_bag.Items()})}};
         }
-        case ePACKET_ID::GS_COMMANDER_RANK_GET_REQ:
-            return {{Make(answer::GS_COMMANDER_RANK_GET_ACK{
-                .Rank = {kRank}, .PromotedTime = {static_cast<std::uint64_t>(m_world.startTime)}})}};
+        case ePACKET_ID::GS_COMMANDER_RANK_GET_REQ: {
+            std::vector<std::int32_t> ranks;
+            for (int rank = 1; rank <= m_career.Rank(); ++rank) ranks.push_back(rank);
+            return {{Make(
+                answer::GS_COMMANDER_RANK_GET_ACK{.Rank = std::move(ranks), .PromotedTime = m_career.Promoted()})}};
+        }
         case ePACKET_ID::GS_COMMANDER_PRESET_LEARN_REQ:
             if (const auto learned = m_tactics.Learn(*Open<proto::GS_COMMANDER_PRESET_LEARN_REQ>(message))) {
                 return {{Make(*learned)}};
@@ -1862,13 +1896,14 @@ std::vector<answer::INFO_RANKING_DETAIL> GameAnswers::InArena() const {
                             .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::User),
                             .Lv = CastleLevel(),
                             .TargetName = Name(m_account->userID),
-                            .CommanderRank = kRank,
+                            .CommanderRank = m_career.Rank(),
                             .ServerID = Server()});
 }
 
 // Such a notice always tells of his rank, too, and of his last salary.
 Answer GameAnswers::Changed(answer::GS_BASE_ASSET_UPDATE_NFY notice) const {
-    notice.Rank = kRank;
+    notice.LV = m_career.Level();
+    notice.Rank = m_career.Rank();
     notice.RankRewardTime = static_cast<std::uint64_t>(m_salaryTime);
     return Make(notice);
 }
@@ -1879,7 +1914,7 @@ answer::INFO_USER GameAnswers::Self() const {
     answer::INFO_USER self{.UserID = m_account->userID,
                            .Name = Name(m_account->userID),
                            .PresentConditionState = m_statusBoard,
-                           .CommanderRank = kRank};
+                           .CommanderRank = m_career.Rank()};
     self.UseCustomPortrait = m_usesPicture;
     return self;
 }
@@ -1892,7 +1927,7 @@ answer::INFO_USER GameAnswers::Know(std::int64_t userID) const {
         user.UseCustomPortrait = m_usesPicture;
         user.LV = user.CastleLV = CastleLevel();
         user.BattlePower = PowerNow().All();
-        user.CommanderRank = kRank;
+        user.CommanderRank = m_career.Rank();
     }
     if (const auto member = m_guilds.Of(userID)) {
         user.GuildID = member->guild.GuildID;
@@ -1970,11 +2005,10 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_USER_OPINION_REQ:
             return {{Make(answer::GS_USER_OPINION_ACK{})}};
         case ePACKET_ID::GS_COMMANDER_RANK_REWARD_REQ: {
-            constexpr std::int64_t kSalary = 100;  // as in COMMON_COMMANDER_INSIGNIA_INFO
             constexpr std::int64_t kDay = 24 * 60 * 60;
             if (m_salaryTime / kDay == NowMS() / 1000 / kDay) return Refuse(request, true);
             m_salaryTime = NowMS() / 1000;
-            m_gifts += kSalary;
+            m_gifts += m_career.Salary();
             return {{Make(answer::GS_COMMANDER_RANK_REWARD_ACK{.Assets = Supplies()}), Changed({})}};
         }
         case ePACKET_ID::GS_USER_MODEL_UPDATE_REQ:
@@ -2125,7 +2159,13 @@ std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& marc
         .name = Name(m_account->userID), .castleLevel = CastleLevel(), .ally = FindPerson(m_field->Friend())};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
-    return {Make(m_post->Bring(*report, NowMS() / 1000))};
+    std::vector<Answer> answers;
+    if (report->type == EnumMail::BattleUser) {
+        m_career.Win(m_field->Fights(), NowMS() / 1000);
+        answers.push_back(Changed({.Assets = m_career.Points()}));
+    }
+    for (int i = 0; i < m_field->Fights(); ++i) answers.push_back(Make(m_post->Bring(*report, NowMS() / 1000)));
+    return answers;
 }
 
 answer::INFO_BUILDING GameAnswers::Headquarters() const {
@@ -2180,15 +2220,13 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
         bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates,
                EnumUserContents::District, EnumUserContents::FieldTask});
         data.User = {{.UserID = account.userID, .Name = "Player" + std::to_string(account.userID)}};
-        data.Commander = {{.HeroModelID = 1, .LV = kCommanderLevel, .CurrPreset = 1}};
+        data.Commander = {{.HeroModelID = 1, .CurrPreset = 1}};
         for (const EnumContentState state : {EnumContentState::GLOBAL_PVP, EnumContentState::EXPLORE_ENTER}) {
             data.ContentStates.push_back({.ContentStateID = static_cast<std::uint32_t>(state)});
         }
         data.UserGameObject = field.AlwaysKnown();
         for (const auto& outpost : field.Outposts()) data.UserGameObject.push_back(outpost);
         data.FieldTask = field.Marches();
-        constexpr auto kExperience = EnumResourcePoint::CommanderExperiencePoint;
-        data.Asset = {{.KIND = static_cast<std::int64_t>(kExperience), .Value = 40}};
     }
     return data;
 }
@@ -2216,7 +2254,7 @@ Buffs GameAnswers::BuffsNow() const {
     return Buffs(Buildings(), research);
 }
 Power GameAnswers::PowerNow() const {
-    return Power({.commanderLevel = kCommanderLevel,
+    return Power({.commanderLevel = m_career.Level(),
                   .buildings = Buildings(),
                   .lab = m_laboratory.Levels(GameTimeMS()),
                   .squads = m_field->Squads(),
@@ -2255,6 +2293,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.User = {Self()};
             data.Contents.push_back(static_cast<int>(EnumUserContents::ServerInvasion));
             data.InvasionInfo = Invasion::Now(NowMS() / 1000, m_world.startTime);
+            data.Commander[0].LV = m_career.Level();
             data.Commander[0].HeroModelID = m_model;
             data.Commander[0].ImageID = m_picture;
             data.Commander[0].ImageUpdateTime = m_pictureTime;
@@ -2331,6 +2370,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             for (const auto& asset : Supplies()) data.Asset.push_back(asset);
             for (const auto& asset : m_fair.Assets()) data.Asset.push_back(asset);
             for (const auto& asset : m_boosts->Points()) data.Asset.push_back(asset);
+            for (const auto& asset : m_career.Points()) data.Asset.push_back(asset);
             data.Asset.push_back(m_guildMarket.Coins());
             m_toldPower = PowerNow();
             for (const auto& asset : m_toldPower.Assets()) data.Asset.push_back(asset);

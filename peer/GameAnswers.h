@@ -18,6 +18,7 @@
 #include "Buffs.h"
 #include "Builder.h"
 #include "Campaign.h"
+#include "Career.h"
 #include "ChatPartner.h"
 #include "Diary.h"
 #include "EventBoard.h"
@@ -193,6 +194,7 @@ private:
     std::optional<Boosts> m_boosts;
     Builder m_builder;
     Campaign m_campaign;
+    Career m_career;
     Reports m_reports;
     EventBoard m_events;
     Fields m_fields;

@@ -81,18 +81,26 @@ public:
         return Missions(mission, mission)[mission].first == EnumMissionState::MissionFinished;
     }
     std::map<int, std::pair<EnumMissionState, int>> Missions(int first, int last) {  // with what he has done of each
-        const auto group = static_cast<int>(eLoaderGroup::ENUM::Mission);
-        const auto answers = Does(request::GS_BASE_INFOEX_REQ{.Group = group});
         std::map<int, std::pair<EnumMissionState, int>> missions;
-        if (!answers) return missions;
-        const auto& packed = Open<proto::GS_BASE_INFOEX_ACK>(answers->front().message)->Data();
-        const auto data = Util::GZipHelper::Decompress({packed.begin(), packed.end()});
-        for (const auto& told : Open<proto::INFO_BASE>(*data)->Mission()) {
+        const auto data = Data(eLoaderGroup::ENUM::Mission);
+        for (const auto& told : Open<proto::INFO_BASE>(data)->Mission()) {
             const int kind = static_cast<int>(ObjID(told.MissionObjID()).KIND());
             if (kind < first || kind > last) continue;
             missions[kind] = {static_cast<EnumMissionState>(told.State()), static_cast<int>(told.CurrValue())};
         }
         return missions;
+    }
+    std::int64_t Has(EnumResourcePoint kind) {
+        const auto data = Data(eLoaderGroup::ENUM::Etc);
+        for (const auto& asset : Open<proto::INFO_BASE>(data)->Asset()) {
+            if (asset.KIND() == static_cast<std::int64_t>(kind)) return asset.Value();
+        }
+        return 0;
+    }
+    std::pair<int, int> LevelAndRank() {
+        const auto data = Data(eLoaderGroup::ENUM::Etc);
+        const auto& all = *Open<proto::INFO_BASE>(data);
+        return {all.Commander()[0].LV(), all.User()[0].CommanderRank()};
     }
     void LookIn() {
         Does(request::GS_USER_PING_REQ{});
@@ -114,6 +122,11 @@ private:
     static constexpr int kFarm = 21, kFirstStep = 958'600;
     static ObjID IDOf(eBuildingKind kind, int place) { return {EnumCategory::Building, kind, place}; }
 
+    std::vector<std::uint8_t> Data(eLoaderGroup::ENUM group) {
+        const auto answers = Does(request::GS_BASE_INFOEX_REQ{.Group = static_cast<int>(group)});
+        const auto& packed = Open<proto::GS_BASE_INFOEX_ACK>(answers.value().front().message)->Data();
+        return *Util::GZipHelper::Decompress({packed.begin(), packed.end()});
+    }
     void SendHeroes() {  // on one mission after the other
         constexpr int kFirst = 9430, kMissions = 4;
         if (!m_mission.IsEmpty() && !Does(request::GS_UNIT_MISSION_REWARD_REQ{.MissionObjID = m_mission})) return;
@@ -215,6 +228,44 @@ TEST(FirstDays, AskForWhatThePlayerDoesOnEachOfThem) {
     EXPECT_EQ(missions(player), nextDay);
     player.Train(3);
     EXPECT_TRUE(player.IsRewarded(kComeBack) && player.IsRewarded(kTrainAgain));
+}
+
+TEST(Gold, NeedsNoFreeBuilder) {
+    Player player(1'700'000'000);
+    const auto raise = [&](eBuildingKind kind, int place, bool isAtOnce) {
+        const ObjID building(EnumCategory::Building, kind, place);
+        return player.Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = building, .RightNow = isAtOnce}).has_value();
+    };
+    EXPECT_TRUE(raise(eBuildingKind::BARRACK, 200, false));
+    EXPECT_FALSE(raise(eBuildingKind::FARM, 51, false));
+    EXPECT_TRUE(raise(eBuildingKind::FARM, 51, true));
+    EXPECT_FALSE(raise(eBuildingKind::BARRACK, 200, true)) << "it is being raised";
+}
+
+TEST(Commander, TiresOfFightsAndRisesByThem) {
+    Player player(1'700'000'000);
+    const auto hunt = [&](int monster) {
+        const auto begun =
+            player.Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, monster, monster),
+                                                          .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                          .Squads = {ObjID(EnumCategory::Squad, 0, 1)}});
+        for (int i = 0; i < 3; ++i) player.Wait(10), player.Does(request::GS_USER_PING_REQ{});
+        return begun.has_value();
+    };
+    using enum EnumResourcePoint;
+    EXPECT_EQ(player.Has(CommanderHaviorPoint), 50);
+    EXPECT_TRUE(hunt(4));
+    EXPECT_EQ(player.Has(CommanderHaviorPoint), 46);
+    EXPECT_EQ(player.Has(CommanderExperiencePoint), 240);
+    EXPECT_EQ(player.Has(RankExperiencePoint), 10);
+    player.Wait(10 * 60);
+    player.Does(request::GS_USER_PING_REQ{});
+    EXPECT_EQ(player.Has(CommanderHaviorPoint), 51);
+
+    int hunts = 1;
+    while (hunts < 50 && hunt(4)) ++hunts;
+    EXPECT_LT(hunts, 20) << "he must be tired by now";
+    EXPECT_EQ(player.LevelAndRank(), std::pair(5, 2));
 }
 
 TEST(Story, GoesOnWithAChapterOnceTheLastHasEnded) {
