@@ -1007,7 +1007,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MissileCenterWindow", "m_btnExec", "Build it"},
     {"GUI_MissileCenterWindow", "lblRequirementValue", "You have, and it needs:"},
     {"GUI_MissileCenterWindow", "btnGoto", "Where to get it"},
-    {"GUI_MissileCenterWindow", "sprIcon", "Missile {0}"},
+    {"GUI_MissileCenterWindow", "sprIcon", "Missile: {0}"},
     {"GUI_MissileCenterWindow", "lblLockLevel", "(from {0} on)"},
     {"GUI_ProductionReportPopup", "m_btnHarvest", "Bring it in"},
     {"GUI_ProductionReportPopup", "m_btnAdHarvest", "Bring in twice as much"},

@@ -60,6 +60,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
+#include "ui/base/GUI_DurabilityPopup.h"
 #include "ui/base/GUI_SecretsafeItemInfoWindow.h"
 #include "ui/battles/GUI_BattleResult.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
@@ -141,6 +142,7 @@
 #include "ui/tooltips/ToolTip.h"
 #include "ui/troops/GUI_SkinTroopsPopup.h"
 #include "ui/troops/GUI_SquadDepartureWindow.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
 #include "ui/troops/SquadEditor.h"
 #include "world/alliances/GuildAllianceManager.h"
 #include "world/camera/GameCameraController.h"
@@ -1852,9 +1854,27 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
         part.texts.insert(part.texts.begin(), Said("It didn't awaken this time, but it has come closer"));
 }
 
+// Nobody pays while a repair is free.
+static void TellFree(const GUI_DurabilityPopup& walls, SeenPart& part) {
+    if (walls.btn_FreeRepair->object().active() && walls.btn_FreeRepair->isEnabled()) part.grey.clear();
+}
+
 // At the highest level its buttons have no price, and will never have one.
 static void TellHighest(const GUI_BuildingUpgradeWindow& building, SeenPart& part) {
     if (building.m_lblMaxLevelText->object().active()) part.grey.clear();
+}
+
+// The most that he can pay for is chosen at first, which may be all that he has.
+static void TellPrice(const GUI_UnitProductWindow& factory, SeenPart& part) {
+    const auto order = std::ranges::find(part.things, &factory.btnProduct->object(), &Thing::object);
+    std::string price;
+    for (const Need* const need : factory.needs.sheet->GetAllItemDatas<Need>()) {
+        if (need->isCost)
+            Append(price, OneLine(Util::GetNameFrom(need->id)) + " " + Util::WholeAmount(need->needed), ", ");
+    }
+    if (order == part.things.end() || price.empty()) return;
+    const std::string words = " " + *Format(Said("{0} of them, and pay: {1}"), factory.count.Count(), price);
+    order->name.insert(std::min(order->name.find(" ("), order->name.size()), words);
 }
 
 // Each find has its own level, written beside it.
@@ -1962,6 +1982,7 @@ Seen LookAround() {
             const auto* const top = dynamic_cast<const GUI_MainTopMenuBar*>(window);
             seen.isTyping |= top && top->m_panelBattlePowerRolling->object().active();  // to another number
             SeenPart part = ReadMainBar(*window);
+            seen.isTyping |= std::ranges::count(part.things, Said("What goes on | it opens ..."), &Thing::name) > 0;
             if (!part.things.empty()) seen.parts.push_back(std::move(part));
             continue;
         }
@@ -2004,6 +2025,10 @@ Seen LookAround() {
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);
         if (name == "GUI_GuildAllianceWindow") AddAllies(part);
+        const auto goesOn = [](const Thing& thing) { return thing.name == Said("Down the list"); };
+        if (name == "GUI_PresentConditionPopup" && std::ranges::any_of(part.things, goesOn) && !part.rows.empty() &&
+            part.rows.back().things.empty())
+            part.rows.pop_back();          // the heading of what comes next
         if (name == "GUI_CityListWindow")  // its rows lead to the same places
             std::erase_if(part.things,
                           [](const Thing& mark) { return mark.ownName.find("btnCitys") != std::string::npos; });
@@ -2019,6 +2044,8 @@ Seen LookAround() {
         if (const auto* const weapon = dynamic_cast<const GUI_SecretsafeItemInfoWindow*>(window))
             TellFinds(*weapon, part);
         if (const auto* const step = dynamic_cast<const GUI_BuildingUpgradeWindow*>(window)) TellHighest(*step, part);
+        if (const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window)) TellPrice(*factory, part);
+        if (const auto* const walls = dynamic_cast<const GUI_DurabilityPopup*>(window)) TellFree(*walls, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) TellRise(*camp, part);
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);

@@ -92,6 +92,7 @@ void Terminal::Update() {
     TakeRefusal();
     m_seen = LookAround();
     if (AsksToPay(m_seen) && !m_price.empty()) m_seen.parts.front().texts.push_back(m_price);
+    SeekWords();
     TryTouch();
     TellNews();
     TellWays();
@@ -264,7 +265,11 @@ void Terminal::ShowScreen() {
     const double now = frame().realTime;
     const std::string shape = ShapeOf(m_seen);
     const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty() || IsLeavingPlace();
-    if (std::exchange(m_shape, shape) != shape || isWaiting || m_seen.isTyping) m_changedAt = now;
+    // A touch may lead the view to a building, whose orders come once it is there.
+    const engine::Vec3 place = GameCameraController::CamGroundPosition(), from = std::exchange(m_place, place);
+    const bool isMoving = m_isAwaited && m_seen.isMainScreen && now < m_typedAt + kDespair &&
+                          std::hypot(place.x - from.x, place.z - from.z) > 0.01f;
+    if (std::exchange(m_shape, shape) != shape || isWaiting || isMoving || m_seen.isTyping) m_changedAt = now;
     if (isWaiting && now > m_typedAt + kReaction * 2 && !std::exchange(m_isToldToWait, true))
         Print("*", Said(m_seen.isBlocked ? "One moment: the server is asked ..."
                                          : "One moment: the next place is loaded ..."));
@@ -276,7 +281,7 @@ void Terminal::ShowScreen() {
     const bool hasGoneOn = m_isAwaited && m_frontChangedAt > m_typedAt;
     if (!m_isSettled && !(m_isAwaited && isRestless)) return;
     if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || front != m_shownFront))) return ShowAll();
-    if (!m_isAwaited || m_wanted || now < m_typedAt + kReaction) return;
+    if (!m_isAwaited || m_wanted || !m_sought.empty() || now < m_typedAt + kReaction) return;
     const bool hasChanged = ShowChangedNumbers();
     const bool isToldAnew = EndOfToast() > m_toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
     if (!m_hasHeard && !m_news.empty() && isToldAnew) Tell(m_news.back());
@@ -749,9 +754,11 @@ void Terminal::TryTouch() {
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
     const bool isTouched = Thing(*m_wanted).touch();
     if (!isTouched && (isHeld || WakesScreen())) return;
+    const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back");
     m_wanted.reset();
     m_isAwaited = true;
     m_typedAt = now;
+    if (!isTouched && leaves) return Look({});  // it has closed by itself
     if (!isTouched) return Tell(Said("You can't reach it: it is gone, or something lies above it."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (touched && touched->get<Input>()) Tell(Said("Type your text."));
@@ -786,6 +793,7 @@ void Terminal::Press(std::string_view typed) {
     m_whyNothing = WhyNothing({});
     m_typedAt = frame().realTime;
     m_wanted.reset();
+    m_sought.clear();
     m_toastEnd = EndOfToast();
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (Input* const input = touched ? touched->get<Input>() : nullptr) {  // as with the keyboard of a phone
@@ -829,6 +837,18 @@ void Terminal::Press(std::string_view typed) {
             part.grey, [&](const std::string& each) { return ToLowerCase(each).starts_with(ToLowerCase(typed)); });
         if (grey != part.grey.end()) return Tell(*Format(Said("\"{0}\" can't be touched now."), *grey));
     }
+    m_sought = typed;
+}
+// He may mean what lies below a window that closes by itself just then.
+void Terminal::SeekWords() {
+    constexpr double kPatience = 1.2;  // seconds
+    if (m_sought.empty()) return;
+    if (const Thing* const thing = ParseNumber<std::size_t>(m_sought) ? nullptr : Find(m_sought)) {
+        m_sought.clear();
+        return Touch(*thing);
+    }
+    if (frame().realTime < m_typedAt + kPatience) return;
+    m_sought.clear();
     Tell(Said("There is no such thing here. \"help\" tells what you can type."));
 }
 

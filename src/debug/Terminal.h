@@ -69,6 +69,7 @@ private:
     void Touch(const Thing& thing);
     void TellNumber(std::string_view typed, std::string_view now);
     bool IsAnotherNow(const Thing& thing) const;
+    void SeekWords();
     void TryTouch();
     bool WakesScreen();  // it has touched it, and waits for what comes
     const Thing* Find(std::string_view words) const;
@@ -85,6 +86,8 @@ private:
     Seen m_seen;
     std::vector<Thing> m_offered;   // by number
     std::optional<Thing> m_wanted;  // what he touches, until it can be reached
+    std::string m_sought;           // words that nothing has yet
+    engine::Vec3 m_place;           // in the middle of the view
     Lines m_shown;
     std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front
     double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_touchedAt = 0, m_refusedAt = 0, m_toastEnd = 0,
