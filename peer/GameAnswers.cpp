@@ -927,6 +927,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_UNIT_MISSION_REWARD_ACK{.MissionObjID = mission,
                                                              .Building = {m_secrets.Center()},
                                                              .Asset = Supplies(),
+                                                             .Item = {m_secrets.Weapon()},
                                                              .Rewards = spoils->rewards,
                                                              .AddRewards = spoils->bonus})}};
         }

@@ -72,6 +72,11 @@ static std::vector<ObjID> Resources(const SampleRow& row, std::string_view colum
     }
     return resources;
 }
+static std::vector<ObjID> Finds(const SampleRow& row) {
+    std::vector<ObjID> finds = row.Things("Rewards");
+    std::erase_if(finds, [](const ObjID& reward) { return reward.Category() != EnumCategory::Element; });
+    return finds;
+}
 std::optional<SecretService::Spoils> SecretService::Reward(const ObjID& mission, std::int64_t now) {
     const auto done = std::ranges::find(m_begun, mission, &answer::INFO_UNIT_MISSION::MissionObjID);
     if (done == m_begun.end() || done->EndTime > now) return {};
@@ -81,7 +86,12 @@ std::optional<SecretService::Spoils> SecretService::Reward(const ObjID& mission,
         return row->cells.at("AddLimitations") == "(Hero." + std::to_string(hero.KIND()) + ")";
     });
     CallBack(mission);
-    return Spoils{Resources(*row, "Rewards"), isRecommended ? Resources(*row, "AddRewards") : std::vector<ObjID>()};
+    std::vector<ObjID> rewards = Resources(*row, "Rewards");
+    for (const ObjID& find : Finds(*row)) {
+        AddPoints(find);
+        rewards.push_back(find);
+    }
+    return Spoils{std::move(rewards), isRecommended ? Resources(*row, "AddRewards") : std::vector<ObjID>()};
 }
 Price SecretService::PriceOfOthers(std::int64_t now) const {
     const bool isFree = m_renewals < kFreeOnes || now - m_renewTime >= kFreeAfterMS;
@@ -96,14 +106,34 @@ void SecretService::OfferOthers(std::int64_t now) {
 
 // The weapon
 
+std::vector<ObjID> SecretService::FirstFinds() {
+    return {ObjID(EnumCategory::Element, 9431, 40, 1), ObjID(EnumCategory::Element, 9432, 15, 2)};
+}
+void SecretService::AddPoints(const ObjID& find) {
+    const auto known = std::ranges::find(m_finds, find.KIND(), &ObjID::KIND);
+    if (known == m_finds.end()) return;
+    const auto step = [&](std::int64_t level) {
+        return SampleRowOf("COMMON_TREASURE_INFO", "[ELEMENT]",
+                           {{"KIND", static_cast<std::int64_t>(find.KIND())}, {"LV", level}});
+    };
+    std::int64_t points = known->Value1() + find.Value1(), level = known->Value2();
+    const std::int64_t most = step(level)->Number("EXPMAX");
+    if (points >= most && step(level + 1)) {
+        points -= most;
+        ++level;
+    }
+    *known = ObjID(EnumCategory::Element, find.KIND(), std::min(points, step(level)->Number("EXPMAX")), level);
+}
+int SecretService::Level() const {  // the weapon is as good as the worse of them
+    return static_cast<int>(std::ranges::min_element(m_finds, {}, &ObjID::Value2)->Value2());
+}
 answer::INFO_ITEM SecretService::Weapon() const {
     const bool isUsed = m_uses > 0;
-    const answer::INFO_ITEM_DESC_TREASURE weapon{
-        .LV = 1,
-        .CoolTime = isUsed ? m_restUntil : 0,
-        .BeginTime = m_useTime,
-        .EndTime = isUsed ? m_worksUntil : 0,
-        .Elements = {ObjID(EnumCategory::Element, 9431, 40, 1), ObjID(EnumCategory::Element, 9432, 15, 2)}};
+    const answer::INFO_ITEM_DESC_TREASURE weapon{.LV = Level(),
+                                                 .CoolTime = isUsed ? m_restUntil : 0,
+                                                 .BeginTime = m_useTime,
+                                                 .EndTime = isUsed ? m_worksUntil : 0,
+                                                 .Elements = m_finds};
     return {.ItemID = kWeapon, .Count = 1, .Description = ToBytes(weapon)};
 }
 answer::INFO_TIMEDTASK SecretService::Task() const {
@@ -117,8 +147,8 @@ answer::INFO_TIMEDTASK SecretService::Task() const {
 }
 std::optional<answer::INFO_TIMEDTASK> SecretService::Use(const ObjID& weapon, std::int64_t now, const Buffs& buffs) {
     if (weapon != kWeapon || (m_uses > 0 && now < m_restUntil)) return {};
-    const auto row =
-        SampleRowOf("COMMON_TREASURE_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(weapon.KIND())}, {"LV", 1}});
+    const auto row = SampleRowOf("COMMON_TREASURE_INFO", "[TABLE]",
+                                 {{"KIND", static_cast<std::int64_t>(weapon.KIND())}, {"LV", Level()}});
     const auto end = [&](EnumBuffCategory what, std::string_view name) {
         return now + 1'000 * BuffValue::REQUIREMENT(buffs.Of(row->Value("Properties", name), Buffs::kBuilding, what,
                                                              EnumCategory::Treasure));

@@ -23,7 +23,7 @@ public:
                                                          std::int64_t now);  // none: it isn't offered
     bool CallBack(const game::ObjID& mission);                               // false: nobody is there
     struct Spoils {
-        std::vector<game::ObjID> rewards, bonus;  // resources
+        std::vector<game::ObjID> rewards, bonus;  // resources, and points for the weapon's finds
     };
     std::optional<Spoils> Reward(const game::ObjID& mission, std::int64_t now);  // none: they aren't back
     Price PriceOfOthers(std::int64_t now) const;
@@ -35,8 +35,12 @@ public:
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that it is at
 
 private:
+    static std::vector<game::ObjID> FirstFinds();
     game::answer::INFO_TIMEDTASK Task() const;
+    int Level() const;  // of the weapon
+    void AddPoints(const game::ObjID& find);
     std::vector<game::answer::INFO_UNIT_MISSION> m_begun;
+    std::vector<game::ObjID> m_finds = FirstFinds();  // with their points and levels
     int m_missions = 0, m_renewals = 0, m_uses = 0;
     std::size_t m_firstOffer = 0;  // a place in the table
     std::int64_t m_renewTime = 0, m_useTime = 0, m_worksUntil = 0, m_restUntil = 0;
