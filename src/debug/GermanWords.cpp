@@ -1579,6 +1579,7 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Link", "Verbinden"},
     {"Lock", "Sperren"},
     {"Locked", "Gesperrt"},
+    {"Not locked", "Nicht gesperrt"},
     {"Make", "Herstellen"},
     {"Make equipment", "Ausrüstung herstellen"},
     {"Map", "Karte"},
