@@ -1284,6 +1284,7 @@ static SeenPart ReadMenu(const GUI_HUDObjectMenu& menu) {
 static void NameMarked(const GUI_TutorialCutscene& window, SeenPart& part) {
     const SceneObject* const marked = window.Focused().get();
     if (!marked) return;
+    part.texts.push_back(Said("Touch it to go on."));
     const auto* const building = marked->get<BuildingCVTO>();
     std::string name = building ? NameOf(*building) : "";
     for (const Label* const label : marked->getAll<Label>()) {

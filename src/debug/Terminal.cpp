@@ -608,7 +608,7 @@ void Terminal::Back(std::string_view) {
                       "leave the game."
                     : "Nothing is open. \"back\" once more leads to your account."));
     }
-    m_whyNothing = Said("There is no way back from here.");
+    m_whyNothing = Said("There is no way back from here but by one of these things.");
     GoBack();
 }
 void Terminal::Details(std::string_view) {
@@ -829,7 +829,6 @@ void Terminal::Press(std::string_view typed) {
     if (thing && isMeant) return Touch(*thing);
     if (command != std::end(kCommands)) {
         if (command->name != "back") m_isToldOfAccount = false;
-        if (command->name == "back") m_whyNothing = Said("There is no way back from here but by one of these things.");
         return (this->*command->run)(rest);
     }
     for (const SeenPart& part : m_seen.parts) {
