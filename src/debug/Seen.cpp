@@ -237,6 +237,15 @@ static std::string InOwnWriting(std::string text) {
         if (isPart) text.replace(i, 1, Util::CurrentCultureInfo().numberDecimalSeparator);
         if (text[i] == kDays[0] && text.substr(i + 1).starts_with(' ') && isDigit(i + 2)) text.replace(i, 1, days);
     }
+    for (const std::string_view before : {": ", " / "}) {  // "Points: 1000"
+        for (std::size_t at = 0; (at = text.find(before, at)) != text.npos;) {
+            at += before.size();
+            const std::size_t end = std::min(text.find_first_not_of("0123456789", at), text.size());
+            const bool isWhole = end == text.size() || text[end] == ' ';
+            for (std::size_t i = end; isWhole && i > at + 3;)
+                text.insert(i -= 3, Util::CurrentCultureInfo().numberGroupSeparator);
+        }
+    }
     return text;
 }
 // A column of figures: "Walls: 2 of 4", and below it "On the map: 1".
