@@ -27,9 +27,9 @@ bool Survey::TakeSearch(std::int64_t now) {
     return true;
 }
 bool Survey::GoOn(std::int64_t now) {
-    constexpr std::int64_t kHour = 60 * 60;
+    constexpr std::int64_t kPeriod = 300;  // seconds, as in the table
     const int before = m_searches;
-    for (; m_searches < kSearches && now >= m_since + kHour; m_since += kHour) ++m_searches;
+    for (; m_searches < kSearches && now >= m_since + kPeriod; m_since += kPeriod) ++m_searches;
     return m_searches > before;
 }
 

@@ -629,7 +629,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Stars:", "Sterne:"},
     {"What stars bring", "Was Sterne bringen"},
     {"For stars:", "Für Sterne:"},
-    {"One comes back in", "Eine kommt zurück in"},
+    {"A used one comes back in", "Eine verbrauchte kommt zurück in"},
     {"The next one in", "Das nächste Mal in"},
     {"Your power:", "Deine Stärke:"},
     {"Load:", "Traglast:"},

@@ -373,7 +373,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BattleSuppressionBottom", "lbl_SkillPoint", "Skill points:"},
     {"GUI_BattleSuppressionBottom", "btnSkill", "Use this skill"},
     {"GUI_BattleSuppressionBottom", "toggle_autoSkill", "Use skills by themselves"},
-    {"GUI_SearchPopup", "lbl_getFreeSearchRemainTime", "One comes back in"},
+    {"GUI_SearchPopup", "lbl_getFreeSearchRemainTime", "A used one comes back in"},
     {"", "lblAttackerTotalPower", "Your power:"},
     {"", "lblAttackerTotalLaborPower", "Room for what they gather:"},
     {"", "lbl_DefenderLevel", "Level"},

@@ -264,6 +264,7 @@ void Terminal::ShowScreen() {
     constexpr double kDespair = 3;  // the view may have to go somewhere first, or something unlocks
     const double now = frame().realTime;
     const std::string shape = ShapeOf(m_seen);
+    if (!m_sought.empty()) return;
     const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty() || IsLeavingPlace();
     // A touch may lead the view to a building, whose orders come once it is there.
     const engine::Vec3 place = GameCameraController::CamGroundPosition(), from = std::exchange(m_place, place);
@@ -281,7 +282,7 @@ void Terminal::ShowScreen() {
     const bool hasGoneOn = m_isAwaited && m_frontChangedAt > m_typedAt;
     if (!m_isSettled && !(m_isAwaited && isRestless)) return;
     if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || front != m_shownFront))) return ShowAll();
-    if (!m_isAwaited || m_wanted || !m_sought.empty() || now < m_typedAt + kReaction) return;
+    if (!m_isAwaited || m_wanted || now < m_typedAt + kReaction) return;
     const bool hasChanged = ShowChangedNumbers();
     const bool isToldAnew = EndOfToast() > m_toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
     if (!m_hasHeard && !m_news.empty() && isToldAnew) Tell(m_news.back());
@@ -840,7 +841,7 @@ void Terminal::Press(std::string_view typed) {
 }
 // He may mean what lies below a window that closes by itself just then.
 void Terminal::SeekWords() {
-    constexpr double kPatience = 1.2;  // seconds
+    constexpr double kPatience = 0.8;  // seconds
     if (m_sought.empty()) return;
     if (const Thing* const thing = ParseNumber<std::size_t>(m_sought) ? nullptr : Find(m_sought)) {
         m_sought.clear();
