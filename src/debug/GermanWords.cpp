@@ -1118,7 +1118,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"Its flag", "Flagge der Gilde"},
     {"What has happened", "Was geschehen ist"},
     {"Give a post", "Ein Amt geben"},
-    {"at", "um"},
     {"at {0}", "bei {0}"},
     {"For the next level:", "Für die nächste Stufe:"},
     {"there now:", "gerade da:"},

@@ -184,8 +184,9 @@ static bool HasLetter(std::string_view text) {
     }
     return false;
 }
-// "DepotLv.2", "Shards(2)", "Guild:[OLD]", "5km", but "Role : attacker"
+// "DepotLv.2", "Shards(2)", "Guild:[OLD]", "5km", and less in "Role : attacker"
 static std::string WithRoom(std::string text) {
+    for (std::size_t at = 0; (at = text.find(" : ", at)) != text.npos;) text.erase(at, 1);
     if (const std::size_t at = text.find("km");
         at != text.npos && at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1])))
         text.insert(at, " ");  // "7km", where the map says "7 km"

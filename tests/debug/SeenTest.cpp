@@ -3,6 +3,7 @@
 #include "engine/Named.h"
 #include "ui/GameFixture.h"
 #include "ui/guild/GUI_GuildJoinPopup.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/system/PopupDisplay.h"
@@ -95,6 +96,13 @@ TEST_F(SeenWindows, NameWhatASettingIsSetTo) {
     };
     EXPECT_EQ(namesIn(2), "Low Middle High ");  // the phone decides at first
     EXPECT_TRUE(namesIn(5).ends_with(" (on) ")) << namesIn(5);
+}
+
+TEST_F(SeenWindows, HaveTheirWordsApartAsOneWritesThem) {
+    MessageBox::Show("Here", "Role : attacker, Shards(2), 7km");
+    step();
+    const Seen seen = LookAround();
+    EXPECT_EQ(seen.parts.at(0).texts, std::vector<std::string>{"Role: attacker, Shards (2), 7 km"});
 }
 
 TEST_F(SeenWindows, AreLeftByOneTouchThoughATipLiesAbove) {
