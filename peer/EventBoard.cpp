@@ -36,11 +36,12 @@ void EventBoard::Begin(std::int64_t firstTime) {
     m_firstDay = DayOf(firstTime);
     m_end = m_challengeEnd = firstTime + kWeek;
 }
-void EventBoard::GoOn(std::int64_t now) {
-    if (now < m_challengeEnd) return;
+bool EventBoard::GoOn(std::int64_t now) {
+    if (now < m_challengeEnd) return false;
     m_challengeEnd += ((now - m_challengeEnd) / kWeek + 1) * kWeek;
     m_challengePoints = kFirstPoints, m_huntPoints = 0;
     m_tiers.clear(), m_premiumTiers.clear();
+    return true;
 }
 answer::INFO_SCHEDULE EventBoard::Event() const {
     return {.ScheduleObjID = kEvent, .State = kRuns, .EndTime = m_end, .FinalReward = m_isBoxTaken};

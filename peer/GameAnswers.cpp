@@ -166,10 +166,13 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
 }
 
 bool GameAnswers::GoOn() {
-    m_events.GoOn(NowMS() / 1000);
-    m_fair.Renew(NowMS() / 1000);
-    m_bag.Renew(NowMS() / (24 * 60 * 60 * 1000));
-    return m_season.GoOn(NowMS() / 1000);
+    const std::int64_t now = NowMS() / 1000;
+    m_bag.Renew(now / (24 * 60 * 60));
+    const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now);
+    return m_season.GoOn(now) || isNewChallenge || isNewFestival;
+}
+std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
+    return {m_bag.Trader(), m_season.Event(), WeekOfBattlePower(NowMS() / 1000), m_events.Challenge(), m_events.Pass()};
 }
 void GameAnswers::LiveAgain() {
     const std::int64_t userID = m_account->userID;
@@ -389,14 +392,21 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     }
     if (!m_account || m_account->userID != userID) return {};
     const std::int64_t now = NowMS();
-    const bool isNewDay = GoOn();
+    const bool hasBegunAnew = GoOn();
     auto answers = Answers(request, message);
-    if (isNewDay && !answers.empty()) {
+    if (hasBegunAnew && !answers.empty()) {
         answers.push_back(Make(answer::GS_SEASON_PASS_NFY{.SeasonPassInfo = m_season.Season(HasSeasonPlus())}));
         TellMoved(answers, m_season.Missions());
         auto assets = m_bag.Trades();
         assets.push_back(m_season.Points());
-        answers.push_back(Changed({.Assets = assets, .Items = m_bag.Items()}));
+        for (const auto& asset : m_events.Points()) assets.push_back(asset);
+        answers.push_back(Changed({.Assets = assets, .Items = m_bag.Items(), .MissionSchedule = Schedules()}));
+        if (m_guilds.HasPlayer()) {
+            answers.push_back(
+                Make(answer::GS_GUILD_FESTIVAL_NFY{.Base = m_fair.Festival(), .FestivalMission = m_fair.Board()}));
+            answers.push_back(Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()}));
+            answers.push_back(TellMember());
+        }
     }
     if (IsWorthKeeping(request, answers)) {
         m_world.diary.Add(userID, {now, request, {message.begin(), message.end()}});
@@ -2329,8 +2339,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Schedule));
             data.Contents.push_back(static_cast<int>(EnumUserContents::MissionSchedule));
             data.Schedule = m_events.OfPlayer(NowMS() / 1000);
-            data.MissionSchedule = {m_bag.Trader(), m_season.Event(), WeekOfBattlePower(NowMS() / 1000),
-                                    m_events.Challenge(), m_events.Pass()};
+            data.MissionSchedule = Schedules();
             data.Mission = m_missions.All();
             for (const auto& more : {m_events.Missions(NowMS() / 1000), m_season.Missions()}) {
                 data.Mission.insert(data.Mission.end(), more.begin(), more.end());

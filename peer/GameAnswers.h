@@ -95,7 +95,8 @@ private:
     template <class Ack, class Request>
     Answer Login(std::int64_t userID, const Request& request);
     void LiveAgain();  // as far as he has come
-    bool GoOn();       // events begin anew; true: it is another day
+    bool GoOn();       // events begin anew; true: one of them has, or another day
+    std::vector<game::answer::INFO_MISSION_SCHEDULE> Schedules() const;
     // What only a player does who has logged in.
     std::vector<Answer> Answers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // Those that a test gives itself.

@@ -48,12 +48,13 @@ void GuildFair::FillBoard() {
                            .State = static_cast<std::int16_t>(FMReady)});
     }
 }
-void GuildFair::Renew(std::int64_t now) {
-    if (m_begin == 0 || now < m_begin + kFestival) return;
+bool GuildFair::Renew(std::int64_t now) {
+    if (m_begin == 0 || now < m_begin + kFestival) return false;
     m_begin += (now - m_begin) / kFestival * kFestival;
     m_points = m_guildPoints = 0, m_rank = 1, m_rewardRank = 0, m_tries = kMostTries, m_bought = 0;
     m_pointRewards.clear();
     FillBoard();
+    return true;
 }
 GuildFair::Gift& GuildFair::Add(EnumGuildGiftKind kind, std::string_view from, std::string_view param,
                                 const Time& now) {

@@ -26,7 +26,7 @@ public:
     };
     // One just founded has no gifts, but for a welcome, and has won nothing.
     void Open(const game::ObjID& guild, const game::answer::INFO_GUILD_MEMBER& me, const Time& now, int language);
-    void Renew(std::int64_t now);  // one festival follows the other; in seconds since 1970
+    bool Renew(std::int64_t now);  // one festival follows the other; in seconds since 1970; true: it has
     void Describe(game::answer::INFO_GUILD& guild) const;
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // what the player has here, if it is him
 

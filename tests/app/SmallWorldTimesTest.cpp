@@ -368,6 +368,32 @@ TEST_F(SmallWorldTimes, BeginSeasonsAndChallengesAnew) {
     EXPECT_EQ(come(), 60);
 }
 
+TEST_F(SmallWorldTimes, TellWhoPlaysOnWhatBeginsAnew) {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    JoinGuild();
+    std::int64_t trader = 0, festival = 0;  // their ends
+    const auto look = [&] {
+        const auto answers = Does(request::GS_USER_PING_REQ{});
+        for (const auto& [protocol, message] : *answers) {
+            if (protocol == ePACKET_ID::GS_GUILD_FESTIVAL_NFY)
+                festival = Open<proto::GS_GUILD_FESTIVAL_NFY>(message)->Base()->EndTime();
+            if (protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) continue;
+            for (const auto& event : Open<proto::GS_BASE_ASSET_UPDATE_NFY>(message)->MissionSchedule()) {
+                if (event.GroupID() == static_cast<int>(EnumEventCategory::Event_Item_Exchange))
+                    trader = event.EndTime();
+            }
+        }
+    };
+    Wait(kDay);
+    look();
+    const std::int64_t tomorrow = trader, first = festival;
+    EXPECT_GT(tomorrow, 0);
+    Wait(2 * kDay);
+    look();
+    EXPECT_EQ(trader, tomorrow + 2 * kDay);
+    EXPECT_EQ(festival, first + 3 * kDay);
+}
+
 TEST(ShootingRange, PaysOnceForEachLevel) {
     peer::ShootingRange range;
     range.AddBullets(100);
