@@ -1,4 +1,4 @@
-// What a player's buildings make besides soldiers: time savers in the depot, steel in the workshop, and
+// What a player's buildings make besides soldiers: accelerators in the depot, steel in the workshop, and
 // missiles. Each takes its moment.
 //     if (const auto price = Arsenal::PriceOf(request); price && Pay(*price)) answers = arsenal.Make(request, now);
 #pragma once

@@ -89,7 +89,7 @@ public:
     static bool IsOverLimitSpeed();  // it flies over the field: what is below isn't worth asking for
     static inline ObjID TroopObjID;  // the march that the view follows
 
-    static void SaveCamPos();  // of the territory, also for the next start
+    static void SaveCamPos();  // of the territory, until the game starts anew
     static engine::Vec3 LoadCamPos();
     static void ClearCamPos();
     static inline ReservedCameraTarget ReservedTarget;
