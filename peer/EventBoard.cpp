@@ -36,6 +36,12 @@ void EventBoard::Begin(std::int64_t firstTime) {
     m_firstDay = DayOf(firstTime);
     m_end = m_challengeEnd = firstTime + kWeek;
 }
+std::int64_t EventBoard::BeginOfChallenge(std::int64_t firstTime, std::int64_t now) {
+    return firstTime + (now - firstTime) / kWeek * kWeek;
+}
+std::int64_t EventBoard::BeginOfChallenge() const {
+    return m_challengeEnd - kWeek;
+}
 bool EventBoard::GoOn(std::int64_t now) {
     if (now < m_challengeEnd) return false;
     m_challengeEnd += ((now - m_challengeEnd) / kWeek + 1) * kWeek;

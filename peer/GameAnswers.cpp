@@ -1781,7 +1781,9 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             const auto* const asked = Open<proto::GS_USER_PURCHASE_EVENT_REWARD_REQ>(message);
             const int package = asked->PackageKind(), step = asked->Index();
             if (!s_then) {
-                if (m_world.payments.HasTakenReward(userID, package, step)) return Refuse(request, true);
+                const auto* const offer = std::ranges::find(kSpecialGoods, package, &Product::kind);
+                const auto begin = offer == std::end(kSpecialGoods) ? 0 : BeginOfOffer(*offer, NowMS());
+                if (m_world.payments.HasTakenReward(userID, package, step, begin)) return Refuse(request, true);
                 m_world.payments.TakeReward(userID, package, step);
             }
             m_bag.Add(Bag::Thing::Barrel, asked->GoalValue() / 10);
@@ -1790,12 +1792,12 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         }
         case ePACKET_ID::GS_PASS_REWARD_REQ:
             if (const auto reward =
-                    m_events.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), Has("challenge.pass"), m_bag)) {
+                    m_events.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), HasChallengePass(), m_bag)) {
                 return {{Make(*reward)}};
             }
             return {{Make(m_season.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), HasSeasonPass(), m_bag))}};
         case ePACKET_ID::GS_BATTLE_PASS_REWARD_ALL_REQ:
-            return {{Make(m_events.RewardAll(Has("challenge.pass"), m_bag))}};
+            return {{Make(m_events.RewardAll(HasChallengePass(), m_bag))}};
         case ePACKET_ID::GS_COMMANDER_ATTENDANCE_REWARD_REQ: {
             const auto* const asked = Open<proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ>(message);
             if (const auto reward = m_events.Reward(*asked, NowMS() / 1000, m_bag)) return {{Make(*reward)}};
@@ -2080,11 +2082,11 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         answer::GS_BATTLE_FINISH_NFY{.BattleResult = result, .ClientCheckSum = checkSum, .ServerCheckSum = checkSum});
 }
 
-bool GameAnswers::Has(std::string_view product) const {
+bool GameAnswers::Has(std::string_view product, std::int64_t since) const {
     const auto given = m_world.payments.Given(m_account->userID);
     const auto times = m_world.payments.GivenTimes(m_account->userID);
     for (std::size_t i = 0; i < given.size(); ++i) {  // a later one doesn't count while he lives through it again
-        if (given[i].starts_with(product) && times[i] <= NowMS()) return true;
+        if (given[i].starts_with(product) && times[i] / 1000 >= since && times[i] <= NowMS()) return true;
     }
     return false;
 }

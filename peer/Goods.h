@@ -22,7 +22,12 @@ struct Product {
     int points = 0;                  // for the rewards there
     int most = 0;                    // so often each player may have it; 0: ever again
     int shots = 0;                   // at the wheel, instead of its contents
+    int hours = 0;                   // after which its offer begins anew, for everybody; 0: it is had for good
 };
+// In ms since 1970.
+inline std::int64_t BeginOfOffer(const Product& product, std::int64_t now) {
+    return product.hours == 0 ? 0 : now - now % (std::int64_t{product.hours} * 60 * 60 * 1000);
+}
 inline constexpr Product kGoods[] = {
     {.code = "gold.500", .kind = 6001, .group = 6000, .title = "A chest of gold", .price = "$4.99", .gold = 500},
     {.code = "gold.900", .kind = 5001, .group = 5000, .title = "A cart of gold", .price = "$7.99", .gold = 900},
@@ -59,7 +64,8 @@ inline constexpr Product kSpecialGoods[] = {
      .title = "Dane;The sniper",
      .coins = 120,
      .contents = "(Item.934004:10)(Item.201:2)",
-     .most = 3},
+     .most = 3,
+     .hours = 48},
     {.code = "level.3",
      .kind = 936003,
      .group = 9000,
@@ -74,7 +80,8 @@ inline constexpr Product kSpecialGoods[] = {
      .coins = 60,
      .contents = "(Package.1:5)",
      .subGroup = 99,
-     .most = 1},
+     .most = 1,
+     .hours = 24},
     {.code = "flash.oil",
      .kind = 936005,
      .group = 500000,
@@ -82,7 +89,8 @@ inline constexpr Product kSpecialGoods[] = {
      .price = "$0.99",
      .contents = "(Item.201:12)",
      .subGroup = 99,
-     .most = 1},
+     .most = 1,
+     .hours = 1},
     {.code = "limited.chest",
      .kind = 936006,
      .group = 200000,
@@ -90,7 +98,8 @@ inline constexpr Product kSpecialGoods[] = {
      .coins = 90,
      .contents = "(Package.1:8)",
      .subGroup = 100,
-     .most = 2},
+     .most = 2,
+     .hours = 48},
     {.code = "week.crates",
      .kind = 936007,
      .group = 800000,
@@ -99,7 +108,8 @@ inline constexpr Product kSpecialGoods[] = {
      .contents = "(Package.1:3)",
      .subGroup = 1,
      .points = 10,
-     .most = 5},
+     .most = 5,
+     .hours = 168},
     {.code = "week.oil",
      .kind = 936008,
      .group = 800000,
@@ -108,7 +118,8 @@ inline constexpr Product kSpecialGoods[] = {
      .contents = "(Item.201:9)",
      .subGroup = 1,
      .points = 30,
-     .most = 5},
+     .most = 5,
+     .hours = 168},
     {.code = "dollar.oil",
      .kind = 936009,
      .group = 800000,
@@ -117,7 +128,8 @@ inline constexpr Product kSpecialGoods[] = {
      .contents = "(Item.201:5)",
      .subGroup = 5,
      .points = 20,
-     .most = 1},
+     .most = 1,
+     .hours = 48},
     {.code = "dollar.crates",
      .kind = 936010,
      .group = 800000,
@@ -126,7 +138,8 @@ inline constexpr Product kSpecialGoods[] = {
      .contents = "(Package.1:4)",
      .subGroup = 5,
      .points = 20,
-     .most = 1},
+     .most = 1,
+     .hours = 48},
     {.code = "honour",
      .kind = 50020,  // which the guild's gifts lead to
      .group = 900000,
@@ -163,7 +176,8 @@ inline constexpr Product kSpecialGoods[] = {
      .contents = "(Package.940001:1)",
      .subGroup = 200,
      .points = 1,
-     .shots = 1},
+     .shots = 1,
+     .hours = 48},
     {.code = "wheel.shots",
      .kind = 940003,
      .group = 400000,
@@ -172,7 +186,8 @@ inline constexpr Product kSpecialGoods[] = {
      .contents = "(Package.940001:5)",
      .subGroup = 200,
      .points = 5,
-     .shots = 5},
+     .shots = 5,
+     .hours = 48},
     {.code = "season.tier", .title = "A tier of the season", .coins = 100},   // which the shop doesn't list
     {.code = "festival.try", .title = "A try at the festival", .coins = 20},  // nor these
     {.code = "mine.coins", .title = "What the guild's mine brings", .coins = -10},

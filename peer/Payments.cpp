@@ -11,7 +11,7 @@
 namespace peer {
 
 // paid KEY PRODUCT USER | given KEY USER TIME | coins PRODUCT USER COUNT TIME | saved USER COINS |
-// reward USER:PACKAGE:INDEX | coupon CODE USER TIME. Older files have no times.
+// reward USER:PACKAGE:INDEX TIME | coupon CODE USER TIME. Older files have no times.
 std::vector<Payments::Payment> Payments::Read() const {
     std::stringstream lines(m_lines);
     if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
@@ -169,20 +169,32 @@ std::vector<std::int64_t> Payments::GivenTimes(std::int64_t userID) const {
     }
     return times;
 }
+std::vector<std::string> Payments::GivenSince(std::int64_t userID, std::int64_t time) const {
+    std::vector<std::string> products = Given(userID);
+    const std::vector<std::int64_t> times = GivenTimes(userID);
+    for (std::size_t i = products.size(); i-- > 0;) {
+        if (times[i] < time) products.erase(products.begin() + static_cast<std::ptrdiff_t>(i));
+    }
+    return products;
+}
 
-static std::string RewardLine(std::int64_t userID, int package, int index) {
-    return "reward " + std::to_string(userID) + ':' + std::to_string(package) + ':' + std::to_string(index);
+static std::string RewardID(std::int64_t userID, int package, int index) {
+    return std::to_string(userID) + ':' + std::to_string(package) + ':' + std::to_string(index);
 }
 void Payments::TakeReward(std::int64_t userID, int package, int index) {
     const std::lock_guard lock(m_mutex);
-    Write(RewardLine(userID, package, index));
+    Write("reward " + RewardID(userID, package, index) + ' ' + std::to_string(NowMS()));
 }
-bool Payments::HasTakenReward(std::int64_t userID, int package, int index) const {
+bool Payments::HasTakenReward(std::int64_t userID, int package, int index, std::int64_t since) const {
     const std::lock_guard lock(m_mutex);
     std::stringstream lines(m_lines);
     if (!m_file.empty()) lines << std::ifstream(m_file).rdbuf();
-    for (std::string line; std::getline(lines, line);) {
-        if (line == RewardLine(userID, package, index)) return true;
+    for (std::string text; std::getline(lines, text);) {
+        std::istringstream line(text);
+        std::string what, id;
+        std::int64_t time = 0;
+        line >> what >> id >> time;
+        if (what == "reward" && id == RewardID(userID, package, index) && time >= since) return true;
     }
     return false;
 }

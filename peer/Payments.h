@@ -34,12 +34,13 @@ public:
     std::int64_t Coins(std::int64_t userID) const;
     std::int64_t Gold(std::int64_t userID) const;  // all that he was ever given
 
-    std::vector<std::string> Given(std::int64_t userID) const;        // all products, one after the other
+    std::vector<std::string> Given(std::int64_t userID) const;  // all products, one after the other
+    std::vector<std::string> GivenSince(std::int64_t userID, std::int64_t time) const;
     std::vector<std::int64_t> GivenTimes(std::int64_t userID) const;  // of each of them, in ms since 1970; 0: unknown
 
-    // The rewards for purchases that he has taken, of each package.
+    // The rewards for purchases that he has taken, of each package. Offers begin anew, and these with them.
     void TakeReward(std::int64_t userID, int package, int index);
-    bool HasTakenReward(std::int64_t userID, int package, int index) const;
+    bool HasTakenReward(std::int64_t userID, int package, int index, std::int64_t since) const;
 
 private:
     struct Payment {

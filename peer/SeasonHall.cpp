@@ -33,8 +33,12 @@ const SeasonHall::Mission SeasonHall::kMissions[] = {
 
 static constexpr std::int64_t kActive = 28 * kDay, kWhole = 31 * kDay;  // in the last days only rewards can be taken
 
+std::int64_t SeasonHall::BeginOf(std::int64_t firstTime, std::int64_t now) {
+    const std::int64_t first = (firstTime / kDay - 3) * kDay;
+    return first + (now - first) / kWhole * kWhole;
+}
 void SeasonHall::Begin(std::int64_t firstTime) {
-    m_begin = (firstTime / kDay - 3) * kDay;
+    m_begin = BeginOf(firstTime, firstTime);
     GoOn(firstTime);
 }
 bool SeasonHall::HasBegun(const Mission& mission) const {

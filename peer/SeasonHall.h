@@ -23,7 +23,9 @@ class Bag;
 class SeasonHall {
 public:
     void Begin(std::int64_t firstTime);  // when the player first came; seconds since 1970
-    bool GoOn(std::int64_t now);         // true: another day, or even another season, has begun
+    static std::int64_t BeginOf(std::int64_t firstTime, std::int64_t now);  // of the season in which he is then
+    std::int64_t BeginTime() const { return m_begin; }
+    bool GoOn(std::int64_t now);  // true: another day, or even another season, has begun
     game::answer::INFO_SEASON_PASS Season(bool hasPlus) const;
     static game::answer::GS_SEASON_PASS_PURCHASE_NFY Unlock();  // once he has bought the Elite Pass Plus
     game::answer::INFO_MISSION_SCHEDULE Event() const;

@@ -1,7 +1,11 @@
 #include "ShopSite.h"
 
+#include "Diary.h"
+#include "EventBoard.h"
+#include "GameAnswers.h"
 #include "Goods.h"
 #include "PostOffice.h"
+#include "SeasonHall.h"
 #include "Words.h"
 #include "core/system/File.h"
 #include "core/text/Base64.h"
@@ -21,8 +25,8 @@ const std::vector<Faults::Kind> ShopSite::kFaults = {
     {"shop-status", "a purchase, with the reason VALUE"},
 };
 
-static std::string Catalogue(int language) {  // the list of goods changes with nothing else
-    return std::to_string(language);
+static std::string Catalogue(int language) {  // offers begin anew at full hours
+    return std::to_string(language) + ':' + std::to_string(NowMS() / (60 * 60 * 1000));
 }
 
 static std::vector<game::MarketProductInfo> SoldInStore(std::span<const Product> goods) {
@@ -86,14 +90,30 @@ static game::DateTime EndOfPeriod(int hours) {
     const auto now = std::chrono::floor<std::chrono::hours>(std::chrono::system_clock::now());
     return now + std::chrono::hours(hours - now.time_since_epoch().count() % hours);
 }
+// The end of what it began with, or else of two days.
+static game::DateTime EndOf(const Product& product) {
+    return EndOfPeriod(product.hours == 0 ? 48 : product.hours);
+}
+// Passes are for the player's own season or challenge.
+std::int64_t ShopSite::BeginOf(const Product& product, std::int64_t player) const {
+    const std::int64_t now = NowMS();
+    const bool isOfSeason = product.code.starts_with("season.pass");
+    if (!isOfSeason && product.code != "challenge.pass") return BeginOfOffer(product, now);
+    const std::vector<Deed> deeds = Diary(m_folder).Of(player);
+    if (deeds.empty()) return 0;
+    const std::int64_t firstTime = deeds.front().time / 1000;
+    return 1000 * (isOfSeason ? SeasonHall::BeginOf(firstTime, now / 1000)
+                              : EventBoard::BeginOfChallenge(firstTime, now / 1000));
+}
 void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t player, const std::string& picture,
                              int language) const {
     using Event = game::EventPackageType;
-    const auto given = m_payments.Given(player);
     for (const auto& product : SoldInStore(kSpecialGoods)) shop.Info3.push_back(product);
     for (const Product& product : kSpecialGoods) {
         if (product.group == 0) continue;
         Offer(product, shop, language);
+        const std::int64_t begin = BeginOf(product, player);
+        const auto given = m_payments.GivenSince(player, begin);
         const int count = static_cast<int>(std::ranges::count(given, product.code));
         const bool isSoldOut = product.most != 0 && count >= product.most;
         if (isSoldOut) {
@@ -101,13 +121,12 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
             shop.BuyCompleteInfos.push_back({product.kind});
         }
         if (product.subGroup == game::SubGroupCode::FLASH_SALE_ALL && !isSoldOut)
-            shop.UserFlashSaleInfos.push_back(
-                {.ProductKind = product.kind, .EndTime_UTC = EndOfPeriod(product.coins ? 5 : 1)});
+            shop.UserFlashSaleInfos.push_back({.ProductKind = product.kind, .EndTime_UTC = EndOf(product)});
         const bool givesPoints = product.points > 0 || product.shots > 0;
         if (!givesPoints && product.most == 0) continue;
         game::ExEventPackageInfo event;
         event.PackageKind = product.kind;
-        event.EndTime = EndOfPeriod(48);
+        event.EndTime = EndOf(product);
         event.PurchaseLimitCnt = product.most;
         event.DuringEventPurchaseCnt = count;
         if (!givesPoints) event.EventType = Event::DURING_N;  // so many for each player
@@ -129,7 +148,7 @@ void ShopSite::OfferSpecials(game::BackgroundLoadingResponse& shop, std::int64_t
             }
             for (const int goal : {10, 20, 40}) {
                 const auto step = static_cast<int>(event.PurchaseEventInfo.size());
-                const bool isTaken = m_payments.HasTakenReward(player, product.kind, step);
+                const bool isTaken = m_payments.HasTakenReward(player, product.kind, step, begin);
                 game::UserPurchaseEvent reward;
                 reward.PurchaseEvent.RewardKind = step + 1;
                 reward.PurchaseEvent.GoalValue = goal;

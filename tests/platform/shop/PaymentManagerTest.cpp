@@ -265,6 +265,34 @@ struct ShopServer : Shop {
     }
 };
 
+TEST(ShopSite, SellsAgainWhenAnOfferBeginsAnew) {
+    using namespace std::chrono;
+    const std::string folder = engine::dataFolder() + "/servers";
+    const auto ago = [](hours time) {
+        return std::to_string(duration_cast<milliseconds>((system_clock::now() - time).time_since_epoch()).count());
+    };
+    ASSERT_TRUE(WriteFile(folder + "/player-5", ago(40 * 24h) + " 0 x\n"));
+    std::string paid;
+    const auto buy = [&](const char* product, hours time) {
+        paid += std::string("coins ") + product + " 5 1 " + ago(time) + '\n';
+    };
+    buy("flash.oil", 2h);
+    buy("plane", 39 * 24h);
+    buy("season.pass", 39 * 24h);  // for a season that is over
+    buy("season.pass.plus", 0h);
+    ASSERT_TRUE(WriteFile(folder + "/payments", paid));
+
+    peer::Payments payments(folder + "/payments");
+    peer::Faults faults(peer::ShopSite::kFaults, [](std::string_view) { return true; });
+    const auto answer = peer::ShopSite(payments, peer::ShopSite::Range::Whole, folder)
+                            .Answer({"POST", "/shop/BackgroundLoading", R"({"UserID": 5})"}, faults);
+    BackgroundLoadingResponse shop;
+    ASSERT_TRUE(ReadJson(*Json::Parse(answer.body), shop));
+    std::set<std::int64_t> soldOut;
+    for (const auto& product : shop.BuyCompleteInfos) soldOut.insert(product.PACKAGE_KIND);
+    EXPECT_EQ(soldOut, (std::set<std::int64_t>{958590, 936102})) << "the plane, and this season's pass";
+}
+
 TEST_F(ShopServer, FillsTheShopInBothFormats) {
     for (const bool isPacked : {true, false}) {
         SCOPED_TRACE(isPacked);
