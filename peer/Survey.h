@@ -1,5 +1,5 @@
-// The player's radar, which finds what stands around his base three times, once more each hour, and the places that he
-// keeps there.
+// The player's radar, which finds what stands around his base three times, once more every five minutes, and the places
+// that he keeps there.
 //     if (survey.TakeSearch(seconds)) …
 #pragma once
 #include <vector>

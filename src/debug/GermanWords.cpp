@@ -359,6 +359,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Your walls", "Deine Mauern"},
     {"A film", "Ein Film"},
     {"Your tutorial", "Deine Einführung"},
+    {"torn down in {0}", "abgerissen in {0}"},
     {"Touch it to go on.", "Berühre es, dann geht es weiter."},
     {"You have reached another tier", "Du hast einen neuen Rang erreicht"},
     {"Buy tiers", "Ränge kaufen"},

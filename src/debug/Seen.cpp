@@ -1321,6 +1321,11 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
     }
     if (!building || !building->Building()) return {};
     const std::string name = *Format("{0} {1}", NameOf(*building), building->Building()->BuildingLevel);
+    const auto tearsDown = [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Destroy; };
+    if (const auto task = User::UserTimedTaskManager().First(building->OID(), tearsDown)) {
+        const auto left = std::max<std::int64_t>(UserTimedTaskManager::GetRemainedTime(task.get()) / 1000, 0);
+        return name + " | " + *Format(Said("torn down in {0}"), Util::TimeSpanSecToDigitalString(left));
+    }
     const auto* const strip = dynamic_cast<const AirStripBuildingObj*>(building->Building().get());
     const double left = strip ? strip->GetSupplyRemainTime() : 0;  // which its board shows
     if (left <= 0) return name;
