@@ -266,10 +266,11 @@ void Terminal::ShowScreen() {
     const std::string shape = ShapeOf(m_seen);
     if (!m_sought.empty()) return;
     const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty() || IsLeavingPlace();
-    // A touch may lead the view to a building, whose orders come once it is there.
+    // A touch may lead the view to a building, whose orders come once it is there, or behind a fade to another one.
     const engine::Vec3 place = GameCameraController::CamGroundPosition(), from = std::exchange(m_place, place);
-    const bool isMoving = m_isAwaited && m_seen.isMainScreen && now < m_typedAt + kDespair &&
-                          std::hypot(place.x - from.x, place.z - from.z) > 0.01f;
+    const bool isMoving =
+        m_isAwaited && m_seen.isMainScreen && now < m_typedAt + kDespair &&
+        (std::hypot(place.x - from.x, place.z - from.z) > 0.01f || SceneChangeManager::IsFadeScreenOpen());
     if (std::exchange(m_shape, shape) != shape || isWaiting || isMoving || m_seen.isTyping) m_changedAt = now;
     if (isWaiting && now > m_typedAt + kReaction * 2 && !std::exchange(m_isToldToWait, true))
         Print("*", Said(m_seen.isBlocked ? "One moment: the server is asked ..."
