@@ -113,6 +113,22 @@ TEST_F(Typed, LeavesNothingElseThanHeSaw) {
     EXPECT_TRUE(settings.IsOpened()) << told;
 }
 
+TEST_F(Typed, ReachesWhatLiesBelowAWindowThatCloses) {
+    const auto& settings = *Open<GUI_SystemPopup>();
+    auto& chapter = *Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});
+    Watch(0.6);
+    ASSERT_TRUE(chapter.IsOpened());
+    terminal.Press("Notices");
+    Watch(0.1);
+    chapter.Close();  // by itself
+    Watch(1);
+    EXPECT_EQ(settings.tabs.Selected(), 1) << told;
+    EXPECT_EQ(told.find("no such thing"), told.npos) << told;
+    terminal.Press("Bananas");
+    Watch(2);
+    EXPECT_NE(told.find("no such thing"), told.npos) << told;
+}
+
 TEST_F(Typed, WaitsUntilTouchesCount) {
     const auto& popup = *Open<GUI_SystemPopup>();
     Watch(2);
