@@ -3,6 +3,8 @@
 #include <string_view>
 
 #include "People.h"
+#include "Power.h"
+#include "SampleBattle.h"
 #include "core/Enums.h"
 #include "net/answer/INFO_BATTLE.h"
 #include "net/answer/INFO_SCOUT.h"
@@ -11,19 +13,22 @@ namespace peer {
 
 using namespace game;
 
+Garrison GarrisonOf(bool isOutpost) {
+    return isOutpost ? Garrison{10, 600} : Garrison{40, KnownPerson(kNeighbour).power};
+}
 struct Seen {
     std::string name;
-    int level = 0, soldiers = 0;
-    std::int64_t power = 0;
+    int level = 0;
+    Garrison garrison;
     EnumMail scouted{};
 };
 static std::optional<Seen> Look(const answer::INFO_SIMPLE_GAMEOBJECT& target) {
     const Person& neighbour = KnownPerson(kNeighbour);
     if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target.Description)) {
-        return Seen{std::string(neighbour.name), int{base->LV}, 40, neighbour.power, EnumMail::ScoutUser};
+        return Seen{std::string(neighbour.name), int{base->LV}, GarrisonOf(false), EnumMail::ScoutUser};
     }
     if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&target.Description)) {
-        return Seen{neighbour.Outpost(), int{outpost->LV}, 10, 600, EnumMail::ScoutOutpost};
+        return Seen{neighbour.Outpost(), int{outpost->LV}, GarrisonOf(true), EnumMail::ScoutOutpost};
     }
     return {};
 }
@@ -33,13 +38,13 @@ static constexpr auto kSoldier = static_cast<std::int64_t>(ObjID::MakeContentID(
 static std::vector<std::uint8_t> Scouted(const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen) {
     const answer::INFO_SCOUT_RESULT_SQUAD_DATA squad{
         .HeroData = {{.ContentID = static_cast<std::int64_t>(kHero), .LV = seen.level, .AwakenLV = 1}},
-        .UnitData = {{.ContentID = kSoldier, .Level = 1, .Count = seen.soldiers}}};
+        .UnitData = {{.ContentID = kSoldier, .Level = 1, .Count = seen.garrison.soldiers}}};
     return ToBytes(answer::INFO_SCOUT_RESULT_DATA{
         .Result = answer::INFO_SCOUT_RESULT_TROOP_DATA{
             .ScoutTarget = answer::INFO_SCOUT_MEMBER_DATA{.GameObjID = target.GameObjID,
                                                           .Level = seen.level,
                                                           .Name = seen.name,
-                                                          .BattlePower = seen.power,
+                                                          .BattlePower = seen.garrison.power,
                                                           .Squads = {squad}},
             .PosX = int{target.PosX},
             .PosY = int{target.PosY},
@@ -59,8 +64,8 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const Marcher& player) {
     constexpr int kAttackers = 1, kDefenders = 2;
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
-    const std::string fled = R"({"PreDeadUnit":)" + std::to_string(seen.soldiers) + R"(,"DeadUnit":0})";
-    const std::int64_t lostPower = seen.soldiers * 10;  // as COMMON_UNIT_SOLDIER_INFO has it
+    const std::string fled = R"({"PreDeadUnit":)" + std::to_string(seen.garrison.soldiers) + R"(,"DeadUnit":0})";
+    const std::int64_t lostPower = seen.garrison.Loss();
     answer::INFO_BATTLE_DESC fight{
         .FieldTaskOwnerID = march.OwnerID,
         .WinSide = kAttackers,
@@ -110,7 +115,9 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.title = isOutpost ? "MAIL_WON_OUTPOST" : "MAIL_WON";
         letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
         letter.report = Fought(march, target, *seen, player);
-        letter.replay = march.OwnerID.DatabaseID();
+        const Power power({.commanderLevel = 0, .squads = march.AttackerSquads});
+        letter.replay =
+            ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(power.All()), isOutpost}.Number();
     }
     return letter;
 }

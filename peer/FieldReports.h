@@ -15,6 +15,14 @@ struct Person;
 
 constexpr std::int64_t kPlunder = 200;  // iron that his squads bring from there: one hero can carry it
 
+// Who defends Nora's base, or her outpost. The soldiers are lost in each fight.
+struct Garrison {
+    int soldiers = 0;
+    std::int64_t power = 0;                              // with all else there
+    std::int64_t Loss() const { return soldiers * 10; }  // as COMMON_UNIT_SOLDIER_INFO has it
+};
+Garrison GarrisonOf(bool isOutpost);
+
 struct Letter {
     game::EnumMailCategory category{};
     game::EnumMail type{};
@@ -24,7 +32,7 @@ struct Letter {
     std::vector<game::ObjID> rewards;       // to be taken
     std::vector<game::ObjID> plunder;       // that came by itself
     std::vector<std::uint8_t> report;       // empty: there is no more to it
-    std::uint64_t replay = 0;               // whose fight can be seen again; 0: nobody's
+    std::uint64_t replay = 0;               // of the fight, as ShownFight has it; 0: there is none
 };
 
 struct Marcher {

@@ -26,11 +26,11 @@ public:
     std::vector<game::ObjID> TakePoints(std::int64_t step);
     std::vector<game::ObjID> TakeDaily(std::int64_t now);
     std::int64_t DailyStep() const;  // that his points have reached
+    int Score() const;
 
     game::answer::INFO_BUILDING Building(std::int64_t now) const;
 
 private:
-    int Score() const;
     std::int64_t m_stage = 0, m_rewarded = 0;  // the second is the day's
     std::map<std::int64_t, bool> m_cleared;    // whether their rewards are taken
     std::set<std::int64_t> m_steps;

@@ -1832,8 +1832,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                      Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)})}};
         }
         case ePACKET_ID::GS_RANK_SIMPLE_REQ: {
-            auto ranking = Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message),
-                                   {userID, Name(userID), CastleLevel(), PowerNow(), m_events.HuntPoints()}, m_guilds);
+            auto ranking = Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), InRankings(), m_guilds);
             const auto ofArena = std::ranges::find(ranking.RankInfos, Arena::kRanking,
                                                    [](const auto& each) { return std::int32_t{each.RankKIND}; });
             if (ofArena != ranking.RankInfos.end()) {
@@ -1892,8 +1891,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_USER_BOOKMARK_DELETE_REQ:
             return {{Make(m_survey.Forget(*Open<proto::GS_USER_BOOKMARK_DELETE_REQ>(message)))}};
         case ePACKET_ID::GS_RANK_LIST_REQ: {
-            auto ranking = Ranking(*Open<proto::GS_RANK_LIST_REQ>(message),
-                                   {userID, Name(userID), CastleLevel(), PowerNow(), m_events.HuntPoints()}, m_guilds);
+            auto ranking = Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), InRankings(), m_guilds);
             if (ranking.RankKIND == Arena::kRanking) ranking.RankInfos = InArena();
             return {{Make(ranking)}};
         }
@@ -1911,6 +1909,16 @@ std::vector<answer::INFO_RANKING_DETAIL> GameAnswers::InArena() const {
                             .TargetName = Name(m_account->userID),
                             .CommanderRank = m_career.Rank(),
                             .ServerID = Server()});
+}
+
+Ranked GameAnswers::InRankings() const {
+    return {.userID = m_account->userID,
+            .name = Name(m_account->userID),
+            .castleLevel = CastleLevel(),
+            .power = PowerNow(),
+            .huntPoints = m_events.HuntPoints(),
+            .labScore = m_forgotten.Score(),
+            .rank = m_career.Rank()};
 }
 
 // Such a notice always tells of his rank, too, and of his last salary.

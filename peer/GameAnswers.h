@@ -57,6 +57,7 @@
 
 namespace peer {
 struct Product;
+struct Ranked;
 
 struct Answer {
     game::ePACKET_ID protocol;
@@ -159,6 +160,7 @@ private:
     void IntroducePlayer();      // to those who see him on the field
     int ResearchLevels() const;  // of all that he has learned
     std::vector<game::answer::INFO_RANKING_DETAIL> InArena() const;
+    Ranked InRankings() const;
     std::vector<game::answer::INFO_DISTRICT> Districts() const;  // that his headquarters have opened
     template <class ID>
     Answer Result(const ID& march, bool isWon, std::int64_t checkSum);

@@ -36,30 +36,30 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
     const auto part = PartOf(points);
     std::vector<answer::INFO_RANKING_DETAIL> players;
     const auto add = [&](std::int64_t id, std::string_view name, int level, std::int64_t power, std::int64_t ofPart,
-                         std::int64_t other) {
+                         std::int64_t other, int rank = 1) {
         const auto guild = guilds.Of(id);
         players.push_back({.TargetObjID = id,
                            .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::User),
                            .Point = part                ? ofPart
                                     : points == kPower  ? power
                                     : points == kLevels ? level * 100
-                                    : points == kRanks  ? 1
+                                    : points == kRanks  ? rank
                                                         : other,
                            .Lv = level,
                            .TargetName = name,
                            .GuildNickName = guild ? guild->guild.NickName : request::Bytes(),
-                           .CommanderRank = 1,
+                           .CommanderRank = rank,
                            .ServerID = 1});
     };
     for (const Person& person : People()) {
         if (person.server == 1)
             add(person.id, person.name, person.level, person.power, person.power / kParts, KillsOf(person.level));
     }
-    constexpr int kChallenge = 201, kHardChallenge = 202;
+    constexpr int kChallenge = 201, kHardChallenge = 202, kLaboratory = 100;
     const std::int64_t hunts = points == kChallenge ? player.huntPoints : 0;
     if (hunts > 0 || (points != kChallenge && points != kHardChallenge)) {  // else he takes no part
         add(player.userID, player.name, player.castleLevel, player.power.All(), part ? player.power.Of(*part) : 0,
-            hunts);
+            points == kLaboratory ? player.labScore : hunts, player.rank);
     }
     std::ranges::stable_sort(players, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });
     for (int rank = 0; auto& each : players) each.Rank = ++rank;

@@ -18,6 +18,8 @@ struct Ranked {
     int castleLevel = 0;
     Power power = {};
     std::int64_t huntPoints = 0;  // for the challenge
+    std::int64_t labScore = 0;    // of the forgotten laboratory
+    int rank = 1;                 // as a soldier
 };
 game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,
                                          const GuildHall& guilds);

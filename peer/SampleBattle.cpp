@@ -1,5 +1,6 @@
 #include "SampleBattle.h"
 
+#include "FieldReports.h"
 #include "People.h"
 #include "core/system/Gzip.h"
 #include "core/text/Number.h"
@@ -53,14 +54,18 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     if (name.ends_with(".rplqdt")) {
         return Util::GZipHelper::Compress(ToBytes(BT_BATTLE_QDT_DATA{.QDTData = INFO_COMBAT_QDT_DATA()}));
     }
-    const auto userID = ParseNumber<std::uint64_t>(name.substr(0, name.find('.')));
-    const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID.value_or(0))};
+    const auto number = ParseNumber<std::uint64_t>(name.substr(0, name.find('.')));
+    const ShownFight replay = ShownFight::Of(number.value_or(0));
+    const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, replay.player)};
     const Person& other = KnownPerson(kNeighbour);
+    const std::int64_t loss = GarrisonOf(replay.isOutpost).Loss();
+    const auto power = static_cast<std::int64_t>(replay.power);
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
         .BattleEnterData = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER))),
         // As the reports have it, nobody is hurt but her.
-        .TeamBaseData = {Team(1, battle.player, "You", 3, 400, 400),
-                         Team(2, battle.monster, other.name, other.level, 400, 0)}}));
+        .TeamBaseData = {Team(1, battle.player, "You", 3, power, power),
+                         Team(2, battle.monster, replay.isOutpost ? other.Outpost() : std::string(other.name),
+                              replay.isOutpost ? 1 : other.level, loss, 0)}}));
 }
 
 }  // namespace peer

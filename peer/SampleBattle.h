@@ -1,5 +1,6 @@
 // A small battle, as a server begins it: a squad of the player's attacks one of a monster's.
 #pragma once
+#include <algorithm>
 #include <cstdint>
 #include <string_view>
 #include <vector>
@@ -29,7 +30,20 @@ struct SampleBattle {
 };
 // A BT_BATTLE_ENTER_DATA.
 std::vector<std::uint8_t> EnterData(const game::request::INFO_COMBAT_BATTLE_DATA& battle);
-// A file from which a fight is shown again: "7.rplbattle" is one of player 7, any ".rplqdt" the tables to it.
+// A fight with Nora or her outpost that can be shown again. Its number tells all that differs.
+struct ShownFight {
+    std::uint64_t player = 0, power = 0;  // of his squads
+    bool isOutpost = false;
+
+    std::uint64_t Number() const { return (player * kMostPower + std::min(power, kMostPower - 1)) * 2 + isOutpost; }
+    static ShownFight Of(std::uint64_t number) {
+        return {number / 2 / kMostPower, number / 2 % kMostPower, number % 2 == 1};
+    }
+
+private:
+    static constexpr std::uint64_t kMostPower = 10'000'000;
+};
+// A file for that: its number and ".rplbattle"; any ".rplqdt" has the tables to it.
 std::vector<std::uint8_t> ReplayFile(std::string_view name);
 
 }  // namespace peer

@@ -610,6 +610,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"Skill level", "Stufe der Fähigkeit"},
     {"improved", "verbessert"},
     {"Save", "Speichern"},
+    {"Save until the next march", "Speichern bis zum nächsten Marsch"},
+    {"Save for this march", "Speichern für diesen Marsch"},
     {"Done:", "Geschafft:"},
     {"For the chapter:", "Fürs Kapitel:"},
     {"Choose it", "Auswählen"},

@@ -785,6 +785,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "m_btnMenuBarGoBack", "Back"},
     {"", "m_btnContents", ""},
     {"", "m_btnExecAdjust", "Save"},
+    {"GUI_HeroCampWindow2", "m_btnExecAdjust", "Save until the next march"},  // which fills all squads
+    {"GUI_SquadDepartureWindow", "m_btnExecAdjust", "Save for this march"},
     {"", "btnGoAttack_01", "Choose your heroes"},
     {"", "btn_GotoBase", "Back to your base"},
     {"", "lbl_New", "new:"},
@@ -1821,7 +1823,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_StoryTelling", "Button_Next", "Go on"},
     {"GUI_ForgottenlaboratoryWindow", "m_rdo_LevelOfDifficulty0", "Normal"},
     {"GUI_ForgottenlaboratoryWindow", "m_rdo_LevelOfDifficulty1", "Hard"},
-    {"GUI_ForgottenlaboratoryWindow", "m_lbl_PointRewardCount", "Rewards to take:"},
+    {"GUI_ForgottenlaboratoryWindow", "m_lbl_PointRewardCount", "Rewards to take by points:"},
     {"GUI_ForgottenlaboratoryWindow", "m_Label_Point", "Score:"},
     {"GUI_ForgottenlaboratoryWindow", "m_lbl_DailyTimeLimit", "Time left:"},
     {"GUI_ForgottenlaboratoryWindow", "m_btn_DailyReward_Disable", "What today brings"},
