@@ -348,9 +348,9 @@ TEST_F(SmallWorldTimes, BeginSeasonsAndChallengesAnew) {
         return std::int64_t{
             Open<proto::GS_SEASON_PASS_MISSION_REWARD_ACK>(answers->front().message)->Asset()[0].Value()};
     };
-    const auto take = [this](EnumPassCategory pass, int kind) {  // the first tier; all that he has taken
+    const auto take = [this](EnumPassCategory pass, int kind, int tier = 1) {  // how many he has taken
         const auto answers = Does(request::GS_PASS_REWARD_REQ{
-            .ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(pass, kind)), .PassTier = 1});
+            .ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(pass, kind)), .PassTier = tier});
         return Open<proto::GS_PASS_REWARD_ACK>(answers->front().message)->PassReward()->Rewards().size();
     };
     const std::int64_t first = come();
@@ -363,6 +363,7 @@ TEST_F(SmallWorldTimes, BeginSeasonsAndChallengesAnew) {
     EXPECT_EQ(come(), first + 60);
     Wait(31 * kDay);
     EXPECT_EQ(take(EnumPassCategory::Season, 1), 0u) << "it isn't reached yet";
+    EXPECT_EQ(take(EnumPassCategory::Battle, 9'400, 2), 1u) << "that of the last challenge counts no more";
     EXPECT_EQ(come(), 60);
     Come();
     EXPECT_EQ(come(), 60);
