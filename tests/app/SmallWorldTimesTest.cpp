@@ -78,7 +78,7 @@ struct SmallWorldTimes : testing::Test, Visitor {
     std::vector<std::int64_t> m_works;
 };
 
-TEST_F(SmallWorldTimes, GiveASearchBackEachHour) {
+TEST_F(SmallWorldTimes, GiveSearchesBackOneByOne) {
     const auto isFree = [this] {
         const auto answers = Does(request::GS_FIELD_SEARCH_REQ{
             .Category = static_cast<int>(EnumCategory::Monster), .Kind = 1, .Level = 1, .IsNewSearch = true});
@@ -87,7 +87,7 @@ TEST_F(SmallWorldTimes, GiveASearchBackEachHour) {
     };
     EXPECT_TRUE(isFree() && isFree() && isFree());
     EXPECT_FALSE(isFree());  // for gold
-    Wait(60 * 60);
+    Wait(5 * 60);
     EXPECT_TRUE(isFree());
     EXPECT_FALSE(isFree());
 }
