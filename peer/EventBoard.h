@@ -30,7 +30,7 @@ public:
     void Begin(std::int64_t firstTime);  // when the player first came; what is for new ones ends a week later
     static std::int64_t BeginOfChallenge(std::int64_t firstTime, std::int64_t now);
     std::int64_t BeginOfChallenge() const;
-    bool GoOn(std::int64_t now);         // one challenge follows the other, each with its own points; true: it has
+    bool GoOn(std::int64_t now);  // one challenge follows the other, each with its own points; true: it has
     std::vector<game::answer::INFO_SCHEDULE> OfPlayer(std::int64_t now) const;  // that began for him alone
     game::answer::INFO_MISSION_SCHEDULE Challenge() const;  // to beat monsters, whose points bring those of its pass
     game::answer::INFO_MISSION_SCHEDULE Pass() const;

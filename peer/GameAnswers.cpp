@@ -698,6 +698,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             IntroducePlayer();
             const auto* const asked = Open<proto::GS_FIELD_TASK_CREATE_REQ>(message);
             const auto price = PointsFor(*asked, CastleLevel());
+            m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);  // until now: not each ping is lived through again
             if (!m_boosts->HasFor(price)) {
                 return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CREATE_ACK,
                                  static_cast<int>(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT))}};
@@ -953,6 +954,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answer::GS_BUILDING_TREASURE_BUFF_USE_ACK{.Items = {m_secrets.Weapon()}, .TimedTasks = {*work}})}};
         }
         case ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ:
+            m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);
             m_boosts->Exert(ObjID(EnumCategory::Resource, EnumResourcePoint::CommanderPointNano, 1));
             return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message))),
                      Changed({.Assets = m_boosts->Points()})}};

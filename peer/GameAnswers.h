@@ -148,9 +148,8 @@ private:
     bool Has(std::string_view product, std::int64_t since = 0) const;  // he has bought it
     bool HasChallengePass() const { return Has("challenge.pass", m_events.BeginOfChallenge()); }
     bool HasSeasonPass() const { return Has("season.pass", m_season.BeginTime()); }
-    bool HasSeasonPlus() const {
-        return Has("season.pass.plus", m_season.BeginTime());
-    }  // which also brings buffs, and more points
+    // Which also brings buffs, and more points.
+    bool HasSeasonPlus() const { return Has("season.pass.plus", m_season.BeginTime()); }
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
     std::vector<Answer> TellOfFight(const game::answer::INFO_FIELD_TASK& march);  // or of what scouts have seen
     Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);             // and what it brings

@@ -266,6 +266,13 @@ TEST(Commander, TiresOfFightsAndRisesByThem) {
     while (hunts < 50 && hunt(4)) ++hunts;
     EXPECT_LT(hunts, 20) << "he must be tired by now";
     EXPECT_EQ(player.LevelAndRank(), std::pair(5, 2));
+
+    for (int i = 0; i < 24; ++i) player.Wait(10 * 60), player.Does(request::GS_USER_PING_REQ{});
+    const std::int64_t rested = player.Has(CommanderHaviorPoint);
+    EXPECT_TRUE(hunt(4));
+    EXPECT_EQ(player.Has(CommanderHaviorPoint), rested - 4);
+    player.Come();
+    EXPECT_EQ(player.Has(CommanderHaviorPoint), rested - 4) << "as tired as he was";
 }
 
 TEST(Story, GoesOnWithAChapterOnceTheLastHasEnded) {
