@@ -63,9 +63,9 @@ std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int typ
     std::vector<answer::INFO_CHAT_BASE> lines{said};
     constexpr std::string_view kAnswer = "Good to hear from you!";
     for (const std::int64_t other : others) {
-        const bool isKim = other == kKim;
-        lines.push_back(
-            Write(place, other, m_playerID, type, isKim ? "You say: " + line.text : std::string(kAnswer), now));
+        const bool isSticker = line.text.starts_with("[#");
+        lines.push_back(Write(place, other, m_playerID, type,
+                              other == kKim && !isSticker ? "You say: " + line.text : std::string(kAnswer), now));
     }
     if (place == kGuild && m_friend != 0) lines.push_back(Write(place, m_friend, m_playerID, type, kAnswer, now));
     return lines;

@@ -1371,8 +1371,13 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
             return {Make(answer::GS_GUILD_LOG_ACK{
                 .Logs = m_board.Logs(static_cast<EnumGuildLogType>(int{asked.LogType()})), .Complete = true})};
         }
-        case ePACKET_ID::GS_GUILD_RECOMMEND_USER_REQ:
-            return {Make(answer::GS_GUILD_RECOMMEND_USER_ACK{.UserInfo = {KnownPerson(kStranger).Tell()}})};
+        case ePACKET_ID::GS_GUILD_RECOMMEND_USER_REQ: {
+            answer::GS_GUILD_RECOMMEND_USER_ACK proposed;
+            for (const Person& person : MembersOf(0)) {  // the player's guild may have taken one in
+                if (person.server == 1 && !m_guilds.Of(person.id)) proposed.UserInfo.push_back(person.Tell());
+            }
+            return {Make(proposed)};
+        }
         case ePACKET_ID::GS_GUILD_INVITE_SEND_REQ: {
             const ObjID user(Open<proto::GS_GUILD_INVITE_SEND_REQ>(message)->InviteUserID());
             return {Make(answer::GS_GUILD_INVITE_SEND_ACK{

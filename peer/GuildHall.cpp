@@ -215,24 +215,42 @@ void GuildHall::NameRank(int rank, std::string_view name) {
 
 static constexpr int kMiddleLayer = 4, kMiddleCell = 112, kMapTime = 1;  // see COMMON_GUILD_INFO
 
+ObjID GuildHall::Leader(const ObjID& guild) const {
+    if (guild == m_guild) return m_above;
+    if (std::ranges::count(m_below, guild) > 0) return m_guild;
+    return guild == GuildID(kOpenDoor) ? GuildID(kOldGuard) : ObjID();
+}
+bool GuildHall::IsLedBy(ObjID guild, const ObjID& leader) const {
+    while (!guild.IsEmpty() && guild != leader) guild = Leader(guild);
+    return !guild.IsEmpty();
+}
 std::vector<answer::INFO_GUILD_ALLIANCE_LIST> GuildHall::OnTheMap() const {
-    constexpr int kAlliance = kOldGuard;  // called as the guild at its top
     std::vector<answer::INFO_GUILD_ALLIANCE_LIST> guilds;
     for (const OtherGuild& guild : OtherGuilds()) {
-        const bool isTop = guild.number == kAlliance;
-        guilds.push_back({.GuildID = GuildID(guild.number),
-                          .NickName = guild.nickName,
-                          .MapIndex = kMiddleCell,
-                          .AllianceBattlePower = PowerOfGuild(kOldGuard) + PowerOfGuild(kOpenDoor),
-                          .AllianceID = kAlliance,
-                          .ParentID = isTop ? ObjID() : GuildID(kAlliance)});
-        if (isTop) guilds.back().ChildID = {GuildID(kOpenDoor)};
+        guilds.push_back({.GuildID = GuildID(guild.number), .NickName = guild.nickName});
     }
     if (m_userID != 0 && m_guild == GuildID(kOwn)) {
-        guilds.push_back(
-            {.GuildID = m_guild, .NickName = m_own.NickName, .Mark = m_own.Mark, .MapIndex = kMiddleCell + 1});
+        guilds.push_back({.GuildID = m_guild, .NickName = m_own.NickName, .Mark = m_own.Mark});
     }
-    return guilds;
+    const auto top = [&](ObjID guild) {
+        for (ObjID leader = Leader(guild); !leader.IsEmpty(); leader = Leader(guild)) guild = leader;
+        return guild;
+    };
+    std::vector<answer::INFO_GUILD_ALLIANCE_LIST> placed = guilds;
+    for (auto& guild : placed) {
+        const ObjID first = top(guild.GuildID);
+        guild.ParentID = Leader(guild.GuildID);
+        guild.MapIndex = first == GuildID(kOwn) ? kMiddleCell + 1 : kMiddleCell;
+        std::int64_t power = 0;
+        for (const auto& other : guilds) {
+            if (Leader(other.GuildID) == guild.GuildID) guild.ChildID.push_back(other.GuildID);
+            if (top(other.GuildID) == first) power += Describe(other.GuildID).BattlePower;
+        }
+        if (guild.ParentID.IsEmpty() && guild.ChildID.empty()) continue;  // in no alliance
+        guild.AllianceID = static_cast<std::int64_t>(first.DatabaseID());
+        guild.AllianceBattlePower = power;
+    }
+    return placed;
 }
 answer::GS_ALLIANCE_LIST_ACK GuildHall::Alliances(int layer) const {
     answer::GS_ALLIANCE_LIST_ACK list{.CurLayerIndex = layer, .RefreshTime = kMapTime, .IndexList = {kMiddleLayer}};
@@ -274,9 +292,9 @@ answer::INFO_GUILD_ALLIANCE_GROUP GuildHall::Alliance() const {
     return group;
 }
 bool GuildHall::Ally(const ObjID& guild, Place place) {
-    if (guild == m_guild || guild == m_above || std::ranges::count(m_below, guild) > 0) return false;
+    if (IsLedBy(m_guild, guild) || std::ranges::count(m_below, guild) > 0) return false;
     if (place == Place::Below) return m_below.push_back(guild), true;
-    return m_above.IsEmpty() && (m_above = guild, true);
+    return m_above.IsEmpty() && !IsLedBy(guild, m_guild) && (m_above = guild, true);
 }
 std::vector<answer::INFO_GUILD_ALLIANCE_APPLY> GuildHall::Applications() const {
     if (!m_isAsked) return {};

@@ -72,6 +72,8 @@ public:
     game::answer::GS_RANK_GUILD_CITY_ACK RankByCities() const;
 
 private:
+    game::ObjID Leader(const game::ObjID& guild) const;                // in its alliance; none: it leads
+    bool IsLedBy(game::ObjID guild, const game::ObjID& leader) const;  // or by a guild that this one leads
     std::vector<game::answer::INFO_GUILD_ALLIANCE_LIST> OnTheMap() const;
 
     game::answer::INFO_GUILD_BASE m_own;

@@ -15,7 +15,7 @@
 namespace peer {
 
 inline constexpr std::int64_t kNeighbour = 1, kKim = 2, kOutlaw = 3, kInvader = 4, kBen = 502, kApplicant = 503,
-                              kStranger = 504, kFirstRival = 9'001;  // the rivals have the next numbers
+                              kFirstRival = 9'001;  // the rivals have the next numbers
 inline constexpr int kRivals = 4, kOpenDoor = 1, kOldGuard = 2;
 
 struct Person {

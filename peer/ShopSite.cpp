@@ -73,7 +73,7 @@ static void Offer(game::BackgroundLoadingResponse& shop, int language) {
                  .GROUP_CODE = group,
                  .TabName = InLanguage(language, product.group == 6000 ? "Gold" : "More gold")});
     }
-    shop.ShopTabInfos.push_back({.TAB_KIND = 1, .PRODUCT_TYPE = 1, .TabName = InLanguage(language, "Every day")});
+    shop.ShopTabInfos.push_back({.TAB_KIND = 1, .PRODUCT_TYPE = 1, .TabName = InLanguage(language, "For a month")});
     shop.ProductListHashCode = Catalogue(language);
     shop.UseBson = true;
 }

@@ -19,7 +19,7 @@ static constexpr struct {
     {"A bag of gems", "Ein Sack Edelsteine"},
     {"Supplies for a week", "Vorräte für eine Woche"},
     {"A second plane", "Ein zweites Flugzeug"},
-    {"Dane;The sniper", "Dane;Der Scharfschütze"},
+    {"Dane;His shards", "Dane;Seine Splitter"},
     {"For headquarters of level 3", "Für Hauptquartiere der Stufe 3"},
     {"Crates, today only", "Kisten, nur heute"},
     {"Oil, for an hour", "Öl, für eine Stunde"},
@@ -41,7 +41,7 @@ static constexpr struct {
     {"All rewards of a rank", "Alle Belohnungen eines Rangs"},
     // ShopSite.cpp
     {"More gold", "Mehr Gold"},
-    {"Every day", "Jeden Tag"},
+    {"For a month", "Für einen Monat"},
     {"Heroes", "Helden"},
     {"Treasury", "Schatzkammer"},
     {"Gems", "Edelsteine"},
@@ -84,6 +84,10 @@ static constexpr struct {
      "Berühre im Laden, was dir gefällt, und bezahle. Niemand nimmt hier dein Geld. Gold kommt sofort, alles andere "
      "mit der Post."},
     {"How likely each thing is", "Wie wahrscheinlich alles ist"},
+    {"The rules of the shop", "Die Regeln des Ladens"},
+    {"What you buy is yours for good, and can't be given back. What lies in your mail stays there for a month.",
+     "Was du kaufst, gehört dir für immer und kann nicht zurückgegeben werden. Was in deiner Post liegt, bleibt dort "
+     "einen Monat."},
     {"The community", "Die Community"},
     {"Here the players meet in the game itself: write to them in its chat, or join a guild.",
      "Hier treffen sich die Spieler im Spiel selbst: Schreib ihnen im Chat, oder tritt einer Gilde bei."},

@@ -88,7 +88,9 @@
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildMarketWindow.h"
+#include "ui/guild/GUI_GuildNationalityPopup.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
+#include "ui/guild/GuildAlliancePage.h"
 #include "ui/guild/GuildMemberSheet.h"
 #include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
@@ -125,6 +127,7 @@
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/player/GUI_HonerLevelupWindow.h"
 #include "ui/player/GUI_TacticsPopups.h"
+#include "ui/player/GUI_UserSearchPopup.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/NeedSheet.h"
 #include "ui/sheets/UISheet.h"
@@ -133,6 +136,7 @@
 #include "ui/shop/PassTierRow.h"
 #include "ui/shop/SeasonMissionRow.h"
 #include "ui/shop/ShopBanner.h"
+#include "ui/shop/ShopRow.h"
 #include "ui/slots/GUI_HeroSlot.h"
 #include "ui/slots/GUI_UnitSlot.h"
 #include "ui/slots/TileContent.h"
@@ -830,6 +834,8 @@ private:
         }
         const auto* const tab = dynamic_cast<const GUI_CustomizingWindow::TabBlock*>(&block);
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
+        const auto* const nation = dynamic_cast<const GUI_GuildNationalityPopup::Block*>(&block);
+        words.isChosen |= nation && *nation->GetItemData() == MyGuild::BaseInfo().Nationality;  // a flag shows it
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->showUnLock) Append(row.text, Said("unlock it"), " | ");
         const std::string count = Said("new:") + " ";
@@ -849,8 +855,23 @@ private:
         }
         const auto* const city = dynamic_cast<const GUI_CityRequestWindow::Block*>(&block);
         if (city && city->go_Completed->active()) Append(row.text, Said("reserved"), " | ");
+        if (const auto* const ally = dynamic_cast<const GuildAlliancePage::Block*>(&block)) {
+            const auto& place = *ally->GetItemData();
+            const bool isFree = place.guild.GuildID.IsEmpty();
+            Append(row.text,
+                   Said(place.bIsTop ? isFree ? "No guild leads yours" : "leads your guild"
+                        : isFree     ? "A place for a guild that follows yours"
+                                     : "follows your guild"),
+                   " | ");
+        }
+        if (const auto* const asking = dynamic_cast<const GuildAlliancePage::ApplyBlock*>(&block)) {
+            Append(row.text, Said(asking->GetItemData()->isTop ? "wants to lead your guild" : "wants to follow yours"),
+                   " | ");
+        }
         const auto* const goods = dynamic_cast<const GUI_GuildMarketWindow::Block*>(&block);
         if (goods && goods->go_Bought->active()) Append(row.text, Said("bought"), " | ");
+        const auto* const ofLevel = dynamic_cast<const LevelUpRow*>(&block);
+        if (ofLevel && ofLevel->go_Purchased->active()) Append(row.text, Said("bought"), " | ");
         const auto* const watched = dynamic_cast<const GUI_AdvertisementDlgPopup::Block*>(&block);
         if (watched && watched->btn_View->object().active() && !watched->GetItemData()->isNext) {
             const std::string offer = " | " + OneLine(watched->lbl_View->text);
@@ -1784,9 +1805,10 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const auto isNumber = [](const std::string& text) { return std::isdigit(static_cast<unsigned char>(text.back())); };
     if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
     const std::string_view name = window.classInfo().name;
-    constexpr std::string_view kBeside[] = {"GUI_BattleBottom",    "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",
-                                            "GUI_GuildWindow",     "GUI_BattleInfoPopup3",        "GUI_GuildRaidPopup",
-                                            "GUI_NanoKilledPopup", "GUI_RankDetailWindow"};
+    constexpr std::string_view kBeside[] = {
+        "GUI_BattleBottom",    "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",
+        "GUI_GuildWindow",     "GUI_BattleInfoPopup3",        "GUI_GuildRaidPopup",
+        "GUI_NanoKilledPopup", "GUI_RankDetailWindow",        "GUI_GuildPreferencesWindow"};
     const bool isBarePageOfRanks = name == "GUI_RankDetailWindow" && part.texts.empty();
     if (std::ranges::count(kBeside, name) > 0 && !isBarePageOfRanks) return;
     const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
@@ -1798,8 +1820,11 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const auto isPlace = [](const Thing& thing) { return thing.ownName.ends_with("input_xPos"); };
     if (std::ranges::any_of(part.things, isPlace)) return;  // which he types
     if (name == "GUI_ChronicleWindow") return part.texts.push_back(Said("Nothing has happened on your server yet."));
-    if (name == "GUI_UserSearchPopup")
-        return part.texts.push_back(Said("Whoever has the name that you search stands here."));
+    if (const auto* const search = dynamic_cast<const GUI_UserSearchPopup*>(&window)) {
+        return part.texts.push_back(Said(search->m_goEmpty->active()
+                                             ? "No player has this in his name."
+                                             : "Whoever has the name that you search stands here."));
+    }
     const bool isBarePage = part.texts.empty() && tab != part.things.end();
     if (!isBarePage && std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
     if (name == "GUI_OfficerSelectionPopup") return part.texts.push_back(Said("Nobody else can go now."));
