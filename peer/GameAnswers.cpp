@@ -417,6 +417,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         auto assets = power.Assets();
         assets.push_back(MostPower());
         answers.push_back(Changed({.Assets = assets}));
+        if (!m_guilds.OfPlayer().IsEmpty()) answers.push_back(Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()}));
     }
     return answers;
 }
@@ -1387,13 +1388,13 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
             const auto application = m_board.Settle(Open<proto::GS_GUILD_ACCEPT_MEMBER_REQ>(message)->UserID());
             if (!application) return Refuse(request, true);
             const auto member = m_guilds.TakeIn(*application->UserInfo.Get());
-            return {
-                Make(answer::GS_GUILD_ACCEPT_MEMBER_ACK{.GuildMemberInfo = member}),
-                Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = application->GuildID, .GuildMemberInfo = member}),
-                Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application, .Remove = 1}),
-                Make(answer::GS_GUILD_LOG_NFY{
-                    .Log = m_board.Log(GuildBoard::kJoined,
-                                       {std::string(KnownPerson(application->UserInfo.Get()->UserID).name)}, now)})};
+            return {Make(answer::GS_GUILD_ACCEPT_MEMBER_ACK{.GuildMemberInfo = member}),
+                    Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = application->GuildID, .GuildMemberInfo = member}),
+                    Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application, .Remove = 1}),
+                    Make(answer::GS_GUILD_LOG_NFY{
+                        .Log = m_board.Log(GuildBoard::kJoined,
+                                           {std::string(KnownPerson(application->UserInfo.Get()->UserID).name)}, now)}),
+                    Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()})};
         }
         case ePACKET_ID::GS_GUILD_REFUSE_APPLY_REQ: {
             const ObjID user(Open<proto::GS_GUILD_REFUSE_APPLY_REQ>(message)->RefuseUserID());
@@ -1418,7 +1419,7 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
             const ObjID user(Open<proto::GS_GUILD_KICK_MEMBER_REQ>(message)->UserID());
             const auto gone = m_guilds.PutOut(static_cast<std::int64_t>(user.DatabaseID()));
             if (!gone) return Refuse(request, true);
-            return {Make(*gone)};
+            return {Make(*gone), Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()})};
         }
         case ePACKET_ID::GS_GUILD_MEMBER_ATTENDANCE_REQ: {
             const int type = Open<proto::GS_GUILD_MEMBER_ATTENDANCE_REQ>(message)->Request();

@@ -298,7 +298,10 @@ bool GuildHall::Ally(const ObjID& guild, Place place) {
 }
 std::vector<answer::INFO_GUILD_ALLIANCE_APPLY> GuildHall::Applications() const {
     if (!m_isAsked) return {};
-    return {{.RecvGuildID = m_guild, .SendGuildID = GuildID(kOpenDoor), .NickName = FindGuild(kOpenDoor)->nickName}};
+    return {{.RecvGuildID = m_guild,
+             .SendGuildID = GuildID(kOpenDoor),
+             .NickName = FindGuild(kOpenDoor)->nickName,
+             .SenderType = static_cast<std::int32_t>(EnumGuildAlliancApplyType::Child)}};
 }
 bool GuildHall::Settle(const ObjID& guild, bool isWelcome) {
     if (!m_isAsked || guild != GuildID(kOpenDoor)) return false;

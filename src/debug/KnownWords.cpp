@@ -1928,6 +1928,7 @@ static constexpr KnownReason kReasons[] = {
     {"btn_refreshList", "Nobody else wants to fight at present."},
     {"hero_sheetList", "Nobody else can go."},
     {"sheet_Hero", "Nobody else can go."},
+    {"btn_Chat", "That is you yourself."},
     {"btn_EmojiMenu", "There is nobody to write to."},
     {"btn_Tab", "You see it already."},
     {"listBtnSlotEmpty", "You have nothing else to wear there."},

@@ -86,6 +86,7 @@
 #include "ui/guild/GUI_GuildAllianceWindow.h"
 #include "ui/guild/GUI_GuildFestivalWindow.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
+#include "ui/guild/GUI_GuildInfoWindow.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildMarketWindow.h"
 #include "ui/guild/GUI_GuildNationalityPopup.h"
@@ -858,11 +859,12 @@ private:
         if (const auto* const ally = dynamic_cast<const GuildAlliancePage::Block*>(&block)) {
             const auto& place = *ally->GetItemData();
             const bool isFree = place.guild.GuildID.IsEmpty();
-            Append(row.text,
-                   Said(place.bIsTop ? isFree ? "No guild leads yours" : "leads your guild"
-                        : isFree     ? "A place for a guild that follows yours"
-                                     : "follows your guild"),
-                   " | ");
+            if (!isFree) Append(row.text, Said(place.bIsTop ? "leads your guild" : "follows your guild"), " | ");
+            for (Thing& thing : row.things) {
+                if (isFree && thing.object == &ally->btn_Add->object())
+                    thing.name = Said(place.bIsTop ? "Look for a guild that leads yours"
+                                                   : "Look for a guild that follows yours");
+            }
         }
         if (const auto* const asking = dynamic_cast<const GuildAlliancePage::ApplyBlock*>(&block)) {
             Append(row.text, Said(asking->GetItemData()->isTop ? "wants to lead your guild" : "wants to follow yours"),
@@ -1803,6 +1805,9 @@ static void AddTouch(const GUIDisplayBase& window, SeenPart& part) {
 // list is beside the point.
 static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const auto isNumber = [](const std::string& text) { return std::isdigit(static_cast<unsigned char>(text.back())); };
+    const auto* const guild = dynamic_cast<const GUI_GuildInfoWindow*>(&window);
+    if (guild && part.rows.empty() && guild->sheetAlliance->object().active())
+        return part.texts.push_back(Said("This guild has no allies."));
     if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
     const std::string_view name = window.classInfo().name;
     constexpr std::string_view kBeside[] = {
