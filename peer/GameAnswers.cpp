@@ -1205,6 +1205,10 @@ answer::INFO_GUILD GameAnswers::GuildNow() const {
     m_fair.Describe(guild);
     return guild;
 }
+Answer GameAnswers::RaiseGuild(std::int64_t given) {
+    m_guilds.Earn(given);
+    return Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()});
+}
 std::vector<answer::INFO_GUILD_LIST> GameAnswers::ListGuilds(std::string_view word) const {
     auto list = m_guilds.List(word);
     for (answer::INFO_GUILD_LIST& each : list) {
@@ -1502,6 +1506,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             auto told = tell(
                 Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Member = MemberNow(), .Building = *building}), building);
             told.push_back(Changed({.Assets = Supplies()}));
+            told.push_back(RaiseGuild(asked.Amount()));
             return told;
         }
         case ePACKET_ID::GS_FIELD_TASK_RALLY_INFO_REQ:
@@ -1532,7 +1537,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             m_friends.forResearch.Take(GameTimeMS() / 1000);
             return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_ACK{.GuildMember = MemberNow(),
                                                                   .GuildResearch = m_friends.Research()}),
-                    Changed({.Assets = Supplies()})};
+                    Changed({.Assets = Supplies()}), RaiseGuild(asked.AssetAmount())};
         }
         case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQ: {
             const auto& tasks = Open<proto::GS_GUILD_HELP_MEMBER_REQ>(message)->TaskUIDs();

@@ -145,6 +145,7 @@ private:
     Answer Purchase(const Request& request);
     std::vector<game::ObjID> Shoot(std::size_t purchase, const Product& spin);  // at the wheel; what he wins
     std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
+    Answer RaiseGuild(std::int64_t given);                             // by what he has given to its work
     bool Has(std::string_view product, std::int64_t since = 0) const;  // he has bought it
     bool HasChallengePass() const { return Has("challenge.pass", m_events.BeginOfChallenge()); }
     bool HasSeasonPass() const { return Has("season.pass", m_season.BeginTime()); }

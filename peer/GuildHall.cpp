@@ -4,6 +4,7 @@
 #include <ctime>
 
 #include "People.h"
+#include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "core/text/CodePoints.h"
@@ -160,7 +161,7 @@ void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
     m_reserved.clear();
     m_ranks.erase(userID);
     std::erase_if(m_posts, [&](const auto& post) { return post.second == static_cast<std::uint64_t>(userID); });
-    m_attended = 0;
+    m_attended = m_given = 0;
     m_above = guild == GuildID(kOpenDoor) ? GuildID(kOldGuard) : ObjID();
     m_isAsked = guild == GuildID(kOwn);
     m_below = guild == GuildID(kOldGuard) ? std::vector{GuildID(kOpenDoor)} : std::vector<ObjID>();
@@ -171,6 +172,12 @@ answer::INFO_GUILD GuildHall::Guild() const {
     answer::INFO_GUILD_BASE base = Describe(m_guild);
     const auto members = Members(m_guild);
     base.MemberCount = static_cast<int>(members.size());
+    base.Exp = m_given;
+    for (const SampleRow& row : SampleRows("COMMON_GUILD_INFO", "[TABLE]")) {  // one after the other
+        if (row.Number("GuildLv") != base.Level || base.Exp < row.Number("ExpMax")) continue;
+        base.Exp = base.Exp - row.Number("ExpMax");
+        base.Level = base.Level + 1;
+    }
     answer::INFO_GUILD guild{.GuildBase = base};
     for (const auto& [post, holder] : m_posts) {
         guild.GuildRole.push_back({.UserID = holder, .RoleID = ObjID(EnumCategory::Role, post).ContentID()});

@@ -174,7 +174,7 @@ Event GuildYard::Raid() const {
             .ProcessingKIND = kRound,
             .RoundBeginTime = m_raidGameMS,
             .RoundEndTime = m_raidGameMS + (m_raidEnd - m_raid) * 1000,
-            .Properties = "{" + limit + R"(,"RoundReward":)" + std::to_string(kRound) + "}"};
+            .Properties = "{" + limit + R"(,"RoundReward":)" + std::to_string(m_raid > 0 ? kRound : 0) + "}"};
 }
 Event GuildYard::Defense(std::int64_t seconds) const {
     const std::int64_t today = seconds / kDay * kDay;
