@@ -828,17 +828,25 @@ void Terminal::Press(std::string_view typed) {
         command != std::end(kCommands) && space == typed.npos && std::ranges::count(kOfTheirOwn, command->name) > 0;
     const bool isMeant = command == std::end(kCommands) || (thing && ToLowerCase(thing->name) == ToLowerCase(typed)) ||
                          (thing && !isOfItsOwn && ToLowerCase(thing->name).starts_with(ToLowerCase(typed)));
-    if (thing && isMeant) return Touch(*thing);
+    const std::string* const grey = FindGrey(typed);
+    // "Learn" is grey, and he doesn't mean "Learn at once for 8 gold".
+    const bool isDearer = grey && thing && !ParseNumber<std::size_t>(typed) && HasWords(thing->name, "gold") &&
+                          !HasWords(*grey, "gold") && !HasWords(typed, "gold");
+    if (thing && isMeant && !isDearer) return Touch(*thing);
     if (command != std::end(kCommands)) {
         if (command->name != "back") m_isToldOfAccount = false;
         return (this->*command->run)(rest);
     }
+    if (grey) return Tell(*Format(Said("\"{0}\" can't be touched now."), *grey));
+    m_sought = typed;
+}
+const std::string* Terminal::FindGrey(std::string_view words) const {
     for (const SeenPart& part : m_seen.parts) {
         const auto grey = std::ranges::find_if(
-            part.grey, [&](const std::string& each) { return ToLowerCase(each).starts_with(ToLowerCase(typed)); });
-        if (grey != part.grey.end()) return Tell(*Format(Said("\"{0}\" can't be touched now."), *grey));
+            part.grey, [&](const std::string& each) { return ToLowerCase(each).starts_with(ToLowerCase(words)); });
+        if (grey != part.grey.end()) return &*grey;
     }
-    m_sought = typed;
+    return nullptr;
 }
 // He may mean what lies below a window that closes by itself just then.
 void Terminal::SeekWords() {

@@ -69,6 +69,7 @@ private:
     void Touch(const Thing& thing);
     void TellNumber(std::string_view typed, std::string_view now);
     bool IsAnotherNow(const Thing& thing) const;
+    const std::string* FindGrey(std::string_view words) const;  // what is there, but can't be touched
     void SeekWords();
     void TryTouch();
     bool WakesScreen();  // it has touched it, and waits for what comes
