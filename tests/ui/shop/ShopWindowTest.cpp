@@ -47,7 +47,7 @@ TEST_F(ShopWindow, LeadsToWhatIsAskedFor) {
         const char* shown;
     } cases[] = {
         {"a package", [] { GUI_ShopWindow::OpenPackage(5001); }, "More gold: 5001/1"},
-        {"a monthly product, while it is open", [] { GUI_ShopWindow::OpenPackage(701); }, "Every day: 701/1"},
+        {"a monthly product, while it is open", [] { GUI_ShopWindow::OpenPackage(701); }, "For a month: 701/1"},
         {"a group", [] { GUI_ShopWindow::OpenTabGroup(GroupCode::GOLD_SHOP); }, "Gold: 6001/1 6002/1"},
         {"what isn't offered", [] { GUI_ShopWindow::OpenPackage(1); }, "Gold: 6001/1 6002/1"},
     };
