@@ -1375,6 +1375,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildFestivalWindow", "btn_Remove", "Remove it"},
     {"GUI_GuildFestivalWindow", "btn_Charge", "More tries"},
     {"GUI_GuildFestivalWindow", "lbl_RankPoint", "For the next rank:"},
+    {"GUI_GuildFestivalWindow", "lbl_Rank", "Guild rank {0}"},
     {"GUI_GuildFestivalWindow", "lbl_NextRank", "The next rank:"},
     {"GUI_GuildFestivalWindow", "lbl_TotalPoint", "Points of your guild:"},
     {"GUI_GuildFestivalWindow", "lbl_MyPoint", "Your points:"},
