@@ -161,7 +161,7 @@ void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
     m_reserved.clear();
     m_ranks.erase(userID);
     std::erase_if(m_posts, [&](const auto& post) { return post.second == static_cast<std::uint64_t>(userID); });
-    m_attended = m_given = 0;
+    m_attended = 0;
     m_above = guild == GuildID(kOpenDoor) ? GuildID(kOldGuard) : ObjID();
     m_isAsked = guild == GuildID(kOwn);
     m_below = guild == GuildID(kOldGuard) ? std::vector{GuildID(kOpenDoor)} : std::vector<ObjID>();
@@ -172,7 +172,7 @@ answer::INFO_GUILD GuildHall::Guild() const {
     answer::INFO_GUILD_BASE base = Describe(m_guild);
     const auto members = Members(m_guild);
     base.MemberCount = static_cast<int>(members.size());
-    base.Exp = m_given;
+    if (const auto given = m_given.find(m_guild); given != m_given.end()) base.Exp = given->second;
     for (const SampleRow& row : SampleRows("COMMON_GUILD_INFO", "[TABLE]")) {  // one after the other
         if (row.Number("GuildLv") != base.Level || base.Exp < row.Number("ExpMax")) continue;
         base.Exp = base.Exp - row.Number("ExpMax");
@@ -192,6 +192,7 @@ answer::INFO_GUILD GuildHall::Guild() const {
     return guild;
 }
 void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID) {
+    m_given.erase(GuildID(kOwn));  // to the one before
     m_own = {.GuildID = GuildID(kOwn),
              .Name = Util::GetString(asked.Name()),
              .NickName = Util::GetString(asked.NickName()),

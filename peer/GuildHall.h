@@ -66,7 +66,7 @@ public:
     bool Settle(const game::ObjID& guild, bool isWelcome);                      // false: that one hasn't applied
     std::optional<std::string> Part(const game::ObjID& guild = {});  // its short name; without one, that above
 
-    void Earn(std::int64_t given) { m_given += given; }  // what members give raises its level
+    void Earn(std::int64_t given) { m_given[m_guild] += given; }  // what members give raises its level
 
     using Reservations = std::vector<game::answer::INFO_SIEGEWAR_RESERVATION>;  // all that his guild has
     Reservations Reserve(const std::vector<game::ObjID>& cities);
@@ -79,8 +79,8 @@ private:
     std::vector<game::answer::INFO_GUILD_ALLIANCE_LIST> OnTheMap() const;
 
     game::answer::INFO_GUILD_BASE m_own;
-    std::int64_t m_given = 0;
-    game::ObjID m_above;  // in the alliance
+    std::map<game::ObjID, std::int64_t> m_given;  // to each guild
+    game::ObjID m_above;                          // in the alliance
     std::vector<game::ObjID> m_below;
     bool m_isAsked = false;                         // by Open Door, which wants to be below his own
     game::ObjID m_guild;                            // where he is a member

@@ -1,6 +1,7 @@
 // What the small world owes a player after some time, and still when he has come back.
 #include <set>
 
+#include "GuildHall.h"
 #include "SampleRows.h"
 #include "ShootingRange.h"
 #include "app/Visitor.h"
@@ -393,6 +394,19 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnWhatBeginsAnew) {
     look();
     EXPECT_EQ(trader, tomorrow + 2 * kDay);
     EXPECT_EQ(festival, first + 3 * kDay);
+}
+
+TEST(GuildHall, KeepsAGuildsLevelWhileHeIsElsewhere) {
+    const ObjID first(EnumCategory::Guild, 0, 1), second(EnumCategory::Guild, 0, 2);
+    peer::GuildHall hall;
+    const auto experience = [&hall](const ObjID& guild) {
+        hall.Join(guild, 1001);
+        return std::int64_t{hall.Guild().GuildBase.Get()->Exp};
+    };
+    EXPECT_EQ(experience(first), 0);
+    hall.Earn(100);
+    EXPECT_EQ(experience(second), 0);
+    EXPECT_EQ(experience(first), 100);
 }
 
 TEST(ShootingRange, PaysOnceForEachLevel) {
