@@ -53,6 +53,7 @@
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/items/InventoryContainer.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/player/ResourcePointContainer.h"
@@ -134,6 +135,8 @@
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
 #include "ui/shop/GUI_AdditionalRewardPopup.h"
+#include "ui/shop/GUI_SeasonPurchaseWindow.h"
+#include "ui/shop/MainRewardRow.h"
 #include "ui/shop/PassTierRow.h"
 #include "ui/shop/SeasonMissionRow.h"
 #include "ui/shop/ShopBanner.h"
@@ -398,6 +401,16 @@ static bool IsWithin(const SceneObject& object, const SceneObject& place) {
     const SceneObject* above = &object;
     while (above && above != &place) above = above->parent();
     return above != nullptr;
+}
+
+// What a hero who isn't his yet takes to join him; none: shards, or nothing.
+static ObjID PriceOfHero(std::int64_t kind) {
+    const auto* const row = COMMON_HERO_INFO::Instance().GetTABLE(kind, 1);
+    ObjID price;
+    for (const ObjID& each : row ? row->Consumptions : List<ObjID>()) {
+        if (each.Category() == EnumCategory::Item) price = each;
+    }
+    return price;
 }
 
 class WindowReader {
@@ -872,6 +885,9 @@ private:
         }
         const auto* const goods = dynamic_cast<const GUI_GuildMarketWindow::Block*>(&block);
         if (goods && goods->go_Bought->active()) Append(row.text, Said("bought"), " | ");
+        if (dynamic_cast<const MainRewardRow*>(&block) &&
+            GUIScene::Instance()->IsDisplayOpened<GUI_SeasonPurchaseWindow>())
+            row.text = Said("Either pass brings in the season:") + " " + row.text;
         const auto* const ofLevel = dynamic_cast<const LevelUpRow*>(&block);
         if (ofLevel && ofLevel->go_Purchased->active()) Append(row.text, Said("bought"), " | ");
         const auto* const watched = dynamic_cast<const GUI_AdvertisementDlgPopup::Block*>(&block);
@@ -925,9 +941,11 @@ private:
                                                         : "joins you for (you have / it takes):");
             row.text = OneLine(guest->lbl_HeroName->text);
             if (hero.isOwned) Append(row.text, *Format(Said("yours, grade {0}"), hero.step.Grade), " | ");
-            if (!hero.piece.IsEmpty())
-                Append(row.text, *Format("{0} {1} {2}/{3}", price, NameOfContent(hero.piece), hero.held, hero.needed),
-                       " | ");
+            const ObjID letter = hero.isOwned || !hero.piece.IsEmpty() ? ObjID() : PriceOfHero(hero.kind);
+            const auto held =
+                letter.IsEmpty() ? hero.held : User::InventoryContainer().GetItemCount(letter.ContentID());
+            if (const ObjID& piece = letter.IsEmpty() ? hero.piece : letter; !piece.IsEmpty())
+                Append(row.text, *Format("{0} {1} {2}/{3}", price, NameOfContent(piece), held, piece.Value1()), " | ");
         }
         if (const auto* const skill = dynamic_cast<const GradeSkillSheet::Block*>(&block)) {
             const auto& item = *skill->GetItemData();
@@ -1870,10 +1888,17 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
 
 // The price beside them is that of joining him, which is over.
 static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
-    if (!window.page->go_HireComp->active()) return;
-    std::erase_if(part.texts, [](const std::string& text) {
-        return text.starts_with(SaidWords("To join (you have / it takes):"));
-    });
+    const std::string_view toJoin = SaidWords("To join (you have / it takes):");
+    if (!window.page->go_HireComp->active()) {  // a picture tells what he takes
+        for (const auto& hero : COMMON_HERO_INFO::Instance().GetDEFAULT()) {
+            if (Util::Text(hero.Name) != std::string(window.page->lbl_HeroName->text)) continue;
+            for (std::string& text : part.texts) {
+                if (text.starts_with(toJoin)) text.insert(toJoin.size(), " " + NameOfContent(PriceOfHero(hero.KIND)));
+            }
+        }
+        return;
+    }
+    std::erase_if(part.texts, [&](const std::string& text) { return text.starts_with(toJoin); });
     part.texts.push_back(Said("You have this hero"));
 }
 
@@ -2095,6 +2120,12 @@ Seen LookAround() {
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) TellRise(*camp, part);
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
+        if (name == "GUI_EquipmentLaboratoryWindow") {  // greyed, it leads nowhere
+            std::erase_if(part.things, [](const Thing& thing) {
+                const auto* const button = thing.object->get<Button>();
+                return thing.ownName == "m_btnTierPrev" && button && !button->isEnabled();
+            });
+        }
         if (const auto* const march = dynamic_cast<const GUI_SquadDepartureWindow*>(window)) TellPurse(*march, part);
         const bool isFromMap =
             name == "GUI_SquadDepartureWindow" && StageManager::IsCurrentStage(StageType::StageField);
