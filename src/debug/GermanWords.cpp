@@ -1168,6 +1168,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"That is you yourself.", "Das bist du selbst."},
     {"Gems from its mines: {0}", "Edelsteine aus ihren Minen: {0}"},
     {"Either pass brings in the season:", "Jeder der Pässe bringt in der Saison:"},
+    {"supplies inside:", "Vorräte darin:"},
     {"This guild has no allies.", "Diese Gilde hat keine Verbündeten."},
     {"leads your guild", "führt deine Gilde an"},
     {"follows your guild", "folgt deiner Gilde"},

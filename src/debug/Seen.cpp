@@ -104,6 +104,7 @@
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
+#include "ui/items/GUI_ItemListBasicPopup.h"
 #include "ui/items/GUI_ItemUseWindow.h"
 #include "ui/items/ListedContent.h"
 #include "ui/items/RewardTile.h"
@@ -138,6 +139,7 @@
 #include "ui/shop/GUI_SeasonPurchaseWindow.h"
 #include "ui/shop/MainRewardRow.h"
 #include "ui/shop/PassTierRow.h"
+#include "ui/shop/PurchasePointReward.h"
 #include "ui/shop/SeasonMissionRow.h"
 #include "ui/shop/ShopBanner.h"
 #include "ui/shop/ShopRow.h"
@@ -1025,6 +1027,13 @@ private:
             words.isTaken = state == AchievementRewardState::Finished;
             if (state == AchievementRewardState::Completed) Append(row.text, Said("to take"), " | ");
         }
+        if (const auto* const thing = dynamic_cast<const GUI_ItemListBasicPopup::Block*>(&block)) {
+            row.text = OneLine(thing->m_Title->text) + " | " +
+                       Said(thing->GetItemData()->isResourceBox ? "supplies inside:" : "how many:") + " " +
+                       OneLine(thing->m_ItemCount->text);
+        }
+        const auto* const ofPurchases = dynamic_cast<const PurchasePointReward::Reward*>(&block);
+        if (ofPurchases && ofPurchases->GetItemData()->Waits()) Append(row.text, Said("to take"), " | ");
         if (const auto* const tier = dynamic_cast<const PassTierRow*>(&block)) NameTracks(*tier, row);
         const auto* const ofPoints = dynamic_cast<const GUI_AdditionalRewardPopup::RewardBlock*>(&block);
         if (ofPoints && !ofPoints->GetItemData()->Waits()) {  // its button would only explain it
