@@ -1169,6 +1169,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Gems from its mines: {0}", "Edelsteine aus ihren Minen: {0}"},
     {"Either pass brings in the season:", "Jeder der Pässe bringt in der Saison:"},
     {"supplies inside:", "Vorräte darin:"},
+    {"There is nobody to choose: fill the places first.", "Hier ist niemand zu wählen: Besetze zuerst die Plätze."},
     {"This guild has no allies.", "Diese Gilde hat keine Verbündeten."},
     {"leads your guild", "führt deine Gilde an"},
     {"follows your guild", "folgt deiner Gilde"},

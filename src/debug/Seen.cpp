@@ -1832,6 +1832,9 @@ static void AddTouch(const GUIDisplayBase& window, SeenPart& part) {
 // list is beside the point.
 static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const auto isNumber = [](const std::string& text) { return std::isdigit(static_cast<unsigned char>(text.back())); };
+    const auto saysNothing = [](const SeenRow& row) { return row.text.empty() && row.things.empty(); };
+    if (window.classInfo().name == "GUI_SuppressionOfficerPopup" && std::ranges::all_of(part.rows, saysNothing))
+        return part.texts.push_back(Said("There is nobody to choose: fill the places first."));
     const auto* const guild = dynamic_cast<const GUI_GuildInfoWindow*>(&window);
     if (guild && part.rows.empty() && guild->sheetAlliance->object().active())
         return part.texts.push_back(Said("This guild has no allies."));
