@@ -25,6 +25,8 @@
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/TaskSlots.h"
 #include "model/troops/UnitContainer.h"
+#include "net/answer/INFO_ASSET.h"
+#include "net/proto/INFO_ASSET.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "requests/Battles.h"
@@ -145,6 +147,20 @@ TEST_F(Road, SpendsNoGoldForAWordThatFitsMoreThanOneOffer) {
     EXPECT_TRUE(Shows("Better guns")) << seen;
     engine::pass(3);
     EXPECT_EQ(gold(), before);
+}
+
+TEST_F(Road, SpendsNoGoldForAnOrderThatLacksFood) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto amount = [](EnumResourcePoint kind) { return User::ResourcePointContainer().GetAmount(kind); };
+    const std::int64_t gold = amount(EnumResourcePoint::Gold);
+    const auto record = ToBytes(answer::INFO_ASSET{.KIND = static_cast<std::int64_t>(EnumResourcePoint::Food)});
+    User::ResourcePointContainer().Upsert(*Open<proto::INFO_ASSET>(record));
+    ASSERT_TRUE(Touch("Laboratory") && Touch("Learn") && Touch("Battle") && Touch("Better guns")) << seen;
+    ASSERT_TRUE(Shows("Learn at once for")) << seen;
+    terminal->Press("Learn");
+    EXPECT_TRUE(Shows("can't be touched now")) << seen;
+    Wait(2);
+    EXPECT_EQ(amount(EnumResourcePoint::Gold), gold) << seen;
 }
 
 TEST_F(Road, LeadsThroughABattle) {
