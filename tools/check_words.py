@@ -26,6 +26,8 @@ tables = code("src/debug/GermanWords.cpp").split("kGermanNames[]")  # these come
 german = re.findall(r"\{" + TEXT + r",\s*" + TEXT + r"\}", tables[0])
 names = re.findall(r"\{" + TEXT + ",", tables[1])
 translated = {english for english, _ in german} | set(names)
+pictures = re.findall(TEXT, pathlib.Path("assets/tables/CLIENT_SPRITE_INFO.txt").read_text())
+said += [text[0].upper() + text[1:] for text in pictures]
 everything = set(re.findall(TEXT, known + view))
 
 faults = [f"no German words: {text}" for text in dict.fromkeys(said) if text not in translated | NO_WORDS]

@@ -1655,6 +1655,8 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Wear", "Anlegen"},
     {"Invite", "Einladen"},
     {"Power", "Kampfkraft"},
+    {"Action points", "Aktionspunkte"},
+    {"Raid points", "Überfallpunkte"},
     {"Lessons for heroes", "Heldenlektionen"},
     {"Season points", "Saisonpunkte"},
     {"Palace", "Palast"},

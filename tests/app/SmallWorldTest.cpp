@@ -200,6 +200,8 @@ TEST_F(SmallWorld, SpeaksTheLanguageOfTheGame) {
     ASSERT_TRUE(Touch("Zurück") && Touch("Zurück")) << seen;
     ASSERT_TRUE(Touch("zurück")) << seen;
     EXPECT_TRUE(Shows("Was deine Felder gebracht haben")) << seen;
+    terminal->Press("kaufe");
+    EXPECT_TRUE(Shows("Eine Truhe Gold")) << seen;
     ASSERT_TRUE(Touch("mehr öl")) << seen;
     EXPECT_TRUE(Shows("Du hast: Gold 250")) << seen;
     terminal->Press("zurück");

@@ -26,10 +26,8 @@ bool Language::SetLanguage(eLANGUAGE_CODE code) {
     LoadLanguageCulture();
     UIControlLocalizer::OnChangeLocalizing();
     Raise(LANGUAGE_CHANGED{languageOld, languageNew});
-    if (GUIScene* const scene = GUIScene::Instance()) {
-        if (scene->GetDisplay("GUI_ShopWindow")) PaymentManager::BackgroundUpdateShop();  // for its texts
-        scene->RefreshAll();
-    }
+    if (PaymentManager::ReadyStore()) PaymentManager::BackgroundUpdateShop();  // for the names of what it sells
+    if (GUIScene* const scene = GUIScene::Instance()) scene->RefreshAll();
     return true;
 }
 
