@@ -495,7 +495,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"How it went", "Wie es gelaufen ist"},
     {"Waiting:", "Es warten:"},
     {"Battle power left, and before:", "Kampfkraft übrig, und vorher:"},
-    {"Damage done:", "Angerichteter Schaden:"},
+    {"Battle power destroyed:", "Vernichtete Kampfkraft:"},
     {"No.", "Nr."},
     {"Siege of the cities", "Belagerung der Städte"},
     {"Server", "Server"},
