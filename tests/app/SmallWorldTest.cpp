@@ -391,9 +391,9 @@ TEST_F(SmallWorld, TellsWhenTheNextPlaneComes) {
 }
 
 TEST_F(SmallWorld, ReckonsHisDefenceInTheArenaAsHeDoes) {
-    ASSERT_TRUE(Touch("Arena") && Touch("Arena") && Touch("OK") && Shows("Your power")) << seen;
+    ASSERT_TRUE(Touch("Arena") && Touch("Arena") && Touch("OK") && Shows("Power of your defence")) << seen;
     terminal->Press("Back");
-    ASSERT_TRUE(Touch("Arena") && Shows("Your power")) << seen;
+    ASSERT_TRUE(Touch("Arena") && Shows("Power of your defence")) << seen;
     Wait(1);
     EXPECT_EQ(seen.find("strength of your defence"), seen.npos) << seen;
 }
