@@ -919,6 +919,8 @@ private:
         const Need* const need = needed ? needed->GetItemData() : nullptr;
         if (need && !need->isCost && need->isJudged)
             row.text = Said(need->met ? "Needed, and done:" : "Needed:") + " " + row.text;
+        const auto* const line = dynamic_cast<const BuildingLineBlock*>(&block);
+        words.isNew |= line && line->GetItemData()->isNew && line->GetItemData()->isSpecial;  // others say it by title
         const auto* const required = dynamic_cast<const GUI_BuildingUpgradeWindow::RequirementBlock*>(&block);
         if (required && required->GetItemData()->level > 0)
             row.text = Said(required->GetItemData()->ok ? "Needed, and done:" : "Needed:") + " " + row.text;
