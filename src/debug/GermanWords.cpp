@@ -1214,7 +1214,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"how many dollars", "die Menge Dollar"},
     {"At the next level:", "Auf der nächsten Stufe:"},
     {"Let the guild begin with it", "Die Gilde damit anfangen lassen"},
-    {"Build one", "Eins bauen"},
+    {"Build one", "Bauen"},
     {"To the research", "Zur Forschung"},
     {"All walls", "Alle Mauern"},
     {"Put it up again", "Wieder aufbauen"},

@@ -826,7 +826,8 @@ void Terminal::Press(std::string_view typed) {
     constexpr std::string_view kOfTheirOwn[] = {"back", "help", "look"};
     const bool isOfItsOwn =
         command != std::end(kCommands) && space == typed.npos && std::ranges::count(kOfTheirOwn, command->name) > 0;
-    const bool isMeant = command == std::end(kCommands) || (thing && ToLowerCase(thing->name) == ToLowerCase(typed)) ||
+    const std::string whole = thing ? thing->name.substr(0, thing->name.find(" | ")) : "";  // "Help | to do: 2"
+    const bool isMeant = command == std::end(kCommands) || (thing && ToLowerCase(whole) == ToLowerCase(typed)) ||
                          (thing && !isOfItsOwn && ToLowerCase(thing->name).starts_with(ToLowerCase(typed)));
     const std::string* const grey = FindGrey(typed);
     // "Learn" is grey, and he doesn't mean "Learn at once for 8 gold".

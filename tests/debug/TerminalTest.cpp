@@ -88,7 +88,7 @@ TEST_F(Typed, TouchesWhatHeSeesBeforeACommandHasIt) {
         const char* typed;
         int answer;  // the number of the touched button
         const char* second = "Help all 3";
-    } cases[] = {{"Buy", 1}, {"help all", 2}, {"help", 0}, {"look", 0, "Look at it"}};
+    } cases[] = {{"Buy", 1}, {"help all", 2}, {"help", 0}, {"look", 0, "Look at it"}, {"help", 2, "Help | to do: 2"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.typed);
         int answer = 0;
