@@ -1900,6 +1900,19 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
     }
 }
 
+// The first time that a player sees them they unlock one after the other, and only then tell their levels.
+static bool UnlocksCores(const GUI_HeroCampWindow2& window) {
+    const HeroCoreView& cores = window.coreView;
+    const auto heroes = window.sheetHeroList->GetAllItemDatas<CampHero>();
+    const auto chosen = std::ranges::find_if(heroes, [](const CampHero* hero) { return hero->isSelected; });
+    const auto hero = chosen == heroes.end() ? nullptr : User::HeroContainer().GetData((*chosen)->id);
+    for (std::size_t i = 0; hero && cores.goThirdCore->active() && i < HeroCoreView::kCores; ++i) {
+        if (cores.listThirdCoreValues[i].sprLock->active() && Util::IsCoreOpen(*hero, HeroCoreView::TypeOf(i)))
+            return true;
+    }
+    return false;
+}
+
 // The price beside them is that of joining him, which is over.
 static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
     const std::string_view toJoin = SaidWords("To join (you have / it takes):");
@@ -2167,8 +2180,9 @@ Seen LookAround() {
             return rank->LinkedWithItem() && rank->GetItemData()->progress < 1;
         };
         const auto* const honor = dynamic_cast<const GUI_HonerLevelupWindow*>(window);
+        const auto* const heroes = dynamic_cast<const GUI_HeroCampWindow2*>(window);
         seen.isTyping =
-            (honor && !honor->HasRisen()) ||
+            (honor && !honor->HasRisen()) || (heroes && UnlocksCores(*heroes)) ||
             std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills) ||
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive) ||
             std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);  // one reward after the other
