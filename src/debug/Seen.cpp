@@ -25,6 +25,7 @@
 #include "data/shown/SkillLook.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_SNIPERMODE.h"
@@ -89,6 +90,7 @@
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
+#include "ui/guild/GUI_GuildMarkWindow.h"
 #include "ui/guild/GUI_GuildMarketWindow.h"
 #include "ui/guild/GUI_GuildNationalityPopup.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
@@ -272,6 +274,12 @@ static std::string InOneRow(std::string text) {
     for (std::size_t at = 0; (at = text.find('\n', at)) != text.npos;) text.replace(at, 1, " | ");
     return text;
 }
+// The arena writes its points now as "1,020" and now as "1020".
+static std::string WithGroups(std::string text) {
+    const std::size_t digits = std::min(text.find_first_not_of("0123456789"), text.size());
+    for (std::size_t i = digits; i > 3;) text.insert(i -= 3, ",");
+    return text;
+}
 // What a player could read there, once it is typed out.
 static std::string TextOf(const Label& label) {
     const auto* const typing = label.object().get<CustomTypewriterEffect>();
@@ -280,7 +288,8 @@ static std::string TextOf(const Label& label) {
     if (text == "N") return Said("new");                                   // a mark on a button
     if (text == "ALL" && label.object().name == "lblBuffText") return {};  // as the name says
     if (text.find_first_not_of("-:") == text.npos) return {};              // "-" and "--:--:--": there is none now
-    return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(text));
+    const bool isOfArena = label.object().name == "lbl_Point" || label.object().name.ends_with("WinningPoint");
+    return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isOfArena ? WithGroups(text) : text));
 }
 // "00:" in one label, and its seconds in the next.
 static bool IsHalfAClock(std::string_view text) {
@@ -413,6 +422,21 @@ static ObjID PriceOfHero(std::int64_t kind) {
         if (each.Category() == EnumCategory::Item) price = each;
     }
     return price;
+}
+
+// A guild's land is only a patch of its colour.
+static std::string NameOfLand(int kind) {
+    struct Land {
+        float untilHue;
+        std::string_view name;
+    };
+    static constexpr Land kLands[] = {{15, "Red land"},     {45, "Orange land"},     {70, "Yellow land"},
+                                      {165, "Green land"},  {195, "Turquoise land"}, {255, "Blue land"},
+                                      {330, "Violet land"}, {360, "Red land"}};
+    const auto* const row = COMMON_GUILD_INFO::Instance().GetSYMBOLCOLOR(kind);
+    const float hue = row ? row->ColorHSV().hue * 360 : 0;
+    const auto* const land = std::ranges::find_if(kLands, [&](const Land& each) { return hue <= each.untilHue; });
+    return Said(land == std::end(kLands) ? kLands[0].name : land->name);
 }
 
 class WindowReader {
@@ -951,6 +975,9 @@ private:
             if (const ObjID& piece = letter.IsEmpty() ? hero.piece : letter; !piece.IsEmpty())
                 Append(row.text, *Format("{0} {1} {2}/{3}", price, NameOfContent(piece), held, piece.Value1()), " | ");
         }
+        const auto* const mark = dynamic_cast<const GUI_GuildMarkWindow::Block*>(&block);
+        if (mark && mark->GetItemData()->part == &GUI_GuildMarkWindow::Mark::color)
+            row.text = NameOfLand(mark->GetItemData()->kind);
         if (const auto* const skill = dynamic_cast<const GradeSkillSheet::Block*>(&block)) {
             const auto& item = *skill->GetItemData();
             row.text = OneLine(skill->lblLevelName->text);
@@ -1687,7 +1714,8 @@ static void AddAllies(SeenPart& part) {
         const bool isFree = place->guild.GuildID.IsEmpty();
         if (isFree && (!MyGuild::Exists() || std::exchange(hasFreePlace, true))) continue;  // only allies fill it
         if (std::ranges::count(listed, ObjID(place->guild.GuildID)) > 0) continue;
-        const std::string name = isFree ? Said("a free place for an ally") : OneLine(place->m_lbl_Name->text);
+        const std::string name = isFree ? Said("a free place for an ally (the settings of your guild fill it)")
+                                        : OneLine(place->m_lbl_Name->text);
         part.things.push_back(
             {Said("On the map:") + " " + name + (place->IsLit() ? Mark("chosen: touch it to read about it") : ""),
              "Guild",
