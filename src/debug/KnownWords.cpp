@@ -208,6 +208,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ServerCityPopup", "btn_Guide", "Help"},
     {"GUI_ServerInvasionPopup", "", "The invasion of servers"},
     {"GUI_ServerInvasionRewardPopup", "", "What can be won"},
+    {"GUI_ServerInvasionRewardPopup", "sheet_Win", "For the server that wins:"},
+    {"GUI_ServerInvasionRewardPopup", "sheet_Lose", "For the server that loses:"},
     {"GUI_SuppressionBattleResult", "", "The fight is over"},
     {"GUI_BattleInterventionPopup", "", "A fight in your way"},
     {"GUI_GachaResultWindow", "", "What you have drawn"},

@@ -608,6 +608,7 @@ private:
         Add(*button, own, row);
     }
     static std::string NameOf(const TileContent& tile) {
+        if (tile.id.Category() == EnumCategory::IsleResource) return Said("Gold mine");  // servers win these
         const bool isCoupon = tile.id.Category() == EnumCategory::Coupon;  // an item that the shop's server keeps
         const ObjID id = isCoupon ? ObjID(EnumCategory::Item, tile.id.KIND()) : tile.id;
         const std::string name = id.IsEmpty() ? "" : OneLine(NameOfContent(id));
@@ -631,8 +632,10 @@ private:
     void LookInside(const SceneObject& object, Words& words, SeenRow* row) {
         if (const auto* const label = object.get<Label>();
             label && std::ranges::find(m_titles, label) == m_titles.end()) {
-            const auto known = Known(object);
+            auto known = Known(object);
             std::string text = known == "-" ? "" : TextOf(*label);
+            const bool isAmount = !text.empty() && std::isdigit(static_cast<unsigned char>(text[0]));
+            if (object.name == "lblBuffText" && !isAmount) known.reset();  // such as a level, or why one got it
             // "One more in 00:00:00": there is none to wait for.
             const bool isOver = text.find_first_not_of("0:") == text.npos;
             if (known && known->ends_with(" in") && isOver) text.clear();
