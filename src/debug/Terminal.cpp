@@ -293,7 +293,8 @@ void Terminal::ShowScreen() {
     if (!isAnswered && !knowsWhy && now < m_typedAt + kDespair) return;
     m_isAwaited = false;
     if (isAnswered) return;
-    m_news.empty() ? Print("", m_whyNothing) : Tell(m_news.back());  // the same tip as before
+    const bool isTold = !m_news.empty() && m_whyNothing == WhyNothing({});  // by the same tip as before
+    isTold ? Tell(m_news.back()) : Print("", m_whyNothing);
 }
 void Terminal::TakeRefusal() {
     if (s_refusal.empty()) return;
