@@ -109,6 +109,9 @@ static constexpr struct {
     {"Pay", "Bezahlen"},
     {"Advert", "Werbung"},
     {"Buy more boats.", "Kauft mehr Boote."},
+    {"Write to me!", "Schreib mir!"},
+    {"Good to hear from you!", "Schön, von dir zu hören!"},
+    {"I can cook", "Ich kann kochen"},
     {"Watch", "Ansehen"},
     {"Nothing is left to luck here. Each draw brings two shards of Dane. The first, fourth, seventh and tenth of a row "
      "bring training notes, too, the others a shard of a hero. A golden draw brings three times as much. Who draws ten "

@@ -11,6 +11,8 @@
 #include "ServerRecord.h"
 #include "ShopSite.h"
 #include "StoreSite.h"
+#include "Words.h"
+#include "core/Enums.h"
 #include "core/text/Json.h"
 #include "core/text/Number.h"
 
@@ -42,13 +44,16 @@ static std::string WithoutEscapes(std::string_view address) {
     }
     return text;
 }
-// Everybody here writes in English already.
+// Everybody here writes in English, and German is all that it knows besides.
 static WebServer::Answer Translate(const WebServer::Request& request, Faults&) {
     const std::string_view target = request.target;
     const auto text = target.substr(std::min(target.size(), target.find("?q=") + 3));
-    const Json::Object same = {{"detectedSourceLanguage", "en"},
-                               {"translatedText", WithoutEscapes(text.substr(0, text.find('&')))}};
-    return {200, Json(Json::Object{{"data", Json::Object{{"translations", Json::Array{same}}}}}).Write()};
+    const bool isGerman = target.find("&target=de") != target.npos;
+    const auto language = static_cast<int>(isGerman ? game::eLANGUAGE_CODE::GER : game::eLANGUAGE_CODE::ENG);
+    const Json::Object translated = {
+        {"detectedSourceLanguage", "en"},
+        {"translatedText", InLanguage(language, WithoutEscapes(text.substr(0, text.find('&'))))}};
+    return {200, Json(Json::Object{{"data", Json::Object{{"translations", Json::Array{translated}}}}}).Write()};
 }
 static WebServer::Answer Replay(const WebServer::Request& request, Faults&) {
     const auto file = ReplayFile(std::string_view(request.target).substr(request.target.rfind('/') + 1));

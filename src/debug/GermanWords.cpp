@@ -473,7 +473,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Found for your safe", "Für deinen Geheimtresor gefunden"},
     {"What your fields have brought", "Was deine Felder gebracht haben"},
     {"Faster", "Schneller"},
-    {"What earns stars", "Was Sterne bringt"},
+    {"What earns stars", "Wofür es Sterne gibt"},
     {"What your scouts saw", "Was deine Späher gesehen haben"},
     {"What helps them", "Was ihnen hilft"},
     {"This squad", "Dieser Trupp"},
@@ -792,7 +792,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"{0}, now", "{0}, jetzt"},
     {"Buy, and pay", "Kaufen, Preis:"},
     {"Buy {0}", "{0} kaufen"},
-    {"Points for the next big reward:", "Punkte bis zur nächsten großen Belohnung:"},
+    {"Points for the next big reward:", "Punkte für die nächste große Belohnung:"},
     {"For points:", "Für Punkte:"},
     {"Buy the pass", "Den Pass kaufen"},
     {"Take all rewards", "Alle Belohnungen nehmen"},
@@ -1409,7 +1409,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"the next one in", "das nächste in"},
     {"Honour", "Ehre"},
     {"What honour brings", "Was Ehre bringt"},
-    {"Rank points:", "Rangpunkte:"},
+    {"Rank points:", "Dienstgradpunkte:"},
     {"Since", "Seit"},
     {"Take your pay", "Deinen Sold nehmen"},
     {"What this set brings", "Was dieses Set bringt"},
@@ -1513,7 +1513,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"It waits for you: touch a place on the map.", "Er wartet auf dich: Berühre einen Ort auf der Karte."},
     {"Nobody has filmed this.", "Niemand hat das gefilmt."},
     {"No prize is offered at present.", "Zurzeit ist kein Preis ausgesetzt."},
-    {"You have done all that brings stars.", "Du hast alles getan, was Sterne bringt."},
+    {"You have done all that brings stars.", "Du hast alles getan, wofür es Sterne gibt."},
 };
 // Words that PlainWords makes from the names of pictures and controls.
 static constexpr GermanPhrase kGermanNames[] = {

@@ -747,12 +747,27 @@ void Terminal::Touch(const Thing& thing) {
     if (std::ranges::any_of(m_seen.parts, isOpen)) m_whyNothing = Said("What you can do there stands above.");
     if (isSoAgain && m_whyNothing == WhyNothing({})) m_whyNothing = Said("Not so soon after the last time.");
     m_wanted = thing;
+    m_isWantedAgain = isSoAgain;
     TryTouch();
+}
+// A second touch would close what the first has opened above the thing.
+static bool LiesBelow(const Thing& thing, const Seen& seen) {
+    const auto isIt = [&](const Thing& each) { return each.object == thing.object && each.ownName == thing.ownName; };
+    return !seen.parts.empty() && seen.parts.front().window != 0 &&
+           std::ranges::none_of(seen.parts, [&](const SeenPart& part) {
+               return std::ranges::any_of(part.things, isIt) || std::ranges::any_of(part.rows, [&](const SeenRow& row) {
+                          return std::ranges::any_of(row.things, isIt);
+                      });
+           });
 }
 // Many windows hold all touches while they come in, so the finger waits a little.
 void Terminal::TryTouch() {
     constexpr double kPatience = 8;  // seconds; some play a scene first
     if (!m_wanted) return;
+    if (m_isWantedAgain && LiesBelow(*m_wanted, LookAround())) {
+        m_wanted.reset();
+        return Look({});
+    }
     const double now = frame().realTime;
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
     const bool isTouched = Thing(*m_wanted).touch();

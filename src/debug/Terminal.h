@@ -87,6 +87,7 @@ private:
     Seen m_seen;
     std::vector<Thing> m_offered;   // by number
     std::optional<Thing> m_wanted;  // what he touches, until it can be reached
+    bool m_isWantedAgain = false;   // soon after the last time
     std::string m_sought;           // words that nothing has yet
     engine::Vec3 m_place;           // in the middle of the view
     Lines m_shown;
