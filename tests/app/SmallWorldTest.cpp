@@ -357,6 +357,14 @@ TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
     EXPECT_TRUE(Shows("A chest of gold")) << seen;
 }
 
+TEST_F(SmallWorld, KeepsOpenWhatHeTouchesTwice) {
+    ASSERT_TRUE(Touch("Shop") && Until([&] { return terminal->Offers("Buy it for 100 gems"); })) << seen;
+    terminal->Press("Buy it for 100 gems");
+    engine::step();
+    terminal->Press("Buy it for 100 gems");
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Less"); })) << seen;
+}
+
 TEST_F(SmallWorld, TellsOffersApartThatSayTheSame) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
     engine::pass(2);  // until the window has unfolded
