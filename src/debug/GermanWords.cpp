@@ -962,6 +962,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Iron for an advert:", "Eisen für eine Werbung:"},
     {"Dollars for an advert:", "Dollar für eine Werbung:"},
     {"Watch an advert", "Eine Werbung ansehen"},
+    {"Save time", "Zeit sparen"},
     {"over in", "vorbei in"},
     {"Fights left:", "Kämpfe übrig:"},
     {"What the numbers mean", "Was die Zahlen bedeuten"},

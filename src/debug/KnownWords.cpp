@@ -308,6 +308,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ItemUseWindow", "btn_Buy", "Buy one"},
     {"", "m_lblRemainedTime", "Time left:"},
     {"GUI_TimedTaskAccelerationPopup", "m_lblAccelerationTime", "This saves"},
+    {"GUI_TimedTaskAccelerationPopup", "m_btnAdView", "Save time"},
     {"GUI_TimedTaskAccelerationPopup", "m_lblItemCount", "Used at once:"},
     {"GUI_MainTimedTaskMenuBar", "lbl_Count", "stand idle:"},
     {"GUI_TimedTaskAccelerationPopup", "m_btnDecrease", "Use fewer"},
