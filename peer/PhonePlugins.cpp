@@ -182,7 +182,7 @@ static constexpr Page kPages[] = {
     {"how to buy", "How to buy",
      "Touch what you like in the shop, and pay. Nobody takes your money here. Gold comes at once, all else by mail."},
     {"purchases", "The rules of the shop",
-     "What you buy is yours for good, and can't be given back. What lies in your mail stays there for a month."},
+     "What you buy is yours for good, and can't be given back. Bought goods stay in your mail for a month."},
     {"likelihoods", "How likely each thing is",
      "Nothing is left to luck here. Each draw brings two shards of Dane. The first, fourth, seventh and tenth of a row "
      "bring training notes, too, the others a shard of a hero. A golden draw brings three times as much. Who draws ten "

@@ -85,9 +85,9 @@ static constexpr struct {
      "mit der Post."},
     {"How likely each thing is", "Wie wahrscheinlich alles ist"},
     {"The rules of the shop", "Die Regeln des Ladens"},
-    {"What you buy is yours for good, and can't be given back. What lies in your mail stays there for a month.",
-     "Was du kaufst, gehört dir für immer und kann nicht zurückgegeben werden. Was in deiner Post liegt, bleibt dort "
-     "einen Monat."},
+    {"What you buy is yours for good, and can't be given back. Bought goods stay in your mail for a month.",
+     "Was du kaufst, gehört dir für immer und kann nicht zurückgegeben werden. Gekauftes bleibt einen Monat "
+     "in deiner Post."},
     {"The community", "Die Community"},
     {"Here the players meet in the game itself: write to them in its chat, or join a guild.",
      "Hier treffen sich die Spieler im Spiel selbst: Schreib ihnen im Chat, oder tritt einer Gilde bei."},
