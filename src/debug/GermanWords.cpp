@@ -214,6 +214,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"a free place for an ally (the settings of your guild fill it)",
      "ein freier Platz für Verbündete (du vergibst ihn in den Einstellungen deiner Gilde)"},
     {"Gold mine", "Goldmine"},
+    {"Write X and Y of a place on the map.", "Schreib X und Y eines Ortes auf der Karte."},
     {"For the server that wins:", "Für den Server, der gewinnt:"},
     {"For the server that loses:", "Für den Server, der verliert:"},
     {"Red land", "Rotes Land"},

@@ -82,6 +82,7 @@
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
+#include "ui/field/GUI_BookmarkPopup.h"
 #include "ui/field/GUI_CityRequestWindow.h"
 #include "ui/field/GUI_SearchPopup.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
@@ -1810,6 +1811,18 @@ static void TellPlan(const GUI_TacticsPresetPopup& window, SeenPart& part) {
         }
     }
 }
+// As what he keeps a place. Only the looks of the buttons tell it.
+static void TellChoice(const GUI_BookmarkPopup& places, SeenPart& part) {
+    const auto mark = [&part](const RadioObjects& radio, const auto& buttons) {
+        for (std::size_t i = 0; i < buttons.size(); ++i) {
+            const auto thing = std::ranges::find(part.things, &buttons[i]->object(), &Thing::object);
+            if (thing != part.things.end() && radio.IsOn(static_cast<int>(i)) && !thing->name.ends_with(Mark("chosen")))
+                thing->name += Mark("chosen");
+        }
+    };
+    mark(*places.radio_register, places.btn_arrayRegisterType);
+    mark(*places.radio_iconGuild, places.btn_arrayIconGuildType);
+}
 // They leave room for what lies below them.
 static bool LiesBeside(const GUIDisplayBase& window) {
     constexpr std::string_view kBeside[] = {"GUI_FieldDirectionIndicator", "GUI_FieldMapMenu",
@@ -1885,7 +1898,7 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
         return tab && tab->allowOnClickEventWhenDisabled && tab->isEnabled();
     };
     const auto tab = std::ranges::find_if(part.things, isChosenTab);
-    const auto isPlace = [](const Thing& thing) { return thing.ownName.ends_with("input_xPos"); };
+    const auto isPlace = [](const Thing& thing) { return thing.ownName.find("input_xPos") != thing.ownName.npos; };
     if (std::ranges::any_of(part.things, isPlace)) return;  // which he types
     if (name == "GUI_ChronicleWindow") return part.texts.push_back(Said("Nothing has happened on your server yet."));
     if (const auto* const search = dynamic_cast<const GUI_UserSearchPopup*>(&window)) {
@@ -2204,6 +2217,7 @@ Seen LookAround() {
             if (own != part.things.end()) own->name += Mark(portrait.spr_UseCustom->object().active() ? "on" : "off");
         }
         if (const auto* const plans = dynamic_cast<const GUI_TacticsPresetPopup*>(window)) TellPlan(*plans, part);
+        if (const auto* const places = dynamic_cast<const GUI_BookmarkPopup*>(window)) TellChoice(*places, part);
         const auto comes = [](const RewardTileBlock* tile) {
             return tile->LinkedWithItem() && tile->GetItemData()->isHidden;
         };

@@ -745,6 +745,12 @@ void Terminal::Touch(const Thing& thing) {
         return part.about == "orders" && !part.title.empty() && thing.name.starts_with(part.title);
     };
     if (std::ranges::any_of(m_seen.parts, isOpen)) m_whyNothing = Said("What you can do there stands above.");
+    const auto asksForPlace = [](const SeenPart& part) {
+        const auto isPlace = [](const Thing& each) { return each.ownName.find("input_xPos") != std::string::npos; };
+        return std::ranges::any_of(part.things, isPlace);
+    };
+    if (m_whyNothing == WhyNothing({}) && std::ranges::any_of(m_seen.parts, asksForPlace))
+        m_whyNothing = Said("Write X and Y of a place on the map.");
     if (isSoAgain && m_whyNothing == WhyNothing({})) m_whyNothing = Said("Not so soon after the last time.");
     m_wanted = thing;
     m_isWantedAgain = isSoAgain;

@@ -10,6 +10,7 @@
 #include "ui/GameFixture.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/messages/MessageBox.h"
+#include "ui/messages/ToastMessage.h"
 #include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
 #include "ui/settings/GUI_SystemPopup.h"
 
@@ -139,6 +140,19 @@ TEST_F(Typed, WaitsUntilTouchesCount) {
     Util::BlockInput("a window that comes in", false);
     Watch(0.1);
     EXPECT_EQ(popup.tabs.Selected(), 1) << told;
+}
+TEST_F(Typed, IsAnsweredByItsOwnReasonNotByAnOlderTip) {
+    Open<GUI_SystemPopup>();
+    Watch(2);
+    terminal.Press("Notices");
+    Watch(1);
+    ToastMessage::Show("Copied");
+    Watch(0.5);
+    told.clear();
+    terminal.Press("Notices");
+    Watch(2);
+    EXPECT_NE(told.find("It is chosen already."), told.npos) << told;
+    EXPECT_EQ(told.find("Copied"), told.npos) << told;
 }
 
 }  // namespace
