@@ -1906,6 +1906,9 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
                                              ? "No player has this in his name."
                                              : "Whoever has the name that you search stands here."));
     }
+    const auto isWritten = [](const Thing& thing) { return thing.ownName.starts_with("write "); };
+    if (name == "GUI_GuildInvitePopup" && std::ranges::any_of(part.things, isWritten))
+        return part.texts.push_back(Said("Whoever has the name that you search stands here."));
     const bool isBarePage = part.texts.empty() && tab != part.things.end();
     if (!isBarePage && std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
     if (name == "GUI_OfficerSelectionPopup") return part.texts.push_back(Said("Nobody else can go now."));
