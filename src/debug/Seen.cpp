@@ -1811,6 +1811,14 @@ static void TellPlan(const GUI_TacticsPresetPopup& window, SeenPart& part) {
         }
     }
 }
+// While cities are chosen, no touch leads away from them.
+static void KeepChoice(SeenPart& part) {
+    const auto isChosen = [](const Thing& thing) { return thing.name.ends_with("| " + Said("chosen")); };
+    const auto hasChosen = [&](const SeenRow& row) { return std::ranges::any_of(row.things, isChosen); };
+    if (std::ranges::none_of(part.rows, hasChosen)) return;
+    for (SeenRow& row : part.rows)
+        std::erase_if(row.things, [](const Thing& thing) { return thing.object->name == "btn_Coord"; });
+}
 // As what he keeps a place. Only the looks of the buttons tell it.
 static void TellChoice(const GUI_BookmarkPopup& places, SeenPart& part) {
     const auto mark = [&part](const RadioObjects& radio, const auto& buttons) {
@@ -2221,6 +2229,7 @@ Seen LookAround() {
         }
         if (const auto* const plans = dynamic_cast<const GUI_TacticsPresetPopup*>(window)) TellPlan(*plans, part);
         if (const auto* const places = dynamic_cast<const GUI_BookmarkPopup*>(window)) TellChoice(*places, part);
+        if (name == "GUI_CityRequestWindow") KeepChoice(part);
         const auto comes = [](const RewardTileBlock* tile) {
             return tile->LinkedWithItem() && tile->GetItemData()->isHidden;
         };
