@@ -2219,7 +2219,7 @@ Seen LookAround() {
         TellChosenTabs(part);
         if (name == "GUI_SeasonPassWindow") TellLocked(*window, part);
         for (Thing& thing : part.things) {
-            if (IsOfNextReward(thing)) thing.name = Said("The next big reward:") + " " + thing.name;
+            if (IsOfNextReward(thing)) thing.name = Said("The big reward:") + " " + thing.name;
         }
         if (const auto* const commander = dynamic_cast<const GUI_CommanderWindow*>(window)) {
             const auto& portrait = *commander->portrait;  // a tick lies beside the button
