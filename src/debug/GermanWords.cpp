@@ -797,7 +797,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"Before: tactics points:", "Vorher: Taktikpunkte:"},
     {"Now: tactics points:", "Jetzt: Taktikpunkte:"},
     {"Points for the big reward:", "Punkte für die große Belohnung:"},
-    {"Points for the next big reward:", "Punkte bis zur nächsten großen Belohnung:"},
     {"For points:", "Für Punkte:"},
     {"Buy the pass", "Den Pass kaufen"},
     {"Take all rewards", "Alle Belohnungen nehmen"},
