@@ -531,7 +531,9 @@ TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
 
 TEST_F(SmallWorld, LetsAGuestPlayOn) {
     engine::pass(1);
-    terminal->Press("back");  // tells where the next one leads
+    terminal->Press("back");
+    EXPECT_TRUE(Shows("Nothing is open")) << seen;
+    EXPECT_FALSE(terminal->Offers("Play on as a guest")) << "he may have meant a window that has just closed";
     terminal->Press("back");
     ASSERT_TRUE(Touch("Play on as a guest")) << seen;
     EXPECT_TRUE(Touch("Mail")) << seen;
