@@ -137,6 +137,7 @@ void EmoticonPanel::ShowWay() {
     const bool isTold = link == Emoticon_HeroOwn || link == Emoticon_HeroAwaken || (isOfPass && package);
     Show(btn_SendEmoji, isOwned);
     Show(btn_BuyEmoticon, !isOwned && package && !isOfPass);
+    btn_BuyEmoticon->asksEachTime = true;
     if (package) btn_BuyEmoticon->Show(*package, true);
     Show(btn_ObtainEmoticon, !isOwned && (isTold || (LeadsAway(source) && !RuntimeData::IsInAwayServer())));
     Util::TextTo(lbl_ObtainEmoticon, isOfPass ? "SHOP_EMOTICON_PASS_PURCHASE" : "COMMON_UI_CUSTOMIZING_HOW_TO_GET");

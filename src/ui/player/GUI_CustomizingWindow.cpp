@@ -95,7 +95,7 @@ static std::vector<GUI_CustomizingWindow::TabRow> TabsOf(EnumCustomizingType cho
 }
 // The tab of his base where none is wanted, or one that isn't there; without that one the first.
 void GUI_CustomizingWindow::Arrive() {
-    m_seen = 0;
+    m_seen = {};
     m_isBySkin = false;
     const auto tabs = TabsOf(None);
     const auto isThere = [&](EnumCustomizingType type) { return std::ranges::count(tabs, type, &TabRow::type) > 0; };
@@ -190,7 +190,8 @@ void GUI_CustomizingWindow::LookAt(const Skin& skin) {
     m_at.KIND = skin.kind;
     ShowDetail(skin);
     ShowAction(skin);
-    if (std::exchange(m_seen, skin.kind) == skin.kind) return;
+    const std::pair now{skin.kind, skin.isWorn};  // what he puts on moves to the top
+    if (std::exchange(m_seen, now) == now) return;
     ShowPreview(skin);
     skins->m_sheetCustomizing->SetViewPositionToItemAt(
         skins->m_sheetCustomizing->FindItemIndexByData<Skin>([](const Skin& row) { return row.isChosen; }),

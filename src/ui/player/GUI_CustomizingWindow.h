@@ -129,8 +129,8 @@ private:
     void OnClickSwitch();
 
     PARAM m_at;
-    std::int64_t m_seen = 0;  // the skin whose preview is shown
-    bool m_isBySkin = false;  // the buffs, else summed up
+    std::pair<std::int64_t, bool> m_seen;  // the skin whose preview is shown, and whether he wears it
+    bool m_isBySkin = false;               // the buffs, else summed up
 };
 
 }  // namespace game

@@ -61,6 +61,7 @@ void PurchaseButton::SetUsable(bool usable) {
 
 void PurchaseButton::OnPurchase() {
     SoundManager::Play_SFX(kClickSound);
+    if (asksEachTime) return Util::ShowPackagePurchaseCheckBox(m_packageKind, {}, {}, false);
     if (m_mailID == 0 && Util::OfferCoupons(m_packageKind)) return;
     Util::ShowPackagePurchaseCheckBox(m_packageKind, {}, {.PurchaseMailID = m_mailID});
 }

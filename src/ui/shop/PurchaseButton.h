@@ -15,6 +15,7 @@ public:
     void Show(const PackageShopData& package, bool usable, std::int64_t mailID = 0);  // of the mail that offers it
     void Show(const MonthlyShopData& product, bool usable);
     void awake() override;
+    bool asksEachTime = false;  // no coupon, and no box to be asked no more; the contents of what gems buy come first
 
     Bound<Button> mBtn_NormalPrice{"mBtn_NormalPrice"};
     Bound<Sprite> mSpr_NormalPrice{"mBtn_NormalPrice/mSpr_NormalPrice"};

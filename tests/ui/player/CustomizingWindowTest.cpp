@@ -98,6 +98,21 @@ TEST_F(CustomizingWindow, PutsOnWhatHeOwns) {
     EXPECT_FALSE(window.skins->m_btnConfirm->isEnabled());
 }
 
+TEST_F(CustomizingWindow, GoesWithASkinThatMovesToTheTop) {
+    std::string table = "[TABLE]\nKIND CustomizingType Visible";
+    for (int kind = 1; kind <= 40; ++kind) table += "\n" + std::to_string(kind) + " IsleSkin true";
+    LoadSample<COMMON_CUSTOMIZING_INFO>(table);
+    for (int kind = 1; kind <= 40; ++kind) Own({.KIND = kind});
+    Window& window = *Open<Window>({.CustomizingType = IsleSkin, .KIND = 40});
+    UISheet& list = *window.skins->m_sheetCustomizing;
+    EXPECT_FALSE(list.FindBlockGameObjectAt(0)) << "far down";
+    Receive(answer::GS_COMMANDER_SKIN_SELECT_ACK{
+        .CommanderSkin = {{.SkinType = static_cast<std::int16_t>(IsleSkin), .KIND = 40}}});
+    step();
+    ASSERT_EQ(list.GetItemData<Window::Skin>(0)->kind, 40);
+    EXPECT_TRUE(list.FindBlockGameObjectAt(0)) << "he sees what he has put on";
+}
+
 TEST_F(CustomizingWindow, ShowsItsModelsAsTheFieldDoes) {
     StageManager::ChangeStage(StageType::StageTerritory);
     pass(1, 0.1);

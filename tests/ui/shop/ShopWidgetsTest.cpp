@@ -4,6 +4,7 @@
 #include "tools/TableWriter.h"
 #include "ui/shop/FlipClock.h"
 #include "ui/shop/GUI_AssetCashPopup.h"
+#include "ui/shop/GUI_BoxPackagePopup.h"
 #include "ui/shop/GUI_CouponConfirmPopup.h"
 #include "ui/shop/GUI_PurchaseConfirmationPopup.h"
 #include "ui/shop/GUI_RechargeGemPopup.h"
@@ -67,7 +68,16 @@ TEST_F(ShopWidgets, BuyWithOrWithoutACoupon) {
     package->UseCoupon = true;
     button.mBtn_NormalPrice->click();
     EXPECT_EQ(Box(), "");
-    EXPECT_TRUE(Opened<GUI_CouponConfirmPopup>());
+    const auto coupons = Opened<GUI_CouponConfirmPopup>();
+    ASSERT_TRUE(coupons);
+    coupons->Close();
+    step();
+    button.asksEachTime = true;
+    button.mBtn_NormalPrice->click();
+    step();
+    EXPECT_FALSE(scene->IsDisplayOpened<GUI_CouponConfirmPopup>());
+    EXPECT_EQ(Box(), "");
+    EXPECT_TRUE(scene->IsDisplayOpened<GUI_BoxPackagePopup>()) << "what is in it";
 }
 
 TEST_F(ShopWidgets, CountDown) {
