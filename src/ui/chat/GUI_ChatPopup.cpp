@@ -246,9 +246,11 @@ void GUI_ChatPopup::ToGoldShop() {
 // written first.
 void GUI_ChatPopup::FindRoom() {
     ChatUIHelper& chat = Chat();
+    const auto room = Rooms().GetPersonalRoom(chat.TargetUserID);
+    if (room && chat.CurrRoomID != ChatUIHelper::kRoomToCome) m_param.newRoomWith.clear();
     if (chat.CurrTab() != ChatTab::PERSONAL || chat.GetCurrentRoom()) return;
     if (chat.CurrRoomID == ChatUIHelper::kRoomToCome) {
-        if (const auto room = Rooms().GetPersonalRoom(chat.TargetUserID)) OpenRoom(room->RoomID());
+        if (room) OpenRoom(room->RoomID());
     } else if (std::exchange(chat.CurrRoomID, 0) != 0) {
         if (!m_param.newRoomWith.empty()) {
             chat.CurrRoomID = ChatUIHelper::kRoomToCome;

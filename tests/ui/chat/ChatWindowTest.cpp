@@ -154,6 +154,21 @@ TEST_F(ChatWindow, AFirstLineMakesARoomAndNobodyElseGetsTheNext) {
     EXPECT_EQ(again.chatTitleBar->lblTitle->text, ChatManager::ChatRoomContainer().GetRoom(6)->GetTitleBar());
 }
 
+TEST_F(ChatWindow, ShowsAPlayerOnceWhoWritesFirst) {
+    place.ChangeTab(ChatTab::PERSONAL);
+    AddRoom(6, kLee, "Lee");
+    place.TargetUserID = kKim;
+    place.CurrRoomID = ChatUIHelper::kRoomToCome;
+    GUI_ChatPopup& window = *Open<GUI_ChatPopup>({.newRoomWith = "Kim"});
+    EXPECT_TRUE(tap(*window.PinnedRoom[1].btn));
+    step();
+    ASSERT_EQ(place.CurrRoomID, 6);
+    EXPECT_TRUE(window.PinnedRoom.objectAt(1).active());
+    AddRoom(7, kKim, "Kim");
+    EXPECT_TRUE(window.PinnedRoom.objectAt(1).active());
+    EXPECT_FALSE(window.PinnedRoom.objectAt(2).active()) << "Kim beside Kim";
+}
+
 TEST_F(ChatWindow, ARoomIsReadOnlyWhileItIsShown) {
     LetServerAnswer();
     AddRoom(5, kKim, "Kim");
