@@ -1564,7 +1564,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildSupportResourcePopup", "lbl_Assets1", "Oil that arrives:"},
     {"GUI_GuildSupportResourcePopup", "lbl_Assets2", "Iron that arrives:"},
     {"GUI_GuildSupportResourcePopup", "lbl_Assets3", "Dollars that arrive:"},
-    {"GUI_GlobalPvpBattleWindow", "btn_orgSave", "Save (else it stays as it was)"},
+    {"GUI_GlobalPvpBattleWindow", "btn_orgSave", "Save"},
     {"GUI_GlobalPvpBattleWindow", "btn_tab0", "Opponents"},
     {"GUI_GlobalPvpBattleWindow", "btn_tab1", "Your defence"},
     {"GUI_GlobalPvpBattleWindow", "btn_tab2", "Past fights"},

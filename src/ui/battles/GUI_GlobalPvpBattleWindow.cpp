@@ -86,7 +86,7 @@ void GUI_GlobalPvpBattleWindow::ChooseTab() {
 
 void GUI_GlobalPvpBattleWindow::OnTapTab(int tab) {
     if (tab == tabs.Selected()) return;
-    if (tabs.Selected() == ORGANIZATION) return LeaveDeck(tab);
+    if (tabs.Selected() == ORGANIZATION) return LeaveDeck([this, tab] { tabs.Select(tab); });
     if (tab == ORGANIZATION && !Arena().seasonActive) {
         return void(ToastMessage::Show(Util::Text("COMMON_UI_COMBAT_NEW_SEASON_READY_DESC")));
     }
@@ -212,14 +212,14 @@ void GUI_GlobalPvpBattleWindow::OnClickSave() {
 }
 // Without anybody who defends him, "cancel" leaves it so. Of a changed deck it drops the changes, and "OK" saves them
 // and stays.
-void GUI_GlobalPvpBattleWindow::LeaveDeck(int tab) {
+void GUI_GlobalPvpBattleWindow::LeaveDeck(const std::function<void()>& leave) {
     const bool isEmpty = deck.Deck().IsEmpty();
-    if (!isEmpty && deck.Deck().HasSameParts(PvpDeck::Defence())) return tabs.Select(tab);
+    if (!isEmpty && deck.Deck().HasSameParts(PvpDeck::Defence())) return leave();
     const std::string ok = Util::Text("COMMON_UI_BUTTON_OK"), cancel = Util::Text("COMMON_UI_BUTTON_CANCEL");
-    const auto go = [this, tab, isEmpty, changed = deck.Deck()](const MessageBox::Feedback& answer) {
+    const auto go = [this, leave, isEmpty, changed = deck.Deck()](const MessageBox::Feedback& answer) {
         if (!IsOpened()) return;
         if (answer.Yes() == isEmpty) {
-            tabs.Select(tab);
+            leave();
         } else if (!isEmpty) {
             SaveDeck(changed);
         }
@@ -227,6 +227,13 @@ void GUI_GlobalPvpBattleWindow::LeaveDeck(int tab) {
     MessageBox::ShowConfirm(
         Util::Text(isEmpty ? "BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC" : "BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC_01"),
         isEmpty ? cancel : ok, isEmpty ? ok : cancel, {*this, go});
+}
+
+// Who has never had a defence, and chosen none, loses nothing.
+void GUI_GlobalPvpBattleWindow::OnGoBackFromTitleMenu() {
+    const auto leave = [this] { IUseWindowTitleMenuBar::OnGoBackFromTitleMenu(); };
+    const bool wouldLose = tabs.Selected() == ORGANIZATION && !deck.Deck().HasSameParts(PvpDeck::Defence());
+    wouldLose ? LeaveDeck(leave) : leave();
 }
 
 // His battles

@@ -56,6 +56,7 @@ public:
     Bound<UISheet> sheet_record{"obj_page2/sheet_record"};
 
     std::string MainTitle() const override;
+    void OnGoBackFromTitleMenu() override;
 
 protected:
     void OnBuilt() override;
@@ -80,7 +81,7 @@ private:
     void OnClickHelp(std::int64_t kind);
     void OnClickDailyReward();
     void GoTo(std::string_view window, const Param& param = {});
-    void LeaveDeck(int tab);
+    void LeaveDeck(const std::function<void()>& leave);
     void LoadDeck();
     void OnClickSave();
     void SaveDeck(const PvpDeck& changed);

@@ -126,6 +126,43 @@ TEST_F(ArenaDay, SavesWhoDefendsHim) {
     EXPECT_GT(CountAsked(ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ), 0) << "the season may be another one";
 }
 
+TEST_F(ArenaDay, AsksBeforeAChangedDefenceIsLostOnTheWayBack) {
+    const struct {
+        const char* name;
+        bool byKey, changes;
+        const char* answer;  // to the question, if there is one
+        bool saves, leaves;
+    } cases[] = {
+        {"button, saved", false, true, "COMMON_UI_BUTTON_OK", true, false},
+        {"button, dropped", false, true, "COMMON_UI_BUTTON_CANCEL", false, true},
+        {"key, saved", true, true, "COMMON_UI_BUTTON_OK", true, false},
+        {"key, dropped", true, true, "COMMON_UI_BUTTON_CANCEL", false, true},
+        {"nothing changed", false, false, nullptr, false, true},
+    };
+    Defend({{2}, {1}, {}});
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        const Ref window = Open<Arena>({.tab = Arena::ORGANIZATION});
+        pass(1);
+        if (c.changes) Touch(window->deck, 1, 0);
+        const auto goBack = [&] {
+            c.byKey ? keyPressed(Key::Escape) : Opened<GUI_WindowTitleMenuBar>()->m_btnMenuBarGoBack->click();
+            step();
+        };
+        goBack();
+        EXPECT_EQ(Box(), c.answer ? "BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC_01" : "");
+        if (c.answer) Press(c.answer);
+        step();
+        EXPECT_EQ(Box(), "") << "one question is enough";
+        EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ), c.saves);
+        EXPECT_EQ(window->IsOpened(), !c.leaves);
+        if (!c.saves) continue;
+        Answer(answer::GS_GLOBALPVP_DECK_SET_ACK{});
+        window->Close();
+        step();
+    }
+}
+
 TEST_F(ArenaDay, TellsOfTheLastSeasonFirstAndOfEachOnce) {
     arena().Season = 5;
     arena().me.user.winningPoint = 10;
