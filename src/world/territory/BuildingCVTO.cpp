@@ -22,6 +22,7 @@
 #include "requests/FunnelLog.h"
 #include "ui/hud/GUI_HUDTerritoryNamePlate.h"
 #include "ui/hud/GUI_HUDUnlock.h"
+#include "ui/hud/GUI_HUDWorldObjectMenu.h"
 #include "ui/player/DetailWindows.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
@@ -94,6 +95,7 @@ BuildingCVTO::Task BuildingCVTO::TaskToSpeedUp() const {
 void BuildingCVTO::OnTask(const DATA_BASE_INFO_USER_TIMEDTASK& changed) {
     if (changed.targetObjID != OID()) return;
     Refresh();
+    RefreshMenu();
     if (!IsEntered() || !changed.taskRemoved || changed.taskCanceled) return;
     if (changed.accel == EnumAcceleration::Upgrade) {
         SubSequentJobManager::Push(SubSequentJob_BuildingUpgradeComplete{buildingKind, BuildingPosition()});
@@ -113,7 +115,7 @@ void BuildingCVTO::OnClick() {
     if (!TakeTap()) return;
     LogTap();
     if (Look().isCollected && Building()->ReadyForAssignGoods()) return OnOrder(eWorldObjectOrder::AssignProduct);
-    OpenMenu(Menu());
+    OpenMenu();
 }
 std::vector<eWorldObjectOrder> BuildingCVTO::Menu() const {
     return MenuOf(Look(), TaskToSpeedUp() != nullptr);
@@ -184,22 +186,30 @@ bool BuildingCVTO::FinishForFree() const {
     return false;
 }
 
-void BuildingCVTO::OpenMenu(const std::vector<eWorldObjectOrder>& orders) {
+void BuildingCVTO::OpenMenu() {
     WorldPlates* const now = WorldPlates::Instance();
     const auto building = Building();
     GameCameraController::TroopObjID = {};
     if (!now || !building || building->BuildingStatus == eBuildingStatus::Locked) return;
     now->CloseTerritoryObjectMenu();
-    const auto open = [this, orders] {
+    const auto open = [this] {
         WorldPlates* const plates = WorldPlates::Instance();
         if (!plates) return;
-        plates->OpenTerritoryObjectMenu(this, orders);
+        plates->OpenTerritoryObjectMenu(this, Menu());
         if (!GameFlow::IsAt(StageType::StageTerritory)) return;
         plates->RefreshHUDs();
         SniperViewManager::Tween_CloseSinperHeadup();
     };
     if (Windows::IsOpen("GUI_ChatPopup")) return open();
     Util::SetTargetPosTerritoryBuildingFocus(object(), {*this, open});
+}
+
+// Its orders may be open while work ends or begins, and with that what can be ordered.
+void BuildingCVTO::RefreshMenu() {
+    WorldPlates* const plates = WorldPlates::Instance();
+    if (plates && plates->FindHUD<GUI_HUDWorldObjectMenu>(this)) {
+        plates->OpenHUD<GUI_HUDWorldObjectMenu>(this, {.operations = Menu()});
+    }
 }
 
 void BuildingCVTO::SendFunnelLog() const {

@@ -74,7 +74,7 @@ protected:
     bool IsUnlocked() const;        // its district is open
     bool TakeTap();                 // what every tap does at first; false: nothing more
     virtual void LogTap() const {}  // one that goes on
-    void OpenMenu(const std::vector<eWorldObjectOrder>& orders);
+    void OpenMenu();
     void RefreshNotice(bool anew);  // anew: also if it is the same one
     void SendFunnelLog() const;
     void PlayLockEnd();
@@ -106,6 +106,7 @@ private:
         bool isMet = true;
         std::int64_t stage = 0;  // of the suppression that he has yet to win
     };
+    void RefreshMenu();
     static LockNeed NeedOf(const gen::COMMON_BUILDING_INFO_DEFAULT& row);
     void UnlockOrExplain() const;
     bool FinishForFree() const;

@@ -33,7 +33,7 @@ static bool IsAway() {
 }
 void ForgottenLabCVTO::OnClick() {
     const bool goesOn = TakeTap();
-    if (!IsAway() && goesOn) OpenMenu(Menu());
+    if (!IsAway() && goesOn) OpenMenu();
 }
 void ForgottenLabCVTO::OnOrder(eWorldObjectOrder order) {
     if (order != eWorldObjectOrder::ForgottenLab || !IsAway()) BuildingCVTO::OnOrder(order);

@@ -43,6 +43,21 @@ TEST_F(TerritoryFixture, ATapOffersWhatTheBuildingCanDoNow) {
     }
 }
 
+TEST_F(TerritoryFixture, AnOpenMenuFollowsTheWork) {
+    BuildingCVTO& barrack = Stand(BARRACK);
+    Build(BARRACK, 3);
+    Busy(barrack.OID(), {});
+    barrack.object().send("OnClick");
+    pass(2);
+    ASSERT_TRUE(plates.FindObjectMenuDisplay(WorkAcceleration));
+    Busy(barrack.OID(), {.ends = true});
+    EXPECT_FALSE(plates.FindObjectMenuDisplay(WorkAcceleration));
+    EXPECT_TRUE(plates.FindObjectMenuDisplay(UpgradeBuilding));
+    plates.CloseTerritoryObjectMenu();
+    Busy(barrack.OID(), {.id = 2});
+    EXPECT_FALSE(plates.FindObjectMenuDisplay(BuildingInformation)) << "it opens by a tap alone";
+}
+
 TEST_F(TerritoryFixture, AForgeOffersWeaponsInWhateverBuilding) {
     BuildingCVTO& forge = Stand(BARRACK, "ForgeCVTO");
     Build(BARRACK, 3);
