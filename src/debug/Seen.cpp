@@ -99,6 +99,7 @@
 #include "ui/guild/GuildMemberSheet.h"
 #include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
+#include "ui/heroes/GUI_DirectOfficerWindow.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/heroes/GUI_HeroLevelUpPopup.h"
 #include "ui/heroes/GUI_SkillEnhanceDetailPopup.h"
@@ -1984,6 +1985,19 @@ static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
     part.texts.push_back(Said("You have this hero"));
 }
 
+// The player has seen what brought this hero here, if at all, among other things that he got.
+static void TellPriceOf(const GUI_DirectOfficerWindow& window, SeenPart& part) {
+    const auto isHere = [&](const HeroRow& row) {
+        return Util::Text(row.Name) == std::string(window.lbl_heroName->text);
+    };
+    const auto heroes = COMMON_HERO_INFO::Instance().GetDEFAULT();
+    const auto hero = std::ranges::find_if(heroes, isHere);
+    const ObjID price = hero == heroes.end() ? ObjID() : PriceOfHero(hero->KIND);
+    if (price.IsEmpty()) return;
+    part.texts.push_back(*Format(Said("Won for: {0} {1}. You have {2} left."), NameOfContent(price), price.Value1(),
+                                 User::InventoryContainer().GetItemCount(price.ContentID())));
+}
+
 // What only a play shows.
 static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(&window);
@@ -2202,6 +2216,7 @@ Seen LookAround() {
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) TellRise(*camp, part);
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
+        if (const auto* const hero = dynamic_cast<const GUI_DirectOfficerWindow*>(window)) TellPriceOf(*hero, part);
         if (name == "GUI_EquipmentLaboratoryWindow") {  // greyed, it leads nowhere
             std::erase_if(part.things, [](const Thing& thing) {
                 const auto* const button = thing.object->get<Button>();

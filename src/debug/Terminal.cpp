@@ -20,6 +20,7 @@
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "debug/Example.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
@@ -375,21 +376,28 @@ static std::string WayOf(const FieldTaskObj& march) {  // in English
     const std::string_view who = isTransport ? kSupplies : isScout ? kScouts : "Your squads";
     return way.empty() ? *Format("{0}: {1}.", who, PlainWords(EnumText(march.FieldTaskState))) : std::string(way);
 }
+// In the base the game itself greets who leads them home.
+static std::string GreetingOf(std::int32_t hero) {
+    const auto* const row = COMMON_HERO_INFO::Instance().GetDEFAULT(hero);
+    return row ? OneLine(Util::TextFormat("COMMON_UI_NUDGE_RETURN", Util::Text(row->Name))) : "";
+}
 void Terminal::TellWays() {
     if (!StageManager::IsInGame()) return;
-    std::map<std::string, std::string, std::less<>> ways;
-    for (const auto& march : Field::FieldTaskContainer().GetMyData()) ways[march->MyObjID.ToString()] = WayOf(*march);
-    for (const auto& [id, way] : ways) {
-        if (m_ways[id] != way) Tell(Said(way));
+    decltype(m_marches) marches;
+    for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
+        marches[march->MyObjID.ToString()] = {WayOf(*march), march->MainHero};
     }
-    for (const auto& [id, way] : m_ways) {
-        if (ways.contains(id)) continue;
-        Tell(Said(way.starts_with(kSupplies) ? "Your supplies have arrived."
-                  : way.starts_with(kScouts) ? "Your scouts are back."
-                  : way == kToStay           ? "Your squads are there."
-                                             : "Your squads are back."));
+    for (const auto& [id, march] : marches) {
+        if (m_marches[id].way != march.way) Tell(Said(march.way));
     }
-    m_ways = std::move(ways);
+    for (const auto& [id, march] : m_marches) {
+        if (marches.contains(id) || std::ranges::find(m_news, GreetingOf(march.hero)) != m_news.end()) continue;
+        Tell(Said(march.way.starts_with(kSupplies) ? "Your supplies have arrived."
+                  : march.way.starts_with(kScouts) ? "Your scouts are back."
+                  : march.way == kToStay           ? "Your squads are there."
+                                                   : "Your squads are back."));
+    }
+    m_marches = std::move(marches);
 }
 
 // The last gift closes its window, and no word tells that it was the last.

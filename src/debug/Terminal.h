@@ -106,9 +106,13 @@ private:
     bool m_isToldToWait = false;     // until there is something to touch again
     Lines m_news;
     std::set<std::string> m_posters;
-    std::map<std::string, std::string, std::less<>> m_ways;  // of his marches, by their ids
-    std::map<std::uint64_t, int> m_guildBuildings;           // their levels
-    ObjID m_found;                                           // by his radar
+    struct March {
+        std::string way;
+        std::int32_t hero = 0;  // who leads it
+    };
+    std::map<std::string, March, std::less<>> m_marches;  // his own, by their ids
+    std::map<std::uint64_t, int> m_guildBuildings;        // their levels
+    ObjID m_found;                                        // by his radar
     std::string m_fight, m_stuck, m_refusal;
     std::map<std::uint64_t, std::int64_t> m_soldiers;
     struct Range {  // where the sniper shoots
