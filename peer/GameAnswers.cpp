@@ -2035,7 +2035,8 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
             return {{Refusal(ePACKET_ID::GS_TRANS_SERVER_DIRECT_ACK, 0)}};
         case ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ:
             m_language = Open<proto::GS_USER_LANGUAGE_UPDATE_REQ>(message)->Language();
-            return {{Make(answer::GS_USER_LANGUAGE_UPDATE_ACK{.Language = m_language})}};
+            return {Make(answer::GS_USER_LANGUAGE_UPDATE_ACK{.Language = m_language}),
+                    Make(answer::GS_SERVER_NOTICE_UPDATE_NFY{.NoticeInfos = {Greeting(m_language)}})};
         case ePACKET_ID::GS_USER_OPINION_REQ:
             return {{Make(answer::GS_USER_OPINION_ACK{})}};
         case ePACKET_ID::GS_COMMANDER_RANK_REWARD_REQ: {

@@ -197,6 +197,7 @@ TEST_F(SmallWorld, SpeaksTheLanguageOfTheGame) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("Fenster  Sprache")) << seen;
+    EXPECT_TRUE(Shows("Dein Server heißt dich willkommen")) << seen;
     ASSERT_TRUE(Touch("Zurück") && Touch("Zurück")) << seen;
     ASSERT_TRUE(Touch("zurück")) << seen;
     EXPECT_TRUE(Shows("Was deine Felder gebracht haben")) << seen;
