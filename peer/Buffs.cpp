@@ -28,7 +28,8 @@ static std::map<std::int64_t, Buff> PassiveBuffs() {
     std::map<std::int64_t, Buff> buffs;
     for (const SampleRow& row : SampleRows("COMMON_BUFF_INFO", "[TABLE]")) {
         const auto targets = row.Things("BuffTarget");
-        if (row.cells.at("Type") != "Passive" || targets.empty()) continue;
+        const std::string& type = row.cells.at("Type");
+        if ((type != "Passive" && type != "GuildPassive") || targets.empty()) continue;
         Buff& buff = buffs[row.Number("KIND")];
         buff.target = targets[0].ContentID();
         Parser::GetColumn(row.cells.at("Properties"), buff.properties);
@@ -36,9 +37,11 @@ static std::map<std::int64_t, Buff> PassiveBuffs() {
     return buffs;
 }
 
-Buffs::Buffs(const std::vector<answer::INFO_BUILDING>& buildings, const std::vector<answer::INFO_LAB>& research) {
+Buffs::Buffs(const std::vector<answer::INFO_BUILDING>& buildings, const std::vector<answer::INFO_LAB>& research,
+             const std::vector<answer::INFO_LAB>& ofGuild) {
     static const Skills ofBuildings = SkillsOf("COMMON_BUILDING_INFO", "Level"),
-                        ofResearch = SkillsOf("COMMON_LAB_INFO", "LV");
+                        ofResearch = SkillsOf("COMMON_LAB_INFO", "LV"),
+                        ofGuilds = SkillsOf("COMMON_GUILD_RESEARCH_INFO", "LV");
     const auto add = [&](const Skills& skills, std::int64_t kind, std::int64_t level) {
         const auto row = skills.find({kind, level});
         if (row == skills.end()) return;
@@ -46,6 +49,7 @@ Buffs::Buffs(const std::vector<answer::INFO_BUILDING>& buildings, const std::vec
     };
     for (const auto& each : buildings) add(ofBuildings, static_cast<std::int64_t>(each.BuildingID.KIND()), each.LV);
     for (const auto& each : research) add(ofResearch, each.KIND, each.LV);
+    for (const auto& each : ofGuild) add(ofGuilds, each.KIND, each.LV);
 }
 
 double Buffs::Of(std::int64_t number, std::uint64_t target, EnumBuffCategory what, EnumCategory thing) const {

@@ -1,5 +1,5 @@
-// What a player's buildings and research make of a number: the skills of their rows in assets/tables, counted as the
-// client does, so that both come to the same times and prices.
+// What a player's buildings, his research and his guild's make of a number: the skills of their rows in assets/tables,
+// counted as the client does, so that both come to the same times and prices.
 //     const Buffs buffs(Buildings(), m_laboratory.Levels(now));
 //     BuffValue::REQUIREMENT(buffs.Of(seconds, Buffs::kBuilding, EnumBuffCategory::TimeUpgrade, EnumCategory::Lab))
 #pragma once
@@ -23,7 +23,7 @@ public:
 
     Buffs() = default;  // none
     Buffs(const std::vector<game::answer::INFO_BUILDING>& buildings,
-          const std::vector<game::answer::INFO_LAB>& research);
+          const std::vector<game::answer::INFO_LAB>& research, const std::vector<game::answer::INFO_LAB>& ofGuild = {});
 
     // Not rounded.
     double Of(std::int64_t number, std::uint64_t target, game::EnumBuffCategory what,

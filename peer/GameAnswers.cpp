@@ -567,11 +567,17 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         Make(answer::GS_GUILD_LOG_NFY{.Log = m_board.Log(GuildBoard::kDefended, {"1"}, now)}));
                     const auto wave = SampleRowOf("COMMON_GUILD_INVADER_EVENT_INFO", "[RANK]",
                                                   {{"KIND", std::int64_t{news->RoundKIND}}});
+                    std::vector<ObjID> rewards = wave->Things("Rewards");
+                    const std::int64_t points = m_yard.DefensePoints(userID, now).InvaderDefDaily;
+                    for (const SampleRow& step : SampleRows("COMMON_GUILD_INVADER_EVENT_INFO", "[MEMBERREWARD]")) {
+                        if (step.Number("PointMin") > points || points > step.Number("PointMax")) continue;
+                        for (const ObjID& reward : step.Things("Rewards")) rewards.push_back(reward);
+                    }
                     answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
                                                           .type = EnumMail::SpecialEventReward,
                                                           .title = "MAIL_DEFENDED",
                                                           .contents = "MAIL_DEFENDED_TEXT",
-                                                          .rewards = wave->Things("Rewards")},
+                                                          .rewards = rewards},
                                                          now)));
                 }
                 answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = m_yard.Defense(now)}));
@@ -2286,7 +2292,8 @@ std::vector<answer::INFO_BUILDING> GameAnswers::Buildings() const {
 Buffs GameAnswers::BuffsNow() const {
     auto research = m_laboratory.Levels(GameTimeMS());
     for (const auto& learned : m_boosts->Learned()) research.push_back(learned);
-    return Buffs(Buildings(), research);
+    return Buffs(Buildings(), research,
+                 m_guilds.HasPlayer() ? m_friends.Research().Research : std::vector<answer::INFO_LAB>());
 }
 Power GameAnswers::PowerNow() const {
     return Power({.commanderLevel = m_career.Level(),

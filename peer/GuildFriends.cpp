@@ -71,39 +71,39 @@ answer::INFO_GUILD_RESEARCH GuildFriends::Research() const {
     for (const auto& [kind, level] : m_levels) {
         research.Research.push_back({.KIND = static_cast<int>(kind), .LV = static_cast<int>(level)});
     }
-    if (m_open == 0) return research;
-    const auto level = m_levels.find(m_open);
-    research.OpenedResearch = {{.Type = static_cast<int>(eLabCategory::GuildGrow),
-                                .KIND = static_cast<int>(m_open),
-                                .LV = static_cast<int>(level == m_levels.end() ? 1 : level->second + 1)}};
-    research.Contribution = {
-        {.LabKIND = m_open, .KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = m_given}};
+    for (const auto& [type, open] : m_open) {
+        const auto level = m_levels.find(open.kind);
+        research.OpenedResearch.push_back({.Type = static_cast<int>(type),
+                                           .KIND = static_cast<int>(open.kind),
+                                           .LV = static_cast<int>(level == m_levels.end() ? 1 : level->second + 1)});
+        research.Contribution.push_back(
+            {.LabKIND = open.kind, .KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = open.given});
+    }
     return research;
 }
+std::optional<SampleRow> GuildFriends::Next(std::int64_t research) const {
+    const auto known = m_levels.find(research);
+    return SampleRowOf("COMMON_GUILD_RESEARCH_INFO", "[TABLE]",
+                       {{"KIND", research}, {"LV", known == m_levels.end() ? 1 : known->second + 1}});
+}
 bool GuildFriends::Begin(const proto::GS_GUILD_RESEARCH_OPEN_REQ& asked) {
-    const auto levelOf = [&](std::int64_t kind) {
-        const auto known = m_levels.find(kind);
-        return known == m_levels.end() ? 0 : known->second;
-    };
-    const auto row = SampleRowOf("COMMON_GUILD_RESEARCH_INFO", "[TABLE]",
-                                 {{"KIND", asked.Kind()}, {"LV", levelOf(asked.Kind()) + 1}});
+    const auto row = Next(asked.Kind());
     const auto isKnown = [&](const ObjID& other) {
-        return levelOf(static_cast<std::int64_t>(other.KIND())) >= other.Value1();
+        const auto known = m_levels.find(static_cast<std::int64_t>(other.KIND()));
+        return known != m_levels.end() && known->second >= other.Value1();
     };
     if (!row || !std::ranges::all_of(row->Things("Requirements"), isKnown)) return false;
-    m_open = asked.Kind();
-    m_given = 0;
+    m_open[row->Number("Type")] = {.kind = asked.Kind()};
     return true;
 }
 bool GuildFriends::Give(std::int64_t research, std::int64_t food) {
-    if (research != m_open) return false;
-    m_given += food;
-    for (const SampleRow& row : SampleRows("COMMON_GUILD_RESEARCH_INFO", "[TABLE]")) {
-        const bool isNext = row.Number("KIND") == m_open && row.Number("LV") == m_levels[m_open] + 1;
-        if (!isNext || m_given < row.Value("Consumptions", "Resource.1")) continue;
-        ++m_levels[m_open];
-        m_open = 0;
-        break;
+    const auto row = Next(research);
+    const auto open = row ? m_open.find(row->Number("Type")) : m_open.end();
+    if (open == m_open.end() || open->second.kind != research) return false;
+    open->second.given += food;
+    if (open->second.given >= row->Value("Consumptions", "Resource.1")) {
+        ++m_levels[research];
+        m_open.erase(open);
     }
     return true;
 }

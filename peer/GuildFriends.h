@@ -11,6 +11,7 @@
 #include <string>
 #include <vector>
 
+#include "SampleRows.h"
 #include "net/answer/GS_GUILD.h"
 #include "net/proto/GS_GUILD.h"
 
@@ -46,10 +47,15 @@ public:
     Chances forResearch{600}, forBuildings{600};  // as COMMON_CONST_INFO has them
 
 private:
+    std::optional<SampleRow> Next(std::int64_t research) const;  // the level that comes; none after the last
+
     game::answer::INFO_GUILD_SUPPORT_ASSET m_sent;
     std::set<std::int64_t> m_helped;                // works
     std::map<std::int64_t, std::int64_t> m_levels;  // by kind
-    std::int64_t m_open = 0, m_given = 0;           // what they research now
+    struct Open {
+        std::int64_t kind = 0, given = 0;
+    };
+    std::map<std::int64_t, Open> m_open;  // what they research now: one of each type
 };
 
 }  // namespace peer

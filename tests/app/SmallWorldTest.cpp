@@ -26,6 +26,7 @@
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/GuildMemberWorkerContainer.h"
 #include "model/guild/GuildNoticeContainer.h"
+#include "model/guild/GuildResearchContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
@@ -236,6 +237,48 @@ TEST_F(SmallWorld, PaysTwiceForTheFirstMonsterAndAnAdvert) {
     ASSERT_TRUE(Touch("btn_AdReward") && Touch("Watch")) << seen;
     EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Food) == food + 2 * 500; })) << seen;
     EXPECT_EQ(CountOf(201), barrels + 2);
+}
+
+TEST_F(SmallWorld, GreetsWhoComesHomeOnce) {
+    SendSquadsToAMonster();
+    ASSERT_TRUE(Touch("Back home")) << seen;
+    EXPECT_TRUE(Until([&] { return seen.find("Ann has brought your squads home.") != seen.npos; })) << seen;
+    Wait(3);
+    EXPECT_EQ(seen.find("Your squads are back."), seen.npos) << seen;
+}
+
+TEST_F(SmallWorld, SaysWhatANewHeroWasWonFor) {
+    ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
+    engine::pass(2);  // until the window has unfolded
+    ASSERT_TRUE(Touch("Draw ten times and get a ticket back")) << seen;
+    EXPECT_TRUE(Shows("Won for: Shard of Dane 10. You have 12 left.")) << seen;
+}
+
+TEST_F(SmallWorld, BuildsFasterWithWhatItsGuildHasLearned) {
+    constexpr std::int64_t kCranes = 947'004;
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    constexpr auto kType = static_cast<int>(eLabCategory::GuildFacility);
+    SendHandle::SendGS_GUILD_RESEARCH_OPEN_REQ(kType, kCranes, 1);
+    for (int i = 0; i < 3; ++i) {
+        const std::int64_t food = AmountOf(EnumResourcePoint::Food);
+        SendHandle::SendGS_GUILD_RESEARCH_CONTRIBUTE_REQ(kType, kCranes,
+                                                         static_cast<std::int64_t>(EnumResourcePoint::Food), 200);
+        ASSERT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Food) < food; })) << i << seen;
+    }
+    ASSERT_TRUE(Until([] {
+        const auto cranes = MyGuild::GuildResearchContainer().GetDataByKIND(kCranes);
+        return cranes && cranes->LV == 1;
+    })) << seen;
+    ASSERT_TRUE(Touch("Farm 2") && Touch("Upgrade")) << seen;
+    EXPECT_TRUE(Shows("it takes 00:29")) << seen;
+    ASSERT_TRUE(Touch("Upgrade (it takes")) << seen;
+    const auto work = [] {
+        return User::UserTimedTaskManager().First(BuildingContainer::IDOf(eBuildingKind::FARM, 51),
+                                                  [](const UserTimedTaskObj&) { return true; });
+    };
+    ASSERT_TRUE(Until([&] { return work() != nullptr; })) << seen;
+    EXPECT_EQ(work()->EndTime - work()->BeginTime, 29'000) << "the server thinks so, too";
 }
 
 TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {

@@ -181,10 +181,15 @@ TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
     JoinGuild();
     ASSERT_TRUE(Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kDefense}));
     std::vector<EnumGuildInvaderEventNoticeType> told;
+    std::vector<ObjID> rewards;
     for (int i = 0; i < 4; ++i) {
         Wait(10);
         const auto answers = Does(request::GS_USER_PING_REQ{});
         for (const auto& answer : *answers) {
+            if (answer.protocol == ePACKET_ID::GS_MAIL_INFO_NFY) {
+                const auto* const mails = Open<proto::GS_MAIL_INFO_NFY>(answer.message);
+                for (const auto& reward : mails->Mail()[0].Rewards()) rewards.emplace_back(reward);
+            }
             if (answer.protocol != ePACKET_ID::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY) continue;
             const auto& news = *Open<proto::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY>(answer.message);
             told.push_back(static_cast<EnumGuildInvaderEventNoticeType>(news.NoticeType()));
@@ -192,6 +197,9 @@ TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
     }
     using enum EnumGuildInvaderEventNoticeType;
     EXPECT_EQ(told, (std::vector{RoundResult, EventEnd}));
+    EXPECT_EQ(rewards, (std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 100),
+                                    ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, 50)}))
+        << "for the wave, and for his own points";
 }
 
 TEST_F(SmallWorldTimes, TakeHimIntoAGuildThatHasReadHisLetter) {
