@@ -15,7 +15,37 @@ static constexpr ObjID kEvent(EnumCategory::Schedule, 1, 1);
 static constexpr int kFirstDays = 1000, kDays = 3, kStepsOfDays = 940001, kPointsOfMission = 10;
 static constexpr int kStepPoints[] = {10, 20, 40, 60};
 static constexpr int kChallenge = 9400, kTierPoints = 100, kTiers = 4;
-static constexpr int kPointsOfHunt = 50, kHuntSteps[] = {100, 200, 400}, kPassPointsOfStep = 50;
+struct HuntRules {
+    EnumEventCategory group;
+    EnumResourcePoint points;
+    int kind, mission, ranking;     // the mission's number is also that of its rewards
+    int first, last, pointsOfEach;  // kinds of monsters that count
+    std::array<int, 3> steps;
+    int barrels;  // for each step
+};
+static constexpr std::array<HuntRules, 2> kHunts{{
+    {EnumEventCategory::EventNormal,
+     EnumResourcePoint::MissionEventNormalPoint,
+     9401,
+     940101,
+     1151,
+     1,
+     5,
+     50,
+     {100, 200, 400},
+     1},
+    {EnumEventCategory::EventExtreame,
+     EnumResourcePoint::MissionEventExtreamePoint,
+     9402,
+     940201,
+     1150,
+     3,
+     4,
+     100,
+     {200, 500, 900},
+     3},
+}};
+static constexpr int kPassPointsOfStep = 50;
 static constexpr int kAttendance = 1, kLastDay = 7;
 static constexpr auto kPointsOfDays = EnumResourcePoint::UserEvent_NewbieMissionPoint;
 struct EventMission {
@@ -42,11 +72,21 @@ std::int64_t EventBoard::BeginOfChallenge(std::int64_t firstTime, std::int64_t n
 std::int64_t EventBoard::BeginOfChallenge() const {
     return m_challengeEnd - kWeek;
 }
+std::vector<std::int32_t> EventBoard::EndedRankings(std::int64_t now) const {
+    std::vector<std::int32_t> ended;
+    if (now >= m_challengeEnd) ended.push_back(kHunts[0].ranking);
+    if (!m_isHardOver && now >= BeginOfChallenge() + kHardTime) ended.push_back(kHunts[1].ranking);
+    return ended;
+}
 bool EventBoard::GoOn(std::int64_t now) {
-    if (now < m_challengeEnd) return false;
-    m_challengeEnd += ((now - m_challengeEnd) / kWeek + 1) * kWeek;
-    m_challengePoints = kFirstPoints, m_huntPoints = 0;
-    m_tiers.clear(), m_premiumTiers.clear();
+    if (EndedRankings(now).empty()) return false;
+    if (now >= m_challengeEnd) {
+        m_challengeEnd += ((now - m_challengeEnd) / kWeek + 1) * kWeek;
+        m_challengePoints = kFirstPoints, m_huntPoints[0] = 0;
+        m_tiers.clear(), m_premiumTiers.clear();
+    }
+    m_huntPoints[1] = 0;
+    m_isHardOver = now >= BeginOfChallenge() + kHardTime;
     return true;
 }
 answer::INFO_SCHEDULE EventBoard::Event() const {
@@ -94,11 +134,16 @@ std::vector<answer::INFO_MISSION> EventBoard::Train(int soldiers, std::int64_t n
     return moved;
 }
 std::vector<answer::INFO_ASSET> EventBoard::Points() const {
-    return {{.KIND = static_cast<std::int64_t>(kPointsOfDays), .Value = m_points},
-            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::PassPoint), .Value = m_challengePoints},
-            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::MissionEventNormalPoint),
-             .Value = m_huntPoints,
-             .CurrEndTime = m_challengeEnd}};
+    std::vector<answer::INFO_ASSET> points{
+        {.KIND = static_cast<std::int64_t>(kPointsOfDays), .Value = m_points},
+        {.KIND = static_cast<std::int64_t>(EnumResourcePoint::PassPoint), .Value = m_challengePoints}};
+    const auto challenges = Challenges();
+    for (std::size_t i = 0; i < kHunts.size(); ++i) {
+        points.push_back({.KIND = static_cast<std::int64_t>(kHunts[i].points),
+                          .Value = m_huntPoints[i],
+                          .CurrEndTime = challenges[i].EndTime});
+    }
+    return points;
 }
 std::optional<answer::GS_MISSION_REWARD_ACK> EventBoard::Reward(const proto::GS_MISSION_REWARD_REQ& asked,
                                                                 std::int64_t now, Bag& bag) {
@@ -143,23 +188,34 @@ std::optional<answer::GS_POINT_REWARD_ACK> EventBoard::Reward(const proto::GS_PO
 
 // The challenge's pass
 
-answer::INFO_MISSION_SCHEDULE EventBoard::Challenge() const {
-    return {.GroupID = static_cast<int>(EnumEventCategory::EventNormal),
-            .KIND = 9401,
-            .Serial = 1,
-            .DataBaseID = 4,
-            .EndTime = m_challengeEnd,
-            .ResourceKIND = static_cast<std::uint16_t>(EnumResourcePoint::MissionEventNormalPoint),
-            .RewardKIND = 940101,
-            .RewardSequenceID = 1,
-            .Missions = {940101}};
+std::vector<answer::INFO_MISSION_SCHEDULE> EventBoard::Challenges() const {
+    std::vector<answer::INFO_MISSION_SCHEDULE> challenges;
+    for (const HuntRules& hunt : kHunts) {
+        const bool isHard = hunt.group == EnumEventCategory::EventExtreame, isOver = isHard && m_isHardOver;
+        challenges.push_back({.GroupID = static_cast<int>(hunt.group),
+                              .KIND = hunt.kind,
+                              .Serial = 1,
+                              .DataBaseID = isOver ? 0 : m_challengeEnd,  // of each run another one; 0 takes it away
+                              .EndTime = isOver   ? 0
+                                         : isHard ? BeginOfChallenge() + kHardTime
+                                                  : m_challengeEnd,
+                              .ResourceKIND = static_cast<std::uint16_t>(hunt.points),
+                              .RewardKIND = hunt.mission,
+                              .RewardSequenceID = 1,
+                              .Missions = {static_cast<std::uint64_t>(hunt.mission)}});
+    }
+    return challenges;
 }
-std::vector<answer::INFO_ASSET> EventBoard::Hunt(int monsters, Bag& bag) {
-    const int before = std::exchange(m_huntPoints, m_huntPoints + monsters * kPointsOfHunt);
-    for (const int step : kHuntSteps) {
-        if (step <= before || step > m_huntPoints) continue;
-        m_challengePoints += kPassPointsOfStep;
-        bag.Add(Bag::Thing::Barrel, 1);
+std::vector<answer::INFO_ASSET> EventBoard::Hunt(int monsters, int kind, Bag& bag) {
+    for (std::size_t i = 0; i < kHunts.size(); ++i) {
+        const auto& hunt = kHunts[i];
+        if (kind < hunt.first || kind > hunt.last || (i == 1 && m_isHardOver)) continue;
+        const int before = std::exchange(m_huntPoints[i], m_huntPoints[i] + monsters * hunt.pointsOfEach);
+        for (const int step : hunt.steps) {
+            if (step <= before || step > m_huntPoints[i]) continue;
+            m_challengePoints += kPassPointsOfStep;
+            bag.Add(Bag::Thing::Barrel, hunt.barrels);
+        }
     }
     return Points();
 }

@@ -1,8 +1,9 @@
 // Live events. One for new players has two missions that are done, each for 100 oil, and a barrel for both. Their
-// first three days bring more missions, and points for them. A challenge has a pass of four tiers; there are rewards
-// for coming back and for watching adverts.
+// first three days bring more missions, and points for them. Each week has a challenge with a pass of four tiers, and
+// its first three days a hard one. There are rewards for coming back and for watching adverts.
 //     if (const auto reward = board.Reward(request, bag)) answers.push_back(Make(*reward));
 #pragma once
+#include <array>
 #include <map>
 #include <optional>
 #include <set>
@@ -30,15 +31,17 @@ public:
     void Begin(std::int64_t firstTime);  // when the player first came; what is for new ones ends a week later
     static std::int64_t BeginOfChallenge(std::int64_t firstTime, std::int64_t now);
     std::int64_t BeginOfChallenge() const;
-    bool GoOn(std::int64_t now);  // one challenge follows the other, each with its own points; true: it has
+    std::vector<std::int32_t> EndedRankings(std::int64_t now) const;  // whose points GoOn will drop
+    bool GoOn(std::int64_t now);  // one challenge follows the other, each with its own points; true: one ended or began
     std::vector<game::answer::INFO_SCHEDULE> OfPlayer(std::int64_t now) const;  // that began for him alone
-    game::answer::INFO_MISSION_SCHEDULE Challenge() const;  // to beat monsters, whose points bring those of its pass
+    std::vector<game::answer::INFO_MISSION_SCHEDULE> Challenges() const;  // to beat monsters, which helps with the pass
     game::answer::INFO_MISSION_SCHEDULE Pass() const;
     std::vector<game::answer::INFO_MISSION> Missions(std::int64_t now) const;       // of the days that have begun
     std::vector<game::answer::INFO_MISSION> Train(int soldiers, std::int64_t now);  // those that this moves on
     std::vector<game::answer::INFO_ASSET> Points() const;
-    std::vector<game::answer::INFO_ASSET> Hunt(int monsters, Bag& bag);  // he has beaten them; his points now
-    int HuntPoints() const { return m_huntPoints; }
+    std::vector<game::answer::INFO_ASSET> Hunt(int monsters, int kind, Bag& bag);  // beaten; his points now
+    int HuntPoints() const { return m_huntPoints[0]; }
+    int HardHuntPoints() const { return m_huntPoints[1]; }
     void AddChallengePoints(int count) { m_challengePoints += count; }
     game::answer::INFO_POINT_REWARD TakenSteps() const;
     game::answer::INFO_PASS_REWARD TakenTiers() const;
@@ -71,6 +74,7 @@ public:
 
 private:
     static constexpr int kFirstPoints = 250;  // of each challenge, as its text says
+    static constexpr std::int64_t kHardTime = 3 * 24 * 60 * 60;
     game::answer::INFO_SCHEDULE Event() const;
     bool HasBegun(int day, std::int64_t now) const;  // of his first days, each at midnight UTC
     int Trained(int day) const;                      // soldiers, from that day on
@@ -80,7 +84,9 @@ private:
     std::map<int, int> m_trained;                                // by day of the first ones
     std::set<int> m_done;                                        // missions whose reward he has taken
     bool m_isBoxTaken = false;
-    int m_points = 0, m_challengePoints = kFirstPoints, m_huntPoints = 0;  // the first of the first days
+    int m_points = 0, m_challengePoints = kFirstPoints;  // the first of the first days
+    std::array<int, 2> m_huntPoints{};                   // of the usual challenge, and of the hard one
+    bool m_isHardOver = false;
     std::set<int> m_steps, m_tiers, m_premiumTiers;
     std::vector<int> m_chosen;                                      // what he took on each day
     std::int64_t m_attended = 0;                                    // when he last did

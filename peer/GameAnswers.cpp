@@ -168,11 +168,28 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
 bool GameAnswers::GoOn() {
     const std::int64_t now = NowMS() / 1000;
     m_bag.Renew(now / (24 * 60 * 60));
+    for (const std::int32_t ranking : m_events.EndedRankings(now)) RewardPlace(ranking);
     const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now);
     return m_season.GoOn(now) || isNewChallenge || isNewFestival;
 }
+void GameAnswers::RewardPlace(std::int32_t ranking) {
+    const int place = PlaceIn(ranking, InRankings(), m_guilds);
+    for (const SampleRow& row : SampleRows("COMMON_RANKING_INFO", "[REWARDINFO]")) {
+        if (row.Number("KIND") != ranking || place < row.Number("MinLevel") || place > row.Number("MaxLevel")) continue;
+        m_prizes.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                               .type = EnumMail::SpecialEventReward,
+                                               .title = "MAIL_CHALLENGE_OVER",
+                                               .contents = "MAIL_CHALLENGE_OVER_TEXT",
+                                               .names = {std::to_string(place)},
+                                               .rewards = row.Things("Rewards")},
+                                              NowMS() / 1000)));
+    }
+}
 std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
-    return {m_bag.Trader(), m_season.Event(), WeekOfBattlePower(NowMS() / 1000), m_events.Challenge(), m_events.Pass()};
+    std::vector<answer::INFO_MISSION_SCHEDULE> schedules{m_bag.Trader(), m_season.Event(),
+                                                         WeekOfBattlePower(NowMS() / 1000), m_events.Pass()};
+    for (const auto& challenge : m_events.Challenges()) schedules.push_back(challenge);
+    return schedules;
 }
 void GameAnswers::LiveAgain() {
     const std::int64_t userID = m_account->userID;
@@ -211,6 +228,7 @@ void GameAnswers::LiveAgain() {
     }
     s_then.reset();
     GoOn();
+    m_prizes.clear();  // he finds them among his mails
 }
 
 // Those that leave nothing behind here. What is paid for is kept with the payments.
@@ -401,6 +419,10 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         assets.push_back(m_season.Points());
         for (const auto& asset : m_events.Points()) assets.push_back(asset);
         answers.push_back(Changed({.Assets = assets, .Items = m_bag.Items(), .MissionSchedule = Schedules()}));
+        for (const auto& taken : {m_season.Taken(), m_events.TakenTiers()}) {
+            answers.push_back(Make(answer::GS_PASS_REWARD_ACK{.PassReward = taken}));  // no notice has room for it
+        }
+        for (Answer& prize : std::exchange(m_prizes, {})) answers.push_back(std::move(prize));
         if (m_guilds.HasPlayer()) {
             answers.push_back(
                 Make(answer::GS_GUILD_FESTIVAL_NFY{.Base = m_fair.Festival(), .FestivalMission = m_fair.Board()}));
@@ -533,9 +555,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     for (auto& report : TellOfFight(*march)) answers.push_back(std::move(report));
                     if (!spoils.empty()) {
                         constexpr int kPointsOfFight = 10;  // as the challenge says
+                        const int kind = static_cast<int>(march->DefenderID.KIND());
                         m_events.AddChallengePoints(kPointsOfFight * fights);
                         TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
-                        answers.push_back(Changed({.Assets = m_events.Hunt(fights, m_bag), .Items = m_bag.Items()}));
+                        answers.push_back(
+                            Changed({.Assets = m_events.Hunt(fights, kind, m_bag), .Items = m_bag.Items()}));
                         TellMoved(answers,
                                   m_missions.Do(EnumMissionCategory::KillMonster, march->DefenderID.KIND(), fights));
                     }
@@ -1936,6 +1960,7 @@ Ranked GameAnswers::InRankings() const {
             .castleLevel = CastleLevel(),
             .power = PowerNow(),
             .huntPoints = m_events.HuntPoints(),
+            .hardHuntPoints = m_events.HardHuntPoints(),
             .labScore = m_forgotten.Score(),
             .rank = m_career.Rank()};
 }

@@ -95,8 +95,9 @@ public:
 private:
     template <class Ack, class Request>
     Answer Login(std::int64_t userID, const Request& request);
-    void LiveAgain();  // as far as he has come
-    bool GoOn();       // events begin anew; true: one of them has, or another day
+    void LiveAgain();                        // as far as he has come
+    bool GoOn();                             // events begin anew; true: one of them has, or another day
+    void RewardPlace(std::int32_t ranking);  // in one that has ended
     std::vector<game::answer::INFO_MISSION_SCHEDULE> Schedules() const;
     // What only a player does who has logged in.
     std::vector<Answer> Answers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
@@ -213,6 +214,7 @@ private:
     ShootingRange m_range;
     GuildHall m_guilds;
     GuildYard m_yard;
+    std::vector<Answer> m_prizes;  // mails that he hasn't been told of
     GuildFriends m_friends;
     GuildBoard m_board;
     GuildFair m_fair;

@@ -56,7 +56,9 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
             add(person.id, person.name, person.level, person.power, person.power / kParts, KillsOf(person.level));
     }
     constexpr int kChallenge = 201, kHardChallenge = 202, kLaboratory = 100;
-    const std::int64_t hunts = points == kChallenge ? player.huntPoints : 0;
+    const std::int64_t hunts = points == kChallenge       ? player.huntPoints
+                               : points == kHardChallenge ? player.hardHuntPoints
+                                                          : 0;
     if (hunts > 0 || (points != kChallenge && points != kHardChallenge)) {  // else he takes no part
         add(player.userID, player.name, player.castleLevel, player.power.All(), part ? player.power.Of(*part) : 0,
             points == kLaboratory ? player.labScore : hunts, player.rank);
@@ -140,6 +142,12 @@ answer::GS_RANK_RANKUSER_NFY RanksOf(std::int64_t userID, const answer::GS_RANK_
 }
 answer::GS_RANK_LIST_ACK Ranking(const proto::GS_RANK_LIST_REQ& asked, const Ranked& player, const GuildHall& guilds) {
     return {.RankKIND = asked.RankKIND(), .RankInfos = Rankers(asked.RankKIND(), player, guilds)};
+}
+int PlaceIn(std::int32_t ranking, const Ranked& player, const GuildHall& guilds) {
+    const auto rankers = Rankers(ranking, player, guilds);
+    const auto me =
+        std::ranges::find(rankers, player.userID, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
+    return me == rankers.end() ? 0 : int{me->Rank};
 }
 
 answer::INFO_MISSION_SCHEDULE WeekOfBattlePower(std::int64_t now) {

@@ -18,8 +18,9 @@ struct Ranked {
     int castleLevel = 0;
     Power power = {};
     std::int64_t huntPoints = 0;  // for the challenge
-    std::int64_t labScore = 0;    // of the forgotten laboratory
-    int rank = 1;                 // as a soldier
+    std::int64_t hardHuntPoints = 0;
+    std::int64_t labScore = 0;  // of the forgotten laboratory
+    int rank = 1;               // as a soldier
 };
 game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,
                                          const GuildHall& guilds);
@@ -27,6 +28,7 @@ game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& 
 game::answer::GS_RANK_RANKUSER_NFY RanksOf(std::int64_t userID, const game::answer::GS_RANK_SIMPLE_ACK& rankings);
 game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& asked, const Ranked& player,
                                        const GuildHall& guilds);
+int PlaceIn(std::int32_t ranking, const Ranked& player, const GuildHall& guilds);  // 0: he takes no part
 
 game::answer::INFO_MISSION_SCHEDULE WeekOfBattlePower(std::int64_t now);  // in which the best gets a skin
 
