@@ -614,7 +614,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID)}}));
             }
             if (const auto guild = m_guilds.TakesHimIn(NowMS() / 1000)) {
-                const std::string name(FindGuild(static_cast<int>(guild->DatabaseID()))->name);
+                const std::string name = m_guilds.NameOf(*guild);
                 m_guilds.Join(*guild, userID);
                 for (Answer& joined : Join(answer::GS_GUILD_APPLY_NFY())) answers.push_back(std::move(joined));
                 answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Notice,
@@ -690,10 +690,16 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             m_guilds.Found(*Open<proto::GS_GUILD_CREATE_REQ>(message), userID);
             return Join(answer::GS_GUILD_CREATE_ACK{.Asset = Supplies()});
         }
-        case ePACKET_ID::GS_GUILD_QUIT_REQ:
+        case ePACKET_ID::GS_GUILD_QUIT_REQ: {
+            const bool isOver = m_guilds.Own() && m_guilds.Members().size() == 1;
             m_guilds.Leave();
             m_partner->LeaveGuild();
-            return {{Make(answer::GS_GUILD_QUIT_ACK{})}};
+            std::vector<Answer> answers{Make(answer::GS_GUILD_QUIT_ACK{})};
+            if (!isOver) return answers;
+            m_field->Show({});
+            answers.push_back(TellGone(m_yard.OnTheMap()));
+            return answers;
+        }
         case ePACKET_ID::GS_GUILD_DISMISS_REQ:
             m_guilds.Leave();
             m_partner->LeaveGuild();
@@ -1196,14 +1202,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
 template <class Joined>
 std::vector<Answer> GameAnswers::Join(Joined joined) {
     const ObjID guild = m_guilds.Guild().GuildBase.Get()->GuildID;
-    const bool isNew = m_guilds.Own() != nullptr;
-    m_yard.Furnish(guild, isNew);
+    const bool isNew = m_guilds.IsNew();
     const std::string name = Name(m_account->userID);
-    if (!m_fair.Guild().IsEmpty()) m_leftGuilds[m_fair.Guild()] = {m_friends, m_fair, m_board};
+    if (!m_fair.Guild().IsEmpty()) m_leftGuilds[m_fair.Guild()] = {m_friends, m_fair, m_board, m_yard};
     if (const auto known = m_leftGuilds.find(guild); known != m_leftGuilds.end() && !isNew) {
-        std::tie(m_friends, m_fair, m_board) = known->second;
+        std::tie(m_friends, m_fair, m_board, m_yard) = known->second;
         m_board.Log(GuildBoard::kJoined, {name}, NowMS() / 1000);
     } else {
+        m_yard.Furnish(guild, isNew);
         m_board.Begin(guild, MemberNow(), name, NowMS() / 1000, m_language);
         m_friends.Meet(guild, m_account->userID, NowMS() / 1000);
         m_fair.Open(guild, MemberNow(), Time(), m_language);
@@ -1644,7 +1650,7 @@ std::vector<Answer> GameAnswers::ChangeGuild(answer::INFO_GUILD_BASE& guild, ePA
     switch (request) {
         case ePACKET_ID::GS_GUILD_CHANGE_NAME_REQ:
             if (!Pay({.gold = kNamePrice})) return Refuse(request, true);
-            guild.Name = Util::GetString(Open<proto::GS_GUILD_CHANGE_NAME_REQ>(message)->Name());
+            m_guilds.Rename(Util::GetString(Open<proto::GS_GUILD_CHANGE_NAME_REQ>(message)->Name()));
             return {Make(answer::GS_GUILD_CHANGE_NAME_ACK{.Name = guild.Name}), Changed({.Assets = Supplies()})};
         case ePACKET_ID::GS_GUILD_CHANGE_NICKNAME_REQ:
             if (!Pay({.gold = kNamePrice})) return Refuse(request, true);

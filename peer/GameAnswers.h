@@ -218,7 +218,7 @@ private:
     GuildFriends m_friends;
     GuildBoard m_board;
     GuildFair m_fair;
-    std::map<game::ObjID, std::tuple<GuildFriends, GuildFair, GuildBoard>> m_leftGuilds;  // as they were
+    std::map<game::ObjID, std::tuple<GuildFriends, GuildFair, GuildBoard, GuildYard>> m_leftGuilds;  // as they were
     GuildMarket m_guildMarket;
     HeroCamp m_camp;
     Bag m_bag;

@@ -38,11 +38,33 @@ std::vector<answer::INFO_GUILD_LIST> GuildHall::List(std::string_view word) cons
                         .MemberCount = static_cast<int>(MembersOf(guild.number).size()),
                         .MemberCap = kMemberCap});
     }
+    if (m_isLeftToOthers && OfPlayer() != GuildID(kOwn) &&
+        ToLowerCase(m_ownName).find(ToLowerCase(word)) != std::string::npos) {
+        const auto own = Describe(GuildID(kOwn));
+        list.push_back({.GuildID = own.GuildID,
+                        .Name = own.Name,
+                        .NickName = own.NickName,
+                        .Mark = own.Mark,
+                        .JoinType = own.JoinType,
+                        .BattlePower = own.BattlePower,
+                        .MemberCount = own.MemberCount,
+                        .MemberCap = kMemberCap});
+    }
     return list;
+}
+std::string GuildHall::NameOf(const ObjID& id) const {
+    const OtherGuild* const guild = FindGuild(static_cast<int>(id.DatabaseID()));
+    return guild ? std::string(guild->name) : m_ownName;
 }
 answer::INFO_GUILD_BASE GuildHall::Describe(const ObjID& id) const {
     const OtherGuild* const guild = FindGuild(static_cast<int>(id.DatabaseID()));
-    if (!guild) return m_own;
+    if (!guild) {
+        answer::INFO_GUILD_BASE own = m_own;
+        const Person* const master = FindPerson(static_cast<std::int64_t>(ObjID(own.MasterID).DatabaseID()));
+        if (master) own.MasterName = master->name;
+        own.MemberCount = static_cast<int>(Members(id).size());
+        return own;
+    }
     const auto members = MembersOf(guild->number);
     return {.GuildID = id,
             .Name = guild->name,
@@ -63,15 +85,20 @@ std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) co
     for (const Person& person : MembersOf(static_cast<int>(guild.DatabaseID()))) {
         members.push_back(Member(person.Tell(), members.empty() ? R5 : R1));
     }
-    if (guild != m_guild) return members;
-    if (m_userID != 0) members.push_back(Member({.UserID = m_userID}, guild == GuildID(kOwn) ? R5 : R4));
-    for (const answer::INFO_USER& user : m_takenIn) members.push_back(Member(user, R1));
+    const bool isHis = guild == m_guild;
+    if (!isHis && guild != GuildID(kOwn)) return members;
+    const Staff& staff = isHis ? m_staff : m_ownStaff;
+    if (isHis && m_userID != 0) {
+        const bool leads = guild == GuildID(kOwn) && ObjID(m_own.MasterID) == ObjID(EnumCategory::User, 0, m_userID);
+        members.push_back(Member({.UserID = m_userID}, leads ? R5 : R4));
+    }
+    for (const answer::INFO_USER& user : staff.takenIn) members.push_back(Member(user, R1));
     std::erase_if(members, [&](const answer::INFO_GUILD_MEMBER& member) {
-        return m_putOut.contains(member.UserInfo.Get()->UserID);
+        return staff.putOut.contains(member.UserInfo.Get()->UserID);
     });
     for (answer::INFO_GUILD_MEMBER& member : members) {
         const std::int64_t userID = member.UserInfo.Get()->UserID;
-        if (m_ranks.contains(userID)) member.Rank = m_ranks.at(userID);
+        if (staff.ranks.contains(userID)) member.Rank = staff.ranks.at(userID);
         member.AttendTime = userID == m_userID ? m_attended : m_othersAttended;
     }
     return members;
@@ -85,6 +112,7 @@ std::optional<GuildHall::Membership> GuildHall::Of(std::int64_t userID) const {
     std::vector<ObjID> guilds;
     if (m_userID != 0) guilds.push_back(m_guild);
     for (const OtherGuild& guild : OtherGuilds()) guilds.push_back(GuildID(guild.number));
+    if (m_isLeftToOthers) guilds.push_back(GuildID(kOwn));
     for (const ObjID& id : guilds) {
         for (const answer::INFO_GUILD_MEMBER& member : Members(id)) {
             if (member.UserInfo.Get()->UserID == userID) return Membership{Describe(id), member.Rank};
@@ -99,15 +127,15 @@ int GuildHall::Present(std::int64_t seconds) const {
         members, [&](const answer::INFO_GUILD_MEMBER& member) { return member.AttendTime / kDay == seconds / kDay; }));
 }
 answer::INFO_GUILD_MEMBER GuildHall::TakeIn(const answer::INFO_USER& user) {
-    m_takenIn.push_back(user);
+    m_staff.takenIn.push_back(user);
     return Members(m_guild).back();
 }
 std::optional<answer::GS_GUILD_KICK_MEMBER_ACK> GuildHall::PutOut(std::int64_t userID) {
     for (const answer::INFO_GUILD_MEMBER& member : Members()) {
         const answer::INFO_USER& user = *member.UserInfo.Get();
         if (user.UserID != userID || userID == m_userID) continue;
-        m_putOut.insert(userID);
-        for (auto& [post, holder] : m_posts) {
+        m_staff.putOut.insert(userID);
+        for (auto& [post, holder] : m_staff.posts) {
             if (holder == static_cast<std::uint64_t>(userID)) holder = 0;
         }
         return answer::GS_GUILD_KICK_MEMBER_ACK{.UserID = ObjID(EnumCategory::User, 0, userID), .UserName = user.Name};
@@ -118,18 +146,18 @@ bool GuildHall::MakeMaster(std::int64_t userID) {
     const auto members = Members();
     const auto isHim = [&](const answer::INFO_GUILD_MEMBER& each) { return each.UserInfo.Get()->UserID == userID; };
     if (!Own() || userID == m_userID || std::ranges::none_of(members, isHim)) return false;
-    m_ranks[m_userID] = static_cast<int>(EnumGuildMemberRank::R1);
-    m_ranks[userID] = static_cast<int>(EnumGuildMemberRank::R5);
+    m_staff.ranks[m_userID] = static_cast<int>(EnumGuildMemberRank::R1);
+    m_staff.ranks[userID] = static_cast<int>(EnumGuildMemberRank::R5);
     m_own.MasterID = ObjID(EnumCategory::User, 0, userID);
     return true;
 }
 std::vector<answer::INFO_ROLE_GUILD> GuildHall::GivePost(std::uint64_t kind, std::uint64_t userID) {
     std::vector<answer::INFO_ROLE_GUILD> changed;
     const auto give = [&](std::uint64_t post, std::uint64_t holder) {
-        m_posts[post] = holder;
+        m_staff.posts[post] = holder;
         changed.push_back({.UserID = holder, .RoleID = ObjID(EnumCategory::Role, post).ContentID()});
     };
-    for (const auto& [post, holder] : m_posts) {
+    for (const auto& [post, holder] : m_staff.posts) {
         if (post != kind && holder != 0 && holder == userID) give(post, 0);
     }
     give(kind, userID);
@@ -149,22 +177,32 @@ std::optional<ObjID> GuildHall::TakesHimIn(std::int64_t seconds) {
     return std::nullopt;
 }
 void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
-    if (guild != m_guild || guild == GuildID(kOwn)) {  // else the others are as he left them
-        m_takenIn.clear();
-        m_putOut.clear();
-        m_ranks.clear();
-        m_posts.clear();
+    if (guild != m_guild) {  // else the others are as he left them
+        if (m_guild == GuildID(kOwn)) m_ownStaff = m_staff;
+        m_staff = guild == GuildID(kOwn) ? m_ownStaff : Staff();
     }
+    m_isNew = false;
     m_guild = guild;
     m_userID = userID;
     m_applied.clear();
     m_reserved.clear();
-    m_ranks.erase(userID);
-    std::erase_if(m_posts, [&](const auto& post) { return post.second == static_cast<std::uint64_t>(userID); });
+    m_staff.ranks.erase(userID);
+    std::erase_if(m_staff.posts, [&](const auto& post) { return post.second == static_cast<std::uint64_t>(userID); });
     m_attended = 0;
     m_above = guild == GuildID(kOpenDoor) ? GuildID(kOldGuard) : ObjID();
     m_isAsked = guild == GuildID(kOwn);
     m_below = guild == GuildID(kOldGuard) ? std::vector{GuildID(kOpenDoor)} : std::vector<ObjID>();
+}
+void GuildHall::Leave() {
+    if (Own()) {
+        auto others = Members();
+        std::erase_if(others, [&](const auto& member) { return member.UserInfo.Get()->UserID == m_userID; });
+        const auto next = std::ranges::max_element(others, {}, [](const auto& member) { return int{member.Rank}; });
+        m_isLeftToOthers = next != others.end();
+        const bool leads = ObjID(m_own.MasterID) == ObjID(EnumCategory::User, 0, m_userID);
+        if (m_isLeftToOthers && leads) MakeMaster(next->UserInfo.Get()->UserID);
+    }
+    m_userID = 0;
 }
 answer::INFO_GUILD GuildHall::Guild() const {
     constexpr std::int64_t kHour = 60 * 60;
@@ -179,7 +217,7 @@ answer::INFO_GUILD GuildHall::Guild() const {
         base.Level = base.Level + 1;
     }
     answer::INFO_GUILD guild{.GuildBase = base};
-    for (const auto& [post, holder] : m_posts) {
+    for (const auto& [post, holder] : m_staff.posts) {
         guild.GuildRole.push_back({.UserID = holder, .RoleID = ObjID(EnumCategory::Role, post).ContentID()});
     }
     guild.SiegeWarReserveSchedule = answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE{.NextStartRealTime = now + 24 * kHour,
@@ -194,7 +232,6 @@ answer::INFO_GUILD GuildHall::Guild() const {
 void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID) {
     m_given.erase(GuildID(kOwn));  // to the one before
     m_own = {.GuildID = GuildID(kOwn),
-             .Name = Util::GetString(asked.Name()),
              .NickName = Util::GetString(asked.NickName()),
              .Level = 1,
              .Mark = Util::MakeGuildMarkValue(asked.Background(), asked.Symbol()),
@@ -207,12 +244,19 @@ void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t user
              .Language = asked.Language(),
              .Nationality = asked.Nationality(),
              .MasterID = ObjID(EnumCategory::User, 0, userID)};
+    Rename(Util::GetString(asked.Name()));
     m_guild = {};  // one that he had before is no more
+    m_ownStaff = {};
+    m_isLeftToOthers = false;
     Join(GuildID(kOwn), userID);
+    m_isNew = true;
 }
 
 answer::INFO_GUILD_BASE* GuildHall::Own() {
     return m_userID != 0 && m_guild == GuildID(kOwn) ? &m_own : nullptr;
+}
+void GuildHall::Rename(const std::string& name) {
+    m_own.Name = m_ownName = name;
 }
 void GuildHall::NameRank(int rank, std::string_view name) {
     std::erase_if(m_own.RankNames, [&](const answer::INFO_GUILD_RANKNAME& each) { return each.Rank == rank; });

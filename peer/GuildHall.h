@@ -25,7 +25,10 @@ public:
 
     void Join(const game::ObjID& guild, std::int64_t userID);
     void Found(const game::proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID);
-    void Leave() { m_userID = 0; }
+    void Leave();                          // if he leads his own, another member does from then on
+    void Rename(const std::string& name);  // his own
+    std::string NameOf(const game::ObjID& guild) const;
+    bool IsNew() const { return m_isNew; }  // he has just founded it
     void Apply(const game::ObjID& guild, std::int64_t seconds) { m_applied[guild] = seconds; }
     std::vector<game::ObjID> Applied() const;                     // where his letter isn't read yet
     std::optional<game::ObjID> TakesHimIn(std::int64_t seconds);  // one that has read it
@@ -46,7 +49,7 @@ public:
     // None, or false: he isn't there.
     std::optional<game::answer::GS_GUILD_KICK_MEMBER_ACK> PutOut(std::int64_t userID);
     bool MakeMaster(std::int64_t userID);  // in the player's place
-    void SetRank(std::int64_t userID, int rank) { m_ranks[userID] = rank; }
+    void SetRank(std::int64_t userID, int rank) { m_staff.ranks[userID] = rank; }
     void Attend(std::int64_t seconds) { m_attended = seconds; }
     void CallOthers(std::int64_t seconds) { m_othersAttended = seconds; }  // who come at once
     int Present(std::int64_t seconds) const;                               // on that day
@@ -79,6 +82,7 @@ private:
     std::vector<game::answer::INFO_GUILD_ALLIANCE_LIST> OnTheMap() const;
 
     game::answer::INFO_GUILD_BASE m_own;
+    std::string m_ownName;
     std::map<game::ObjID, std::int64_t> m_given;  // to each guild
     game::ObjID m_above;                          // in the alliance
     std::vector<game::ObjID> m_below;
@@ -86,10 +90,15 @@ private:
     game::ObjID m_guild;                            // where he is a member
     std::int64_t m_userID = 0;                      // 0: nowhere
     std::map<game::ObjID, std::int64_t> m_applied;  // when
-    std::vector<game::answer::INFO_USER> m_takenIn;
-    std::set<std::int64_t> m_putOut;
-    std::map<std::int64_t, int> m_ranks;                // that he has given
-    std::map<std::uint64_t, std::uint64_t> m_posts;     // who has them
+    struct Staff {
+        std::vector<game::answer::INFO_USER> takenIn;
+        std::set<std::int64_t> putOut;
+        std::map<std::int64_t, int> ranks;             // that he has given
+        std::map<std::uint64_t, std::uint64_t> posts;  // who has them
+    };
+    Staff m_staff, m_ownStaff;      // where he is, and of his own while he is elsewhere
+    bool m_isLeftToOthers = false;  // his own
+    bool m_isNew = false;
     std::int64_t m_attended = 0, m_othersAttended = 0;  // when last
     Reservations m_reserved;
 };

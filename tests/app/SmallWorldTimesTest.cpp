@@ -404,6 +404,99 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnWhatBeginsAnew) {
     EXPECT_EQ(festival, first + 3 * kDay);
 }
 
+TEST_F(SmallWorldTimes, EndHardChallengesAndRewardWhoTookPart) {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    constexpr auto kPass = static_cast<std::int64_t>(ObjID::MakeContentID(EnumPassCategory::Battle, 9'400));
+    struct Seen {
+        std::optional<bool> isHardOn;
+        std::optional<std::size_t> takenTiers;
+        std::int64_t prize = 0, hardPoints = 0;
+    };
+    const auto look = [&] {
+        Seen seen;
+        const auto answers = Does(request::GS_USER_PING_REQ{});
+        for (const auto& [protocol, message] : *answers) {
+            if (protocol == ePACKET_ID::GS_PASS_REWARD_ACK) {
+                const auto* const pass = Open<proto::GS_PASS_REWARD_ACK>(message)->PassReward();
+                if (pass->ContentID() == kPass) seen.takenTiers = pass->Rewards().size();
+            } else if (protocol == ePACKET_ID::GS_MAIL_INFO_NFY) {
+                for (const auto& reward : Open<proto::GS_MAIL_INFO_NFY>(message)->Mail()[0].Rewards())
+                    seen.prize = ObjID(reward).Value1();
+            } else if (protocol == ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) {
+                const auto* const changed = Open<proto::GS_BASE_ASSET_UPDATE_NFY>(message);
+                for (const auto& event : changed->MissionSchedule()) {
+                    if (event.GroupID() == static_cast<int>(EnumEventCategory::EventExtreame))
+                        seen.isHardOn = event.DataBaseID() > 0;
+                }
+                for (const auto& asset : changed->Assets()) {
+                    if (asset.KIND() == static_cast<std::int64_t>(EnumResourcePoint::MissionEventExtreamePoint))
+                        seen.hardPoints = asset.Value();
+                }
+            }
+        }
+        return seen;
+    };
+    ASSERT_TRUE(Does(request::GS_PASS_REWARD_REQ{.ContentID = kPass, .PassTier = 1}));
+    std::int64_t points = 0;
+    for (const std::uint64_t monster : {1u, 3u}) {
+        ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, monster, monster)));
+        for (int i = 0; i < 6; ++i) Wait(10), points = std::max(points, look().hardPoints);
+        EXPECT_EQ(points, monster == 3 ? 100 : 0) << "only strong ones count";
+    }
+    Wait(3 * kDay);
+    const Seen afterThreeDays = look();
+    EXPECT_EQ(afterThreeDays.isHardOn, false);
+    EXPECT_EQ(afterThreeDays.prize, 200);
+    Come();
+    EXPECT_EQ(look().prize, 0) << "once";
+    Wait(4 * kDay);
+    const Seen nextWeek = look();
+    EXPECT_EQ(nextWeek.isHardOn, true);
+    EXPECT_EQ(nextWeek.takenTiers, 0u) << "of the new pass";
+}
+
+TEST_F(SmallWorldTimes, ResearchOneThingOfEachKindAtATime) {
+    constexpr std::int64_t kWalls = 947'001, kArmour = 947'003;
+    JoinGuild();
+    for (const auto& [type, kind] : {std::pair(20, kWalls), {21, kArmour}}) {
+        ASSERT_TRUE(Does(request::GS_GUILD_RESEARCH_OPEN_REQ{.Type = type, .Kind = kind, .LV = 1}));
+    }
+    for (const std::int64_t kind : {kWalls, kArmour, kWalls, kArmour, kWalls, kArmour}) {
+        const auto given = Does(request::GS_GUILD_RESEARCH_CONTRIBUTE_REQ{
+            .Kind = kind, .AssetKind = static_cast<std::int64_t>(EnumResourcePoint::Food), .AssetAmount = 200});
+        ASSERT_TRUE(given) << "neither puts an end to the other";
+    }
+    EXPECT_FALSE(Does(request::GS_GUILD_RESEARCH_CONTRIBUTE_REQ{
+        .Kind = kWalls, .AssetKind = static_cast<std::int64_t>(EnumResourcePoint::Food), .AssetAmount = 200}))
+        << "it is learned";
+}
+
+TEST(GuildHall, LetsAnotherLeadWhenItsMasterLeaves) {
+    const ObjID open(EnumCategory::Guild, 0, 1);
+    constexpr std::int64_t kPlayer = 1001, kOther = 503;
+    peer::GuildHall hall;
+    const auto found = [&] {
+        const auto asked = ToBytes(request::GS_GUILD_CREATE_REQ{.Name = "Mine", .NickName = "MIN"});
+        hall.Found(*Open<proto::GS_GUILD_CREATE_REQ>(asked), kPlayer);
+        return hall.OfPlayer();
+    };
+    found();
+    hall.Leave();
+    EXPECT_TRUE(hall.List("mine").empty()) << "nobody was left";
+
+    const ObjID own = found();
+    hall.TakeIn({.UserID = kOther});
+    hall.Leave();
+    hall.Join(open, kPlayer);
+    ASSERT_EQ(hall.List("mine").size(), 1u);
+    EXPECT_EQ(hall.Of(kOther)->rank, static_cast<int>(EnumGuildMemberRank::R5));
+    EXPECT_EQ(hall.Members(own).size(), 1u);
+
+    hall.Join(own, kPlayer);
+    EXPECT_EQ(hall.Members(own).size(), 2u);
+    EXPECT_LT(int{hall.Player().Rank}, static_cast<int>(EnumGuildMemberRank::R5));
+}
+
 TEST(GuildHall, KeepsAGuildsLevelWhileHeIsElsewhere) {
     const ObjID first(EnumCategory::Guild, 0, 1), second(EnumCategory::Guild, 0, 2);
     peer::GuildHall hall;
