@@ -278,7 +278,7 @@ TEST_F(SmallWorld, BuildsFasterWithWhatItsGuildHasLearned) {
                                                   [](const UserTimedTaskObj&) { return true; });
     };
     ASSERT_TRUE(Until([&] { return work() != nullptr; })) << seen;
-    EXPECT_EQ(work()->EndTime - work()->BeginTime, 29'000) << "the server thinks so, too";
+    EXPECT_EQ(work()->Duration(), 29'000) << "the server thinks so, too";
 }
 
 TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {
@@ -608,7 +608,7 @@ TEST_F(SmallWorld, CountsWhatItsBuildingsMakeOfTimesAndGains) {
     ASSERT_TRUE(Touch("Build it")) << seen;
     const auto work = [&] { return User::UserTimedTaskManager().First(center, [](auto&) { return true; }); };
     ASSERT_TRUE(Until([&] { return work() != nullptr; })) << seen;
-    EXPECT_EQ(work()->EndTime - work()->BeginTime, 29'000) << "instead of 30, by its first level";
+    EXPECT_EQ(work()->Duration(), 29'000) << "instead of 30, by its first level";
 
     const std::int64_t food = AmountOf(EnumResourcePoint::Food);
     ASSERT_TRUE(Touch("POWCAMP") && Touch("Prisoners") && Touch("Take what this one has earned: Food 165")) << seen;
