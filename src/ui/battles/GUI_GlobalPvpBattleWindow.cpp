@@ -86,7 +86,7 @@ void GUI_GlobalPvpBattleWindow::ChooseTab() {
 
 void GUI_GlobalPvpBattleWindow::OnTapTab(int tab) {
     if (tab == tabs.Selected()) return;
-    if (tabs.Selected() == ORGANIZATION) return LeaveDeck([this, tab] { tabs.Select(tab); });
+    if (tabs.Selected() == ORGANIZATION) return LeaveDeck([this, tab] { tabs.Select(tab); }, [] {});
     if (tab == ORGANIZATION && !Arena().seasonActive) {
         return void(ToastMessage::Show(Util::Text("COMMON_UI_COMBAT_NEW_SEASON_READY_DESC")));
     }
@@ -210,18 +210,18 @@ void GUI_GlobalPvpBattleWindow::OnClickSave() {
                                 Util::Text("COMMON_UI_BUTTON_CANCEL"), {*this, save});
     }
 }
-// Without anybody who defends him, "cancel" leaves it so. Of a changed deck it drops the changes, and "OK" saves them
-// and stays.
-void GUI_GlobalPvpBattleWindow::LeaveDeck(const std::function<void()>& leave) {
+// Without anybody who defends him, "cancel" leaves it so. Of a changed deck it drops the changes, and "OK" saves them.
+void GUI_GlobalPvpBattleWindow::LeaveDeck(const std::function<void()>& leave, const std::function<void()>& onSave) {
     const bool isEmpty = deck.Deck().IsEmpty();
     if (!isEmpty && deck.Deck().HasSameParts(PvpDeck::Defence())) return leave();
     const std::string ok = Util::Text("COMMON_UI_BUTTON_OK"), cancel = Util::Text("COMMON_UI_BUTTON_CANCEL");
-    const auto go = [this, leave, isEmpty, changed = deck.Deck()](const MessageBox::Feedback& answer) {
-        if (!IsOpened()) return;
+    const auto go = [this, leave, onSave, isEmpty, changed = deck.Deck()](const MessageBox::Feedback& answer) {
+        if (!IsOpened() || answer.touchSpace) return;  // beside the question
         if (answer.Yes() == isEmpty) {
             leave();
         } else if (!isEmpty) {
             SaveDeck(changed);
+            onSave();
         }
     };
     MessageBox::ShowConfirm(
@@ -233,7 +233,7 @@ void GUI_GlobalPvpBattleWindow::LeaveDeck(const std::function<void()>& leave) {
 void GUI_GlobalPvpBattleWindow::OnGoBackFromTitleMenu() {
     const auto leave = [this] { IUseWindowTitleMenuBar::OnGoBackFromTitleMenu(); };
     const bool wouldLose = tabs.Selected() == ORGANIZATION && !deck.Deck().HasSameParts(PvpDeck::Defence());
-    wouldLose ? LeaveDeck(leave) : leave();
+    wouldLose ? LeaveDeck(leave, leave) : leave();
 }
 
 // His battles

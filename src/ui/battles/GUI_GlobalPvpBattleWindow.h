@@ -81,7 +81,7 @@ private:
     void OnClickHelp(std::int64_t kind);
     void OnClickDailyReward();
     void GoTo(std::string_view window, const Param& param = {});
-    void LeaveDeck(const std::function<void()>& leave);
+    void LeaveDeck(const std::function<void()>& leave, const std::function<void()>& onSave);
     void LoadDeck();
     void OnClickSave();
     void SaveDeck(const PvpDeck& changed);

@@ -131,13 +131,13 @@ TEST_F(ArenaDay, AsksBeforeAChangedDefenceIsLostOnTheWayBack) {
         const char* name;
         bool byKey, changes;
         const char* answer;  // to the question, if there is one
-        bool saves, leaves;
+        bool saves;
     } cases[] = {
-        {"button, saved", false, true, "COMMON_UI_BUTTON_OK", true, false},
-        {"button, dropped", false, true, "COMMON_UI_BUTTON_CANCEL", false, true},
-        {"key, saved", true, true, "COMMON_UI_BUTTON_OK", true, false},
-        {"key, dropped", true, true, "COMMON_UI_BUTTON_CANCEL", false, true},
-        {"nothing changed", false, false, nullptr, false, true},
+        {"button, saved", false, true, "COMMON_UI_BUTTON_OK", true},
+        {"button, dropped", false, true, "COMMON_UI_BUTTON_CANCEL", false},
+        {"key, saved", true, true, "COMMON_UI_BUTTON_OK", true},
+        {"key, dropped", true, true, "COMMON_UI_BUTTON_CANCEL", false},
+        {"nothing changed", false, false, nullptr, false},
     };
     Defend({{2}, {1}, {}});
     for (const auto& c : cases) {
@@ -155,11 +155,8 @@ TEST_F(ArenaDay, AsksBeforeAChangedDefenceIsLostOnTheWayBack) {
         step();
         EXPECT_EQ(Box(), "") << "one question is enough";
         EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ), c.saves);
-        EXPECT_EQ(window->IsOpened(), !c.leaves);
-        if (!c.saves) continue;
-        Answer(answer::GS_GLOBALPVP_DECK_SET_ACK{});
-        window->Close();
-        step();
+        EXPECT_FALSE(window->IsOpened());
+        if (c.saves) Answer(answer::GS_GLOBALPVP_DECK_SET_ACK{});
     }
 }
 
