@@ -49,6 +49,7 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectUIData.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldTaskOwner.h"
 #include "model/guild/GuildBuildingRules.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildSupportAssetContainer.h"
@@ -164,6 +165,7 @@
 #include "world/field/FieldOrders.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/WFieldObjContainer.h"
+#include "world/field/WOFViewBattleTroop.h"
 #include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOViewField.h"
 #include "world/modes/CameraComponent_MachineGunView.h"
@@ -1355,6 +1357,8 @@ std::string NameOnField(const ObjID& id) {
 }
 static std::string NameOf(const IWorldObjUI& object) {
     if (const auto* const building = dynamic_cast<const BuildingCVTO*>(&object)) return NameOf(*building);
+    if (const auto* const squads = dynamic_cast<const WOFViewBattleTroop*>(&object))
+        return Said(Util::IsMyFieldTask(squads->March()) ? "Your squads" : "Squads of others");
     const auto* const view = dynamic_cast<const WOViewField*>(&object);
     return view ? NameOnField(view->OID()) : Said("Free ground");
 }
@@ -2115,7 +2119,7 @@ static bool IsNews(std::string_view window) {
 Seen LookAround() {
     Seen seen;
     if (!device().alerts.empty()) return seen.parts.push_back(ReadAlert()), seen;
-    seen.isBlocked = Held::Is(Hold::Touches);
+    seen.isPlaying = Held::Is(Hold::Touches);
     std::string title, purse;  // of the window below its bar
     std::vector<Thing> ofBar;
     for (const GUIDisplayBase* const window : OpenWindows()) {
@@ -2158,8 +2162,7 @@ Seen LookAround() {
                                   !window->DisplayBlocker() && !window->UseAnyTouchInput()))
             continue;
         part.about = "window";
-        if (dynamic_cast<const MessageBoxDisplay*>(window))
-            seen.isBlocked = Held::Is(Hold::Touches);  // it comes through
+        if (dynamic_cast<const MessageBoxDisplay*>(window)) seen.isBlocked = false;  // it comes through
         const bool isTitled = dynamic_cast<const IUseWindowTitleMenuBar*>(window) ||
                               dynamic_cast<const IUseWindowTitleMenuBarBuildingInfo*>(window);
         if (isTitled) {  // else a film, say, runs over the window that has the bar

@@ -41,6 +41,7 @@ struct Seen {
     std::vector<std::string> posters;  // those that come again and again
     bool isMainScreen = false;         // nothing lies above it, and whatever it offers can wait
     bool isBlocked = false;            // until an answer has come, or a stage is loaded
+    bool isPlaying = false;            // something moves that no touch may disturb
     bool isTyping = false;             // a text still comes letter by letter
 };
 Seen LookAround();

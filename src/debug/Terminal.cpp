@@ -95,6 +95,7 @@ void Terminal::Update() {
     if (AsksToPay(m_seen) && !m_price.empty()) m_seen.parts.front().texts.push_back(m_price);
     SeekWords();
     TryTouch();
+    if (std::exchange(m_isLeaving, false)) Back({});
     TellNews();
     TellWays();
     TellFound();
@@ -218,7 +219,7 @@ Terminal::Lines Terminal::Draw() {
     return lines;
 }
 
-static std::string ShapeOf(const Seen& seen) {
+static std::string WordsOf(const Seen& seen) {
     std::string shape;
     for (const SeenPart& part : seen.parts) {
         shape += part.about + part.title;
@@ -230,7 +231,7 @@ static std::string ShapeOf(const Seen& seen) {
         for (const Thing& thing : part.things) shape += thing.name;
         for (const std::string& name : part.grey) shape += name;
     }
-    return WithoutNumbers(std::move(shape));
+    return shape;
 }
 // What a player must know of, also when it comes by itself.
 static std::string FrontOf(const Seen& seen) {
@@ -264,27 +265,46 @@ void Terminal::ShowScreen() {
     constexpr double kSettling = 0.4, kReaction = 1.3, kPatience = 5;  // seconds; some hints come after one
     constexpr double kDespair = 3;  // the view may have to go somewhere first, or something unlocks
     const double now = frame().realTime;
-    const std::string shape = ShapeOf(m_seen);
-    if (!m_sought.empty()) return;
-    const bool isWaiting = m_seen.isBlocked || m_seen.parts.empty() || IsLeavingPlace();
+    const std::string words = WordsOf(m_seen), shape = WithoutNumbers(words);
+    // What a touch has opened can be read while it still moves into its place; a touch waits until it has.
+    const bool isOpening = m_isAwaited && m_frontChangedAt > m_typedAt;
+    const bool isWaiting =
+        m_seen.isBlocked || (m_seen.isPlaying && !isOpening) || m_seen.parts.empty() || IsLeavingPlace();
     // A touch may lead the view to a building, whose orders come once it is there, or behind a fade to another one.
     const engine::Vec3 place = GameCameraController::CamGroundPosition(), from = std::exchange(m_place, place);
+    const bool isFollowing = !GameCameraController::TroopObjID.IsEmpty();  // a march, and nothing comes of that
     const bool isMoving =
-        m_isAwaited && m_seen.isMainScreen && now < m_typedAt + kDespair &&
+        m_isAwaited && m_seen.isMainScreen && !isFollowing && now < m_typedAt + kDespair &&
         (std::hypot(place.x - from.x, place.z - from.z) > 0.01f || SceneChangeManager::IsFadeScreenOpen());
     if (std::exchange(m_shape, shape) != shape || isWaiting || isMoving || m_seen.isTyping) m_changedAt = now;
-    if (isWaiting && now > m_typedAt + kReaction * 2 && !std::exchange(m_isToldToWait, true))
-        Print("*", Said(m_seen.isBlocked ? "One moment: the server is asked ..."
-                                         : "One moment: the next place is loaded ..."));
+    const bool isPlaying = m_seen.isPlaying && !m_seen.isBlocked;
+    if (isWaiting && (m_isAwaited || !isPlaying) && now > m_typedAt + kReaction * (isPlaying ? 1 : 2) &&
+        !std::exchange(m_isToldToWait, true))
+        Print("*", Said(isPlaying          ? "One moment: this plays to its end ..."
+                        : m_seen.isBlocked ? "One moment: the server is asked ..."
+                                           : "One moment: the next place is loaded ..."));
     m_isSettled = now >= m_changedAt + kSettling;
+    if (const std::string numbers = WithoutClocks(words); std::exchange(m_numbers, numbers) != numbers)
+        m_numbersChangedAt = now;
     const bool isRestless = !isWaiting && !m_seen.isTyping && now > m_typedAt + kPatience;
     const std::string front = FrontOf(m_seen);
     if (std::exchange(m_front, front) != front) m_frontChangedAt = now;
     // The next step of a tutorial may look like the one before it.
     const bool hasGoneOn = m_isAwaited && m_frontChangedAt > m_typedAt;
-    if (!m_isSettled && !(m_isAwaited && isRestless)) return;
+    if (!m_sought.empty() || (!m_isSettled && !(m_isAwaited && isRestless))) return;
     if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || front != m_shownFront))) return ShowAll();
-    if (!m_isAwaited || m_wanted || now < m_typedAt + kReaction) return;
+    if (!m_isAwaited || m_wanted) return;
+    const bool isAsking = NetGame::Instance().LastSentGameTime() != m_sentBefore;
+    const bool isSure = m_whyNothing != WhyNothing({}) && !isAsking && !m_seen.isMainScreen;
+    if (now < m_typedAt + kReaction) {
+        // A touch in a window changes numbers there at once, and an answer may change more of them.
+        const bool isChanged = !m_seen.isMainScreen && m_numbersChangedAt > m_typedAt;
+        if (isChanged && now >= m_numbersChangedAt + kSettling) {
+            m_numbersChangedAt = 0;
+            m_hasHeard |= ShowChangedNumbers();
+        }
+        if (!isSure || isChanged || now < m_typedAt + kSettling) return;
+    }
     const bool hasChanged = ShowChangedNumbers();
     const bool isToldAnew = EndOfToast() > m_toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
     if (!m_hasHeard && !m_news.empty() && isToldAnew) Tell(m_news.back());
@@ -568,12 +588,14 @@ bool Terminal::HasChoices() const {
     const bool isShown = m_shape == m_shownShape || (m_isSettled && FrontOf(m_seen) == m_shownFront);
     return !isAway && !m_isAwaited && !m_offered.empty() && isShown;
 }
+static bool IsFighting() {
+    return StageManager::IsCurrentStage(StageType::StageBattle) && !BattleManager::IsPauseBattle() &&
+           BattleManager::CombatState() != EnumCombatState::Done;
+}
 bool Terminal::IsAsking() const {
     const GUIScene* const scene = GUIScene::Instance();
     // Films and battles go on by themselves: their buttons may be left alone.
-    const bool goesOn = (scene && scene->IsDisplayOpened<GUI_VideoBack>()) ||
-                        (StageManager::IsCurrentStage(StageType::StageBattle) && !BattleManager::IsPauseBattle() &&
-                         BattleManager::CombatState() != EnumCombatState::Done);
+    const bool goesOn = (scene && scene->IsDisplayOpened<GUI_VideoBack>()) || IsFighting();
     return HasChoices() && !m_seen.isMainScreen && !goesOn;
 }
 
@@ -611,7 +633,12 @@ void Terminal::Back(std::string_view) {
     // coming.
     constexpr double kComing = 1.5;  // seconds
     const bool isComing = m_frontChangedAt <= m_touchedAt && frame().realTime < m_touchedAt + kComing;
-    const bool isAnythingOpen = isComing || std::ranges::any_of(m_seen.parts, &SeenPart::window);
+    const bool isAnythingOpen = std::ranges::any_of(m_seen.parts, &SeenPart::window);
+    m_isLeaving = isComing && !isAnythingOpen;
+    if (m_isLeaving) return;
+    // Between two places the key would ask whether to leave the game.
+    if (m_seen.parts.empty() && RuntimeData::NetDataStateInfo.GameStarted && !IsFighting())
+        return Tell(Said("One moment: the next place is loaded ..."));
     if (m_isAtHome && !isAnythingOpen && !std::exchange(m_isToldOfAccount, true)) {
         const bool isOnMap = m_seen.isMainScreen && StageManager::IsCurrentStage(StageType::StageField);
         return Tell(Said(
@@ -620,6 +647,7 @@ void Terminal::Back(std::string_view) {
                     : "Nothing is open. \"back\" once more leads to your account."));
     }
     m_whyNothing = Said("There is no way back from here but by one of these things.");
+    if (IsFighting()) Tell(Said("The fight goes on. \"Pause\" stops it, and leads out of it."));
     GoBack();
 }
 void Terminal::Details(std::string_view) {
@@ -749,8 +777,8 @@ void Terminal::Touch(const Thing& thing) {
         thing.name.ends_with("| " + Said("chosen")) || thing.name.ends_with("(" + Said("chosen") + ")");
     m_whyNothing = isChosen ? Said("It is chosen already.")
                             : std::string(WhyNothing(std::string_view(m_touched).substr(m_touched.rfind('/') + 1)));
-    const auto isOpen = [&](const SeenPart& part) {  // on the map, and he touches it again
-        return part.about == "orders" && !part.title.empty() && thing.name.starts_with(part.title);
+    const auto isOpen = [&](const SeenPart& part) {  // on the map, and he touches it again, or what stands before it
+        return part.about == "orders" && !part.title.empty() && (isSoAgain || thing.name.starts_with(part.title));
     };
     if (std::ranges::any_of(m_seen.parts, isOpen)) m_whyNothing = Said("What you can do there stands above.");
     const auto asksForPlace = [](const SeenPart& part) {
@@ -774,6 +802,7 @@ static bool LiesBelow(const Thing& thing, const Seen& seen) {
                       });
            });
 }
+static constexpr std::string_view kGone = "You can't reach it: it is gone, or something lies above it.";
 // Many windows hold all touches while they come in, so the finger waits a little.
 void Terminal::TryTouch() {
     constexpr double kPatience = 8;  // seconds; some play a scene first
@@ -791,7 +820,7 @@ void Terminal::TryTouch() {
     m_isAwaited = true;
     m_typedAt = now;
     if (!isTouched && leaves) return Look({});  // it has closed by itself
-    if (!isTouched) return Tell(Said("You can't reach it: it is gone, or something lies above it."));
+    if (!isTouched) return Tell(Said(kGone));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (touched && touched->get<Input>()) Tell(Said("Type your text."));
 }
@@ -824,8 +853,10 @@ void Terminal::Press(std::string_view typed) {
     m_hasHeard = false;
     m_whyNothing = WhyNothing({});
     m_typedAt = frame().realTime;
+    m_sentBefore = NetGame::Instance().LastSentGameTime();
     m_wanted.reset();
     m_sought.clear();
+    m_isLeaving = false;
     m_toastEnd = EndOfToast();
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (Input* const input = touched ? touched->get<Input>() : nullptr) {  // as with the keyboard of a phone
@@ -863,12 +894,18 @@ void Terminal::Press(std::string_view typed) {
     // "Learn" is grey, and he doesn't mean "Learn at once for 8 gold".
     const bool isDearer = grey && thing && !ParseNumber<std::size_t>(typed) && HasWords(thing->name, "gold") &&
                           !HasWords(*grey, "gold") && !HasWords(typed, "gold");
-    if (thing && isMeant && !isDearer) return Touch(*thing);
+    if (thing && isMeant && !isDearer) {
+        m_touchedWords = typed;
+        return Touch(*thing);
+    }
     if (command != std::end(kCommands)) {
         if (command->name != "back") m_isToldOfAccount = false;
         return (this->*command->run)(rest);
     }
     if (grey) return Tell(*Format(Said("\"{0}\" can't be touched now."), *grey));
+    constexpr double kTwice = 3;  // seconds
+    const bool isTypedTwice = typed == m_touchedWords && m_typedAt < m_touchedAt + kTwice;
+    if (isTypedTwice) return Look({});  // he sees what the first touch has brought
     m_sought = typed;
 }
 const std::string* Terminal::FindGrey(std::string_view words) const {
@@ -879,17 +916,20 @@ const std::string* Terminal::FindGrey(std::string_view words) const {
     }
     return nullptr;
 }
-// He may mean what lies below a window that closes by itself just then.
+// He may mean what lies below a window that closes by itself just then, or what comes with the next place.
 void Terminal::SeekWords() {
-    constexpr double kPatience = 0.8;  // seconds
+    constexpr double kPatience = 0.8, kRest = 5;  // seconds
     if (m_sought.empty()) return;
     if (const Thing* const thing = ParseNumber<std::size_t>(m_sought) ? nullptr : Find(m_sought)) {
         m_sought.clear();
         return Touch(*thing);
     }
-    if (frame().realTime < m_typedAt + kPatience) return;
-    m_sought.clear();
-    Tell(Said("There is no such thing here. \"help\" tells what you can type."));
+    const double now = frame().realTime;
+    if (now < m_typedAt + kPatience || (!m_isSettled && now < m_typedAt + kRest)) return;
+    std::vector<const Thing*> seen;
+    for (const Thing& thing : m_offered) seen.push_back(&thing);
+    const bool wasHere = FindIn(seen, std::exchange(m_sought, {}));
+    Tell(Said(wasHere ? kGone : "There is no such thing here. \"help\" tells what you can type."));
 }
 
 }  // namespace game

@@ -92,15 +92,19 @@ private:
     engine::Vec3 m_place;           // in the middle of the view
     Lines m_shown;
     std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front
+    std::string m_numbers;                                     // the shape with them
     double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_touchedAt = 0, m_refusedAt = 0, m_toastEnd = 0,
-           m_wokenAt = 0;
+           m_wokenAt = 0, m_numbersChangedAt = 0;
+    TimeSpan m_sentBefore{};           // the last request when he typed
     std::string m_touched, m_subject;  // the last thing, and what he had in front of him when he saw it last
+    std::string m_touchedWords;        // which he typed for it
     std::string m_price;               // what the last button said that he may have to pay for
     std::string m_touchedSubject;      // what he had there when he touched it
     std::string m_whyNothing;          // comes of what he has typed, if nothing else does
     bool m_isAwaited = true;           // he has typed, and wants to see what comes of it
     bool m_isRenumbered = true;
     bool m_isSettled = false;
+    bool m_isLeaving = false;        // what he has touched, once it is there
     bool m_isToldOfAccount = false;  // where "back" leads, since he typed anything else
     bool m_hasHeard = false;         // of something since he typed
     bool m_isToldToWait = false;     // until there is something to touch again

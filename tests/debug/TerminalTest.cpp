@@ -1,4 +1,5 @@
 #include "core/InputBlock.h"
+#include "core/jobs/Held.h"
 #include "data/tables/CLIENT_ITEM_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -153,6 +154,58 @@ TEST_F(Typed, IsAnsweredByItsOwnReasonNotByAnOlderTip) {
     Watch(2);
     EXPECT_NE(told.find("It is chosen already."), told.npos) << told;
     EXPECT_EQ(told.find("Copied"), told.npos) << told;
+}
+
+TEST_F(Typed, IsAnsweredAsSoonAsThereIsAnAnswer) {
+    Open<GUI_SystemPopup>();
+    Watch(2);
+    terminal.Press("Notices");
+    Watch(2);
+    told.clear();
+    terminal.Press("Notices");  // asks nobody
+    Watch(0.6);
+    EXPECT_NE(told.find("It is chosen already."), told.npos) << told;
+}
+TEST_F(Typed, SeesChangedNumbersAtOnce) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nPACKAGE_USE_COUNT_MAX 10");
+    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Type Name Function Properties\n1 RESOURCE Bread 2 (Resource.1:50)");
+    Give(ObjID(EnumCategory::Item, 1, 101), 5);
+    auto& bag = *Open<GUI_InventoryWindow>();
+    bag.count.Select(2);
+    Watch(2);
+    told.clear();
+    terminal.Press("look");
+    Watch(2);
+    told.clear();
+    terminal.Press("More");
+    Watch(0.7);
+    EXPECT_NE(told.find("3"), told.npos) << told;
+}
+TEST_F(Typed, ReadsWhatStillMovesIntoItsPlace) {
+    const auto& settings = *Open<GUI_SystemPopup>();
+    Watch(2);
+    told.clear();
+    terminal.Press("look");
+    const Held held{Hold::Touches};
+    Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});
+    Watch(1);
+    EXPECT_NE(told.find("] Back"), told.npos) << told;
+    EXPECT_TRUE(settings.IsOpened());
+}
+TEST_F(Typed, HearsNoUntruthOfASecondTouch) {
+    for (const bool isOpenedByTouch : {true, false}) {
+        SCOPED_TRACE(isOpenedByTouch);
+        told.clear();
+        MessageBox::Show("Offer", "What do you want?", [](const MessageBox::Feedback&) {}, {"Bread", "Beer"});
+        Watch(2);
+        if (isOpenedByTouch) {
+            terminal.Press("Beer");
+            Watch(0.2);
+        }
+        terminal.Press("Beer");  // the box has closed
+        Watch(2);
+        EXPECT_EQ(told.find("no such thing"), told.npos) << told;
+    }
 }
 
 }  // namespace
