@@ -234,8 +234,7 @@ void GameAnswers::LiveAgain() {
 // Those that leave nothing behind here. What is paid for is kept with the payments.
 static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answers) {
     using enum ePACKET_ID;
-    constexpr ePACKET_ID kOthers[] = {GS_LOGIN_CREATE_REQ,
-                                      GS_BASE_INFOEX_REQ,
+    constexpr ePACKET_ID kOthers[] = {GS_BASE_INFOEX_REQ,
                                       GS_BASE_GAMESTART_REQ,
                                       GS_FIELD_EYESIGHT_UPDATE_REQ,
                                       GS_FIELD_OBJECT_DETAIL_REQ,
@@ -493,6 +492,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
     bool isKnown = true;
     switch (request) {
         case ePACKET_ID::GS_LOGIN_CREATE_REQ:
+            m_isUntaught = true;
             return {{Make(answer::GS_LOGIN_CREATE_ACK{.RealTimeMSEC = NowMS(),
                                                       .GameTimeMSEC = GameTimeMS(),
                                                       .AuthKey = KeyBytes(m_world.accounts.Issue(*m_account)),

@@ -138,6 +138,14 @@ TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
     EXPECT_TRUE(Touch("To the field") && Touch("Monster 1")) << seen;
 }
 
+TEST_F(Road, LeadsBackIntoATutorialThatWasLeft) {
+    game.Faults().Add("untaught");
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    Reboot();
+    EXPECT_EQ(Go(), "home") << seen;
+    EXPECT_FALSE(User::TutorialContainer().IsCompleteAllForcedTutorial());
+}
+
 TEST_F(Road, SpendsNoGoldForAWordThatFitsMoreThanOneOffer) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto gold = [] { return User::ResourcePointContainer().GetAmount(EnumResourcePoint::Gold); };
