@@ -101,9 +101,11 @@ answer::GS_CRAFT_ITEM_ACK Bag::Craft(const proto::GS_CRAFT_ITEM_REQ& asked) {
     if (const EquipmentRecipe* const recipe = RecipeOf(asked.KIND())) {
         m_steel -= count * recipe->steel;
         for (int i = 0; i < count; ++i) {
-            const int number = ++m_made;  // every third turns out better
-            m_pieces.push_back(
-                {.id = ObjID(EnumCategory::Equipment, recipe->kind, 300 + number), .level = number % 3 == 0 ? 2 : 0});
+            // As likely as the LVRate of COMMON_ITEM_EQUIP_INFO says.
+            static constexpr int kQualities[] = {0, 1, 2, 0, 0, 1, 0, 0, 1, 3, 0, 1, 0, 2, 0, 1, 0, 0, 2, 1};
+            const int number = ++m_made;
+            m_pieces.push_back({.id = ObjID(EnumCategory::Equipment, recipe->kind, 300 + number),
+                                .level = kQualities[(number - 1) % std::size(kQualities)]});
             answer.Item.push_back(m_pieces.back().Record());
         }
     } else {
@@ -273,20 +275,25 @@ std::optional<answer::GS_COMMANDER_EQUIP_LOCK_ACK> Bag::Lock(const proto::GS_COM
     piece->isLocked = !piece->isLocked;
     return answer::GS_COMMANDER_EQUIP_LOCK_ACK{.Equipments = {piece->Record()}};
 }
-// It awakens once enough steel has gone into it, as COMMON_ITEM_EQUIP_AWAKEN_INFO says; luck has no part in it.
+// It awakens as often as COMMON_ITEM_EQUIP_AWAKEN_INFO says, and for sure once enough steel has gone into it.
 std::optional<answer::GS_COMMANDER_EQUIP_AWAKEN_ACK> Bag::Awaken(const proto::GS_COMMANDER_EQUIP_AWAKEN_REQ& asked) {
     struct Step {
-        int steel, needed;
+        int steel, needed, percent;
     };
-    static constexpr Step kSteps[] = {{2, 6}, {3, 12}, {4, 20}};
+    static constexpr Step kSteps[] = {{2, 6, 50}, {3, 12, 25}, {4, 20, 10}};
     Piece* const piece = Find(ObjID(asked.ItemID()));
     if (!piece || piece->grade >= static_cast<int>(std::size(kSteps))) return std::nullopt;
     const Step& step = kSteps[piece->grade];
     if (m_steel < step.steel) return std::nullopt;
     m_steel -= step.steel;
-    piece->points += step.steel;
-    const bool isAwakened = piece->points >= step.needed;
-    if (isAwakened) ++piece->grade, piece->points = 0;
+    m_luck += step.percent;
+    const bool isAwakened = piece->points >= step.needed || m_luck >= 100;
+    if (isAwakened) {
+        ++piece->grade;
+        piece->points = m_luck = 0;
+    } else {
+        piece->points = std::min(piece->points + step.steel, step.needed);
+    }
     answer::GS_COMMANDER_EQUIP_AWAKEN_ACK answer{.AwakenSucceed = isAwakened, .Equipments = {piece->Record()}};
     for (const auto& item : Items()) answer.Equipments.push_back(item);
     return answer;

@@ -79,6 +79,7 @@ private:
     std::int64_t m_day = 0;  // of the trader, since 1970
     std::vector<Piece> m_pieces;
     int m_made = 0;  // pieces
+    int m_luck = 0;  // with which the next one awakens, in percent
 };
 
 }  // namespace peer

@@ -101,6 +101,7 @@
 #include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
+#include "ui/heroes/GUI_GachaResultWindow.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/heroes/GUI_HeroLevelUpPopup.h"
 #include "ui/heroes/GUI_SkillEnhanceDetailPopup.h"
@@ -157,6 +158,7 @@
 #include "ui/tooltips/ToolTip.h"
 #include "ui/troops/GUI_SkinTroopsPopup.h"
 #include "ui/troops/GUI_SquadDepartureWindow.h"
+#include "ui/troops/GUI_UnitMixPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "ui/troops/SquadEditor.h"
 #include "world/alliances/GuildAllianceManager.h"
@@ -1847,6 +1849,9 @@ static bool LiesBeside(const GUIDisplayBase& window) {
 void GoBack() {
     if (!device().alerts.empty()) return void(clickAlert(device().alerts.back().buttons.back().text));
     Util::CloseToolTip();
+    const std::vector<GUIDisplayBase*> windows = OpenWindows();
+    const auto* const drawn = windows.empty() ? nullptr : dynamic_cast<const GUI_GachaResultWindow*>(windows.front());
+    if (drawn && drawn->btn_OK->object().active()) return drawn->btn_OK->click();  // the key would show all first
     keyPressed(Key::Escape);
 }
 // Some popups have no button that closes them, only the phone's own.
@@ -1872,7 +1877,11 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     const auto closes = [](const Ref<Button>& button) { return button && button->object().active(); };
     const auto leaves = [](const Thing& thing) { return thing.name == Said("Close") || thing.name == Said("Back"); };
     if (std::ranges::any_of(popup->m_closeButtons, closes) || std::ranges::any_of(part.things, leaves)) return;
-    part.things.push_back({Said("Back"), "back", escape, &window.object()});
+    const Ref<const GUI_GachaResultWindow> drawn = dynamic_cast<const GUI_GachaResultWindow*>(popup);
+    if (!drawn) return part.things.push_back({Said("Back"), "back", escape, &window.object()});
+    if (drawn->btn_OK->object().active()) return;
+    const auto showAll = [drawn, escape] { return drawn && (drawn->btn_OK->object().active() || escape()); };
+    part.things.push_back({Said("Show all at once"), "back", showAll, &window.object()});
 }
 
 // Who only looks at a hero has no buttons until he touches anything.
@@ -1940,6 +1949,11 @@ static void TellGrade(const GUIDisplayBase& window, SeenPart& part) {
 
 // Behind his level stands how far he gets, which another colour marks as that of the grade that is looked at. And what
 // a new grade has changed is shown by the skills' pictures.
+static const CampHero* ChosenHero(const GUI_HeroCampWindow2& window) {
+    const auto heroes = window.sheetHeroList->GetAllItemDatas<CampHero>();
+    const auto chosen = std::ranges::find_if(heroes, [](const CampHero* hero) { return hero->isSelected; });
+    return chosen == heroes.end() ? nullptr : *chosen;
+}
 static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
     const std::string level = *Format(Said("Level {0}"), OneLine(window.details.panel->lblLevelVal->text));
     const auto told = std::ranges::find(part.texts, level);
@@ -1949,6 +1963,17 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
     const std::string most =
         looksAhead ? *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade) : Said("(the most so far)");
     if (isLimited) *told += " " + most;
+    // The list waits until he has seen what the new grade brings.
+    const CampHero* const shown = ChosenHero(window);
+    const auto hero = shown ? User::HeroContainer().GetData(shown->id) : nullptr;
+    for (SeenRow& row : part.rows) {
+        for (Thing& thing : row.things) {
+            if (!hero || !thing.name.ends_with("| " + Said("chosen"))) continue;
+            const std::string old = *Format(Said("grade {0}"), shown->shown.grade.Grade);
+            const std::size_t at = thing.name.find(old);
+            if (at != thing.name.npos) thing.name.replace(at, old.size(), *Format(Said("grade {0}"), hero->GradeLevel));
+        }
+    }
     for (Thing& thing : part.things) {
         for (int i = 0; i < HeroRise::kSkills; ++i) {
             const auto& skill = window.rise.panel->GradeUpSkills[static_cast<std::size_t>(i)];
@@ -1963,9 +1988,8 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
 // The first time that a player sees them they unlock one after the other, and only then tell their levels.
 static bool UnlocksCores(const GUI_HeroCampWindow2& window) {
     const HeroCoreView& cores = window.coreView;
-    const auto heroes = window.sheetHeroList->GetAllItemDatas<CampHero>();
-    const auto chosen = std::ranges::find_if(heroes, [](const CampHero* hero) { return hero->isSelected; });
-    const auto hero = chosen == heroes.end() ? nullptr : User::HeroContainer().GetData((*chosen)->id);
+    const CampHero* const chosen = ChosenHero(window);
+    const auto hero = chosen ? User::HeroContainer().GetData(chosen->id) : nullptr;
     for (std::size_t i = 0; hero && cores.goThirdCore->active() && i < HeroCoreView::kCores; ++i) {
         if (cores.listThirdCoreValues[i].sprLock->active() && Util::IsCoreOpen(*hero, HeroCoreView::TypeOf(i)))
             return true;
@@ -2215,6 +2239,10 @@ Seen LookAround() {
             TellFinds(*weapon, part);
         if (const auto* const step = dynamic_cast<const GUI_BuildingUpgradeWindow*>(window)) TellHighest(*step, part);
         if (const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window)) TellPrice(*factory, part);
+        const auto* const training = dynamic_cast<const GUI_UnitMixPopup*>(window);
+        if (training && !training->btnCreate->isEnabled())
+            part.texts.push_back(*Format(Said("First upgrade the building where you get {0}."),
+                                         OneLine(training->m_lblAfterItemName->text)));
         if (const auto* const walls = dynamic_cast<const GUI_DurabilityPopup*>(window)) TellFree(*walls, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) TellRise(*camp, part);
@@ -2255,8 +2283,10 @@ Seen LookAround() {
             return rank->LinkedWithItem() && rank->GetItemData()->progress < 1;
         };
         const auto* const honor = dynamic_cast<const GUI_HonerLevelupWindow*>(window);
+        const auto* const drawn = dynamic_cast<const GUI_GachaResultWindow*>(window);
         const auto* const heroes = dynamic_cast<const GUI_HeroCampWindow2*>(window);
         seen.isTyping =
+            (drawn && drawn->sheetGachaResult->ItemCount() == 1 && !drawn->btn_OK->object().active()) ||
             (honor && !honor->HasRisen()) || (heroes && UnlocksCores(*heroes)) ||
             std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills) ||
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive) ||
