@@ -35,6 +35,9 @@ static std::vector<game::MarketProductInfo> SoldInStore(std::span<const Product>
         if (product.kind != 0) products.push_back({product.kind, std::string(product.code), false, product.coins > 0});
     return products;
 }
+static std::string HowMany(int count, const std::string& what) {
+    return std::to_string(count) + ' ' + what + ';';
+}
 static void Offer(const Product& product, game::BackgroundLoadingResponse& shop, int language) {
     const std::string title = InLanguage(language, product.title);
     if (product.group == 0) {
@@ -60,6 +63,9 @@ static void Offer(const Product& product, game::BackgroundLoadingResponse& shop,
     shop.Info1.push_back(package);
     shop.Info2.push_back({.PackageKind = product.kind, .Package_Title = title});
     if (product.shots > 0) shop.Info2.back().Highlight_Text = InLanguage(language, "The wheel");
+    // Treasury and gems are listed without their contents, below a header that needs no words.
+    if (product.coins < 0) shop.Info2.back().Package_Contents = HowMany(-product.coins, InLanguage(language, "gems"));
+    if (product.group == 6000) shop.Info2.back().Package_Contents = HowMany(product.gold, InLanguage(language, "gold"));
 }
 static void Offer(game::BackgroundLoadingResponse& shop, int language) {
     for (const auto& product : SoldInStore(kGoods)) shop.Info3.push_back(product);

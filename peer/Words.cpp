@@ -40,6 +40,8 @@ static constexpr struct {
     {"Points for the challenge", "Punkte für die Herausforderung"},
     {"All rewards of a rank", "Alle Belohnungen eines Rangs"},
     // ShopSite.cpp
+    {"gold", "Gold"},
+    {"gems", "Edelsteine"},
     {"More gold", "Mehr Gold"},
     {"For a month", "Für einen Monat"},
     {"Heroes", "Helden"},
