@@ -105,8 +105,9 @@ std::optional<answer::INFO_CHATROOM> ChatPartner::Room(std::int64_t room) const 
     if (const auto group = m_groups.find(room); group != m_groups.end()) return group->second;
     const std::int64_t other = room == kWithKim ? kKim : room - kRoomsForTwo;
     if (other != kKim && !m_others.contains(other)) return {};
+    const auto name = m_names.find(room);
     return answer::INFO_CHATROOM{.ChatRoomID = room,
-                                 .Title = m_know(other).Name,
+                                 .Title = name != m_names.end() ? name->second : m_know(other).Name,
                                  .Members = {Member(m_playerID), Member(other)},
                                  .MasterID = m_playerID,
                                  .ChatRoomType = static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_PERSONAL),
@@ -140,9 +141,9 @@ const answer::INFO_CHATROOM& ChatPartner::Found() {
                            .ChatRoomType = static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_GROUP)};
 }
 bool ChatPartner::Rename(std::int64_t room, std::string_view title) {
+    if (!Room(room)) return false;
     const auto group = m_groups.find(room);
-    if (group == m_groups.end()) return false;
-    group->second.Title = title;
+    (group != m_groups.end() ? group->second.Title : m_names[room]) = title;
     return true;
 }
 bool ChatPartner::Invite(std::int64_t room, const proto::INFO_CHATROOM_MEMBER& who) {
@@ -156,6 +157,13 @@ bool ChatPartner::PutOut(std::int64_t room, std::int64_t userID) {
     const auto group = m_groups.find(room);
     return group != m_groups.end() &&
            std::erase_if(group->second.Members, [&](const auto& member) { return member.UID == userID; }) > 0;
+}
+
+void ChatPartner::Leave(std::int64_t room) {
+    m_groups.erase(room);
+    m_others.erase(room - kRoomsForTwo);
+    m_names.erase(room);
+    m_lines.erase(room);
 }
 
 }  // namespace peer

@@ -51,7 +51,7 @@ public:
     bool Rename(std::int64_t room, std::string_view title);
     bool Invite(std::int64_t room, const game::proto::INFO_CHATROOM_MEMBER& who);
     bool PutOut(std::int64_t room, std::int64_t userID);
-    bool Close(std::int64_t room) { return m_groups.erase(room) > 0; }
+    void Leave(std::int64_t room);
 
 private:
     std::vector<std::int64_t> Listeners(std::int64_t place) const;
@@ -63,7 +63,8 @@ private:
     std::int64_t m_friend = 0;                                                  // who answers in the guild; 0: nobody
     std::map<std::int64_t, std::vector<game::answer::INFO_CHAT_BASE>> m_lines;  // by place
     std::map<std::int64_t, game::answer::INFO_CHATROOM> m_groups;
-    std::set<std::int64_t> m_others;  // whom he has written to alone, but for Kim
+    std::set<std::int64_t> m_others;              // whom he has written to alone, but for Kim
+    std::map<std::int64_t, std::string> m_names;  // that he has given these rooms
     std::int64_t m_made = 0;
 };
 

@@ -147,7 +147,7 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
         }
         case ePACKET_ID::GS_CHATROOM_LEAVE_REQ: {
             const auto& asked = *Open<proto::GS_CHATROOM_LEAVE_REQ>(message);
-            m_partner->Close(asked.ChatRoomID());
+            m_partner->Leave(asked.ChatRoomID());
             return {Make(answer::GS_CHATROOM_LEAVE_ACK{
                 .ChatRoomID = asked.ChatRoomID(), .UID = m_account->userID, .ChatRoomType = asked.ChatRoomType()})};
         }

@@ -1912,7 +1912,11 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
         "GUI_BattleBottom",    "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",
         "GUI_GuildWindow",     "GUI_BattleInfoPopup3",        "GUI_GuildRaidPopup",
         "GUI_NanoKilledPopup", "GUI_RankDetailWindow",        "GUI_GuildPreferencesWindow"};
-    const bool isBarePageOfRanks = name == "GUI_RankDetailWindow" && part.texts.empty();
+    const auto isOfTopThree = [](const Thing& thing) {
+        return thing.ownName.find("m_TopRanker") != thing.ownName.npos;
+    };
+    const bool isBarePageOfRanks =
+        name == "GUI_RankDetailWindow" && part.texts.empty() && std::ranges::none_of(part.things, isOfTopThree);
     if (std::ranges::count(kBeside, name) > 0 && !isBarePageOfRanks) return;
     const auto isEmpty = [](const UISheet* sheet) { return sheet->ItemCount() == 0; };
     const auto isChosenTab = [](const Thing& thing) {  // unlike the others it is enabled

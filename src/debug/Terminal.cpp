@@ -720,6 +720,10 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
     auto found = std::ranges::find(things, words, &Thing::ownName);
     if (found == things.end())
         found = std::ranges::find_if(things, [&](const Thing* thing) { return ToLowerCase(thing->name) == small; });
+    if (found == things.end()) {  // "Players (chosen)" before "Players beaten"
+        const std::string marked = small + " (" + ToLowerCase(Said("chosen")) + ")";
+        found = std::ranges::find_if(things, [&](const Thing* thing) { return ToLowerCase(thing->name) == marked; });
+    }
     const auto isFree = [&](const Thing* thing) { return begins(thing) && !HasWords(thing->name, "gold"); };
     if (found == things.end()) found = std::ranges::find_if(things, isFree);
     if (found == things.end()) found = std::ranges::find_if(things, begins);
