@@ -15,7 +15,8 @@ using Kind = EnumGuildBuildingKind;
 using Status = EnumGuildBuildingStatus;
 using Event = answer::INFO_GUILD_INVADER_EVENT;
 static constexpr std::int64_t kFight = 20, kWave = 8, kRaid = 120, kRest = 30, kDay = 24 * 60 * 60;  // seconds
-static constexpr int kHP = 1'000, kRound = 947001, kPointsEach = 100, kPointStep = 947012, kWaveKind = 947021;
+static constexpr int kHP = 1'000, kRound = 947001, kPointsEach = 100, kPointStep = 947012, kBestStep = 947013,
+                     kWaveKind = 947021;
 
 static std::int64_t Needed(const ObjID& building, std::int64_t level) {  // of food
     const auto row = SampleRowOf("COMMON_GUILD_BUILDING_INFO", "[TABLE]",
@@ -228,10 +229,11 @@ std::optional<answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> GuildYard::Reward(std::
     const std::int64_t end = m_raidEnd;
     if (m_isRewarded || m_points == 0 || seconds <= end || seconds > end + kDay) return std::nullopt;
     m_isRewarded = true;
-    return answer::GS_GUILD_INVADER_EVENT_REWARD_ACK{.EventKIND = static_cast<int>(EnumGuildInvaderEventKind::Raid),
-                                                     .RaidRewardKIND = kRound,
-                                                     .RaidMemberRewardKIND = kPointStep,
-                                                     .RaidMemberReceived = 1};
+    return answer::GS_GUILD_INVADER_EVENT_REWARD_ACK{
+        .EventKIND = static_cast<int>(EnumGuildInvaderEventKind::Raid),
+        .RaidRewardKIND = kRound,
+        .RaidMemberRewardKIND = m_points > kPointsEach ? kBestStep : kPointStep,
+        .RaidMemberReceived = 1};
 }
 answer::INFO_GUILD_MEMBER_INVADER_DEFENSE GuildYard::DefensePoints(std::int64_t userID, std::int64_t seconds) const {
     const bool isBeaten = m_defense / kDay == seconds / kDay && seconds >= m_defense + kWave;

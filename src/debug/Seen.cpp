@@ -1617,6 +1617,9 @@ static void NameStarts(const GUI_BattleInfoPopup3& window, SeenPart& part) {
     for (SeenRow& row : part.rows) {
         for (Thing& thing : row.things) thing.name += " " + Said("(for a win)");
     }
+    // They lie where the target is, now on this side of the button, now on that.
+    std::ranges::stable_partition(part.things,
+                                  [&](const Thing& thing) { return thing.object == &window.btnGoAttack->object(); });
     for (Thing& thing : part.things) {
         for (std::size_t i = 0; i < std::min<std::size_t>(window.Starts().size(), GUI_BattleInfoPopup3::kStarts); ++i) {
             const auto& slot = window.listStartPosUI[i];

@@ -724,6 +724,11 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
         const std::string marked = small + " (" + ToLowerCase(Said("chosen")) + ")";
         found = std::ranges::find_if(things, [&](const Thing* thing) { return ToLowerCase(thing->name) == marked; });
     }
+    const auto isUnwritten = [&](const Thing* thing) {  // "Write" below a name that stands there already
+        const Input* const field = thing->object ? thing->object->get<Input>() : nullptr;
+        return begins(thing) && field && field->value->empty();
+    };
+    if (found == things.end()) found = std::ranges::find_if(things, isUnwritten);
     const auto isFree = [&](const Thing* thing) { return begins(thing) && !HasWords(thing->name, "gold"); };
     if (found == things.end()) found = std::ranges::find_if(things, isFree);
     if (found == things.end()) found = std::ranges::find_if(things, begins);
