@@ -63,7 +63,6 @@ void GUI_GlobalPvpBattleReadyWindow::OnOpponentsDeck(const DATA_GLOBAL_PVP_BATTL
 }
 
 void GUI_GlobalPvpBattleReadyWindow::OnClickBattle() {
-    if (SceneChangeManager::IsFadeScreenOpen()) return;  // touched again: the battle is on its way
     const std::int64_t opponent = m_param.opponent.userID;
     const bool isOffered = m_param.isRevenge || GlobalPvpBattleManager::Instance().matches.Contains(opponent);
     if (!isOffered || deck.Deck().IsEmpty()) return;

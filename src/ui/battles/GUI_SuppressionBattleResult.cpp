@@ -130,7 +130,6 @@ void GUI_SuppressionBattleResult::ShowRetry() {
     if (!m_param.resultData.bWin && stage) ShowStagePrice(lbl_RetryCost, *stage);
 }
 void GUI_SuppressionBattleResult::OnClickRetry() {
-    if (SceneChangeManager::IsFadeScreenOpen()) return;  // touched again: the battle is on its way
     const Stage* const stage = StageRow();
     if (!stage || !CanPayForStage(*stage)) return;
     ObjID leader;

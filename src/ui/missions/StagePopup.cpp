@@ -293,7 +293,6 @@ void StagePopup::OnEdited(const ExploreDeck* deck) {
 // Into the battle
 
 void StagePopup::OnClickPlay() {
-    if (SceneChangeManager::IsFadeScreenOpen()) return;  // touched again: the battle is on its way
     const StageRow* const row = Row();
     if (!row || !CanPayForStage(*row)) return;
     if (std::ranges::all_of(m_deck.Squads(), &ObjID::IsEmpty)) {

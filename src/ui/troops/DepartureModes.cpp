@@ -388,7 +388,6 @@ public:
     bool IsPredicted() const override { return true; }
 
     bool Send(GUI_SquadDepartureWindow& window, const SquadDeck& deck, const DepartureChoices&) const override {
-        if (SceneChangeManager::IsFadeScreenOpen()) return false;  // touched again: the battle is on its way
         const bool isAsked = window.AskOnce<proto::GS_FORGOTTENLAB_BATTLE_START_ACK>(
             [&] { return SendHandle::SendGS_FORGOTTENLAB_BATTLE_START_REQ(m_stage, deck.Squads(), false); });
         if (isAsked) SceneChangeManager::CoverUntilBattle(EnumBattle::BATTLE_FORGOTTON_LAB);

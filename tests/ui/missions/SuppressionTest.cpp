@@ -143,10 +143,6 @@ TEST_F(SuppressionMap, LeadsIntoABattle) {
     EXPECT_EQ(ObjID(asked->LeaderSquadID()), Squad(3));
     EXPECT_EQ(asked->SquadIDs().size(), 4U);
     EXPECT_TRUE(HasAskedNothing());
-    popup->btn_Deplay->click();  // that was answered, but the battle takes a moment to come
-    step();
-    EXPECT_EQ(Box(), "");
-    EXPECT_TRUE(HasAskedNothing());
     pass(1);
     EXPECT_FALSE(Opened<Popup>());
 }
