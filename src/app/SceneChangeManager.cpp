@@ -9,6 +9,7 @@
 #include "core/BlockScreen.h"
 #include "core/Enums.h"
 #include "core/FieldMove.h"
+#include "core/InputBlock.h"
 #include "core/TMonoSingleton.h"
 #include "engine/Cutscene.h"
 #include "engine/Log.h"
@@ -28,6 +29,7 @@ class ScreenChanges final : public TMonoSingleton<ScreenChanges> {
 public:
     Routine Change(ChangeMode mode, ScreenChangeParam param);
     Routine Fade(ScreenChangeParam param);
+    Routine HoldTouches(std::function<bool()> isOver);
 
     RoutineHandle change, fade;
     std::optional<StageType> target;  // of the change under way
@@ -67,6 +69,11 @@ void SceneChangeManager::CoverStageChange(StageType from, StageType to) {
     }
 }
 
+// The window behind stays until the battle comes, which is later than the answer: another tap would pay once more.
+Routine ScreenChanges::HoldTouches(std::function<bool()> isOver) {
+    const InputHold hold("Battle");
+    while (SceneChangeManager::IsFadeScreenOpen() && !isOver()) co_await nextFrame();
+}
 void SceneChangeManager::CoverUntilBattle(EnumBattle battle, std::int64_t stageKind) {
     // The result of a battle, with its way to another try, stands in such a stage, too: only a new one will do.
     const auto isOver = [before = Ref(StageManager::Current()), hasArrived = HasArrived(StageType::StageBattle)] {
@@ -76,6 +83,9 @@ void SceneChangeManager::CoverUntilBattle(EnumBattle battle, std::int64_t stageK
                          .m_eTargetStage = StageType::StageBattle,
                          .m_eBattleType = battle,
                          .m_LoadingTextureKIND = stageKind});
+    if (!IsFadeScreenOpen()) return;
+    ScreenChanges& now = ScreenChanges::Instance();
+    now.run(now.HoldTouches(isOver));
 }
 
 void SceneChangeManager::PlaySceneChange(ChangeMode mode, StageType stage) {

@@ -142,6 +142,8 @@ TEST_F(SuppressionMap, LeadsIntoABattle) {
     EXPECT_EQ(asked->KIND(), 11);
     EXPECT_EQ(ObjID(asked->LeaderSquadID()), Squad(3));
     EXPECT_EQ(asked->SquadIDs().size(), 4U);
+    Answer(answer::GS_EXPLORE_BATTLE_START_ACK{.Success = true});
+    EXPECT_FALSE(tap(*popup->btn_Deplay)) << "the battle is on its way";
     EXPECT_TRUE(HasAskedNothing());
     pass(1);
     EXPECT_FALSE(Opened<Popup>());
