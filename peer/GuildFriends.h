@@ -1,5 +1,5 @@
 // What members of a guild do for each other: in each hour two of them have work that others can speed up, one has sent
-// some food, and all give for the guild's research, one after the other.
+// some food, and all give for the guild's research, one of each kind at a time.
 //     friends.Meet(guild, userID, seconds);      // as he joins it
 //     friends.Describe(guild, members, gameMS);  // adds all that to what a guild is
 #pragma once
