@@ -110,6 +110,7 @@
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
+#include "ui/items/GUI_InventoryWindow.h"
 #include "ui/items/GUI_ItemListBasicPopup.h"
 #include "ui/items/GUI_ItemUseWindow.h"
 #include "ui/items/ListedContent.h"
@@ -1912,9 +1913,9 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
     const std::string_view name = window.classInfo().name;
     constexpr std::string_view kBeside[] = {
-        "GUI_BattleBottom",    "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",
-        "GUI_GuildWindow",     "GUI_BattleInfoPopup3",        "GUI_GuildRaidPopup",
-        "GUI_NanoKilledPopup", "GUI_RankDetailWindow",        "GUI_GuildPreferencesWindow"};
+        "GUI_BattleBottom",     "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup", "GUI_GuildWindow",
+        "GUI_BattleInfoPopup3", "GUI_GuildRaidPopup",          "GUI_NanoKilledPopup", "GUI_SniperLvGradePopup",
+        "GUI_RankDetailWindow", "GUI_GuildPreferencesWindow"};
     const auto isOfTopThree = [](const Thing& thing) {
         return thing.ownName.find("m_TopRanker") != thing.ownName.npos;
     };
@@ -2135,6 +2136,21 @@ static void TellUpgrade(const GUI_CommanderWindow& window, SeenPart& part) {
     part.texts.push_back(*Format(Said("The way to the next quality, with those that you choose: {0}%"), far));
 }
 
+// It counts also where he can't choose how many.
+static void NameCount(const GUI_InventoryWindow& bag, SeenPart& part) {
+    if (bag.obj_packageSlide->active()) return;
+    const std::string count = Said("Chosen:") + " " + OneLine(bag.item->lbl_packageCountInfo->text);
+    const auto told = std::ranges::find(part.texts, count);
+    if (told == part.texts.end()) return;
+    if (bag.btn_Make->object().active() && count.find(" / ") != count.npos) {
+        *told = *Format(Said("It takes, and you have: {0}"), OneLine(bag.item->lbl_packageCountInfo->text));
+    } else {
+        part.texts.erase(told);
+    }
+    std::erase_if(part.things,
+                  [](const Thing& thing) { return thing.object && thing.object->name == "btn_lableDesc"; });
+}
+
 // The same window offers a guild and honour.
 static void NameOffer(const GUI_GuildJoinNoticePopup& window, SeenPart& part) {
     for (Thing& thing : part.things) {
@@ -2217,7 +2233,7 @@ Seen LookAround() {
         }
         if (const auto* const grades = dynamic_cast<const GUI_SniperLvGradePopup*>(window)) {
             if (grades->m_Sheet_Buff->ItemCount() == 0)
-                part.texts.push_back(Said("At this grade he brings nothing for the rifle."));
+                part.texts.push_back(Said("At this grade the hero brings nothing for the rifle."));
         }
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (const auto* const self = dynamic_cast<const GUI_CommanderWindow*>(window)) TellUpgrade(*self, part);
@@ -2252,6 +2268,7 @@ Seen LookAround() {
                                          OneLine(training->m_lblAfterItemName->text)));
         if (const auto* const walls = dynamic_cast<const GUI_DurabilityPopup*>(window)) TellFree(*walls, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
+        if (const auto* const bag = dynamic_cast<const GUI_InventoryWindow*>(window)) NameCount(*bag, part);
         if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) TellRise(*camp, part);
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
         if (const auto* const hero = dynamic_cast<const GUI_DirectOfficerWindow*>(window)) TellPriceOf(*hero, part);
