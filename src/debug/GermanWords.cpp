@@ -1504,6 +1504,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"You are there already.", "Du bist schon dort."},
     {"Nobody else wants to fight at present.", "Zurzeit will sonst niemand kämpfen."},
     {"Nobody else can go.", "Sonst kann niemand gehen."},
+    {"All places are taken. Touch one who goes to leave him out.",
+     "Alle Plätze sind vergeben. Berühre einen, der geht, um ihn wegzulassen."},
     {"There is nobody to write to.", "Es gibt niemanden, dem du schreiben könntest."},
     {"You see it already.", "Du siehst es schon."},
     {"You have nothing else to wear there.", "Du hast sonst nichts, was dort passt."},

@@ -1173,6 +1173,9 @@ private:
     void AddHeadings() {
         std::map<std::size_t, std::string_view, std::greater<>> headings;  // from below, so that places stay
         for (const auto& [sheet, first] : m_firstRows) {
+            const auto rows = std::span(m_part.rows).subspan(first, m_places[sheet].size());
+            const auto saysNothing = [](const SeenRow& row) { return row.text.empty() && row.things.empty(); };
+            if (std::ranges::all_of(rows, saysNothing)) continue;  // such as places that are still free
             if (const auto known = Known(sheet->object())) headings[first] = *known;
         }
         for (const auto& [first, words] : headings) {
