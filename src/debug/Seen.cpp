@@ -66,6 +66,7 @@
 #include "ui/base/GUI_DurabilityPopup.h"
 #include "ui/base/GUI_SecretsafeItemInfoWindow.h"
 #include "ui/battles/GUI_BattleResult.h"
+#include "ui/battles/GUI_GlobalPvpBattleResult.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
 #include "ui/battles/GUI_ReplayResult.h"
 #include "ui/battles/GUI_SuppressionBattleResult.h"
@@ -1637,6 +1638,12 @@ static void NameStarts(const GUI_BattleInfoPopup3& window, SeenPart& part) {
     }
 }
 
+// Its lines come into the picture once he touches "Show all".
+static void HideLines(const GUI_GlobalPvpBattleResult& window, SeenPart& part) {
+    if (OneLine(window.lbl_Detail->text) != OneLine(Util::Text("BATTLE_UI_COMBAT_RESULT_DETAIL"))) return;
+    std::erase_if(part.rows, [](const SeenRow& row) { return row.things.empty(); });
+}
+
 // What a march costs has a picture behind its number. Who only fights gathers nothing.
 static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
     const std::string have = Said("You have:") + " ";
@@ -2254,6 +2261,7 @@ Seen LookAround() {
                           [](const Thing& mark) { return mark.ownName.find("btnCitys") != std::string::npos; });
         if (name == "GUI_ChatPopup") TellNoRoom(part);
         if (const auto* const starts = dynamic_cast<const GUI_BattleInfoPopup3*>(window)) NameStarts(*starts, part);
+        if (const auto* const fight = dynamic_cast<const GUI_GlobalPvpBattleResult*>(window)) HideLines(*fight, part);
         if (const auto* const stage = dynamic_cast<const StagePopup*>(window)) NameFighters(*stage, part);
         if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
             NameSpoils(*mission, part);
