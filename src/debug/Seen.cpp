@@ -699,7 +699,7 @@ private:
                                        if (it) it->setSelected(true);
                                        return bool(it);
                                    },
-                                   &object});
+                                   &object, input->value->empty()});
         }
         if (const Toggle* const toggle = object.get<Toggle>()) {
             const auto known = Known(object);

@@ -19,6 +19,7 @@ struct Thing {
     std::string ownName;                          // as the code does, for who knows it
     std::function<bool()> touch;                  // false when it can't be reached
     const engine::SceneObject* object = nullptr;  // tells it from its namesakes; may be gone
+    bool isUnwritten = false;                     // a field that has nothing in it
 };
 struct SeenRow {
     std::string text;

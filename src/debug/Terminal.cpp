@@ -725,8 +725,7 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
         found = std::ranges::find_if(things, [&](const Thing* thing) { return ToLowerCase(thing->name) == marked; });
     }
     const auto isUnwritten = [&](const Thing* thing) {  // "Write" below a name that stands there already
-        const Input* const field = thing->object ? thing->object->get<Input>() : nullptr;
-        return begins(thing) && field && field->value->empty();
+        return begins(thing) && thing->isUnwritten;
     };
     if (found == things.end()) found = std::ranges::find_if(things, isUnwritten);
     const auto isFree = [&](const Thing* thing) { return begins(thing) && !HasWords(thing->name, "gold"); };
