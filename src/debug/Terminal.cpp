@@ -278,7 +278,8 @@ void Terminal::ShowScreen() {
         (std::hypot(place.x - from.x, place.z - from.z) > 0.01f || SceneChangeManager::IsFadeScreenOpen());
     if (std::exchange(m_shape, shape) != shape || isWaiting || isMoving || m_seen.isTyping) m_changedAt = now;
     const bool isPlaying = m_seen.isPlaying && !m_seen.isBlocked;
-    if (isWaiting && (m_isAwaited || !isPlaying) && now > m_typedAt + kReaction * (isPlaying ? 1 : 2) &&
+    const bool isEnding = StageManager::IsCurrentStage(StageType::StageBattle);  // its result comes by itself
+    if (isWaiting && !isEnding && (m_isAwaited || !isPlaying) && now > m_typedAt + kReaction * (isPlaying ? 1 : 2) &&
         !std::exchange(m_isToldToWait, true))
         Print("*", Said(isPlaying          ? "One moment: this plays to its end ..."
                         : m_seen.isBlocked ? "One moment: the server is asked ..."
