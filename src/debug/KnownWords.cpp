@@ -1311,7 +1311,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MissionEventWindow", "lblRank", "({0})"},
     {"GUI_SelectRewardPopup", "m_btn_Select", "Take this one"},
     {"GUI_SelectRewardPopup", "m_btnGem", "Pay, and take all of them"},
-    {"GUI_SelectRewardPopup", "m_lblGem", "for {0} gems"},
+    {"GUI_SelectRewardPopup", "m_lblGem", "All of them together: for {0} gems"},
     {"GUI_WriteinfoPopup", "btn_ReviewOK", "Yes, tell others"},
     {"GUI_WriteinfoPopup", "btn_ReviewNO", "No"},
     {"GUI_GuildMarketWindow", "btn_Refresh", "Other goods"},

@@ -2122,9 +2122,23 @@ static void TellPause(const GUI_MissionEventWindow& challenges, SeenPart& part) 
     }
 }
 
-static void TellNoSteps(const GUI_RankDetailWindow& ranking, SeenPart& part) {
-    if (ranking.tabs.Selected() == GUI_RankDetailWindow::REWARD && !ranking.rewardSteps.objectAt(0).active())
-        part.texts.push_back(Said("It brings nothing while no challenge goes on."));
+// Each step of a challenge stands above what it brings.
+static void TellSteps(const GUI_RankDetailWindow& ranking, SeenPart& part) {
+    if (ranking.tabs.Selected() != GUI_RankDetailWindow::REWARD) return;
+    if (!ranking.rewardSteps.objectAt(0).active())
+        return part.texts.push_back(Said("It brings nothing while no challenge goes on."));
+    std::size_t all = 0;
+    for (const auto& step : ranking.rewardSteps) all += static_cast<std::size_t>(step.m_sheetReward->ItemCount());
+    if (all != part.rows.size()) return;  // some are scrolled away
+    std::size_t first = 0;
+    for (const auto& step : ranking.rewardSteps) {
+        const std::string title = OneLine(step.m_lblTitleStep->text), points = OneLine(step.m_lblTitleStepPoint->text);
+        std::erase(part.texts, title);
+        std::erase(part.texts, points);
+        const auto at = part.rows.begin() + static_cast<std::ptrdiff_t>(first);
+        part.rows.insert(at, {.text = title + " | " + points + ":"});
+        first += static_cast<std::size_t>(step.m_sheetReward->ItemCount()) + 1;
+    }
 }
 
 // How likely each quality is stands below its name.
@@ -2268,7 +2282,7 @@ Seen LookAround() {
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
         if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
-        if (const auto* const ranking = dynamic_cast<const GUI_RankDetailWindow*>(window)) TellNoSteps(*ranking, part);
+        if (const auto* const ranking = dynamic_cast<const GUI_RankDetailWindow*>(window)) TellSteps(*ranking, part);
         if (const auto* const weapon = dynamic_cast<const GUI_SecretsafeItemInfoWindow*>(window))
             TellFinds(*weapon, part);
         if (const auto* const step = dynamic_cast<const GUI_BuildingUpgradeWindow*>(window)) TellHighest(*step, part);
