@@ -30,11 +30,12 @@ void ReqSetHeroSquad(const ObjID& hero, const std::vector<ObjID>& units) {
     if (squad->HasUnit()) SendHandle::SendGS_SQUAD_UNREGISTER_REQ(squad->MyObjID, squad->GetUnitList());
     SendHandle::SendGS_SQUAD_REGISTER_REQ(squad->MyObjID, units);
 }
-void ReqSetHeroSquadAutoAssign(const ObjID& hero) {
-    if (!FreeSquadOf(hero)) return;
+bool ReqSetHeroSquadAutoAssign(const ObjID& hero) {
+    if (!FreeSquadOf(hero)) return false;
     const auto changes = CollectAutoAssignSquadLists({&hero, 1});
     for (const SquadChange& change : changes) SendHandle::SendGS_SQUAD_UNREGISTER_REQ(change.squad, change.unregister);
     for (const SquadChange& change : changes) SendHandle::SendGS_SQUAD_REGISTER_REQ(change.squad, change.regist);
+    return !changes.empty();
 }
 
 std::vector<ObjID> AssignUnits(UnitPool& pool, EnumCategory units, std::int64_t capacity, int slots, TooDear tooDear) {

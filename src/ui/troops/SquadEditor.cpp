@@ -9,6 +9,7 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadRules.h"
+#include "net/proto/GS_SQUAD.h"
 #include "ui/troops/GUI_UnitSelectionPopup.h"
 #include "world/sound/SoundManager.h"
 
@@ -131,7 +132,7 @@ void SquadEditor::ChooseUnits() {
 // What he chose himself makes way for what the server answers.
 void SquadEditor::FillAutomatically() {
     m_squad.emplace(m_hero);
-    Util::ReqSetHeroSquadAutoAssign(m_hero);
+    AskOnce<proto::GS_SQUAD_REGISTER_ACK>(*m_window, Util::ReqSetHeroSquadAutoAssign, m_hero);  // else they come twice
     Show();
     m_onEdited();
 }

@@ -205,6 +205,10 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     window->editor.Refresh();
     EXPECT_TRUE(window->editor.panel->m_btnExecAdjust->isEnabled()) << "when it was refused";
 }
+TEST_F(SquadEditing, IsFilledOnceHoweverOftenItIsTapped) {  // else the server adds the same troops again
+    for (int taps = 0; taps < 2; ++taps) window->editor.panel->m_btnAutoFill->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_SQUAD_REGISTER_REQ), 1);
+}
 TEST_F(SquadEditing, AsksBeforeChangesAreLost) {
     const auto leave = [&](std::string_view button) {
         Coming<bool> answer;
