@@ -6,6 +6,7 @@
 #include "model/User.h"
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatRoomContainer.h"
+#include "net/proto/GS_CHATROOM.h"
 #include "requests/Chat.h"
 #include "ui/controls/Controls.h"
 #include "ui/player/GUI_UserSearchPopup.h"
@@ -55,7 +56,8 @@ void GUI_ChatMamberPopup::Block::OnUpdatedBlock(const ItemData& item) {
 }
 
 void GUI_ChatMamberPopup::OnClickKick(const ItemData& member) {
-    SendHandle::SendKickUser(m_param.RoomID, member.userID);
+    AskOnceFor<proto::GS_CHATROOM_KICK_ACK>(static_cast<std::uint64_t>(member.userID), SendHandle::SendKickUser,
+                                            m_param.RoomID, member.userID);
 }
 void GUI_ChatMamberPopup::OnClick(const ItemData& row) {
     if (row.userID == 0) Open<GUI_UserSearchPopup>({.onChosen = {this, &GUI_ChatMamberPopup::Invite}});

@@ -20,6 +20,7 @@
 #include "net/Error.h"
 #include "net/NetErrorHelper.h"
 #include "net/proto/GS_GUILD.h"
+#include "net/proto/GS_MAIL.h"
 #include "net/proto/INFO_GUILD.h"
 #include "platform/device/ZQPlugin.h"
 #include "platform/web/TranslateHelper.h"
@@ -93,7 +94,7 @@ void GUI_MailBoxWindow::OnClickDeleteTicked() {
     }
     if (ids.empty()) return void(ToastMessage::Show(Util::Text("MAIL_SYSTEM_NO_DELETE")));
     AskForPage();  // what is left may be too short to be scrolled to the next one
-    SendHandle::SendGS_MAIL_DELETE_REQ(ids);
+    AskOnce<proto::GS_MAIL_DELETE_ACK>([&] { return SendHandle::SendGS_MAIL_DELETE_REQ(ids); });
 }
 void GUI_MailBoxWindow::OnClickReceiveTicked() {
     constexpr std::size_t kMost = 100;
@@ -114,7 +115,8 @@ void GUI_MailBoxWindow::OnClickReceiveTicked() {
 void GUI_MailBoxWindow::Delete(const std::vector<std::int64_t>& mailIDs) {
     const auto oldest = static_cast<std::int64_t>(User::MailContainer().GetLastReqMailID(Category()));
     if (std::ranges::find(mailIDs, oldest) != mailIDs.end()) AskForPage();  // while the server still knows that one
-    SendHandle::SendGS_MAIL_DELETE_REQ(mailIDs);
+    AskOnceFor<proto::GS_MAIL_DELETE_ACK>(static_cast<std::uint64_t>(mailIDs.front()),
+                                          [&] { return SendHandle::SendGS_MAIL_DELETE_REQ(mailIDs); });
 }
 void GUI_MailBoxWindow::DeleteChosen() {
     if (const Mail mail = Chosen()) Delete({IDOf(*mail)});

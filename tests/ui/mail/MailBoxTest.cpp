@@ -74,6 +74,14 @@ TEST_F(MailBox, DeletesWhatIsTickedWhateverComesMeanwhile) {
     EXPECT_EQ(std::vector<std::int64_t>(ids.begin(), ids.end()), (std::vector<std::int64_t>{50, 30, 20}));
 }
 
+TEST_F(MailBox, DeletesAMailOnceHoweverOftenItIsTapped) {  // the server refuses one that is gone
+    Bring({Mail(10), Mail(20)});
+    const GUI_MailBoxWindow& window = OpenReports();
+    step();
+    for (int taps = 0; taps < 2; ++taps) window.head->btn_Delete->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_MAIL_DELETE_REQ), 1);
+}
+
 TEST_F(MailBox, LetsNothingBeChosenOnceAllAreDeleted) {
     Bring({Mail(10), Mail(20)});
     GUI_MailBoxWindow& window = OpenReports();
