@@ -1278,7 +1278,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Who has no guild", "Wer keine Gilde hat"},
     {"By name", "Nach Namen"},
     {"part of the name", "einen Teil des Namens"},
-    {"Invite the chosen ones", "Die gewählten einladen"},
+    {"Invite whom you have chosen", "Den Gewählten einladen"},
     {"what the guild shall read, in 1 to 20 letters", "an die Gilde, 1 bis 20 Buchstaben"},
     {"It starts in", "Es beginnt in"},
     {"Fights as number", "Kämpft als Nummer"},

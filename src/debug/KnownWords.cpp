@@ -1520,7 +1520,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildInvitePopup", "btn_Tab0", "Who has no guild"},
     {"GUI_GuildInvitePopup", "btn_Tab1", "By name"},
     {"GUI_GuildInvitePopup", "input_Search", "part of the name"},
-    {"GUI_GuildInvitePopup", "btn_Invite", "Invite the chosen ones"},
+    {"GUI_GuildInvitePopup", "btn_Invite", "Invite whom you have chosen"},
     {"GUI_GuildJoinPopup", "ipt_Message", "what the guild shall read, in 1 to 20 letters"},
     {"GUI_GuildJointAttackInfoWindow", "lbl_TimeTaskValue", "It starts in"},
     {"GUI_GuildJointAttackInfoWindow", "lbl_SquadCount", "Squads:"},

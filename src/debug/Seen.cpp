@@ -2274,6 +2274,12 @@ Seen LookAround() {
             std::erase_if(part.things,
                           [](const Thing& mark) { return mark.ownName.find("btnCitys") != std::string::npos; });
         if (name == "GUI_ChatPopup") TellNoRoom(part);
+        const std::int64_t applications =
+            name == "GUI_GuildPreferencesWindow" ? GuildManager::GetNewMarkCount_JoinAllianceApply() : 0;
+        for (Thing& thing : part.things) {  // the button that leads here has their mark, too
+            if (applications > 0 && thing.ownName.ends_with("btn_Tab5"))
+                thing.name += " | " + Said("to do") + ": " + std::to_string(applications);
+        }
         if (const auto* const starts = dynamic_cast<const GUI_BattleInfoPopup3*>(window)) NameStarts(*starts, part);
         if (const auto* const fight = dynamic_cast<const GUI_GlobalPvpBattleResult*>(window)) HideLines(*fight, part);
         if (const auto* const stage = dynamic_cast<const StagePopup*>(window)) NameFighters(*stage, part);
