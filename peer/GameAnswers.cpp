@@ -191,6 +191,22 @@ std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
     for (const auto& challenge : m_events.Challenges()) schedules.push_back(challenge);
     return schedules;
 }
+// Fights that he has broken off by ending the game cost him nothing: as if they had never begun.
+static void ForgetBrokenFights(std::vector<Deed>& deeds) {
+    using enum ePACKET_ID;
+    constexpr ePACKET_ID kStarts[] = {GS_GLOBALPVP_BATTLE_START_REQ, GS_EXPLORE_BATTLE_START_REQ,
+                                      GS_FORGOTTENLAB_BATTLE_START_REQ};
+    bool isFinished = false;
+    for (std::size_t i = deeds.size(); i-- > 0;) {
+        const bool isStart = std::ranges::count(kStarts, deeds[i].request) > 0;
+        if (isStart && !isFinished)
+            deeds.erase(deeds.begin() + static_cast<std::ptrdiff_t>(i));
+        else if (isStart)
+            isFinished = false;
+        else
+            isFinished |= deeds[i].request == GS_BATTLE_FINISH_REQ;
+    }
+}
 void GameAnswers::LiveAgain() {
     const std::int64_t userID = m_account->userID;
     m_field.emplace(userID);
@@ -220,6 +236,7 @@ void GameAnswers::LiveAgain() {
         Deliver(number++, product);
     }
     s_then.reset();
+    ForgetBrokenFights(deeds);
     for (const Deed& deed : deeds) {
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;

@@ -915,6 +915,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"X", "X"},
     {"Y", "Y"},
     {"its name", "einen Namen"},
+    {"its name, in 2 to 12 letters", "einen Namen, 2 bis 12 Buchstaben"},
     {"The first sign", "Das erste Zeichen"},
     {"The second sign", "Das zweite Zeichen"},
     {"The third sign", "Das dritte Zeichen"},
