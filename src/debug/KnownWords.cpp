@@ -1923,6 +1923,8 @@ static constexpr KnownReason kReasons[] = {
     {"Place it", "It lies there already."},
     {"m_sheetProductRequirement", "You have enough."},
     {"GUI_ItemSlot", "There is nothing more to tell about it."},
+    {"btnRequirement", "No shop has it: draws and fights bring it."},
+    {"m_sheetConsumptions", "No shop has it: draws and fights bring it."},
     {"m_sheetRequirement", "You have enough."},
     {"m_sheetRequirements", "You have enough."},
     {"_Sheet_Condition", "You have enough."},

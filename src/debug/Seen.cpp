@@ -1550,6 +1550,17 @@ static void AddWorld(Seen& seen) {
     seen.parts.insert(seen.parts.begin(), std::make_move_iterator(parts.begin()), std::make_move_iterator(parts.end()));
 }
 
+// Which mails he has chosen.
+static void TellTicks(SeenPart& part) {
+    const auto tell = [](Thing& thing) {
+        for (const char* const tick : {"sprCheckMark", "spr_allSelectCheck"}) {
+            const SceneObject* const mark = thing.object ? thing.object->child(tick) : nullptr;
+            if (mark) thing.name += Mark(mark->active() ? "chosen" : "not chosen");
+        }
+    };
+    for (SeenRow& row : part.rows) std::ranges::for_each(row.things, tell);
+    std::ranges::for_each(part.things, tell);
+}
 // Its buttons tell by their pictures what they would do.
 static void NameScope(SeenPart& part) {
     for (Thing& thing : part.things) {
@@ -2249,6 +2260,7 @@ Seen LookAround() {
         if (name == "GUI_GuildRaidPopup" && part.texts.empty())
             part.texts.push_back(
                 Said("A raid calls monsters to the map. Beat them in time, and come back for the rewards."));
+        if (name == "GUI_MailBoxWindow") TellTicks(part);
         if (name == "GUI_Sniper") NameScope(part);
         if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);
         if (name == "GUI_MachineGun") NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
@@ -2346,7 +2358,9 @@ Seen LookAround() {
             std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills) ||
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive) ||
             std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);  // one reward after the other
-        seen.isBlocked |= part.IsEmpty();                                            // it only covers another
+        seen.isTyping |= name == "GUI_GachaResultWindow" &&
+                         std::ranges::all_of(part.rows, [](const SeenRow& row) { return row.things.empty(); });
+        seen.isBlocked |= part.IsEmpty();  // it only covers another
         seen.parts.push_back(std::move(part));
         return seen;
     }

@@ -266,8 +266,10 @@ void Terminal::ShowScreen() {
     constexpr double kDespair = 3;  // the view may have to go somewhere first, or something unlocks
     const double now = frame().realTime;
     const std::string words = WordsOf(m_seen), shape = WithoutNumbers(words);
-    // What a touch has opened can be read while it still moves into its place; a touch waits until it has.
-    const bool isOpening = m_isAwaited && m_frontChangedAt > m_typedAt;
+    // A window that a touch has opened can be read while it still moves into its place; a touch waits until it has.
+    const int window = m_seen.parts.empty() ? 0 : m_seen.parts.front().window;
+    if (!m_isAwaited || !m_seen.isPlaying) m_playingIn = window;
+    const bool isOpening = m_isAwaited && window != m_playingIn;
     const bool isWaiting =
         m_seen.isBlocked || (m_seen.isPlaying && !isOpening) || m_seen.parts.empty() || IsLeavingPlace();
     // A touch may lead the view to a building, whose orders come once it is there, or behind a fade to another one.
@@ -312,6 +314,8 @@ void Terminal::ShowScreen() {
     const bool isAnswered = hasChanged || m_hasHeard || !m_refusal.empty();
     const engine::Vec3 way = GameCameraController::GetTargetPos() - GameCameraController::CamGroundPosition();
     const bool knowsWhy = m_whyNothing != WhyNothing({}) && std::hypot(way.x, way.z) < 0.1f;
+    // Many windows overlook a touch while they still move; a player would touch again.
+    if (const auto again = std::exchange(m_again, {}); again && !isAnswered && !knowsWhy && !isAsking) again->touch();
     if (!isAnswered && !knowsWhy && now < m_typedAt + kDespair) return;
     m_isAwaited = false;
     if (isAnswered) return;
@@ -825,6 +829,7 @@ void Terminal::TryTouch() {
     const bool isTouched = Thing(*m_wanted).touch();
     if (!isTouched && (isHeld || WakesScreen())) return;
     const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back");
+    if (isTouched) m_again = m_wanted;
     m_wanted.reset();
     m_isAwaited = true;
     m_typedAt = now;
@@ -864,6 +869,7 @@ void Terminal::Press(std::string_view typed) {
     m_typedAt = frame().realTime;
     m_sentBefore = NetGame::Instance().LastSentGameTime();
     m_wanted.reset();
+    m_again.reset();
     m_sought.clear();
     m_isLeaving = false;
     m_toastEnd = EndOfToast();

@@ -87,6 +87,7 @@ private:
     Seen m_seen;
     std::vector<Thing> m_offered;   // by number
     std::optional<Thing> m_wanted;  // what he touches, until it can be reached
+    std::optional<Thing> m_again;   // what he has touched, as long as nothing came of it
     bool m_isWantedAgain = false;   // soon after the last time
     std::string m_sought;           // words that nothing has yet
     engine::Vec3 m_place;           // in the middle of the view
@@ -104,6 +105,7 @@ private:
     bool m_isAwaited = true;           // he has typed, and wants to see what comes of it
     bool m_isRenumbered = true;
     bool m_isSettled = false;
+    int m_playingIn = 0;             // the window in front when nothing may be touched
     bool m_isLeaving = false;        // what he has touched, once it is there
     bool m_isToldOfAccount = false;  // where "back" leads, since he typed anything else
     bool m_hasHeard = false;         // of something since he typed
