@@ -331,7 +331,7 @@ static constexpr GermanPhrase kGerman[] = {
      "/DebugOn     öffnet das Menü für Entwickler, /DebugOff schließt es"},
     {"Ctrl-C       ends the game, Ctrl-Z lets it wait until you type fg",
      "Strg-C       beendet das Spiel, Strg-Z lässt es warten, bis du fg tippst"},
-    {"stand idle:", "frei:"},
+    {"free squads, and enemies at your base:", "freie Trupps, und Feinde vor deiner Basis:"},
     {"Nothing is open. \"back\" once more leads to your account.",
      "Es ist nichts mehr offen. Noch einmal \"zurück\" führt zu deinem Konto."},
     {"There is no way back from here but by one of these things.", "Von hier führt nur eins dieser Dinge zurück."},

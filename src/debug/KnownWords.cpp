@@ -310,7 +310,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_TimedTaskAccelerationPopup", "m_lblAccelerationTime", "This saves"},
     {"GUI_TimedTaskAccelerationPopup", "m_btnAdView", "Save time"},
     {"GUI_TimedTaskAccelerationPopup", "m_lblItemCount", "Used at once:"},
-    {"GUI_MainTimedTaskMenuBar", "lbl_Count", "stand idle:"},
+    {"GUI_MainTimedTaskMenuBar", "lbl_Count", "free squads, and enemies at your base:"},
     {"GUI_TimedTaskAccelerationPopup", "m_btnDecrease", "Use fewer"},
     {"GUI_TimedTaskAccelerationPopup", "m_btnIncrease", "Use more"},
     {"GUI_ChapterMissionCompletedPopup", "m_lbl_Cahpter", "Chapter"},
@@ -421,6 +421,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_Sniper", "_btn_Reload_Shop", "Buy bullets"},
     {"GUI_Sniper", "_btn_VisionMode", "See in the dark"},
     {"GUI_Sniper", "_lbl_BulletMaxcount", "in reserve:"},
+    {"GUI_Sniper", "SkilLv", "level"},
+    {"GUI_MachineGun", "SkilLv", "level"},
     {"GUI_Sniper", "_lbl_Exp", "Experience:"},
     {"GUI_Sniper", "_lbl_Level", "The rifle: level"},
     {"GUI_Sniper", "lbl_Cnt", "-"},  // what it is comes as news

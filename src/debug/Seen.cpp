@@ -1570,11 +1570,11 @@ static void NameScope(SeenPart& part) {
 }
 // A portrait tells who helps him there.
 static void NameHelper(std::int64_t hero, SeenPart& part) {
-    const std::string leads = *Format(Said("leads {0}"), "");  // the first word about him
+    const std::string leads = *Format(Said("leads {0}"), ""), grade = *Format(Said("grade {0}"), "");
     const std::string name = Util::GetNameFrom(EnumCategory::Hero, static_cast<std::uint64_t>(hero));
-    for (std::string& text : part.texts) {
-        if (text.starts_with(leads)) text.insert(0, *Format(Said("{0} helps you:"), name) + " ");
-    }
+    const auto isAboutHim = [&](const std::string& text) { return text.starts_with(leads) || text.starts_with(grade); };
+    const auto first = std::ranges::find_if(part.texts, isAboutHim);
+    if (first != part.texts.end()) first->insert(0, *Format(Said("{0} helps you:"), name) + " ");
 }
 
 // Along a weapon he aims at the marks, and where no window is he fires: the sniper once he has zoomed in.
@@ -2263,7 +2263,8 @@ Seen LookAround() {
         if (name == "GUI_MailBoxWindow") TellTicks(part);
         if (name == "GUI_Sniper") NameScope(part);
         if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);
-        if (name == "GUI_MachineGun") NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
+        if (name == "GUI_MachineGun" || name == "GUI_NanoInfoPopup")
+            NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
         if (const auto* const step = dynamic_cast<const GUI_SkillEnhanceDetailPopup*>(window)) {
             if (!step->btn_Enhance->isEnabled()) part.texts.push_back(Said("It is done."));
         }
