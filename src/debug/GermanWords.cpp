@@ -1508,6 +1508,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Nobody else wants to fight at present.", "Zurzeit will sonst niemand kämpfen."},
     {"Nobody else can go.", "Sonst kann niemand gehen."},
     {"All of them together: for {0} gems", "Alle zusammen: für {0} Edelsteine"},
+    {"It is unlocked now.", "Jetzt ist es freigeschaltet."},
     {"All places are taken. Touch one who goes to leave him out.",
      "Alle Plätze sind vergeben. Berühre einen, der geht, um ihn wegzulassen."},
     {"There is nobody to write to.", "Es gibt niemanden, dem du schreiben könntest."},

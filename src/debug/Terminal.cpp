@@ -830,11 +830,13 @@ void Terminal::TryTouch() {
     if (!isTouched && (isHeld || WakesScreen())) return;
     const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back");
     if (isTouched) m_again = m_wanted;
+    const bool unlocks = m_wanted->name.ends_with("| " + Said("unlock it"));
     m_wanted.reset();
     m_isAwaited = true;
     m_typedAt = now;
     if (!isTouched && leaves) return Look({});  // it has closed by itself
     if (!isTouched) return Tell(Said(kGone));
+    if (unlocks) Tell(Said("It is unlocked now."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (touched && touched->get<Input>()) Tell(Said("Type your text."));
 }
