@@ -3,6 +3,7 @@
 #include "engine/Named.h"
 #include "model/chat/ChatBlockContainer.h"
 #include "model/chat/ChatManager.h"
+#include "net/proto/GS_CHAT.h"
 #include "requests/Chat.h"
 #include "ui/controls/Controls.h"
 
@@ -45,7 +46,7 @@ void GUI_UnblockPopup::OnClickUnBlock() {
         ids.push_back(static_cast<std::int64_t>(row->userID));
         if (first.empty()) first = row->name;
     }
-    if (!ids.empty()) SendHandle::SendUnBlockChat(ids, first);
+    if (!ids.empty()) AskOnce<proto::GS_CHAT_BLOCK_DELETE_ACK>(SendHandle::SendUnBlockChat, ids, first);
 }
 
 static const Named<GUI_UnblockPopup> s_named;

@@ -19,6 +19,7 @@
 #include "model/player/ContentStateManager.h"
 #include "net/Error.h"
 #include "net/NetErrorHelper.h"
+#include "net/proto/GS_CHAT.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_MAIL.h"
 #include "net/proto/INFO_GUILD.h"
@@ -280,8 +281,12 @@ void GUI_MailBoxWindow::OnClickBlock() {
     if (!mail) return;
     const auto sender = static_cast<std::int64_t>(mail->HostUserID);
     const bool isBlocked = ChatManager::ChatBlockContainer().IsBlockUser(sender);
-    isBlocked ? SendHandle::SendUnBlockChat({sender}, mail->SendUserName)
-              : SendHandle::SendBlockChat(sender, mail->SendUserName);
+    if (isBlocked) {
+        AskOnce<proto::GS_CHAT_BLOCK_DELETE_ACK>(
+            [&] { return SendHandle::SendUnBlockChat({sender}, mail->SendUserName); });
+    } else {
+        AskOnce<proto::GS_CHAT_BLOCK_SET_ACK>(SendHandle::SendBlockChat, sender, mail->SendUserName);
+    }
 }
 void GUI_MailBoxWindow::OnClickWrite(bool answers) {
     const Mail mail = answers ? Chosen() : nullptr;

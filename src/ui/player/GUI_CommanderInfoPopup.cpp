@@ -16,6 +16,7 @@
 #include "model/heroes/HeroShow.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
+#include "net/proto/GS_CHAT.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_USER.h"
 #include "requests/Chat.h"
@@ -190,10 +191,11 @@ void GUI_CommanderInfoPopup::OnExclusionConfirmed(const MessageBox::Feedback& an
     Close();
 }
 void GUI_CommanderInfoPopup::Unblock() {
-    SendHandle::SendUnBlockChat({m_param.userID}, m_commander->Name);
+    AskOnce<proto::GS_CHAT_BLOCK_DELETE_ACK>(
+        [&] { return SendHandle::SendUnBlockChat({m_param.userID}, m_commander->Name); });
 }
 void GUI_CommanderInfoPopup::Block() {
-    SendHandle::SendBlockChat(m_param.userID, m_commander->Name);
+    AskOnce<proto::GS_CHAT_BLOCK_SET_ACK>(SendHandle::SendBlockChat, m_param.userID, m_commander->Name);
 }
 void GUI_CommanderInfoPopup::Kick() {
     if (Room() == 0) return;
