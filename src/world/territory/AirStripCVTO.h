@@ -44,10 +44,12 @@ private:
     void PlayMusic() const;
     void OnReward(const DATA_BASE_INFO_SUPPLY_REWARD& reward);
 
+    static constexpr double kPatience = 3;  // seconds for an answer, in which another tap asks for nothing
     EnumAirstripState m_state{};
     Ref<SceneObject> m_plane;
     RoutineHandle m_service;
     bool m_isTaken = false;
+    double m_askedAt = -kPatience;
     std::int64_t m_shownSeconds = -1;
 };
 

@@ -242,8 +242,8 @@ TEST_F(AirStrip, TheSupplyPlaneLandsWaitsAndLeaves) {
     EXPECT_EQ(strip.CurrentState(), EnumAirstripState::Idle);
     ASSERT_TRUE(plates.FindHUD<GUI_HUDNoticeIcon>(&strip));
     EXPECT_EQ(plates.FindHUD<GUI_HUDNoticeIcon>(&strip)->LastOrder(), AssignSupply);
-    strip.OnOrder(AssignSupply);
-    EXPECT_TRUE(Asked<proto::GS_BUILDING_SUPPLY_REWARD_REQ>());
+    for (int taps = 0; taps < 2; ++taps) strip.OnOrder(AssignSupply);
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_BUILDING_SUPPLY_REWARD_REQ), 1);
     GameEventHandler::Instance().InvokeDispatchedEvent(DATA_BASE_INFO_SUPPLY_REWARD{});
     SupplyIn(60'000);
     pass(1);
