@@ -149,10 +149,8 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     }
     m_account = account;
     if (!m_field) LiveAgain();
-    if (m_world.faults.Take("untaught")) {
-        m_isUntaught = true;
+    if (m_world.faults.Take("untaught"))
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_CHARACTER_CREATION));
-    }
     Ack answer{.RealTimeMSEC = NowMS(),
                .GameTimeMSEC = GameTimeMS(),
                .AuthKey = KeyBytes(m_world.accounts.Issue(*account)),
@@ -1226,6 +1224,7 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
         std::tie(m_friends, m_fair, m_board, m_yard) = known->second;
         m_board.Log(GuildBoard::kJoined, {name}, NowMS() / 1000);
     } else {
+        m_yard = {};
         m_yard.Furnish(guild, isNew);
         m_board.Begin(guild, MemberNow(), name, NowMS() / 1000, m_language);
         m_friends.Meet(guild, m_account->userID, NowMS() / 1000);
@@ -1235,10 +1234,14 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     joined.GuildInfo = GuildNow();
     joined.GuildMember = MembersNow();
     const auto missions = m_missions.Do(EnumMissionCategory::GuildJoin, 0);
-    return {Make(joined), Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}),
-            Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()}),
-            Make(m_yard.RebuildPoints(GameTimeMS() / 1000)),
-            Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()})};
+    std::vector<Answer> answers{
+        Make(joined), Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}),
+        Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()}),
+        Make(m_yard.RebuildPoints(GameTimeMS() / 1000)),
+        Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()})};
+    // The raid of the guild that he has left goes on without him.
+    if (const auto gone = m_field->Vanish(); !gone.empty()) answers.push_back(TellGone(gone));
+    return answers;
 }
 answer::INFO_GUILD GameAnswers::GuildNow() const {
     answer::INFO_GUILD guild = m_guilds.Guild();

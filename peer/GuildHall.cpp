@@ -281,8 +281,8 @@ std::vector<answer::INFO_GUILD_ALLIANCE_LIST> GuildHall::OnTheMap() const {
     for (const OtherGuild& guild : OtherGuilds()) {
         guilds.push_back({.GuildID = GuildID(guild.number), .NickName = guild.nickName});
     }
-    if (m_userID != 0 && m_guild == GuildID(kOwn)) {
-        guilds.push_back({.GuildID = m_guild, .NickName = m_own.NickName, .Mark = m_own.Mark});
+    if (m_isLeftToOthers || OfPlayer() == GuildID(kOwn)) {
+        guilds.push_back({.GuildID = GuildID(kOwn), .NickName = m_own.NickName, .Mark = m_own.Mark});
     }
     const auto top = [&](ObjID guild) {
         for (ObjID leader = Leader(guild); !leader.IsEmpty(); leader = Leader(guild)) guild = leader;

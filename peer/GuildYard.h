@@ -1,8 +1,7 @@
 // What a player's guild has on the field map: a headquarters, a raid device, two walls and a gem mine. New buildings
 // and new levels take what the player gives. From the device he starts raids, and once a day invaders can be called;
-// the guild
-// beats them within half a minute. A raid takes two, and brings points for each monster that the player beats. Its
-// reward waits for a day, and the next raid for who takes it.
+// the guild beats them within half a minute. A raid takes two minutes, and brings points for each monster that the
+// player beats. Its reward waits for a day, and the next raid for who takes it.
 //     yard.Furnish(id, false);                              // as he joins it
 //     yard.Describe(guild, seconds);                        // adds all that to what a guild is
 //     if (const auto* const changed = yard.Remove(id)) …    // to be told, and shown on the map

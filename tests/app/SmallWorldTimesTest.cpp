@@ -136,6 +136,28 @@ TEST_F(SmallWorldTimes, EndARaidOnceAllAreBeaten) {
     EXPECT_TRUE(Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}));
 }
 
+TEST_F(SmallWorldTimes, LeaveARaidToItsGuild) {
+    static constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
+    const auto reward = [this] { return Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}); };
+    JoinGuild();
+    const auto started = Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid});
+    ASSERT_TRUE(started);
+    ObjID beaten, left;
+    for (const peer::Answer& each : *started) {
+        if (each.protocol != ePACKET_ID::GS_GUILD_RAID_SUMMON_NFY) continue;
+        const auto& monsters = Open<proto::GS_GUILD_RAID_SUMMON_NFY>(each.message)->MonsterID();
+        beaten = ObjID(monsters[0]), left = ObjID(monsters[1]);
+    }
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, beaten));
+    LookIn(3);
+    ASSERT_TRUE(Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 2)}));
+    EXPECT_FALSE(Sends(EnumFieldTaskKind::Move, left)) << "else it would stay for good";
+    Wait(3 * 60);
+    EXPECT_FALSE(reward()) << "for the raid of another guild";
+    JoinGuild();
+    EXPECT_TRUE(reward());
+}
+
 TEST_F(SmallWorldTimes, LetSquadsStayAtAnOutpost) {
     const auto host = [this] {
         const auto answers = Does(request::GS_SQUAD_AUTO_REQ{});
@@ -489,6 +511,10 @@ TEST(GuildHall, LetsAnotherLeadWhenItsMasterLeaves) {
     hall.Leave();
     hall.Join(open, kPlayer);
     ASSERT_EQ(hall.List("mine").size(), 1u);
+    const auto onTheMap = hall.Find("mine", 0);
+    EXPECT_EQ(
+        std::ranges::count(onTheMap.AllianceList, onTheMap.TargetGuildID, &answer::INFO_GUILD_ALLIANCE_LIST::GuildID),
+        1);
     EXPECT_EQ(hall.Of(kOther)->rank, static_cast<int>(EnumGuildMemberRank::R5));
     EXPECT_EQ(hall.Members(own).size(), 1u);
 
