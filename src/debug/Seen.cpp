@@ -1976,13 +1976,13 @@ static void TellGrade(const GUIDisplayBase& window, SeenPart& part) {
     if (known != part.things.end() && !known->name.ends_with(Mark("chosen"))) known->name += Mark("chosen");
 }
 
-// Behind his level stands how far he gets, which another colour marks as that of the grade that is looked at. And what
-// a new grade has changed is shown by the skills' pictures.
 static const CampHero* ChosenHero(const GUI_HeroCampWindow2& window) {
     const auto heroes = window.sheetHeroList->GetAllItemDatas<CampHero>();
     const auto chosen = std::ranges::find_if(heroes, [](const CampHero* hero) { return hero->isSelected; });
     return chosen == heroes.end() ? nullptr : *chosen;
 }
+// Behind his level stands how far he gets, which another colour marks as that of the grade that is looked at. And what
+// a new grade has changed is shown by the skills' pictures.
 static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
     const std::string level = *Format(Said("Level {0}"), OneLine(window.details.panel->lblLevelVal->text));
     const auto told = std::ranges::find(part.texts, level);

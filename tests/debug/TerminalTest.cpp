@@ -11,6 +11,7 @@
 #include "ui/GameFixture.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/messages/MessageBox.h"
+#include "ui/messages/MessageBoxDisplay.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
 #include "ui/settings/GUI_SystemPopup.h"
@@ -193,16 +194,15 @@ TEST_F(Typed, ReadsWhatStillMovesIntoItsPlace) {
     EXPECT_TRUE(settings.IsOpened());
 }
 TEST_F(Typed, HearsNoUntruthOfASecondTouch) {
-    for (const bool isOpenedByTouch : {true, false}) {
-        SCOPED_TRACE(isOpenedByTouch);
+    Open<GUI_SystemPopup>();  // else the next place may be coming, which may have it
+    for (const bool isClosedByTouch : {true, false}) {
+        SCOPED_TRACE(isClosedByTouch);
         told.clear();
         MessageBox::Show("Offer", "What do you want?", [](const MessageBox::Feedback&) {}, {"Bread", "Beer"});
         Watch(2);
-        if (isOpenedByTouch) {
-            terminal.Press("Beer");
-            Watch(0.2);
-        }
-        terminal.Press("Beer");  // the box has closed
+        isClosedByTouch ? terminal.Press("Beer") : Opened<MessageBoxDisplay>()->Close();
+        Watch(0.2);
+        terminal.Press("Beer");
         Watch(2);
         EXPECT_EQ(told.find("no such thing"), told.npos) << told;
     }
