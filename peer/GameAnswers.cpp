@@ -194,15 +194,15 @@ static void ForgetBrokenFights(std::vector<Deed>& deeds) {
     using enum ePACKET_ID;
     constexpr ePACKET_ID kStarts[] = {GS_GLOBALPVP_BATTLE_START_REQ, GS_EXPLORE_BATTLE_START_REQ,
                                       GS_FORGOTTENLAB_BATTLE_START_REQ};
-    bool isFinished = false;
+    bool isOver = false;
     for (std::size_t i = deeds.size(); i-- > 0;) {
         const bool isStart = std::ranges::count(kStarts, deeds[i].request) > 0;
-        if (isStart && !isFinished)
+        if (isStart && !isOver)
             deeds.erase(deeds.begin() + static_cast<std::ptrdiff_t>(i));
         else if (isStart)
-            isFinished = false;
+            isOver = false;
         else
-            isFinished |= deeds[i].request == GS_BATTLE_FINISH_REQ;
+            isOver |= deeds[i].request == GS_BATTLE_FINISH_REQ || deeds[i].request == GS_BATTLE_CANCEL_REQ;
     }
 }
 void GameAnswers::LiveAgain() {

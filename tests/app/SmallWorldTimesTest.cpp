@@ -9,6 +9,7 @@
 #include "core/system/Gzip.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_BASE.h"
+#include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/GS_GUILD.h"
@@ -21,6 +22,7 @@
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BATTLE.h"
 #include "net/request/GS_BUILDING.h"
+#include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_FIELD.h"
 #include "net/request/GS_GLOBALPVP.h"
 #include "net/request/GS_GUILD.h"
@@ -359,6 +361,23 @@ TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
         const auto won = ranks(*Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle}));
         EXPECT_EQ(won, rival == 9'002 ? std::multiset({1, 2, 3, 5}) : std::multiset({1, 2, 5})) << "without the beaten";
     }
+}
+
+TEST_F(SmallWorldTimes, TakeNothingForAFightThatEndsWithTheGame) {
+    const auto begin = [this] {
+        const auto answers = Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001});
+        for (const auto& asset : Open<proto::GS_EXPLORE_BATTLE_START_ACK>(answers->front().message)->Asset()) {
+            if (asset.KIND() == static_cast<std::int64_t>(EnumResourcePoint::Oil)) return asset.Value();
+        }
+        return std::int64_t{};
+    };
+    constexpr std::int64_t kPrice = 20;
+    const std::int64_t oil = begin();
+    Come();
+    EXPECT_EQ(begin(), oil);
+    ASSERT_TRUE(Does(request::GS_BATTLE_CANCEL_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 98)}));
+    Come();
+    EXPECT_EQ(begin(), oil - kPrice) << "who leaves one has lost it";
 }
 
 TEST_F(SmallWorldTimes, HoldAPrisonerForADay) {
