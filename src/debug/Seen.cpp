@@ -62,8 +62,10 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
+#include "ui/base/GUI_BuildingDetailWindow.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_DurabilityPopup.h"
+#include "ui/base/GUI_ForgottenlaboratoryWindow.h"
 #include "ui/base/GUI_SecretsafeItemInfoWindow.h"
 #include "ui/battles/GUI_BattleResult.h"
 #include "ui/battles/GUI_GlobalPvpBattleResult.h"
@@ -371,7 +373,8 @@ static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
     const Need* const need = block ? block->GetItemData() : nullptr;
     if (dynamic_cast<const GUI_CommanderAbilityPopup::BlockSub*>(&row)) return false;  // the other rows open
     if (need && (!need->leads || (need->isJudged && need->met))) return false;
-    if (dynamic_cast<const GuildRankBlock*>(&row)) return false;  // stands above its members, in their sheet
+    if (dynamic_cast<const GuildRankBlock*>(&row)) return false;   // stands above its members, in their sheet
+    if (dynamic_cast<const ReportBuffBlock*>(&row)) return false;  // only the players above them fold
     const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&row);
     if (member && member->GetItemData()->userID != 0) return false;  // only the last invites another one
     const auto* const place = dynamic_cast<const GUI_SecretOperationDetailInfoWindow::PlaceBlock*>(&row);
@@ -1020,6 +1023,9 @@ private:
             if (!item.isOpen) Append(row.text, Said("closed"), " | ");
             words.isChosen |= item.isSelected;
         }
+        const auto* const floor = dynamic_cast<const GUI_ForgottenlaboratoryWindow::StageBlock*>(&block);
+        if (floor && floor->GetItemData()->state == ForgottenStageState::LOCK)
+            Append(row.text, Said("opens after the one before"), " | ");
         const auto* const operation = dynamic_cast<const GUI_SecretOperationListInfoWindow::Block*>(&block);
         if (operation && operation->m_goComplete->active())
             Append(row.text, Said("done: collect what they bring"), " | ");
@@ -2083,6 +2089,12 @@ static void TellFree(const GUI_DurabilityPopup& walls, SeenPart& part) {
     if (walls.btn_FreeRepair->object().active() && walls.btn_FreeRepair->isEnabled()) part.grey.clear();
 }
 
+// Many buildings have nothing to tell of their level, which would stand over an empty list.
+static void HideLevel(const GUI_BuildingDetailWindow& building, SeenPart& part) {
+    const bool tells = building.obj_bottomDetail->active() && !part.rows.empty();
+    if (!tells) std::erase(part.texts, *Format(Said("At {0}:"), TextOf(*building.lbl_level)));
+}
+
 // At the highest level its buttons have no price, and will never have one.
 static void TellHighest(const GUI_BuildingUpgradeWindow& building, SeenPart& part) {
     if (building.m_lblMaxLevelText->object().active()) part.grey.clear();
@@ -2304,6 +2316,8 @@ Seen LookAround() {
         if (const auto* const ranking = dynamic_cast<const GUI_RankDetailWindow*>(window)) TellSteps(*ranking, part);
         if (const auto* const weapon = dynamic_cast<const GUI_SecretsafeItemInfoWindow*>(window))
             TellFinds(*weapon, part);
+        if (const auto* const building = dynamic_cast<const GUI_BuildingDetailWindow*>(window))
+            HideLevel(*building, part);
         if (const auto* const step = dynamic_cast<const GUI_BuildingUpgradeWindow*>(window)) TellHighest(*step, part);
         if (const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window)) TellPrice(*factory, part);
         const auto* const training = dynamic_cast<const GUI_UnitMixPopup*>(window);
