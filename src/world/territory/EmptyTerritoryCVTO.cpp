@@ -51,6 +51,10 @@ ObjID EmptyTerritoryCVTO::OID() const {
     return ObjID(EnumCategory::Position, Position.value);
 }
 
+void EmptyTerritoryCVTO::start() {
+    Stand();  // a mission may lead to it before the player has entered his base
+    WOViewTerritory::start();
+}
 void EmptyTerritoryCVTO::OnRefresh() {
     Stand();
     if (m_building) m_building->object().setActive(!MachineGunViewManager::IsOpened());

@@ -17,6 +17,7 @@ public:
     bool IsFree() const { return !m_building; }
     void OnClick() override;
     void awake() override;
+    void start() override;
 
 protected:
     void OnRefresh() override;

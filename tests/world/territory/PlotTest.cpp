@@ -46,6 +46,13 @@ TEST_F(Plots, CarryWhatIsBuiltThere) {
     EXPECT_FALSE(Field(51));
 }
 
+TEST_F(Plots, HoldTheirFieldBeforeThePlayerHasEntered) {  // the view may have to go there first
+    WTerritoryObjContainer::Leave();
+    Own(FARM, eBuildingStatus::Enable, 51);
+    Plot(51);
+    EXPECT_TRUE(Field(51));
+}
+
 TEST_F(Plots, FieldsShowWhatTheyHaveMade) {
     LoadSample<COMMON_BUILDING_INFO>(R"(
         [CONST]
