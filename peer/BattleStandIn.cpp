@@ -182,6 +182,7 @@ EXPORT Battle_CreateCombat(const ObjID* combat, const std::uint8_t* bytes, std::
 }
 EXPORT Battle_DestroyCombat(const ObjID*) {
     s_battle.combat = {};
+    s_battle.frame = 0;  // else time runs out for the next one
     return Note("Battle_DestroyCombat");
 }
 static bool Is(const ObjID* combat) {

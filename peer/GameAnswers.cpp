@@ -189,7 +189,8 @@ std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
     for (const auto& challenge : m_events.Challenges()) schedules.push_back(challenge);
     return schedules;
 }
-// Fights that he has broken off by ending the game cost him nothing: as if they had never begun.
+// Fights that he has broken off by ending the game cost him nothing: as if they had never begun. What he has given up
+// is lost.
 static void ForgetBrokenFights(std::vector<Deed>& deeds) {
     using enum ePACKET_ID;
     constexpr ePACKET_ID kStarts[] = {GS_GLOBALPVP_BATTLE_START_REQ, GS_EXPLORE_BATTLE_START_REQ,

@@ -2073,7 +2073,11 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
                                                   : Said("You have lost"));
     }
     if (const auto* const fight = dynamic_cast<const GUI_BattleResult*>(&window)) {
-        part.title = Said(fight->goWin->active() ? "You have won" : "You have lost");
+        const bool hasWon = fight->goWin->active();
+        part.title = Said(hasWon ? "You have won" : "You have lost");
+        // Who has lost is told what to do better without asking.
+        std::erase_if(part.things,
+                      [&](const Thing& thing) { return !hasWon && thing.object->name == "btn_GradeRoot"; });
     }
     if (dynamic_cast<const GUI_NanoKilledPopup*>(&window)) {
         const bool isInTime = MachineGunViewManager::SecondsLeft() > 0;
