@@ -163,6 +163,7 @@ EXPORT Battle_CreateManager(std::int32_t, std::int32_t replayMode) {
 EXPORT Battle_DestroyManager() {
     s_battle.exists = false;
     s_battle.combat = {};
+    s_battle.frame = 0;  // else time runs out for the next combat
     s_fighters.clear();
     return Note("Battle_DestroyManager");
 }
@@ -182,7 +183,6 @@ EXPORT Battle_CreateCombat(const ObjID* combat, const std::uint8_t* bytes, std::
 }
 EXPORT Battle_DestroyCombat(const ObjID*) {
     s_battle.combat = {};
-    s_battle.frame = 0;  // else time runs out for the next one
     return Note("Battle_DestroyCombat");
 }
 static bool Is(const ObjID* combat) {

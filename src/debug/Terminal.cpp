@@ -298,7 +298,9 @@ void Terminal::ShowScreen() {
     if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || front != m_shownFront))) return ShowAll();
     if (!m_isAwaited || m_wanted) return;
     const bool isAsking = NetGame::Instance().LastSentGameTime() != m_sentBefore;
-    const bool isSure = m_whyNothing != WhyNothing({}) && !isAsking && !m_seen.isMainScreen;
+    const bool isToldAnew = EndOfToast() > m_toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
+    const bool isSaidAgain = isToldAnew && !m_news.empty();
+    const bool isSure = !isAsking && (isSaidAgain || (m_whyNothing != WhyNothing({}) && !m_seen.isMainScreen));
     if (now < m_typedAt + kReaction) {
         // A touch in a window changes numbers there at once, and an answer may change more of them.
         const bool isChanged = !m_seen.isMainScreen && m_numbersChangedAt > m_typedAt;
@@ -309,8 +311,7 @@ void Terminal::ShowScreen() {
         if (!isSure || isChanged || now < m_typedAt + kSettling) return;
     }
     const bool hasChanged = ShowChangedNumbers();
-    const bool isToldAnew = EndOfToast() > m_toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
-    if (!m_hasHeard && !m_news.empty() && isToldAnew) Tell(m_news.back());
+    if (!m_hasHeard && isSaidAgain) Tell(m_news.back());
     const bool isAnswered = hasChanged || m_hasHeard || !m_refusal.empty();
     const engine::Vec3 way = GameCameraController::GetTargetPos() - GameCameraController::CamGroundPosition();
     const bool knowsWhy = m_whyNothing != WhyNothing({}) && std::hypot(way.x, way.z) < 0.1f;

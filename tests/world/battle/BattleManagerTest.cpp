@@ -53,6 +53,7 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
     Pass(1);
     EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle));
     EXPECT_FALSE(library.exists);
+    EXPECT_EQ(library.frame, 0);  // the next battle has time of its own
     EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::None);
     EXPECT_TRUE(BattleContainer::Instance().GetAllUnits().empty());
     EXPECT_EQ(frame().scale, 1);
