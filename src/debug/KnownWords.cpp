@@ -1501,7 +1501,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildRoleAssignPopup", "btn_Discharge", "Take this post away"},
     {"GUI_GuildStatisticsPopup", "lbl_Term", "This week:"},
     {"GUI_GuildStatisticsPopup", "lbl_StockPoint", "Points for the guild:"},
-    {"GUI_GuildRaidPopup", "btn_startdisable", "Not yet"},
+    {"GUI_GuildRaidPopup", "btn_startdisable", ""},
     {"GUI_GuildRaidPopup", "btn_Tab0", "A new raid"},
     {"GUI_GuildRaidPopup", "btn_Tab1", "The last raid"},
     {"GUI_GuildRaidPopup", "btn_info", "Help"},

@@ -37,6 +37,8 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/guild/GuildBuildingContainer.h"
+#include "model/guild/GuildInvaderEventContainer.h"
+#include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
@@ -104,6 +106,7 @@ void Terminal::Update() {
     TellSoldiers();
     TellShots();
     TellBurst();
+    TellRaid();
     TellItems();
     TellSupplies();
     TellMails();
@@ -516,6 +519,16 @@ void Terminal::TellBurst() {
     m_burst = {.bullets = bullets, .kills = kills};
 }
 
+// Only its clock disappears.
+void Terminal::TellRaid() {
+    const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
+    const bool isOn = raid && raid->CalcState() == GuildInvaderState::Processing;
+    if (!std::exchange(m_isRaidOn, isOn) || isOn || !raid) return;
+    const GuildMemberObj* const me = GuildMemberContainer::MyMember();
+    Tell(Said(me && me->RaidPoint > 0 ? "The raid is over. Your reward waits at the raid device."
+                                      : "The raid is over. Who beats none of its monsters gets nothing."));
+}
+
 // Many a touch brings something without another word.
 void Terminal::TellItems() {
     if (!StageManager::IsInGame() || !RuntimeData::NetDataStateInfo.GameStarted) return m_items.reset();
@@ -878,9 +891,11 @@ void Terminal::Press(std::string_view typed) {
     m_toastEnd = EndOfToast();
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (Input* const input = touched ? touched->get<Input>() : nullptr) {  // as with the keyboard of a phone
+        const bool staysEmpty = typed.empty() && input->value->empty();
         input->value = std::string(typed);
         input->submit();
         input->setSelected(false);
+        if (staysEmpty) return Tell(Said("You have written nothing."));
         return TellNumber(typed, *input->value);
     }
     if (typed.empty()) return Look(typed);
@@ -947,7 +962,14 @@ void Terminal::SeekWords() {
     std::vector<const Thing*> seen;
     for (const Thing& thing : m_offered) seen.push_back(&thing);
     const bool wasHere = FindIn(seen, std::exchange(m_sought, {}));
-    Tell(Said(wasHere ? kGone : "There is no such thing here. \"help\" tells what you can type."));
+    if (wasHere) return Tell(Said(kGone));
+    const SeenPart* const front = m_seen.parts.empty() || m_seen.isMainScreen ? nullptr : &m_seen.parts.front();
+    const auto isField = [](const Thing& thing) { return thing.isUnwritten; };
+    const auto field = front ? std::ranges::find_if(front->things, isField) : std::vector<Thing>::const_iterator();
+    if (front && field != front->things.end())
+        return Tell(
+            *Format(Said("There is no such thing here. If it is your text, touch \"{0}\" first."), field->name));
+    Tell(Said("There is no such thing here. \"help\" tells what you can type."));
 }
 
 }  // namespace game

@@ -60,6 +60,7 @@ private:
     void TellSoldiers();
     void TellShots();
     void TellBurst();
+    void TellRaid();
     void TellItems();
     void TellSupplies();
     void TellMails();
@@ -130,6 +131,7 @@ private:
         double firedAt = 0;
     };
     std::optional<Burst> m_burst;
+    bool m_isRaidOn = false;                                                   // of his guild
     std::set<std::uint64_t> m_mails;                                           // that he was told of
     std::optional<std::map<std::uint64_t, std::int64_t>> m_items, m_supplies;  // once they are known
     std::int64_t m_gems = 0;                                                   // these come from the web, and later
