@@ -51,6 +51,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "model/guild/GuildBuildingRules.h"
+#include "model/guild/GuildEventRules.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
@@ -2275,7 +2276,10 @@ Seen LookAround() {
         TellEmptyList(*window, part);
         if (name == "GUI_GuildRaidPopup" && part.texts.empty())
             part.texts.push_back(
-                Said("A raid calls monsters to the map. Beat them in time, and come back for the rewards."));
+                Said("A raid calls monsters to the map. Beat them in time, and take the rewards after it."));
+        if (name == "GUI_GuildRaidPopup" &&
+            GuildManager::CanReceiveInvaderRaidReward() == GuildManager::FailedReason::NONE)
+            part.texts.push_back(Said("For the last one \"Take your reward\" stands in the menu."));
         if (name == "GUI_MailBoxWindow") TellTicks(part);
         if (name == "GUI_Sniper") NameScope(part);
         if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);

@@ -525,7 +525,7 @@ void Terminal::TellRaid() {
     const bool isOn = raid && raid->CalcState() == GuildInvaderState::Processing;
     if (!std::exchange(m_isRaidOn, isOn) || isOn || !raid) return;
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
-    Tell(Said(me && me->RaidPoint > 0 ? "The raid is over. Your reward waits at the raid device."
+    Tell(Said(me && me->RaidPoint > 0 ? "The raid is over. \"Take your reward\" stands in the menu now."
                                       : "The raid is over. Who beats none of its monsters gets nothing."));
 }
 
