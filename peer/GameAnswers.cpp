@@ -477,6 +477,11 @@ void GameAnswers::TellMoved(std::vector<Answer>& answers, const std::vector<answ
 }
 // At once where he has paid for it, else with the next ping.
 void GameAnswers::TellReady(std::vector<Answer>& answers) {
+    TellMoved(answers, m_missions.Build(Buildings()));
+    if (const int learned = ResearchLevels(); learned > m_learned) {
+        TellMoved(answers, m_missions.Do(EnumMissionCategory::LabCompleteCount, 0, learned - m_learned));
+        m_learned = learned;
+    }
     if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
         m_field->Join(soldiers, m_barrack.Kind());
         answers.push_back(Changed({.Units = m_field->Reserve()}));
@@ -581,11 +586,6 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     }
                 }
                 if (!m_field->Outposts().empty()) answers.push_back(TellOutposts());
-            }
-            TellMoved(answers, m_missions.Build(Buildings()));
-            if (const int learned = ResearchLevels(); learned > m_learned) {
-                TellMoved(answers, m_missions.Do(EnumMissionCategory::LabCompleteCount, 0, learned - m_learned));
-                m_learned = learned;
             }
             if (const auto districts = Districts(); m_districts && districts.size() > *m_districts) {
                 m_districts = districts.size();

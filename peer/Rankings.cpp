@@ -22,7 +22,8 @@ static std::optional<EnumResourcePoint> PartOf(std::int64_t points) {  // of the
                                         {EnumRankingPointType::BattlePointHero, BattlePowerHero},
                                         {EnumRankingPointType::BattlePointBuilding, BattlePowerBuilding},
                                         {EnumRankingPointType::BattlePointLap, BattlePowerLab},
-                                        {EnumRankingPointType::BattlePointUnit, BattlePowerUnit}}) {
+                                        {EnumRankingPointType::BattlePointUnit, BattlePowerUnit},
+                                        {EnumRankingPointType::BattlePointCommanderEquipment, BattlePowerEquipment}}) {
         if (points == static_cast<std::int64_t>(ranking)) return part;
     }
     return std::nullopt;
@@ -32,7 +33,7 @@ static std::int64_t KillsOf(int level) {
 }
 static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, std::int64_t points,
                                                         const GuildHall& guilds) {
-    constexpr int kPower = 10, kLevels = 3, kRanks = 61, kParts = 5;
+    constexpr int kPower = 10, kLevels = 3, kRanks = 61, kParts = 6;
     const auto part = PartOf(points);
     std::vector<answer::INFO_RANKING_DETAIL> players;
     const auto add = [&](std::int64_t id, std::string_view name, int level, std::int64_t power, std::int64_t ofPart,

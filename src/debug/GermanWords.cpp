@@ -143,6 +143,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"Write {0}", "Schreib {0}"},
     {"Touch it", "Berühren"},
     {"Touch the screen", "Den Bildschirm berühren"},
+    {"Touch the screen: its buttons come back", "Den Bildschirm berühren: seine Knöpfe kommen zurück"},
+    {"once you have changed the squad", "sobald du den Trupp geändert hast"},
     {"Up the list", "Die Liste hinauf"},
     {"Down the list", "Die Liste hinunter"},
     {"The list is empty", "Die Liste ist leer"},

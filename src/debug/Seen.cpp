@@ -1919,7 +1919,8 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
 // Who only looks at a hero has no buttons until he touches anything.
 static void AddTouch(const GUIDisplayBase& window, SeenPart& part) {
     if (!part.things.empty() || !part.rows.empty() || !window.UseAnyTouchInput()) return;
-    part.things.push_back({Said("Touch the screen"), "touch",
+    const bool hidesButtons = dynamic_cast<const GUI_BarWindow*>(&window) != nullptr;
+    part.things.push_back({Said(hidesButtons ? "Touch the screen: its buttons come back" : "Touch the screen"), "touch",
                            [] {
                                touchDown(0, screenSize() / 2.0f);
                                delayedCall(0.05, [] { touchUp(0); });
@@ -1973,14 +1974,24 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + Said("The list is empty"));
 }
 
+// It can be touched only as long as the squad isn't as it was saved.
+static void TellWhenSaved(SeenPart& part) {
+    for (std::string& name : part.grey) {
+        const bool isOfSquad = name == Said("Save until the next march") || name == Said("Save for this march");
+        if (isOfSquad) name += " (" + Said("once you have changed the squad") + ")";
+    }
+}
+
 // Which of a hero's grades he looks at is told by its stars alone.
+static void MarkGrade(std::int64_t grade, SeenPart& part) {
+    const auto known = std::ranges::find(part.things, "m_listBtnSelect" + std::to_string(grade - 1), &Thing::ownName);
+    if (known != part.things.end() && !known->name.ends_with(Mark("chosen"))) known->name += Mark("chosen");
+}
 static void TellGrade(const GUIDisplayBase& window, SeenPart& part) {
     const auto isLit = [](const Sprite* star) {
         return star->isVisible() && star->object().name.starts_with("m_listTierActive");
     };
-    const auto lit = std::ranges::count_if(window.object().getAll<Sprite>(), isLit);
-    const auto known = std::ranges::find(part.things, "m_listBtnSelect" + std::to_string(lit - 1), &Thing::ownName);
-    if (known != part.things.end() && !known->name.ends_with(Mark("chosen"))) known->name += Mark("chosen");
+    MarkGrade(std::ranges::count_if(window.object().getAll<Sprite>(), isLit), part);
 }
 
 static const CampHero* ChosenHero(const GUI_HeroCampWindow2& window) {
@@ -1999,6 +2010,7 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
     const std::string most =
         looksAhead ? *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade) : Said("(the most so far)");
     if (isLimited) *told += " " + most;
+    MarkGrade(grades.browser.Step().Grade, part);
     // The list waits until he has seen what the new grade brings.
     const CampHero* const shown = ChosenHero(window);
     const auto hero = shown ? User::HeroContainer().GetData(shown->id) : nullptr;
@@ -2062,6 +2074,15 @@ static void TellPriceOf(const GUI_DirectOfficerWindow& window, SeenPart& part) {
                                  User::InventoryContainer().GetItemCount(price.ContentID())));
 }
 
+// Its two ends are written one beside the other: "Progress: 2", "of 6".
+static void JoinProgress(SeenPart& part) {
+    const auto begin =
+        std::ranges::find_if(part.texts, [](const std::string& text) { return text.starts_with(Said("Progress:")); });
+    if (begin == part.texts.end() || begin + 1 == part.texts.end() || !begin[1].starts_with(Said("of") + " ")) return;
+    *begin += " " + begin[1];
+    part.texts.erase(begin + 1);
+}
+
 // What only a play shows.
 static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(&window);
@@ -2084,6 +2105,8 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
         const bool isInTime = MachineGunViewManager::SecondsLeft() > 0;
         part.texts.insert(part.texts.begin(), Said(isInTime ? "You have hit them all" : "Your time is up"));
     }
+    if (awakening && !play.ends_with("fail"))  // only a failure brings it on
+        std::erase_if(part.texts, [](const std::string& text) { return text.starts_with(Said("Progress:")); });
     if (play.ends_with("success")) part.texts.insert(part.texts.begin(), Said("It has awakened"));
     if (play.ends_with("fail"))
         part.texts.insert(part.texts.begin(), Said("It didn't awaken this time, but it has come closer"));
@@ -2351,6 +2374,8 @@ Seen LookAround() {
             const auto back = std::ranges::find(part.things, Said("Back"), &Thing::name);
             if (back != part.things.end()) back->name = Said("Back to the map");
         }
+        TellWhenSaved(part);
+        JoinProgress(part);
         TellOutcome(*window, part);
         TellChosenTabs(part);
         if (name == "GUI_SeasonPassWindow") TellLocked(*window, part);
