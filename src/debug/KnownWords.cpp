@@ -430,6 +430,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_Sniper", "lbl_Scope", "-"},  // a scale beside the view
     {"GUI_MachineGun", "_lbl_Bullet", "Bullets:"},
     {"GUI_MachineGun", "_btn_Skill", "Use the skill"},
+    {"GUI_MachineGun", "_btn_Reload", ""},  // it reloads by itself
     {"GUI_MachineGun", "_lbl_Point", "Shot:"},
     {"GUI_MachineGun", "_lbl_TimeMinute", "Time left:"},
     {"GUI_MachineGun", "_lbl_SkillCoolTime", "The skill again in"},
@@ -1910,6 +1911,7 @@ static constexpr KnownReason kReasons[] = {
     {"btn_battle", "Fill your lines first."},
     {"btn_Box", "There is none to open: shoot until the next one bursts."},
     {"_btn_Reload", "The rifle is full."},
+    {"_btn_Skill", "It isn't ready yet. Try again in a moment."},
     {"btn_Fire", "You have no bullets: they come with gifts."},
     {"btnReplay", "Nobody has recorded this fight."},
     {"btn_applyChange", "Your picture didn't arrive. Try again later."},

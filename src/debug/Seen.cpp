@@ -1574,6 +1574,8 @@ static void NameScope(SeenPart& part) {
         if (thing.ownName == "_btn_ZoomIn" && SniperViewManager::IsZoomIn()) thing.name = Said("Zoom out");
         if (thing.ownName == "_btn_VisionMode") thing.name += Mark(SniperViewManager::IsVisionMode ? "on" : "off");
     }
+    if (SniperViewManager::IsZoomIn())  // counted again once he has zoomed out
+        std::erase_if(part.texts, [](const std::string& text) { return text.starts_with(Said("Experience:")); });
 }
 // A portrait tells who helps him there.
 static void NameHelper(std::int64_t hero, SeenPart& part) {
@@ -1602,6 +1604,8 @@ static void AddTargets(SeenPart& part) {
         return;
     }
     if (!isGun && !SniperViewManager::IsZoomIn()) return;
+    if (isGun && !MachineGunViewManager::IsPlaying())
+        return part.texts.push_back(Said("The match is over. You see at once what it has brought."));
     const double time = isGun ? 2 : 0.05;
     part.things.push_back({Said(isGun ? "Shoot for two seconds" : "Shoot"), "Shoot",
                            [time] {
