@@ -149,6 +149,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_SecretsafeItemInfoPopup", "m_btnRewardGet", "Where it comes from"},
     {"GUI_SecretsafeGet", "", "Found for your safe"},
     {"GUI_ProductionReportPopup", "", "What your fields have brought"},
+    {"GUI_ProductionReportPopup", "m_btnAdView", "Twice as much for an advert"},
     {"GUI_BattleSuppressionTop", "", "The fight"},
     {"GUI_BattleSuppressionTop", "btn_speed", "Faster"},
     {"GUI_BattleSuppressionTop", "btn_ClearGrade", "What earns stars"},

@@ -942,12 +942,15 @@ void Terminal::Press(std::string_view typed) {
     m_sought = typed;
 }
 const std::string* Terminal::FindGrey(std::string_view words) const {
+    const std::string* dearer = nullptr;  // what costs gold is only meant when nothing else is
     for (const SeenPart& part : m_seen.parts) {
-        const auto grey = std::ranges::find_if(
-            part.grey, [&](const std::string& each) { return ToLowerCase(each).starts_with(ToLowerCase(words)); });
-        if (grey != part.grey.end()) return &*grey;
+        for (const std::string& grey : part.grey) {
+            if (!ToLowerCase(grey).starts_with(ToLowerCase(words))) continue;
+            if (!HasWords(grey, "gold")) return &grey;
+            if (!dearer) dearer = &grey;
+        }
     }
-    return nullptr;
+    return dearer;
 }
 // He may mean what lies below a window that closes by itself just then, or what comes with the next place.
 void Terminal::SeekWords() {
