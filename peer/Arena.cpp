@@ -238,6 +238,10 @@ answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BA
     ++m_foughtThen;
     return {.Success = true, .FieldTaskID = Battle(), .Asset = {Tickets(now)}};
 }
+answer::INFO_BASE_PVP Arena::UnderWay() const {
+    if (m_opponent == 0) return {};
+    return {.FieldTaskID = Battle(), .DefenderInfo = answer::INFO_PVP_MATCH_USER{.BaseInfo = Opponent(m_opponent)}};
+}
 // Less from those to whom he has lost.
 static std::int64_t PointsForWin(int defeats) {
     std::int64_t part = 10'000;

@@ -21,6 +21,7 @@ std::int64_t Campaign::OilFor(std::int64_t stage) {
 
 void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<answer::INFO_SQUAD> squads) {
     m_stage = asked.KIND();
+    m_isFighting = true;
     m_squads.clear();
     int line = 0;
     for (const auto& id : asked.SquadIDs()) {
@@ -35,6 +36,7 @@ void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vecto
     }
 }
 Campaign::End Campaign::Finish(bool isWon) {
+    m_isFighting = false;
     return {std::exchange(m_squads, {}), isWon && m_won.insert(m_stage).second};
 }
 bool Campaign::TakeReward(int step) {
@@ -44,6 +46,7 @@ bool Campaign::TakeReward(int step) {
 
 answer::INFO_BUILDING Campaign::Record() const {
     answer::INFO_BUILDING_DESC_OPERATIONCENTER_EXPLORE record{.ClearPointSteps = {m_taken.begin(), m_taken.end()}};
+    if (m_isFighting) record.FieldTaskID = kBattle;
     for (const std::int64_t stage : m_won) {
         record.SuppressionRecords.push_back(
             {.KIND = static_cast<std::int32_t>(stage), .ClearGrade = kStars, .ClearCount = 1});

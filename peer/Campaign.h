@@ -1,7 +1,7 @@
 // The suppression: how well the player has won its stages, as COMMON_EXPLOREBATTLE_INFO lists them, and what all his
 // stars have brought.
-//     if (campaign.Begin(request)) …
-//     const int iron = campaign.End(isWon);
+//     campaign.Begin(request, squads);
+//     const auto end = campaign.Finish(isWon);
 #pragma once
 #include <map>
 #include <optional>
@@ -16,13 +16,16 @@ namespace peer {
 
 class Campaign {
 public:
-    static std::int64_t OilFor(std::int64_t stage);  // for each time; 0 for an unknown one
+    static constexpr game::ObjID kBattle{game::EnumCategory::FieldTask, 0, 98};  // the march of each
+    static std::int64_t OilFor(std::int64_t stage);                              // for each time; 0 for an unknown one
     void Begin(const game::proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<game::answer::INFO_SQUAD> squads);
     struct End {
         std::vector<game::answer::INFO_SQUAD> squads;  // who fought, in their places
         bool isFirst = false;                          // of his victories there
     };
     End Finish(bool isWon);
+    bool IsFighting() const { return m_isFighting; }
+    std::int64_t Stage() const { return m_stage; }  // where he fights, or did last
     bool MaySweep(std::int64_t stage) const { return m_won.contains(stage); }
     bool TakeReward(int step);  // false: he has it, or too few stars
 
@@ -30,7 +33,8 @@ public:
 
 private:
     static constexpr int kStars = 3;
-    std::int64_t m_stage = 0;  // where he fights
+    std::int64_t m_stage = 0;
+    bool m_isFighting = false;
     std::vector<game::answer::INFO_SQUAD> m_squads;
     std::set<std::int64_t> m_won;
     std::set<int> m_taken;  // rewards

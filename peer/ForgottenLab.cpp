@@ -36,9 +36,10 @@ bool ForgottenLab::Begin(std::int64_t stage) {
     };
     if (!row || !std::ranges::all_of(before, isCleared)) return false;
     m_stage = stage;
-    return true;
+    return m_isFighting = true;
 }
 bool ForgottenLab::Finish(bool isWon) {
+    m_isFighting = false;
     return isWon && m_cleared.emplace(m_stage, false).second;
 }
 
@@ -78,6 +79,7 @@ answer::INFO_BUILDING ForgottenLab::Building(std::int64_t now) const {
                                                 .DailyRewardScore = Score(),
                                                 .DailyReceiveTime = m_rewarded,
                                                 .ReceivePointRewards = {m_steps.begin(), m_steps.end()}};
+    if (m_isFighting) lab.FieldTaskID = kBattle;
     using enum EnumForgottenRewardState;
     for (const auto& [stage, isTaken] : m_cleared) {
         lab.Records.push_back({.KIND = static_cast<std::int32_t>(stage),

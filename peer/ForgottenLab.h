@@ -16,10 +16,12 @@ namespace peer {
 
 class ForgottenLab {
 public:
-    static std::int64_t OilFor(std::int64_t stage);  // 0 for an unknown one
-    bool Begin(std::int64_t stage);                  // false: the one before isn't cleared yet
-    std::int64_t Stage() const { return m_stage; }   // where he fights, or did last
+    static constexpr game::ObjID kBattle{game::EnumCategory::FieldTask, 0, 97};  // the march of each
+    static std::int64_t OilFor(std::int64_t stage);                              // 0 for an unknown one
+    bool Begin(std::int64_t stage);                 // false: the one before isn't cleared yet
+    std::int64_t Stage() const { return m_stage; }  // where he fights, or did last
     bool Finish(bool isWon);
+    bool IsFighting() const { return m_isFighting; }
 
     // What they bring; nothing: it is taken, or isn't earned. Times are seconds since 1970.
     std::vector<game::ObjID> TakeFirst(std::int64_t stage);
@@ -32,7 +34,8 @@ public:
 
 private:
     std::int64_t m_stage = 0, m_rewarded = 0;  // the second is the day's
-    std::map<std::int64_t, bool> m_cleared;    // whether their rewards are taken
+    bool m_isFighting = false;
+    std::map<std::int64_t, bool> m_cleared;  // whether their rewards are taken
     std::set<std::int64_t> m_steps;
 };
 

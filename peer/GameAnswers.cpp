@@ -189,23 +189,6 @@ std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
     for (const auto& challenge : m_events.Challenges()) schedules.push_back(challenge);
     return schedules;
 }
-// Fights that he has broken off by ending the game cost him nothing: as if they had never begun. What he has given up
-// is lost.
-static void ForgetBrokenFights(std::vector<Deed>& deeds) {
-    using enum ePACKET_ID;
-    constexpr ePACKET_ID kStarts[] = {GS_GLOBALPVP_BATTLE_START_REQ, GS_EXPLORE_BATTLE_START_REQ,
-                                      GS_FORGOTTENLAB_BATTLE_START_REQ};
-    bool isOver = false;
-    for (std::size_t i = deeds.size(); i-- > 0;) {
-        const bool isStart = std::ranges::count(kStarts, deeds[i].request) > 0;
-        if (isStart && !isOver)
-            deeds.erase(deeds.begin() + static_cast<std::ptrdiff_t>(i));
-        else if (isStart)
-            isOver = false;
-        else
-            isOver |= deeds[i].request == GS_BATTLE_FINISH_REQ || deeds[i].request == GS_BATTLE_CANCEL_REQ;
-    }
-}
 void GameAnswers::LiveAgain() {
     const std::int64_t userID = m_account->userID;
     m_field.emplace(userID);
@@ -235,7 +218,6 @@ void GameAnswers::LiveAgain() {
         Deliver(number++, product);
     }
     s_then.reset();
-    ForgetBrokenFights(deeds);
     for (const Deed& deed : deeds) {
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
@@ -284,10 +266,7 @@ static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answer
     return isPing ? answers.size() > 1 : std::ranges::find(kOthers, request) == std::end(kOthers);
 }
 
-// Gold that he has bought is kept with the payments.
-static constexpr ObjID kExploring(EnumCategory::FieldTask, 0, 98);  // the march of an explore battle
-static constexpr ObjID kInLab(EnumCategory::FieldTask, 0, 97);      // of one in the forgotten laboratory
-
+// What he has bought is kept with the payments.
 std::int64_t GameAnswers::Gold() const {
     return kFirstGold + m_world.payments.Gold(m_account->userID) - m_spentGold;
 }
@@ -1036,11 +1015,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 .Item = m_bag.Items(), .Rewards = std::move(won), .CurCoin = m_world.payments.Coins(userID)})}};
         }
         case ePACKET_ID::GS_BATTLE_ENTER_REQ: {
-            const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID),
-                                      .march = ObjID(Open<proto::GS_BATTLE_ENTER_REQ>(message)->FieldWorkerID()),
-                                      .hero = ObjID(EnumCategory::Hero, 1, 13)};
-            return {{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = battle.march}),
-                     Enter(battle, EnumBattle::BATTLE_MONSTER)}};
+            const ObjID march(Open<proto::GS_BATTLE_ENTER_REQ>(message)->FieldWorkerID());
+            return {{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = march}), Enter(march)}};
         }
         case ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ:
             m_arena.Invite(m_field->Squads(), LevelOf(eBuildingKind::BARRACK), CastleLevel());
@@ -1091,46 +1067,42 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (m_arena.Tickets(NowMS() / 1000).Value == 0) break;
             const auto begun = m_arena.Attack(*Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message), m_field->Squads(),
                                               LevelOf(eBuildingKind::BARRACK), NowMS() / 1000);
-            const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID), .march = begun.FieldTaskID};
-            return {{Make(begun), Enter(battle, EnumBattle::BATTLE_GLOBAL_PVP)}};
+            return {{Make(begun), Enter(begun.FieldTaskID)}};
         }
         case ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ: {
             const auto* const asked = Open<proto::GS_EXPLORE_BATTLE_START_REQ>(message);
-            const auto stage = static_cast<std::uint32_t>(asked->KIND());
             if (!Pay({.oil = Campaign::OilFor(asked->KIND())})) break;
             m_campaign.Begin(*asked, m_field->Squads());
-            const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID),
-                                      .march = kExploring,
-                                      .monster = ObjID(EnumCategory::ExploreBattle, stage),
-                                      .hero = ObjID(EnumCategory::Hero, 1, 13)};
             return {{Make(answer::GS_EXPLORE_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
-                     Enter(battle, EnumBattle::BATTLE_EXPLORE)}};
+                     Enter(Campaign::kBattle)}};
         }
+        case ePACKET_ID::GS_EXPLORE_BATTLE_CONTINUE_REQ:
+            if (!m_campaign.IsFighting()) break;
+            return {{Make(answer::GS_EXPLORE_BATTLE_CONTINUE_ACK{.Building = m_campaign.Record()}),
+                     Enter(Campaign::kBattle)}};
         case ePACKET_ID::GS_FORGOTTENLAB_BATTLE_START_REQ: {
             const std::int64_t stage = Open<proto::GS_FORGOTTENLAB_BATTLE_START_REQ>(message)->KIND();
             const Price price{.oil = ForgottenLab::OilFor(stage)};
             if (!CanPay(price) || !m_forgotten.Begin(stage)) break;
             Pay(price);
-            const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, userID),
-                                      .march = kInLab,
-                                      .monster = ObjID(EnumCategory::ForgottenLab, stage),
-                                      .hero = ObjID(EnumCategory::Hero, 1, 13)};
             return {{Make(answer::GS_FORGOTTENLAB_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
-                     Enter(battle, EnumBattle::BATTLE_FORGOTTON_LAB)}};
+                     Enter(ForgottenLab::kBattle)}};
         }
         case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
             const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
-            const bool isOfArena = m_arena.IsFighting(told->FieldWorkerID());
-            std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}),
-                                        Result(told->FieldWorkerID(), true, told->CheckSum()),
+            const ObjID march(told->FieldWorkerID());
+            if (march == Campaign::kBattle && !m_campaign.IsFighting()) break;  // he has had what it brings
+            if (march == ForgottenLab::kBattle && !m_forgotten.IsFighting()) break;
+            const bool isOfArena = m_arena.IsFighting(march);
+            std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(march, true, told->CheckSum()),
                                         Changed({.Assets = {m_field->Iron()}})};
             TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
             if (isOfArena) answers.push_back(Make(m_arena.Offer(NowMS() / 1000)));  // others have another rank now
-            if (ObjID(told->FieldWorkerID()) == kExploring) {
+            if (march == Campaign::kBattle) {
                 TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
                 answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
             }
-            if (ObjID(told->FieldWorkerID()) == kInLab) {
+            if (march == ForgottenLab::kBattle) {
                 answer::GS_FORGOTTENLAB_CLEAR_NFY cleared;
                 if (m_forgotten.Finish(true)) cleared.FirstClearKinds = {m_forgotten.Stage()};
                 cleared.Building = m_forgotten.Building(NowMS() / 1000);
@@ -1144,6 +1116,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
                                         Result(told->FieldWorkerID(), false, 0)};
             if (isOfArena) answers.push_back(Make(m_arena.Offer(NowMS() / 1000)));
+            if (ObjID(told->FieldWorkerID()) == ForgottenLab::kBattle) m_forgotten.Finish(false);
             return answers;
         }
         case ePACKET_ID::GS_TUTORIAL_START_REQ:
@@ -2132,7 +2105,7 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
 template <class ID>
 Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
     if (m_arena.IsFighting(march)) return Make(m_arena.End(isWon, checkSum, NowMS() / 1000));
-    const bool isPractice = ObjID(march) != kExploring && ObjID(march) != kInLab;
+    const bool isPractice = ObjID(march) != Campaign::kBattle && ObjID(march) != ForgottenLab::kBattle;
     answer::INFO_FIELD_BATTLE_RESULT result{
         .FieldTaskID = march,
         .WinSide = isWon ? 1 : 2,
@@ -2151,7 +2124,7 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         m_field->AddIron(kIron);
         result.RepeatReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
     }
-    if (ObjID(march) == kExploring) {
+    if (ObjID(march) == Campaign::kBattle) {
         auto fought = m_campaign.Finish(isWon);
         if (!fought.squads.empty()) result.Squads = std::move(fought.squads);
         result.IsFirstKill = fought.isFirst;
@@ -2360,7 +2333,20 @@ answer::INFO_ASSET GameAnswers::MostPower() {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::BattlePowerMax), .Value = m_mostPower};
 }
 
-Answer GameAnswers::Enter(SampleBattle battle, EnumBattle type) const {
+Answer GameAnswers::Enter(const ObjID& march) const {
+    SampleBattle battle{.player = ObjID(EnumCategory::User, 0, m_account->userID), .march = march};
+    auto type = EnumBattle::BATTLE_GLOBAL_PVP;
+    if (!m_arena.IsFighting(march)) {
+        battle.hero = ObjID(EnumCategory::Hero, 1, 13);
+        type = EnumBattle::BATTLE_MONSTER;
+    }
+    if (march == Campaign::kBattle) {
+        battle.monster = ObjID(EnumCategory::ExploreBattle, m_campaign.Stage());
+        type = EnumBattle::BATTLE_EXPLORE;
+    } else if (march == ForgottenLab::kBattle) {
+        battle.monster = ObjID(EnumCategory::ForgottenLab, m_forgotten.Stage());
+        type = EnumBattle::BATTLE_FORGOTTON_LAB;
+    }
     const Buffs buffs = BuffsNow();
     battle.health = BuffValue::FLOOR(buffs.Of(battle.health, Buffs::kSoldiers, EnumBuffCategory::MaxLife));
     battle.damageScale = static_cast<float>(buffs.Of(100, Buffs::kSoldiers, EnumBuffCategory::BaseDamage) / 100 - 1);
@@ -2472,6 +2458,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             for (const auto& asset : m_bag.Trades()) data.Asset.push_back(asset);
             for (const auto& asset : {m_arena.Tickets(NowMS() / 1000), m_arena.Coins()}) data.Asset.push_back(asset);
             data.EquipmentSlot = m_bag.Worn();
+            data.Contents.push_back(static_cast<int>(EnumUserContents::GlobalPVP));
+            data.GlobalPVP = m_arena.UnderWay();
         } else if (group == Group::Guild && m_guilds.HasPlayer()) {
             data.Contents = {static_cast<int>(EnumUserContents::Guild),
                              static_cast<int>(EnumUserContents::GuildMember)};

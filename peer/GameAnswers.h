@@ -171,7 +171,7 @@ private:
     game::answer::INFO_BUILDING Headquarters() const;
     std::vector<game::answer::INFO_BUILDING> Buildings() const;
     Buffs BuffsNow() const;
-    Answer Enter(SampleBattle battle, game::EnumBattle type) const;  // his soldiers as strong as his base makes them
+    Answer Enter(const game::ObjID& march) const;  // its battle, with his soldiers as strong as his base makes them
     Power PowerNow() const;
     game::answer::INFO_ASSET MostPower();  // that he has ever had
 

@@ -31,6 +31,7 @@ static constexpr std::size_t kHeader = 16;
 
 const std::vector<Faults::Kind> GameServer::kFaults = {
     {"refuse", "connections"},
+    {"close-unheard", "the connection, and the request with it"},
     {"close-before", "the connection, before the answer"},
     {"close-after", "the connection, after the answer"},
     {"delay", "the answer, by VALUE milliseconds"},
@@ -104,7 +105,10 @@ struct GameServer::Listener {
             Failure failure;
             tcp::socket socket(io);
             acceptor.accept(socket, failure);
-            if (failure) return;
+            if (failure) {  // at the end; before, it may have run out of files, which passes
+                if (Wait(100)) return;
+                continue;
+            }
             if (faults.Take("refuse")) continue;
             Client& client = clients.emplace_back(std::move(socket));
             client.thread = std::thread([this, &client] {
@@ -153,6 +157,7 @@ struct GameServer::Listener {
                 const std::lock_guard lock(mutex);
                 requests.push_back({request, {message.begin(), message.end()}});
             }
+            if (faults.Take("close-unheard", request)) break;
             const auto answer = answers.To(request, userID, message);
             if (!answer || faults.Take("close-before", request)) break;
             for (const Bytes& frame : Frames(request, *answer)) {
@@ -193,9 +198,9 @@ struct GameServer::Listener {
         return frames;
     }
 
-    void Wait(int milliseconds) {
+    bool Wait(int milliseconds) {  // true: the server ends
         std::unique_lock lock(mutex);
-        ends.wait_for(lock, std::chrono::milliseconds(milliseconds), [this] { return ending; });
+        return ends.wait_for(lock, std::chrono::milliseconds(milliseconds), [this] { return ending; });
     }
 
     peer::Accounts accounts;

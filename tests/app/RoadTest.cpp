@@ -6,6 +6,8 @@
 #include "app/Stage.h"
 #include "app/StageManager.h"
 #include "core/FieldMove.h"
+#include "core/GameFlow.h"
+#include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/jobs/Held.h"
 #include "data/local/LocalData.h"
@@ -15,6 +17,7 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
+#include "model/battles/PvpDeck.h"
 #include "model/field/Field.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildMemberContainer.h"
@@ -199,6 +202,44 @@ TEST_F(Road, LeadsThroughAnExploreBattle) {
     ASSERT_TRUE(SendHandle::SendGS_EXPLORE_BATTLE_START_REQ(1, {}, std::vector<ObjID>(4)));
     EXPECT_TRUE(Touch("btn_Ok")) << seen;
     EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageTerritory); }, 0.05)) << seen;
+}
+
+TEST_F(Road, LeadsThroughFightsInWhichTheConnectionBreaks) {
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    const auto amount = [](EnumResourcePoint kind) { return User::ResourcePointContainer().GetAmount(kind); };
+    constexpr std::int64_t kFloor = 957'101, kRival = 9'002;
+    const std::vector<ObjID> squads(4);
+    PvpDeck deck;
+    deck.Fill();
+    const struct {
+        std::string start;
+        std::function<bool()> begin;
+        const char* result;
+        EnumResourcePoint paid;
+    } fights[] = {
+        {"GS_EXPLORE_BATTLE_START_REQ",
+         [&] { return SendHandle::SendGS_EXPLORE_BATTLE_START_REQ(942'001, {}, squads); },
+         "GUI_SuppressionBattleResult", EnumResourcePoint::Oil},
+        {"GS_FORGOTTENLAB_BATTLE_START_REQ",
+         [&] { return SendHandle::SendGS_FORGOTTENLAB_BATTLE_START_REQ(kFloor, squads, false); }, "GUI_BattleResult",
+         EnumResourcePoint::Oil},
+        {"GS_GLOBALPVP_BATTLE_START_REQ", [&] { return SendHandle::SendGS_GLOBALPVP_BATTLE_START_REQ(kRival, deck); },
+         "GUI_GlobalPvpBattleResult", EnumResourcePoint::GlobalPVPTicket},
+    };
+    for (const auto& fight : fights) {
+        for (const std::string& fault :
+             {"close-after:" + fight.start, std::string("close-unheard:GS_BATTLE_FINISH_REQ")}) {
+            SCOPED_TRACE(fight.start + ", " + fault);
+            StandIn::Restart();
+            ASSERT_TRUE(game.Faults().Add(fault));
+            const std::int64_t before = amount(fight.paid);
+            ASSERT_TRUE(fight.begin());
+            EXPECT_TRUE(waitUntil([&] { return Windows::IsOpen(fight.result); }, 0.05)) << seen;
+            EXPECT_LT(amount(fight.paid), before);
+            GameFlow::GoBack();
+            EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageTerritory); }, 0.05));
+        }
+    }
 }
 
 TEST_F(Road, LeadsOutOfBattlesWithoutAResult) {

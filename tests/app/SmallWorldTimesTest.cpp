@@ -1,4 +1,5 @@
 // What the small world owes a player after some time, and still when he has come back.
+#include <map>
 #include <set>
 
 #include "GuildHall.h"
@@ -24,6 +25,7 @@
 #include "net/request/GS_BUILDING.h"
 #include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_FIELD.h"
+#include "net/request/GS_FORGOTTENLAB.h"
 #include "net/request/GS_GLOBALPVP.h"
 #include "net/request/GS_GUILD.h"
 #include "net/request/GS_MAIL.h"
@@ -68,12 +70,21 @@ struct SmallWorldTimes : testing::Test, Visitor {
                                                       .Squads = {ObjID(EnumCategory::Squad, 0, 1)}})
             .has_value();
     }
-    std::size_t WorksToHelp() {
-        const auto answers = Does(request::GS_BASE_INFOEX_REQ{.Group = static_cast<int>(eLoaderGroup::ENUM::Guild)});
+    std::vector<std::uint8_t> Data(eLoaderGroup::ENUM group) {  // an INFO_BASE
+        const auto answers = Does(request::GS_BASE_INFOEX_REQ{.Group = static_cast<int>(group)});
         const auto& packed = Open<proto::GS_BASE_INFOEX_ACK>(answers->front().message)->Data();
-        const auto data = Util::GZipHelper::Decompress({packed.begin(), packed.end()});
+        return *Util::GZipHelper::Decompress({packed.begin(), packed.end()});
+    }
+    std::map<std::int64_t, std::int64_t> Assets() {
+        const auto data = Data(eLoaderGroup::ENUM::Etc);
+        std::map<std::int64_t, std::int64_t> assets;
+        for (const auto& asset : Open<proto::INFO_BASE>(data)->Asset()) assets[asset.KIND()] = asset.Value();
+        return assets;
+    }
+    std::size_t WorksToHelp() {
+        const auto data = Data(eLoaderGroup::ENUM::Guild);
         m_works.clear();
-        for (const auto& worker : Open<proto::INFO_BASE>(*data)->Guild()[0].MemberWorkers()) {
+        for (const auto& worker : Open<proto::INFO_BASE>(data)->Guild()[0].MemberWorkers()) {
             m_works.push_back(worker.TimedTask()[0].TaskUID());
         }
         return m_works.size();
@@ -363,21 +374,30 @@ TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
     }
 }
 
-TEST_F(SmallWorldTimes, TakeNothingForAFightThatEndsWithTheGame) {
-    const auto begin = [this] {
-        const auto answers = Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001});
-        for (const auto& asset : Open<proto::GS_EXPLORE_BATTLE_START_ACK>(answers->front().message)->Asset()) {
-            if (asset.KIND() == static_cast<std::int64_t>(EnumResourcePoint::Oil)) return asset.Value();
-        }
-        return std::int64_t{};
+// He may lose the connection, or end the game.
+TEST_F(SmallWorldTimes, LetFightsGoOnUntilTheirEnd) {
+    const auto come = [this] {
+        const auto before = Assets();
+        Come();
+        EXPECT_EQ(Assets(), before);
     };
-    constexpr std::int64_t kPrice = 20;
-    const std::int64_t oil = begin();
-    Come();
-    EXPECT_EQ(begin(), oil);
-    ASSERT_TRUE(Does(request::GS_BATTLE_CANCEL_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 98)}));
-    Come();
-    EXPECT_EQ(begin(), oil - kPrice) << "who leaves one has lost it";
+    const ObjID expedition(EnumCategory::FieldTask, 0, 98), laboratory(EnumCategory::FieldTask, 0, 97);
+    const auto first = Assets();
+    ASSERT_TRUE(Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001}));
+    come();
+    EXPECT_TRUE(Does(request::GS_EXPLORE_BATTLE_CONTINUE_REQ{.FieldWorkerID = expedition}));
+    ASSERT_TRUE(Does(request::GS_FORGOTTENLAB_BATTLE_START_REQ{.KIND = 957'101}));
+    come();
+    EXPECT_NE(Assets(), first);
+    for (const ObjID& battle : {expedition, laboratory}) {
+        EXPECT_TRUE(Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle}));
+        come();
+        EXPECT_FALSE(Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle})) << "it would pay twice";
+    }
+    ASSERT_TRUE(Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001}));
+    ASSERT_TRUE(Does(request::GS_BATTLE_CANCEL_REQ{.FieldWorkerID = expedition}));
+    come();
+    EXPECT_FALSE(Does(request::GS_EXPLORE_BATTLE_CONTINUE_REQ{.FieldWorkerID = expedition}));
 }
 
 TEST_F(SmallWorldTimes, HoldAPrisonerForADay) {

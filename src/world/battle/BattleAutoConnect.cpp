@@ -51,6 +51,7 @@ void BattleAutoConnect::Run() {
     if (GameFlow::IsAt(StageType::StageBattle)) {
         if (GoesOn()) {
             NetGame::Instance().SendBackupQueue();
+            BattleManager::TellEndAgain();
         } else {
             GameFlow::GoBack();
         }

@@ -36,6 +36,7 @@ struct Course {
     double clock = 0;     // seconds, as the library is told
     double autoSkillTime = 0;
     std::int64_t frameMS = 0, currentMS = 0, limitMS = 0;
+    std::function<void()> tellEnd;  // unset while it is fought
     std::vector<std::uint8_t> fogBits;
     Subscription fogTimer;
 };
@@ -139,15 +140,27 @@ void BattleManager::FireByThemselves() {
     BattleSkillManager::RequestUseAutoSkill({});
 }
 
+static bool HasResult() {
+    return Windows::IsOpen("GUI_BattleResult") || Windows::IsOpen("GUI_GlobalPvpBattleResult") ||
+           Windows::IsOpen("GUI_SuppressionBattleResult");
+}
+void BattleManager::TellEnd(std::function<void()> tell) {
+    s_course.tellEnd = std::move(tell);
+    s_course.tellEnd();
+}
+void BattleManager::TellEndAgain() {
+    if (s_course.tellEnd && !HasResult()) s_course.tellEnd();
+}
+
 bool BattleManager::StopBattle() {
     const std::int64_t frame = CurrentFrame();
     ClearPauseState();
     const bool atOnce = IsReplayMode() || frame < 1;
     if (BattleAPI::IsAvailable()) BattleAPI::Battle_FlushOrders(&s_info.CombatID);
     BattleAPI::DestroyManager();
-    const bool isDecided = Windows::IsOpen("GUI_BattleResult") || Windows::IsOpen("GUI_GlobalPvpBattleResult") ||
-                           Windows::IsOpen("GUI_SuppressionBattleResult");
-    if (!isDecided) SendHandle::SendGS_BATTLE_CANCEL_REQ(s_info.FieldWorkID, frame);
+    if (!HasResult()) {
+        TellEnd([work = s_info.FieldWorkID, frame] { SendHandle::SendGS_BATTLE_CANCEL_REQ(work, frame); });
+    }
     ChangeCombatState(EnumCombatState::Done);
     return atOnce;
 }

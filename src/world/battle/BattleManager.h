@@ -4,6 +4,7 @@
 //     BattleManager::Info().PlayerID
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "core/TMonoSingleton.h"
@@ -58,10 +59,12 @@ public:
     static EnumCombatState CombatState();
     static void ChangeCombatState(EnumCombatState state);
     static bool IsPlaying() { return CombatState() == EnumCombatState::Update; }  // and takes the player's orders
-    static Routine CreateCombat(BattleEntry entry);  // with its map's scene loaded; state None: it can't be fought
-    static void CreateCombatUnits();                 // its scene has begun
-    static bool StopBattle();                        // true: he may leave at once, else the server tells how it ended
-    static void Reset();                             // nothing is left of it, in the library neither
+    static Routine CreateCombat(BattleEntry entry);   // with its map's scene loaded; state None: it can't be fought
+    static void CreateCombatUnits();                  // its scene has begun
+    static bool StopBattle();                         // true: he may leave at once, else the server tells how it ended
+    static void Reset();                              // nothing is left of it, in the library neither
+    static void TellEnd(std::function<void()> tell);  // to the server, which then tells the result
+    static void TellEndAgain();                       // while it hasn't: the connection was lost
 
     // Its time
     static std::int64_t GetCurrentMSTime();

@@ -36,7 +36,9 @@ static void TellServer() {
     } else if (BattleManager::BattleType() == BATTLE_TEST && battle.CombatID.Sy() != kTrialOnServer) {
         ShowLocalResult();
     } else {
-        SendHandle::SendGS_BATTLE_FINISH_REQ(battle.FieldWorkID, battle.ClientCheckSum);
+        BattleManager::TellEnd([work = battle.FieldWorkID, sum = battle.ClientCheckSum] {
+            SendHandle::SendGS_BATTLE_FINISH_REQ(work, sum);
+        });
     }
 }
 static void LeaveReplay() {

@@ -1,0 +1,39 @@
+// The small game server itself, apart from the game that it makes.
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http.hpp>
+#include <chrono>
+#include <thread>
+
+#include "GameServer.h"
+
+namespace game {
+namespace {
+
+namespace http = boost::beast::http;
+using boost::asio::ip::tcp;
+
+TEST(GameServer, TakesPlayersAgainAfterItRanOutOfFiles) {
+    const peer::GameServer server;
+    boost::asio::io_context io;
+    tcp::socket socket(io, tcp::v4());
+    rlimit before{};
+    ASSERT_EQ(getrlimit(RLIMIT_NOFILE, &before), 0);
+    const rlimit none{0, before.rlim_max};
+    ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &none), 0);
+    socket.connect({boost::asio::ip::address_v4::loopback(), server.Port()});
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // it tries to take him
+    ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &before), 0);
+
+    const timeval patience{.tv_sec = 5, .tv_usec = 0};
+    ASSERT_EQ(setsockopt(socket.native_handle(), SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience), 0);
+    http::write(socket, http::request<http::string_body>(http::verb::get, "/", 11));
+    char letter = 0;
+    EXPECT_EQ(::recv(socket.native_handle(), &letter, 1, 0), 1) << "no answer";
+}
+
+}  // namespace
+}  // namespace game
