@@ -740,7 +740,10 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
         return m_march;
     }
     const auto kind = static_cast<EnumFieldTaskKind>(m_march->GameObjID.KIND());
-    const bool stays = isThere && kind == EnumFieldTaskKind::SquadSupport;
+    const bool isGone = m_march->DefenderID.Category() == EnumCategory::IsleOutpost &&
+                        !Neighbour(m_march->DefenderID) &&
+                        !OutpostOf(m_march->DefenderID);  // given up while they were on their way
+    const bool stays = isThere && kind == EnumFieldTaskKind::SquadSupport && !isGone;
     if (stays) Station(m_march->DefenderID);
     if (kind == EnumFieldTaskKind::SquadReturn) Station(m_base);
     m_hasTurned = m_hasTurned || IsWaiting(m_march);  // nobody came: they have never left

@@ -1925,7 +1925,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_FIELD_OUTPOST_DESTROY_REQ: {
             const auto gone = m_field->GiveUp(ObjID(Open<proto::GS_FIELD_OUTPOST_DESTROY_REQ>(message)->OutpostID()));
             if (!gone) return Refuse(request, true);
-            return {{Make(answer::GS_FIELD_OUTPOST_DESTROY_ACK{}), TellGone({*gone})}};
+            return {{Make(answer::GS_FIELD_OUTPOST_DESTROY_ACK{}), TellGone({*gone}),
+                     Changed({.Squads = m_field->Squads()})}};  // they are home
         }
         case ePACKET_ID::GS_USER_BOOKMARK_CREATE_REQ:
             return {{Make(m_survey.Keep(*Open<proto::GS_USER_BOOKMARK_CREATE_REQ>(message)))}};

@@ -734,6 +734,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"It takes", "Es braucht"},
     {"You have, and it needs:", "Du hast, und es braucht:"},
     {"Give it up", "Aufgeben"},
+    {"Give it up now: what it cost is lost, its squads come home",
+     "Jetzt aufgeben: Was er gekostet hat, ist verloren, seine Trupps kommen heim"},
     {"You have", "Du hast"},
     {"| you have {0} |", "| du hast {0} |"},
     {"before:", "vorher:"},

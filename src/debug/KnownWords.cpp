@@ -932,7 +932,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_OutpostBuildPopup", "btn_Build", "Build it"},
     {"GUI_OutpostBuildPopup", "ipt_Name", "its name"},
     {"GUI_OutpostInfoWindow", "btn_ChangeName", "Rename it"},
-    {"GUI_OutpostInfoWindow", "btn_Discard", "Give it up"},
+    {"GUI_OutpostInfoWindow", "btn_Discard", "Give it up now: what it cost is lost, its squads come home"},
     {"GUI_OutpostUpgradeWindow", "btnUpgrade", "Upgrade it"},
     {"GUI_OutpostUpgradeWindow", "lblUpgradeTime", "(it takes {0})"},
     {"GUI_ResourceFieldinfoPopup", "btn_collect", "Gather"},

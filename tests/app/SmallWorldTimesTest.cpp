@@ -70,6 +70,14 @@ struct SmallWorldTimes : testing::Test, Visitor {
                                                       .Squads = {ObjID(EnumCategory::Squad, 0, 1)}})
             .has_value();
     }
+    ObjID HostOfTheFirst() {
+        const auto answers = Does(request::GS_SQUAD_AUTO_REQ{});
+        return ObjID(Open<proto::GS_SQUAD_AUTO_ACK>(answers->front().message)->Squads()[0].HostID());
+    }
+    ObjID Outpost() {
+        const auto built = Does(request::GS_FIELD_CREATE_OUTPOST_REQ{.PosX = 124, .PosY = 76, .Name = "Plum"});
+        return built ? ObjID(Open<proto::GS_FIELD_CREATE_OUTPOST_ACK>(built->back().message)->OutpostID()) : ObjID();
+    }
     std::vector<std::uint8_t> Data(eLoaderGroup::ENUM group) {  // an INFO_BASE
         const auto answers = Does(request::GS_BASE_INFOEX_REQ{.Group = static_cast<int>(group)});
         const auto& packed = Open<proto::GS_BASE_INFOEX_ACK>(answers->front().message)->Data();
@@ -172,22 +180,30 @@ TEST_F(SmallWorldTimes, LeaveARaidToItsGuild) {
 }
 
 TEST_F(SmallWorldTimes, LetSquadsStayAtAnOutpost) {
-    const auto host = [this] {
-        const auto answers = Does(request::GS_SQUAD_AUTO_REQ{});
-        return ObjID(Open<proto::GS_SQUAD_AUTO_ACK>(answers->front().message)->Squads()[0].HostID());
-    };
-    const ObjID base = host();
-    const auto built = Does(request::GS_FIELD_CREATE_OUTPOST_REQ{.PosX = 124, .PosY = 76, .Name = "Plum"});
-    ASSERT_TRUE(built);
-    const ObjID outpost(Open<proto::GS_FIELD_CREATE_OUTPOST_ACK>(built->back().message)->OutpostID());
+    const ObjID base = HostOfTheFirst(), outpost = Outpost();
     ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadSupport, outpost));
     LookIn(1);
-    EXPECT_EQ(host(), outpost);
+    EXPECT_EQ(HostOfTheFirst(), outpost);
     Come();
-    EXPECT_EQ(host(), outpost);
+    EXPECT_EQ(HostOfTheFirst(), outpost);
     ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadReturn, outpost));
     LookIn(1);
-    EXPECT_EQ(host(), base);
+    EXPECT_EQ(HostOfTheFirst(), base);
+}
+TEST_F(SmallWorldTimes, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
+    const ObjID base = HostOfTheFirst();
+    for (const int times : {1, 0}) {  // they are there, or on their way
+        const ObjID outpost = Outpost();
+        ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadSupport, outpost));
+        LookIn(times);
+        const auto answers = Does(request::GS_FIELD_OUTPOST_DESTROY_REQ{.OutpostID = outpost});
+        ASSERT_TRUE(answers);
+        const auto told = std::ranges::find(*answers, ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY, &peer::Answer::protocol);
+        ASSERT_NE(told, answers->end());
+        EXPECT_EQ(ObjID(Open<proto::GS_BASE_ASSET_UPDATE_NFY>(told->message)->Squads()[0].HostID()), base);
+        LookIn(2);
+        EXPECT_EQ(HostOfTheFirst(), base);
+    }
 }
 
 TEST_F(SmallWorldTimes, BringWhatSquadsCanCarryFromAField) {
