@@ -5,6 +5,7 @@
 #include "model/guild/GuildRules.h"
 #include "requests/Guild.h"
 #include "ui/controls/Controls.h"
+#include "ui/messages/UnsentText.h"
 
 namespace game {
 
@@ -20,6 +21,9 @@ void GUI_GuildNoticeInputPopup::OnOpened(const Param&) {
     tgl_Mail->value = false;
     tgl_Main->value = false;
     OnTyped();
+}
+bool GUI_GuildNoticeInputPopup::ConfirmToClose(const Button* pressed) {
+    return PopupDisplay::ConfirmToClose(pressed) && MayLose(*input_Notice, *this);
 }
 void GUI_GuildNoticeInputPopup::OnTyped() {
     ShowText(lbl_Marked, "");

@@ -14,6 +14,7 @@ public:
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
+    bool ConfirmToClose(const Button* pressed) override;
 
 private:
     void OnTyped();

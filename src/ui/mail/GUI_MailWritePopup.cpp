@@ -12,6 +12,7 @@
 #include "requests/Mail.h"
 #include "ui/controls/Controls.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/messages/UnsentText.h"
 #include "ui/player/GUI_UserSearchPopup.h"
 #include "ui/shop/PurchasePrompts.h"
 
@@ -42,6 +43,9 @@ void GUI_MailWritePopup::ShowAll() {
 void GUI_MailWritePopup::OnClosed(bool) {
     input_userName->setSelected(false);
     input_info->setSelected(false);
+}
+bool GUI_MailWritePopup::ConfirmToClose(const Button* pressed) {
+    return PopupDisplay::ConfirmToClose(pressed) && MayLose(*input_info, *this);
 }
 void GUI_MailWritePopup::OnTyped() {
     Show(lbl_changedMessage, false);

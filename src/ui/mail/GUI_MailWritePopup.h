@@ -25,6 +25,7 @@ public:
 protected:
     void OnBuilt() override;
     void OnClosed(bool forced) override;
+    bool ConfirmToClose(const Button* pressed) override;
 
 private:
     void Begin();

@@ -375,6 +375,21 @@ TEST_F(MailBox, SendsOnlyToWhomThePlayerHasChosen) {
     EXPECT_EQ(Util::GetString(sent->Contents()), "Shall we meet on the");
     EXPECT_FALSE(popup.IsOpened());
 }
+TEST_F(MailBox, AsksBeforeAnUnsentTextIsLost) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nMESSAGE_MIN  1\nMESSAGE_MAX  20");
+    GUI_MailWritePopup& popup = *Open<GUI_MailWritePopup>({.userID = 70, .userName = "Kim"});
+    popup.input_info->type("Hello");
+    Escape();
+    Press("UI_COMMON_CONFIRM_CANCEL");
+    EXPECT_TRUE(popup.IsOpened());
+    EXPECT_EQ(*popup.input_info->value, "Hello");
+    Escape();
+    Press("UI_COMMON_CONFIRM_CHECK");
+    EXPECT_FALSE(popup.IsOpened());
+    Open<GUI_MailWritePopup>({.userID = 70, .userName = "Kim"});
+    Escape();
+    EXPECT_FALSE(popup.IsOpened()) << "nothing is written";
+}
 
 }  // namespace
 }  // namespace game
