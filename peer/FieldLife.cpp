@@ -569,7 +569,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
     m_friend->AttackerSquads = {
         {.GameObjID = ObjID(EnumCategory::Squad, 0, ally.id),
          .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, ally.hero, ally.id), .LV = ally.level, .AwakenLV = 1}},
-         .Units = {{.ContentID = Soldier(1), .Count = 40}}}};
+         .Units = {{.ContentID = Soldier(1), .Count = kSoldiersOfAlly}}}};
     m_friend->Description = DescribeRally({.Name = ally.name,
                                            .Level = ally.level,
                                            .ObjectLevel = ally.level,

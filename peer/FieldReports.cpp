@@ -87,7 +87,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
         .IsRally = player.ally != nullptr};
     if (player.ally) {
         fight.Attacker.push_back(Fighter(EnumCategory::User, player.ally->id, player.ally->name, player.ally->level,
-                                         {{.Units = {{.ContentID = kSoldier, .Count = 20}}}}));
+                                         {{.Units = {{.ContentID = kSoldier, .Count = kSoldiersOfAlly}}}}));
     }
     for (auto& member : fight.Attacker) {
         member.TeamSide = kAttackers;

@@ -14,6 +14,7 @@ namespace peer {
 struct Person;
 
 constexpr std::int64_t kPlunder = 200;  // iron that his squads bring from there: one hero can carry it
+constexpr int kSoldiersOfAlly = 40;     // who joins a march of his
 
 // Who defends Nora's base, or her outpost. The soldiers are lost in each fight.
 struct Garrison {

@@ -54,6 +54,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/PriceText.h"
 #include "ui/debug/DebugTools.h"
+#include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/GUI_ToastMessageGadget.h"
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
@@ -258,6 +259,11 @@ static double EndOfToast() {
     }
     return end;
 }
+static bool IsRewardFlying() {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const flights = scene ? scene->GetDisplay<GUI_ResourceDirector>() : nullptr;
+    return flights && flights->IsOpened();
+}
 // Between his base and the field map: where he still is doesn't matter any more.
 static bool IsLeavingPlace() {
     return std::ranges::any_of(std::array{StageType::StageField, StageType::StageTerritory}, [](StageType place) {
@@ -281,7 +287,10 @@ void Terminal::ShowScreen() {
     const bool isMoving =
         m_isAwaited && m_seen.isMainScreen && !isFollowing && now < m_typedAt + kDespair &&
         (std::hypot(place.x - from.x, place.z - from.z) > 0.01f || SceneChangeManager::IsFadeScreenOpen());
-    if (std::exchange(m_shape, shape) != shape || isWaiting || isMoving || m_seen.isTyping) m_changedAt = now;
+    // What he has won in a window flies to its counter there.
+    const bool isFlying = m_isAwaited && !m_seen.isMainScreen && now < m_typedAt + kPatience && IsRewardFlying();
+    if (std::exchange(m_shape, shape) != shape || isWaiting || isMoving || isFlying || m_seen.isTyping)
+        m_changedAt = now;
     const bool isPlaying = m_seen.isPlaying && !m_seen.isBlocked;
     const bool isEnding = StageManager::IsCurrentStage(StageType::StageBattle);  // its result comes by itself
     if (isWaiting && !isEnding && (m_isAwaited || !isPlaying) && now > m_typedAt + kReaction * (isPlaying ? 1 : 2) &&
