@@ -155,7 +155,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BattleSuppressionTop", "btn_ClearGrade", "What earns stars"},
     {"GUI_ScoutInfoPopup", "", "What your scouts saw"},
     {"GUI_ScoutInfoPopup", "btnBuffInfo", "What helps them"},
-    {"GUI_ScoutInfoPopup", "btn_joinCount", "This squad"},
+    {"GUI_ScoutInfoPopup", "btn_joinCount", ""},
     {"GUI_ScoutInfoPopup", "lbl_userLevel", "Headquarters"},
     {"GUI_ScoutInfoPopup", "lbl_power", "Battle power"},
     {"GUI_BattleRewardInfoPopup", "", "What it brings"},

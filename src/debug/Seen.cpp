@@ -374,8 +374,14 @@ static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
     const Need* const need = block ? block->GetItemData() : nullptr;
     if (dynamic_cast<const GUI_CommanderAbilityPopup::BlockSub*>(&row)) return false;  // the other rows open
     if (need && (!need->leads || (need->isJudged && need->met))) return false;
-    if (dynamic_cast<const GuildRankBlock*>(&row)) return false;   // stands above its members, in their sheet
-    if (dynamic_cast<const ReportBuffBlock*>(&row)) return false;  // only the players above them fold
+    if (dynamic_cast<const GuildRankBlock*>(&row)) return false;  // stands above its members, in their sheet
+    // In a report only players fold, and only those who have anything below them.
+    if (dynamic_cast<const ReportBuffBlock*>(&row) || dynamic_cast<const ReportSquadsBlock*>(&row)) return false;
+    if (const auto* const player = dynamic_cast<const ReportPlayerBlock*>(&row)) {
+        const int next = row.Index() + 1;
+        const bool isAlone = next >= row.Sheet()->ItemCount() || row.Sheet()->GetItemData<ReportPlayer>(next);
+        if (isAlone && player->GetItemData()->isFolded == false) return false;
+    }
     const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&row);
     if (member && member->GetItemData()->userID != 0) return false;  // only the last invites another one
     const auto* const place = dynamic_cast<const GUI_SecretOperationDetailInfoWindow::PlaceBlock*>(&row);
@@ -2307,6 +2313,9 @@ Seen LookAround() {
         if (name == "GUI_GuildRaidPopup" &&
             GuildManager::CanReceiveInvaderRaidReward() == GuildManager::FailedReason::NONE)
             part.texts.push_back(Said("For the last one \"Take your reward\" stands in the menu."));
+        const auto isFlat = [](const SeenRow& row) { return row.things.empty(); };  // a player without anything to fold
+        if (name == "GUI_ScoutReportBuffPopup" && std::ranges::all_of(part.rows, isFlat))
+            part.texts.push_back(Said("Nothing helps them."));
         if (name == "GUI_MailBoxWindow") TellTicks(part);
         if (name == "GUI_Sniper") NameScope(part);
         if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);
