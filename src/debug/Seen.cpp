@@ -117,6 +117,7 @@
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/items/GUI_ItemListBasicPopup.h"
 #include "ui/items/GUI_ItemUseWindow.h"
+#include "ui/items/GUI_VigorLackPopup.h"
 #include "ui/items/ListedContent.h"
 #include "ui/items/RewardTile.h"
 #include "ui/main/GUI_MainBottomMenuBar.h"
@@ -2133,6 +2134,15 @@ static void HideLevel(const GUI_BuildingDetailWindow& building, SeenPart& part) 
     if (!tells) std::erase(part.texts, *Format(Said("At {0}:"), TextOf(*building.lbl_level)));
 }
 
+// It fills up points, and has nothing for who lacks supplies.
+static void TellLack(const GUI_VigorLackPopup& lack, SeenPart& part) {
+    for (const auto& bar : lack._UIs) {
+        if (bar.spr_Type->object().active()) return;
+    }
+    part.title = Said("You can't pay for this");
+    part.texts = {Said("At home \"More oil\" and the like bring you what you lack.")};
+}
+
 // At the highest level its buttons have no price, and will never have one.
 static void TellHighest(const GUI_BuildingUpgradeWindow& building, SeenPart& part) {
     if (building.m_lblMaxLevelText->object().active()) part.grey.clear();
@@ -2368,6 +2378,7 @@ Seen LookAround() {
         if (training && !training->btnCreate->isEnabled())
             part.texts.push_back(*Format(Said("First upgrade the building where you get {0}."),
                                          OneLine(training->m_lblAfterItemName->text)));
+        if (const auto* const lack = dynamic_cast<const GUI_VigorLackPopup*>(window)) TellLack(*lack, part);
         if (const auto* const walls = dynamic_cast<const GUI_DurabilityPopup*>(window)) TellFree(*walls, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const bag = dynamic_cast<const GUI_InventoryWindow*>(window)) NameCount(*bag, part);
