@@ -289,8 +289,10 @@ TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {
     }
     ASSERT_TRUE(Touch("m_btn_Reward")) << seen;
     EXPECT_TRUE(Until([&] { return CountOf(201) == barrels + 1; })) << seen;
+    ASSERT_TRUE(Touch("What your points bring") && Touch("Take")) << seen;
+    EXPECT_TRUE(Until([&] { return CountOf(201) == barrels + 2; })) << seen;
     ComeBack();
-    EXPECT_EQ(CountOf(201), barrels + 1);
+    EXPECT_EQ(CountOf(201), barrels + 2);
     EXPECT_GT(User::ForgottenLabContainer().GetTotalScore(), 0);
     SendHandle::SendGS_FORGOTTENLAB_FIRST_REWARD_REQ(957'101);
     EXPECT_TRUE(Shows("couldn't do this")) << seen;
