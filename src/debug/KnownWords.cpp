@@ -1791,7 +1791,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"prevPoint", "lbl_CommanderPoint", "Before: tactics points:"},
     {"curPoint", "lbl_CommanderPoint", "Now: tactics points:"},
     {"GUI_CommanderLevelup", "lbl_Energy", "Room for action points:"},
-    {"GUI_CommanderLevelup", "lbl_BattlePoint", "Battle power"},
+    {"GUI_CommanderLevelup", "lbl_BattlePoint", "What the level adds to your battle power:"},
     {"GUI_CommanderTacticsWindow", "btnExecReset", "Take all points back"},
     {"GUI_CommanderTacticsWindow", "btnOpenPreset", "Other tactics"},
     {"GUI_CommanderTacticsWindow", "btnActivePreset", "Use these tactics"},

@@ -764,6 +764,12 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
         return HasWords(thing->name, small) && !thing->name.starts_with(write) && !IsPriceIn(thing->name, small);
     };
     if (found == things.end() && std::ranges::count_if(things, has) == 1) found = std::ranges::find_if(things, has);
+    const auto isShortened = [&](const Thing* thing) {  // "Forgotten lab"
+        return ToLowerCase(WithoutGuild(thing->name)).starts_with(small) && !HasWords(thing->name, "gold");
+    };
+    constexpr std::size_t kTelling = 4;  // letters
+    const bool isTelling = found == things.end() && small.size() >= kTelling;
+    if (isTelling && std::ranges::count_if(things, isShortened) == 1) found = std::ranges::find_if(things, isShortened);
     return found == things.end() ? nullptr : *found;
 }
 const Thing* Terminal::Find(std::string_view words) const {

@@ -91,7 +91,8 @@ TEST_F(Typed, TouchesWhatHeSeesBeforeACommandHasIt) {
         const char* typed;
         int answer;  // the number of the touched button
         const char* second = "Help all 3";
-    } cases[] = {{"Buy", 1}, {"help all", 2}, {"help", 0}, {"look", 0, "Look at it"}, {"help", 2, "Help | to do: 2"}};
+    } cases[] = {{"Buy", 1},  {"help all", 2},           {"help al", 2},
+                 {"help", 0}, {"look", 0, "Look at it"}, {"help", 2, "Help | to do: 2"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.typed);
         int answer = 0;
