@@ -1545,7 +1545,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"There is none beyond it.", "Danach kommt nichts mehr."},
     {"There is none before it.", "Davor kommt nichts mehr."},
     {"There are no others at present.", "Zurzeit gibt es keine anderen."},
-    {"Nobody is there yet.", "Noch ist niemand da."},
+    {"Nobody is there yet: touch a hero below.", "Noch ist niemand da: berühre unten einen Helden."},
     {"One moment ...", "Einen Moment ..."},
     {"The wheel still turns.", "Das Rad dreht sich noch."},
     {"You have had it today.", "Du hast ihn heute schon bekommen."},

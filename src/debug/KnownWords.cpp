@@ -1958,7 +1958,7 @@ static constexpr KnownReason kReasons[] = {
     {"m_btn_Left", "There is none before it."},
     {"m_btn_Right", "There is none beyond it."},
     {"m_listBtnSelect", "This hero has no such grade."},
-    {"sheetDeck", "Nobody is there yet."},
+    {"sheetDeck", "Nobody is there yet: touch a hero below."},
     {"sheetRemain",
      "Only who has soldiers along can go, while there is room. Under \"Heroes\", \"Squad\" gives them some."},
     {"sheet_Stagelist", "You see it already."},

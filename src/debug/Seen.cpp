@@ -162,6 +162,7 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/tooltips/ToolTip.h"
+#include "ui/troops/GUI_DefenceBasePopup.h"
 #include "ui/troops/GUI_SkinTroopsPopup.h"
 #include "ui/troops/GUI_SquadDepartureWindow.h"
 #include "ui/troops/GUI_UnitMixPopup.h"
@@ -431,6 +432,12 @@ static bool IsWithin(const SceneObject& object, const SceneObject& place) {
     const SceneObject* above = &object;
     while (above && above != &place) above = above->parent();
     return above != nullptr;
+}
+
+// Whose name stands below his portrait is called by it.
+static void PutFirst(std::string& text, const std::string& name) {
+    const std::size_t at = text.find(" | " + name);
+    if (at != text.npos) text = name + " | " + text.erase(at, name.size() + 3);
 }
 
 // What a hero who isn't his yet takes to join him; none: shards, or nothing.
@@ -1038,10 +1045,10 @@ private:
         if (operation && operation->m_goComplete->active())
             Append(row.text, Said("done: collect what they bring"), " | ");
         using SecretMission = GUI_SecretOperationDetailInfoWindow;
-        if (const auto* const hero = dynamic_cast<const SecretMission::Block*>(&block)) {  // his name comes first
-            const std::string name = OneLine(hero->lblName->text);
-            const std::size_t at = row.text.find(" | " + name);
-            if (at != row.text.npos) row.text = name + " | " + row.text.erase(at, name.size() + 3);
+        const auto* const defender = dynamic_cast<const GUI_DefenceBasePopup::Block*>(&block);
+        if (defender && defender->GetItemData()->hero) PutFirst(row.text, OneLine(defender->lblName->text));
+        if (const auto* const hero = dynamic_cast<const SecretMission::Block*>(&block)) {
+            PutFirst(row.text, OneLine(hero->lblName->text));
             if (hero->GetItemData()->isRecommended) row.text += " | " + Said("recommended");
         }
         if (const auto* const place = dynamic_cast<const SecretMission::PlaceBlock*>(&block)) {
