@@ -146,6 +146,7 @@ static constexpr GermanPhrase kGerman[] = {
      "Das Spiel ist vorbei. Du siehst gleich, was es gebracht hat."},
     {"It isn't ready yet. Try again in a moment.", "Noch nicht bereit. Versuch es gleich noch einmal."},
     {"What the level adds to your battle power:", "Was die Stufe zu deiner Kampfkraft beiträgt:"},
+    {"from this level on", "ab dieser Stufe"},
     {"Touch the screen", "Den Bildschirm berühren"},
     {"Touch the screen: its buttons come back", "Den Bildschirm berühren: seine Knöpfe kommen zurück"},
     {"once you have changed the squad", "sobald du den Trupp geändert hast"},

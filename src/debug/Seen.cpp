@@ -973,7 +973,10 @@ private:
         if (need && !need->isCost && need->isJudged)
             row.text = Said(need->met ? "Needed, and done:" : "Needed:") + " " + row.text;
         const auto* const line = dynamic_cast<const BuildingLineBlock*>(&block);
-        words.isNew |= line && line->GetItemData()->isNew && line->GetItemData()->isSpecial;  // others say it by title
+        if (line && line->GetItemData()->isNew && line->GetItemData()->isSpecial) {  // others say it by title
+            Append(row.text, Said("from this level on"), " | ");
+            words.isNew = false;
+        }
         const auto* const required = dynamic_cast<const GUI_BuildingUpgradeWindow::RequirementBlock*>(&block);
         if (required && required->GetItemData()->level > 0)
             row.text = Said(required->GetItemData()->ok ? "Needed, and done:" : "Needed:") + " " + row.text;
