@@ -67,6 +67,7 @@
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_DurabilityPopup.h"
 #include "ui/base/GUI_ForgottenlaboratoryWindow.h"
+#include "ui/base/GUI_PrisonCampWindow.h"
 #include "ui/base/GUI_SecretsafeItemInfoWindow.h"
 #include "ui/battles/GUI_BattleResult.h"
 #include "ui/battles/GUI_GlobalPvpBattleResult.h"
@@ -436,7 +437,7 @@ static bool IsWithin(const SceneObject& object, const SceneObject& place) {
 
 // Whose name stands below his portrait is called by it.
 static void PutFirst(std::string& text, const std::string& name) {
-    const std::size_t at = text.find(" | " + name);
+    const std::size_t at = name.empty() ? text.npos : text.find(" | " + name);
     if (at != text.npos) text = name + " | " + text.erase(at, name.size() + 3);
 }
 
@@ -1050,6 +1051,8 @@ private:
         using SecretMission = GUI_SecretOperationDetailInfoWindow;
         const auto* const defender = dynamic_cast<const GUI_DefenceBasePopup::Block*>(&block);
         if (defender && defender->GetItemData()->hero) PutFirst(row.text, OneLine(defender->lblName->text));
+        const auto* const prisoner = dynamic_cast<const GUI_PrisonCampWindow::Block*>(&block);
+        if (prisoner) PutFirst(row.text, OneLine(prisoner->lbl_heroName->text));
         if (const auto* const hero = dynamic_cast<const SecretMission::Block*>(&block)) {
             PutFirst(row.text, OneLine(hero->lblName->text));
             if (hero->GetItemData()->isRecommended) row.text += " | " + Said("recommended");
