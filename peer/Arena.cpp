@@ -73,9 +73,12 @@ static std::vector<std::uint8_t> Pack(const answer::INFO_PVP_DEF_DECK& deck, std
 answer::INFO_PVP_USER Arena::Me() const {
     return {.BattlePower = m_defence.BattlePower, .WinningPoint = m_points, .PVP_Rank = RankOf(0)};
 }
-answer::GS_GLOBALPVP_ENTER_MAIN_ACK Arena::Enter(std::int64_t now) const {
+static answer::INFO_PVP_SEASON SeasonAt(std::int64_t now) {
     const std::int64_t begun = now / kWeek * kWeek;
-    return {.SeasonInfo = answer::INFO_PVP_SEASON{.Season = 1, .StartTime = begun, .CompleteTime = begun + kWeek},
+    return {.Season = 1, .StartTime = begun, .CompleteTime = begun + kWeek};
+}
+answer::GS_GLOBALPVP_ENTER_MAIN_ACK Arena::Enter(std::int64_t now) const {
+    return {.SeasonInfo = SeasonAt(now),
             .UserInfo = answer::INFO_PVP_USER_EXT{.Season = 1,
                                                   .BaseInfo = Me(),
                                                   .AWinCount = m_won,
@@ -238,9 +241,11 @@ answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BA
     ++m_foughtThen;
     return {.Success = true, .FieldTaskID = Battle(), .Asset = {Tickets(now)}};
 }
-answer::INFO_BASE_PVP Arena::UnderWay() const {
+answer::INFO_BASE_PVP Arena::UnderWay(std::int64_t now) const {
     if (m_opponent == 0) return {};
-    return {.FieldTaskID = Battle(), .DefenderInfo = answer::INFO_PVP_MATCH_USER{.BaseInfo = Opponent(m_opponent)}};
+    return {.FieldTaskID = Battle(),
+            .DefenderInfo = answer::INFO_PVP_MATCH_USER{.BaseInfo = Opponent(m_opponent)},
+            .SeasonInfo = SeasonAt(now)};
 }
 // Less from those to whom he has lost.
 static std::int64_t PointsForWin(int defeats) {

@@ -47,7 +47,7 @@ public:
                                                        std::span<const game::answer::INFO_SQUAD> squads,
                                                        int barrackLevel, std::int64_t now);
     bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
-    game::answer::INFO_BASE_PVP UnderWay() const;  // the battle that he comes back to, if there is one
+    game::answer::INFO_BASE_PVP UnderWay(std::int64_t now) const;  // the battle that he comes back to, if there is one
     game::answer::GS_GLOBALPVP_BATTLE_RESULT_NFY End(bool isWon, std::int64_t checkSum, std::int64_t now);
 
     game::answer::GS_GLOBALPVP_USER_INFO_ACK Describe(const game::answer::INFO_USER& user) const;

@@ -2460,7 +2460,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             for (const auto& asset : {m_arena.Tickets(NowMS() / 1000), m_arena.Coins()}) data.Asset.push_back(asset);
             data.EquipmentSlot = m_bag.Worn();
             data.Contents.push_back(static_cast<int>(EnumUserContents::GlobalPVP));
-            data.GlobalPVP = m_arena.UnderWay();
+            data.GlobalPVP = m_arena.UnderWay(NowMS() / 1000);
         } else if (group == Group::Guild && m_guilds.HasPlayer()) {
             data.Contents = {static_cast<int>(EnumUserContents::Guild),
                              static_cast<int>(EnumUserContents::GuildMember)};

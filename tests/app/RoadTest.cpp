@@ -17,6 +17,7 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
+#include "model/battles/GlobalPvpBattleManager.h"
 #include "model/battles/PvpDeck.h"
 #include "model/field/Field.h"
 #include "model/guild/GuildBaseInfo.h"
@@ -211,6 +212,8 @@ TEST_F(Road, LeadsThroughFightsInWhichTheConnectionBreaks) {
     const std::vector<ObjID> squads(4);
     PvpDeck deck;
     deck.Fill();
+    ASSERT_TRUE(SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ());
+    EXPECT_TRUE(waitUntil([] { return GlobalPvpBattleManager::Instance().seasonActive; }));
     const struct {
         std::string start;
         std::function<bool()> begin;
