@@ -148,6 +148,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_INVALID_AUTHKEY));
     }
     m_account = account;
+    m_world.players[userID] = this;
     if (!m_field) LiveAgain();
     if (m_world.faults.Take("untaught"))
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_CHARACTER_CREATION));
@@ -386,6 +387,7 @@ static answer::INFO_NOTICEINFO Greeting(int language) {  // rolls over the scree
 std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int64_t userID,
                                                    std::span<const std::uint8_t> message) {
     if (!Verify(request, message)) return {};
+    const std::lock_guard lock(m_world.mutex);
     if (m_world.faults.Take("restarted")) ++m_world.startTime;
     switch (request) {
         case ePACKET_ID::GS_LOGIN_REQ:
@@ -403,6 +405,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             break;
     }
     if (!m_account || m_account->userID != userID) return {};
+    if (m_world.players[userID] != this) return {};  // he wouldn't find what a lost connection still brings
     const std::int64_t now = NowMS();
     const bool hasBegunAnew = GoOn();
     auto answers = Answers(request, message);

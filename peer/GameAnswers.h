@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <mutex>
 #include <optional>
 #include <span>
 #include <string>
@@ -72,6 +73,8 @@ bool IsPast();                                // the server lives through again 
 std::int64_t NowMS();                         // what a player lives through again happens at its own time
 void SetNow(std::optional<std::int64_t> ms);  // in this thread, for who can't wait for hours
 
+class GameAnswers;
+
 struct GameWorld {
     Accounts& accounts;
     Payments& payments;
@@ -81,6 +84,8 @@ struct GameWorld {
     bool refuses;
     bool rewardsAttendance;
     std::function<void(const std::string& line)> log;
+    std::mutex mutex = {};                                    // one request after the other
+    std::map<std::int64_t, const GameAnswers*> players = {};  // the connection with which each came last
 };
 
 // One client.

@@ -11,6 +11,7 @@
 #include "core/Enums.h"
 #include "core/InputBlock.h"
 #include "core/SceneChangeManager.h"
+#include "core/events/GameEventHandler.h"
 #include "core/text/CodePoints.h"
 #include "core/text/Format.h"
 #include "core/text/Number.h"
@@ -420,7 +421,8 @@ static std::string GreetingOf(std::int32_t hero) {
     return row ? OneLine(Util::TextFormat("COMMON_UI_NUDGE_RETURN", Util::Text(row->Name))) : "";
 }
 void Terminal::TellWays() {
-    if (!StageManager::IsInGame()) return;
+    // After a lost connection they seem to be gone until all of his data has come.
+    if (!StageManager::IsInGame() || GameEventHandler::Instance().Updater().skipUpdate) return;
     decltype(m_marches) marches;
     for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
         marches[march->MyObjID.ToString()] = {WayOf(*march), march->MainHero};

@@ -247,6 +247,16 @@ TEST_F(SmallWorld, GreetsWhoComesHomeOnce) {
     EXPECT_EQ(seen.find("Your squads are back."), seen.npos) << seen;
 }
 
+TEST_F(SmallWorld, SendsNobodyHomeWhenTheConnectionBreaks) {
+    SendSquadsToAMonster();
+    seen.clear();
+    const auto isPlaying = [] { return RuntimeData::NetDataStateInfo.GameStarted; };
+    NetGame::Instance().Close(NetGame::EnumClose::WithReconnect);
+    ASSERT_TRUE(Until([&] { return !isPlaying(); }));
+    ASSERT_TRUE(Until(isPlaying)) << seen;
+    EXPECT_EQ(seen.find("Your squads are back."), seen.npos) << seen;
+}
+
 TEST_F(SmallWorld, SaysWhatANewHeroWasWonFor) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
     engine::pass(2);  // until the window has unfolded

@@ -416,6 +416,17 @@ TEST_F(SmallWorldTimes, LetFightsGoOnUntilTheirEnd) {
     EXPECT_FALSE(Does(request::GS_EXPLORE_BATTLE_CONTINUE_REQ{.FieldWorkerID = expedition}));
 }
 
+TEST_F(SmallWorldTimes, HearNothingMoreFromALostConnection) {
+    ASSERT_TRUE(Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001}));
+    Come();
+    const request::GS_BATTLE_FINISH_REQ finish{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 98)};
+    EXPECT_FALSE(DidBefore(finish));
+    EXPECT_TRUE(Does(finish)) << "which he tells again";
+    const auto assets = Assets();
+    Come();
+    EXPECT_EQ(Assets(), assets);
+}
+
 TEST_F(SmallWorldTimes, HoldAPrisonerForADay) {
     const auto works = [this] { return Does(request::GS_PLUNDER_LABOR_REQ{}).has_value(); };
     EXPECT_TRUE(works());

@@ -3,6 +3,7 @@
 //     player.Wait(60 * 60);
 //     EXPECT_TRUE(player.Does(request::GS_GUILD_JOIN_REQ{.GuildID = guild}));
 #pragma once
+#include <list>
 #include <optional>
 #include <vector>
 
@@ -23,24 +24,33 @@ public:
     void Wait(std::int64_t seconds) { peer::SetNow((m_start + (m_seconds += seconds)) * 1'000); }
     std::int64_t Seconds() const { return m_seconds; }  // since he first came
     void Come() {                                       // once more, too
-        m_server.emplace(m_world);
+        m_connections.emplace_back(m_world);
         Does(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = m_accounts.Issue({1, 1001})});
     }
     template <class Request>
     std::optional<std::vector<peer::Answer>> Does(const Request& request) {  // none: he was refused
-        auto answers = m_server->To(Request::kProtocol, 1001, ToBytes(request));
+        return Does(request, m_connections.back());
+    }
+    template <class Request>
+    bool DidBefore(const Request& request) {  // it comes late, over the connection that he had first
+        return Does(request, m_connections.front()).has_value();
+    }
+
+private:
+    template <class Request>
+    static std::optional<std::vector<peer::Answer>> Does(const Request& request, peer::GameAnswers& server) {
+        auto answers = server.To(Request::kProtocol, 1001, ToBytes(request));
         const bool isDone = answers && !answers->empty() && answers->front().protocol != ePACKET_ID::ID_ERROR_ACK;
         return isDone ? std::move(answers) : std::nullopt;
     }
 
-private:
     std::int64_t m_start, m_seconds = 0;
     peer::Accounts m_accounts;
     peer::Payments m_payments;
     peer::Faults m_faults{{}, {}};
     peer::Diary m_diary;
     peer::GameWorld m_world{m_accounts, m_payments, m_faults, m_start, m_diary, true, false, {}};
-    std::optional<peer::GameAnswers> m_server;
+    std::list<peer::GameAnswers> m_connections;
 };
 
 }  // namespace game
