@@ -259,7 +259,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     constexpr std::int64_t kDefeat = -10;
     const std::int64_t gain = isWon ? PointsForWin(m_met[m_opponent].defeats) : kDefeat;
     const std::int64_t theirs = isWon ? kDefeat : PointsForWin(0);
-    const int coins = isWon ? 30 : 0;
+    const int coins = isWon ? 30 : 0, stars = isWon ? 3 : 0;
     m_coins += coins;
     const std::int64_t fought = std::exchange(m_opponent, 0);
     m_points += gain;
@@ -276,9 +276,11 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
                                          .TargetInfo = opponent,
                                          .TargetAddPoint = theirs,
                                          .TargetWinningPoint = opponent.WinningPoint,
+                                         .ClearGrade = stars,
                                          .RegDate = now});
     return {.FieldTaskID = Battle(),
             .WinSide = isWon ? 1 : 2,
+            .ClearGrade = stars,
             .AttackerPVPUser = Me(),
             .DefenderPVPUser = opponent,
             .ADeltaPoint = gain,

@@ -2111,13 +2111,16 @@ static void JoinProgress(SeenPart& part) {
 static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(&window);
     const std::string play = awakening ? awakening->m_aniEffectMain->state().name : "";
-    if (const auto* const fight = dynamic_cast<const GUI_SuppressionBattleResult*>(&window)) {
-        const auto stars =
-            std::ranges::count_if(fight->ClearGrade->go_Grades, [](const auto& star) { return star->active(); });
-        part.texts.insert(part.texts.begin(), fight->go_WinTitle->active()
+    const auto tellStars = [&](const ClearGradeStars& grade) {
+        const auto stars = std::ranges::count_if(grade->go_Grades, [](const auto& star) { return star->active(); });
+        part.texts.insert(part.texts.begin(), grade->go_GradeRoot->active()
                                                   ? *Format(Said("You have won, with {0} of 3 stars"), stars)
                                                   : Said("You have lost"));
-    }
+    };
+    if (const auto* const fight = dynamic_cast<const GUI_SuppressionBattleResult*>(&window))
+        tellStars(fight->ClearGrade);
+    const auto* const arena = dynamic_cast<const GUI_GlobalPvpBattleResult*>(&window);
+    if (arena && arena->ClearGrade->go_GradeRoot->active()) tellStars(arena->ClearGrade);
     if (const auto* const fight = dynamic_cast<const GUI_BattleResult*>(&window)) {
         const bool hasWon = fight->goWin->active();
         part.title = Said(hasWon ? "You have won" : "You have lost");
