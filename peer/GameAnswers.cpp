@@ -1100,7 +1100,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(march, true, told->CheckSum()),
                                         Changed({.Assets = {m_field->Iron()}})};
             TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
-            if (isOfArena) answers.push_back(Make(m_arena.Offer(NowMS() / 1000)));  // others have another rank now
+            if (isOfArena) TellNewRanks(answers);
             if (march == Campaign::kBattle) {
                 TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
                 answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
@@ -1118,7 +1118,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const bool isOfArena = m_arena.IsFighting(told->FieldWorkerID());
             std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
                                         Result(told->FieldWorkerID(), false, 0)};
-            if (isOfArena) answers.push_back(Make(m_arena.Offer(NowMS() / 1000)));
+            if (isOfArena) TellNewRanks(answers);
             if (ObjID(told->FieldWorkerID()) == ForgottenLab::kBattle) m_forgotten.Finish(false);
             return answers;
         }
@@ -1881,13 +1881,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             auto ranking = Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), InRankings(), m_guilds);
             const auto ofArena = std::ranges::find(ranking.RankInfos, Arena::kRanking,
                                                    [](const auto& each) { return std::int32_t{each.RankKIND}; });
-            if (ofArena != ranking.RankInfos.end()) {
-                ofArena->RankInfos = InArena();
-                const auto me = std::ranges::find(ofArena->RankInfos, userID,
-                                                  [](const auto& each) { return std::int64_t{each.TargetObjID}; });
-                ofArena->MyRank = ofArena->MyOldRank = me->Rank;
-                ofArena->MyRankingPoint = me->Point;
-            }
+            if (ofArena != ranking.RankInfos.end()) *ofArena = ArenaRanking();
             return {{Make(RanksOf(userID, ranking)), Make(ranking)}};
         }
         case ePACKET_ID::GS_FIELD_SEARCH_REQ: {
@@ -1956,6 +1950,24 @@ std::vector<answer::INFO_RANKING_DETAIL> GameAnswers::InArena() const {
                             .TargetName = Name(m_account->userID),
                             .CommanderRank = m_career.Rank(),
                             .ServerID = Server()});
+}
+
+answer::INFO_RANKING GameAnswers::ArenaRanking() const {
+    auto all = InArena();
+    const auto me =
+        std::ranges::find(all, m_account->userID, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
+    const std::int32_t rank = me->Rank;
+    const std::int64_t points = me->Point;
+    return {.RankKIND = Arena::kRanking,
+            .MyRank = rank,
+            .MyOldRank = rank,
+            .RankInfos = std::move(all),
+            .MyRankingPoint = points};
+}
+// After a fight he and his opponent may have another one.
+void GameAnswers::TellNewRanks(std::vector<Answer>& answers) {
+    answers.push_back(Make(m_arena.Offer(NowMS() / 1000)));
+    answers.push_back(Make(answer::GS_RANK_SIMPLE_ACK{.RankInfos = {ArenaRanking()}}));
 }
 
 Ranked GameAnswers::InRankings() const {

@@ -166,6 +166,8 @@ private:
     void IntroducePlayer();      // to those who see him on the field
     int ResearchLevels() const;  // of all that he has learned
     std::vector<game::answer::INFO_RANKING_DETAIL> InArena() const;
+    game::answer::INFO_RANKING ArenaRanking() const;
+    void TellNewRanks(std::vector<Answer>& answers);
     Ranked InRankings() const;
     std::vector<game::answer::INFO_DISTRICT> Districts() const;  // that his headquarters have opened
     template <class ID>
