@@ -57,6 +57,7 @@
 #include "ui/debug/DebugTools.h"
 #include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/GUI_ToastMessageGadget.h"
+#include "ui/messages/ToastMessage.h"
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/GUI_ToolTip.h"
@@ -331,6 +332,7 @@ void Terminal::ShowScreen() {
     // Many windows overlook a touch while they still move; a player would touch again.
     if (const auto again = std::exchange(m_again, {}); again && !isAnswered && !knowsWhy && !isAsking) again->touch();
     if (!isAnswered && !knowsWhy && now < m_typedAt + kDespair) return;
+    if (!isAnswered && ToastMessage::Exists() && now < m_typedAt + kPatience) return;  // it waits behind another
     m_isAwaited = false;
     if (isAnswered) return;
     const bool isTold = !m_news.empty() && m_whyNothing == WhyNothing({});  // by the same tip as before
