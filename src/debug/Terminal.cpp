@@ -310,6 +310,8 @@ void Terminal::ShowScreen() {
     const bool hasGoneOn = m_isAwaited && m_frontChangedAt > m_typedAt;
     if (!m_sought.empty() || (!m_isSettled && !(m_isAwaited && isRestless))) return;
     if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || front != m_shownFront))) return ShowAll();
+    if (m_isSettled && !Util::IsBlockedInput() && std::exchange(m_isShownEarly, false) && m_shape != m_shownShape)
+        return ShowAll();
     if (!m_isAwaited || m_wanted) return;
     const bool isAsking = NetGame::Instance().LastSentGameTime() != m_sentBefore;
     const bool isToldAnew = EndOfToast() > m_toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
@@ -361,6 +363,7 @@ void Terminal::ShowAll() {
     m_shownShape = m_shape;
     m_shownFront = FrontOf(m_seen);
     m_isAwaited = m_isToldToWait = false;
+    m_isShownEarly = Util::IsBlockedInput() && !m_seen.isMainScreen;
 }
 bool Terminal::ShowChangedNumbers() {
     const Lines before = std::exchange(m_shown, Draw());

@@ -111,6 +111,7 @@ private:
     bool m_isToldOfAccount = false;  // where "back" leads, since he typed anything else
     bool m_hasHeard = false;         // of something since he typed
     bool m_isToldToWait = false;     // until there is something to touch again
+    bool m_isShownEarly = false;     // a window that still played something, which may change what it shows
     Lines m_news;
     std::set<std::string> m_posters;
     struct March {
