@@ -142,6 +142,28 @@ TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
     EXPECT_TRUE(Touch("To the field") && Touch("Monster 1")) << seen;
 }
 
+// The view glides to a button of it first, and whoever touches the ground then would close it.
+TEST_F(Road, KeepsTheMenuToWhichATutorialLeads) {
+    game.Faults().Add("untaught");
+    EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    bool isTouched = false;
+    const auto hasLearned = [&] {
+        terminal->Update();
+        const bool isOpen = GUIScene::WorldGUIManager()->FindObjectMenuDisplay(eWorldObjectOrder::BuildingInformation);
+        if (isOpen && Held::Is(Hold::Camera)) {
+            isTouched = true;
+            engine::touchDown(0, engine::screenSize() / 2.0f);
+            engine::pass(0.05);
+            engine::touchUp(0);
+        }
+        if (terminal->IsAsking()) terminal->Press("1");
+        return User::TutorialContainer().IsCompleteAllForcedTutorial();
+    };
+    EXPECT_TRUE(waitUntil(hasLearned, 0.02)) << seen;
+    EXPECT_TRUE(isTouched);
+    EXPECT_NE(seen.find("GUI_BuildingDetailWindow"), seen.npos) << seen;
+}
+
 TEST_F(Road, LeadsBackIntoATutorialThatWasLeft) {
     game.Faults().Add("untaught");
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;

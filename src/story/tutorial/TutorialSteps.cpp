@@ -313,7 +313,7 @@ private:
                                             : FindChildRecursive(&plate->object(), FocusControllerName.value);
         if (!target) co_return QDebug::LogError("A tutorial finds nothing to touch over {0}.", _findKIND.value);
         {
-            const Held camera{Hold::Camera};
+            const Held held{Hold::Camera, Hold::Touches};  // a touch beside the menu would close it
             GameCameraController::SetTargetPos(target->position(),
                                                {.seconds = kGlide, .height = HeightCorrection::CALCULATE});
             co_await seconds(kGlide);
