@@ -2001,7 +2001,8 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
 // It can be touched only as long as the squad isn't as it was saved.
 static void TellWhenSaved(SeenPart& part) {
     for (std::string& name : part.grey) {
-        const bool isOfSquad = name == Said("Save until the next march") || name == Said("Save for this march");
+        const bool isOfSquad = name == Said("Save the changes (the next march fills the squad again)") ||
+                               name == Said("Save for this march");
         if (isOfSquad) name += " (" + Said("once you have changed the squad") + ")";
     }
 }
