@@ -424,7 +424,44 @@ Object WriteRecord(FlatBufferBuilder& out, std::span<const TableColumn> columns,
 
 }  // namespace
 
+static std::string KeyText(const TableColumn& key, const std::byte* columns) {
+    const void* const value = columns + key.offset;
+    if (key.type == ColumnType::Text) return std::string(*static_cast<const std::string_view*>(value));
+    if (key.type == ColumnType::Id) return static_cast<const ObjID*>(value)->ToString();
+    return std::to_string(NumberAt(value, key.type));
+}
+
+// What the columns would cut off: the player would find another number, or no row at all.
+static std::string WhatIsTooLong(const Table& table) {
+    const TableLayout& layout = table.Layout();
+    std::string all;
+    const auto check = [&](std::span<const TableColumn> columns, const void* values, const auto& rowName) {
+        for (const TableColumn& column : columns) {
+            if (column.type > ColumnType::LastNumber) continue;
+            const std::int64_t number = NumberAt(static_cast<const std::byte*>(values) + column.offset, column.type);
+            const std::int64_t kept = NumberAt(&number, column.stored);
+            if (NumberAt(&kept, column.type) == number) continue;
+            all += std::string(all.empty() ? "" : "\n") + std::string(layout.name) + ": " + rowName() + ", " +
+                   std::string(column.name) + ": too long for the column: " + std::to_string(number);
+        }
+    };
+    check(layout.constants, layout.constantValues, [] { return std::string("[CONST]"); });
+    for (std::size_t i = 0; i < layout.sections.size(); ++i) {
+        const TableSection& section = layout.sections[i];
+        const Table::AnyRows rows = table.All(i);
+        for (std::size_t row = 0; row < rows.count; ++row) {
+            const void* const at = static_cast<const std::byte*>(rows.first) + row * section.row.size;
+            const auto* const columns = static_cast<const std::byte*>(section.row.columns(const_cast<void*>(at)));
+            check(section.columns, columns, [&] {
+                return "[" + std::string(section.name) + "] " + KeyText(section.columns[section.key[0]], columns);
+            });
+        }
+    }
+    return all;
+}
+
 std::string WriteTableBinary(const Table& table, SizeInFront size) {
+    if (const std::string why = WhatIsTooLong(table); !why.empty()) throw std::runtime_error(why);
     const TableLayout& layout = table.Layout();
     FlatBufferBuilder out;
     std::vector<std::pair<int, Object>> sections;

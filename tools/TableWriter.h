@@ -22,6 +22,7 @@ std::map<std::string, std::string> WriteTables(const std::filesystem::path& asse
 
 std::string WriteTableText(const TableLayout& layout, std::string_view sample);  // throws when it makes no sense
 enum class SizeInFront { No, Yes };  // for those who send tables; the game's files have none
+// Throws when a column can't hold its number: they are narrower than in the text.
 std::string WriteTableBinary(const Table& table, SizeInFront size = SizeInFront::No);
 
 // As many rows in each section, with something in every cell: for benchmarks, and tests that walk all tables. Keys of

@@ -427,6 +427,19 @@ TEST(Tables, RefuseASampleThatSaysNeitherTrueNorFalse) {
     EXPECT_EQ(why("1"), "CLIENT_SOUND_INFO: [TABLE] 7, UseLoop: neither true nor false: 1");
 }
 
+TEST(Tables, RefuseNumbersThatTheBinaryFormWouldCut) {
+    const auto why = [](const std::string& kind) -> std::string {
+        try {
+            WriteTableBinary(LoadSample<COMMON_ADVERTISE_INFO>("[TABLE]\nKIND\n" + kind));
+        } catch (const std::exception& error) {
+            return error.what();
+        }
+        return "";
+    };
+    EXPECT_EQ(why("65535"), "");
+    EXPECT_EQ(why("65536"), "COMMON_ADVERTISE_INFO: [TABLE] 65536, KIND: too long for the column: 65536");
+}
+
 TEST(Tables, LoadEverySample) {
     for (const auto& file : std::filesystem::directory_iterator(engine::assetsFolder() + "/tables")) {
         const std::string name = file.path().stem();
@@ -434,7 +447,9 @@ TEST(Tables, LoadEverySample) {
         const auto layout = std::ranges::find(AllTables(), name, &TableLayout::name);
         ASSERT_NE(layout, AllTables().end());
         engine::takeLog();
-        EXPECT_TRUE((*layout)->make()->LoadText(WriteTableText(**layout, *ReadFile(file)), "sample"));
+        const std::unique_ptr<Table> table = (*layout)->make();
+        EXPECT_TRUE(table->LoadText(WriteTableText(**layout, *ReadFile(file)), "sample"));
+        if ((*layout)->hasBinaryForm) EXPECT_NO_THROW(WriteTableBinary(*table));
         EXPECT_EQ(engine::takeLog(), std::vector<std::string>());
     }
 }
