@@ -63,7 +63,7 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
         .BattleEnterData = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER))),
         // As the reports have it, nobody is hurt but her.
-        .TeamBaseData = {Team(1, battle.player, "You", 3, power, power),
+        .TeamBaseData = {Team(1, battle.player, "Player" + std::to_string(replay.player), 3, power, power),
                          Team(2, battle.monster, replay.isOutpost ? other.Outpost() : std::string(other.name),
                               replay.isOutpost ? 1 : other.level, loss, 0)}}));
 }

@@ -144,6 +144,7 @@
 #include "ui/player/GUI_HonerLevelupWindow.h"
 #include "ui/player/GUI_TacticsPopups.h"
 #include "ui/player/GUI_UserSearchPopup.h"
+#include "ui/settings/GUI_LanguageManagementWindow.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/NeedSheet.h"
 #include "ui/sheets/UISheet.h"
@@ -906,6 +907,8 @@ private:
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
         const auto* const nation = dynamic_cast<const GUI_GuildNationalityPopup::Block*>(&block);
         words.isChosen |= nation && *nation->GetItemData() == MyGuild::BaseInfo().Nationality;  // a flag shows it
+        const auto* const language = dynamic_cast<const GUI_LanguageManagementWindow::Block*>(&block);
+        if (language && language->GetItemData()->isChosen) row.things[0].name += Mark("chosen");  // others are paler
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->showUnLock) Append(row.text, Said("unlock it"), " | ");
         const std::string count = Said("new:") + " ";
