@@ -4,6 +4,7 @@
 
 #include "HeroCamp.h"
 #include "People.h"
+#include "SampleBattle.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
@@ -36,13 +37,12 @@ std::int32_t Arena::RankOf(std::int64_t userID) const {
     return rank + (IsOpponent(userID) && m_points >= PointsOf(userID));
 }
 answer::INFO_PVP_USER Arena::Opponent(std::int64_t userID) const {
-    const std::int64_t number = userID - kFirstOpponent + 1;
     const Person& person = KnownPerson(userID);
     return {.ServerID = 1,
             .UserID = userID,
             .Name = person.name,
             .CastleLV = person.level,
-            .BattlePower = 400 * number,
+            .BattlePower = PowerInArena(userID),
             .WinningPoint = PointsOf(userID),
             .PVP_Rank = RankOf(userID)};
 }
@@ -127,9 +127,17 @@ answer::GS_GLOBALPVP_MATCH_REFRESH_ACK Arena::Refresh() {
     }
     return {.RefreshCount = m_refreshed, .MatchList = Opponents()};
 }
-answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Arena::Records(bool isAttack) const {
+answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Arena::Records(bool isAttack, std::int64_t player) const {
     answer::GS_GLOBALPVP_ENTER_REPLAY_ACK records{.IsAttack = isAttack};
     if (isAttack) records.BattleLog = m_records;
+    for (auto& fight : records.BattleLog) {
+        if (fight.ReplayID == 0) continue;
+        auto shown = ShownFight::Of(static_cast<std::uint64_t>(std::int64_t{fight.ReplayID}));
+        shown.player = static_cast<std::uint64_t>(player);
+        fight.ReplayID = static_cast<std::int64_t>(shown.Number());
+        fight.ReplayVersion = SampleBattle::kEngineVersion;
+        fight.QdtID = 1;
+    }
     return records;
 }
 
@@ -269,6 +277,11 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     m_met[fought].defeats += !isWon;
     const auto opponent = Opponent(fought);
     m_won += isWon;
+    const answer::INFO_PVP_UNIT_RESULT losses{
+        .AttackerResult = {{.SoldierCount = m_soldiers, .SoldierDead = m_soldiers / ShownFight::kLostInArena}},
+        .DefenderResult = {{.SoldierCount = 40, .SoldierDead = 40}}};
+    const ShownFight shown{.power = static_cast<std::uint64_t>(std::int64_t{Me().BattlePower}),
+                           .opponent = ShownFight::kArena + static_cast<std::uint64_t>(fought - kFirstOpponent)};
     m_records.insert(m_records.begin(), {.DatabaseID = m_battles,
                                          .IsAttack = true,
                                          .AddPoint = gain,
@@ -277,7 +290,9 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
                                          .TargetAddPoint = theirs,
                                          .TargetWinningPoint = opponent.WinningPoint,
                                          .ClearGrade = stars,
-                                         .RegDate = now});
+                                         .RegDate = now,
+                                         .ReplayID = isWon ? static_cast<std::int64_t>(shown.Number()) : 0,  // given up
+                                         .BattleResult = ToBytes(losses)});
     return {.FieldTaskID = Battle(),
             .WinSide = isWon ? 1 : 2,
             .ClearGrade = stars,
@@ -285,9 +300,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
             .DefenderPVPUser = opponent,
             .ADeltaPoint = gain,
             .DDeltaPoint = theirs,
-            .UnitResult = answer::INFO_PVP_UNIT_RESULT{.AttackerResult = {{.SoldierCount = m_soldiers,
-                                                                           .SoldierDead = m_soldiers / 5}},
-                                                       .DefenderResult = {{.SoldierCount = 40, .SoldierDead = 40}}},
+            .UnitResult = losses,
             .ResultCoin = coins,
             .Asset = {Coins()},
             .ClientCheckSum = checkSum,

@@ -34,7 +34,7 @@ public:
     bool HasOthers() const;                                  // than he sees: else they cost nothing
     game::answer::GS_GLOBALPVP_MATCH_REFRESH_ACK Refresh();  // the same ones, and who was beaten is back
     std::vector<game::answer::INFO_RANKING_DETAIL> Ranking(game::answer::INFO_RANKING_DETAIL player) const;
-    game::answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Records(bool isAttack) const;
+    game::answer::GS_GLOBALPVP_ENTER_REPLAY_ACK Records(bool isAttack, std::int64_t player) const;
 
     std::vector<game::ObjID> Reward(int tier);  // once
 

@@ -116,8 +116,9 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
         letter.report = Fought(march, target, *seen, player);
         const Power power({.commanderLevel = 0, .squads = march.AttackerSquads});
-        letter.replay =
-            ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(power.All()), isOutpost}.Number();
+        letter.replay = ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(power.All()),
+                                   isOutpost ? ShownFight::kOutpost : ShownFight::kBase}
+                            .Number();
     }
     return letter;
 }

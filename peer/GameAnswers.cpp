@@ -1050,7 +1050,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(others)}};
         }
         case ePACKET_ID::GS_GLOBALPVP_ENTER_REPLAY_REQ:
-            return {{Make(m_arena.Records(Open<proto::GS_GLOBALPVP_ENTER_REPLAY_REQ>(message)->IsAttack()))}};
+            return {{Make(
+                m_arena.Records(Open<proto::GS_GLOBALPVP_ENTER_REPLAY_REQ>(message)->IsAttack(), m_account->userID))}};
         case ePACKET_ID::GS_GLOBALPVP_REWARD_GET_REQ: {
             const int tier = Open<proto::GS_GLOBALPVP_REWARD_GET_REQ>(message)->Tier();
             const auto rewards = m_arena.Reward(tier);

@@ -27,7 +27,7 @@ static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, const 
             .SquardData = {INFO_COMBAT_SQUAD_DATA{.SquardID = squad, .EngagedUnits = {fighter}}}};
 }
 INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
-    INFO_COMBAT_BATTLE_DATA data{.BattleEngineVersion = 1,  // of BattleStandIn
+    INFO_COMBAT_BATTLE_DATA data{.BattleEngineVersion = kEngineVersion,
                                  .BattleMapFileVersion = kMapVersion,
                                  .FieldWorkerID = march,
                                  .CombatID = combat,
@@ -57,15 +57,18 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     const auto number = ParseNumber<std::uint64_t>(name.substr(0, name.find('.')));
     const ShownFight replay = ShownFight::Of(number.value_or(0));
     const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, replay.player)};
-    const Person& other = KnownPerson(kNeighbour);
-    const std::int64_t loss = GarrisonOf(replay.isOutpost).Loss();
+    const bool isOutpost = replay.opponent == ShownFight::kOutpost, isInArena = replay.opponent >= ShownFight::kArena;
+    const auto rival = static_cast<std::int64_t>(replay.opponent - ShownFight::kArena) % kRivals;
+    const Person& other = KnownPerson(isInArena ? kFirstRival + rival : kNeighbour);
+    const std::int64_t loss = isInArena ? PowerInArena(other.id) : GarrisonOf(isOutpost).Loss();
     const auto power = static_cast<std::int64_t>(replay.power);
+    const std::int64_t powerLeft = isInArena ? power - power / ShownFight::kLostInArena : power;
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
         .BattleEnterData = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER))),
-        // As the reports have it, nobody is hurt but her.
-        .TeamBaseData = {Team(1, battle.player, "Player" + std::to_string(replay.player), 3, power, power),
-                         Team(2, battle.monster, replay.isOutpost ? other.Outpost() : std::string(other.name),
-                              replay.isOutpost ? 1 : other.level, loss, 0)}}));
+        // As the reports have it, outside the arena nobody is hurt but her.
+        .TeamBaseData = {Team(1, battle.player, "Player" + std::to_string(replay.player), 3, power, powerLeft),
+                         Team(2, battle.monster, isOutpost ? other.Outpost() : std::string(other.name),
+                              isOutpost ? 1 : other.level, loss, 0)}}));
 }
 
 }  // namespace peer

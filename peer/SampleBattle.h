@@ -13,6 +13,7 @@ namespace peer {
 struct SampleBattle {
     static constexpr int kMap = 1, kMapVersion = 1;  // a row of COMMON_BATTLE_MAP_INFO
     static constexpr std::int64_t kHealth = 100;
+    static constexpr int kEngineVersion = 1;  // of BattleStandIn
 
     game::ObjID player{game::EnumCategory::User, 0, 7};
     game::ObjID march{game::EnumCategory::FieldTask, 0, 99};
@@ -30,18 +31,24 @@ struct SampleBattle {
 };
 // A BT_BATTLE_ENTER_DATA.
 std::vector<std::uint8_t> EnterData(const game::request::INFO_COMBAT_BATTLE_DATA& battle);
-// A fight with Nora or her outpost that can be shown again. Its number tells all that differs.
+// A won fight that can be shown again. Its number tells all that differs.
 struct ShownFight {
-    std::uint64_t player = 0, power = 0;  // of his squads
-    bool isOutpost = false;
+    // With Nora, with her outpost, or in the arena: there with the first of the rivals, and so on.
+    static constexpr std::uint64_t kBase = 0, kOutpost = 1, kArena = 2;
+    static constexpr int kLostInArena = 5;  // one of so many of the player's soldiers
 
-    std::uint64_t Number() const { return (player * kMostPower + std::min(power, kMostPower - 1)) * 2 + isOutpost; }
+    std::uint64_t player = 0, power = 0;  // of his squads
+    std::uint64_t opponent = kBase;
+
+    std::uint64_t Number() const {
+        return (player * kMostPower + std::min(power, kMostPower - 1)) * kOpponents + opponent;
+    }
     static ShownFight Of(std::uint64_t number) {
-        return {number / 2 / kMostPower, number / 2 % kMostPower, number % 2 == 1};
+        return {number / kOpponents / kMostPower, number / kOpponents % kMostPower, number % kOpponents};
     }
 
 private:
-    static constexpr std::uint64_t kMostPower = 10'000'000;
+    static constexpr std::uint64_t kMostPower = 10'000'000, kOpponents = 8;
 };
 // A file for that: its number and ".rplbattle"; any ".rplqdt" has the tables to it.
 std::vector<std::uint8_t> ReplayFile(std::string_view name);
