@@ -1451,6 +1451,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"What honour brings", "Was Ehre bringt"},
     {"Rank points:", "Dienstgradpunkte:"},
     {"Since", "Seit"},
+    {"Your rank brings, each day:", "Dein Dienstgrad bringt jeden Tag:"},
     {"Take your pay", "Deinen Sold nehmen"},
     {"What this set brings", "Was dieses Set bringt"},
     {"Show only some", "Nur manche zeigen"},

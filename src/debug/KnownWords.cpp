@@ -1758,6 +1758,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_CommanderWindow", "m_lblRankExp", "Rank points:"},
     {"GUI_CommanderWindow", "m_lblRankDate", "Since"},
     {"GUI_CommanderWindow", "btn_Salary", "Take your pay"},
+    {"GUI_CommanderWindow", "sheet_Reward", "Your rank brings, each day:"},
     {"GUI_CommanderWindow", "btn_Rank", "Best players"},
     {"GUI_CommanderWindow", "btn_RewardList", "What each rank brings"},
     {"GUI_CommanderWindow", "btnSetBuff", "What this set brings"},
