@@ -27,6 +27,12 @@ static std::vector<answer::INFO_SERVER_INVASION_USER> AllInvaders() {
     }
     return invaders;
 }
+// The other server tells its own players who invades for it.
+static std::vector<answer::INFO_SERVER_INVASION_USER> OwnInvaders() {
+    auto invaders = AllInvaders();
+    std::erase_if(invaders, [](const auto& invader) { return invader.ServerID != kOwn; });
+    return invaders;
+}
 
 answer::INFO_SERVER_INVASION Invasion::Now(std::int64_t now, std::int64_t serverStart) {
     constexpr std::int64_t kHour = 60 * 60, kRound = 3 * kHour;
@@ -40,12 +46,12 @@ answer::INFO_SERVER_INVASION Invasion::Now(std::int64_t now, std::int64_t server
                                                               .Status = static_cast<int>(EnumServerInvasionStatus::Run),
                                                               .StartTime = begun,
                                                               .EndTime = begun + kRound},
-            .InvasionUsers = AllInvaders()};
+            .InvasionUsers = OwnInvaders()};
 }
 answer::GS_SERVER_INVASION_SCORE_INFO_ACK Invasion::Score() {
     return {.HomeServerScore = 1'200,
             .AwayServerScore = 700,
-            .HomeServerInvasionCnt = 1,
+            .HomeServerInvasionCnt = 2,
             .AwayServerTotalCnt = 1,
             .AwayServerInvasionCnt = 1};
 }
@@ -54,7 +60,7 @@ answer::GS_SERVER_INVASION_RANK_LIST_ACK Invasion::Ranking() {
             .ServerScores = {{.ServerID = kOwn, .Score = 1'200}, {.ServerID = kOther, .Score = 700}}};
 }
 answer::GS_SERVER_INVASION_USER_LIST_ACK Invasion::Invaders() {
-    return {.UserInfos = AllInvaders()};
+    return {.UserInfos = OwnInvaders()};
 }
 answer::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK Invasion::Sieges() {
     return {.HomeSeigeWar = {{.CityKIND = 945, .SeizeServerID = kOwn, .HomeServerPoint = 60, .AwayServerPoint = 40}},
