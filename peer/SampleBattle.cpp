@@ -64,7 +64,8 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     const auto power = static_cast<std::int64_t>(replay.power);
     const std::int64_t powerLeft = isInArena ? power - power / ShownFight::kLostInArena : power;
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
-        .BattleEnterData = EnterData(battle.Data(SampleBattle::CombatOf(EnumBattle::BATTLE_MONSTER))),
+        .BattleEnterData = EnterData(battle.Data(
+            SampleBattle::CombatOf(isInArena ? EnumBattle::BATTLE_GLOBAL_PVP : EnumBattle::BATTLE_MONSTER))),
         // As the reports have it, outside the arena nobody is hurt but her.
         .TeamBaseData = {Team(1, battle.player, "Player" + std::to_string(replay.player), 3, power, powerLeft),
                          Team(2, battle.monster, isOutpost ? other.Outpost() : std::string(other.name),

@@ -22,7 +22,7 @@ static constexpr struct {
     {"Dane;His shards", "Dane;Seine Splitter"},
     {"For headquarters of level 3", "Für Hauptquartiere der Stufe 3"},
     {"Crates, today only", "Kisten, nur heute"},
-    {"Oil, for an hour", "Öl, für eine Stunde"},
+    {"Oil, today only", "Öl, nur heute"},
     {"The last chests", "Die letzten Truhen"},
     {"Crates of the week", "Kisten der Woche"},
     {"Oil of the week", "Öl der Woche"},

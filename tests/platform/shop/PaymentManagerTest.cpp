@@ -276,7 +276,7 @@ TEST(ShopSite, SellsAgainWhenAnOfferBeginsAnew) {
     const auto buy = [&](const char* product, hours time) {
         paid += std::string("coins ") + product + " 5 1 " + ago(time) + '\n';
     };
-    buy("flash.oil", 2h);
+    buy("flash.oil", 25h);
     buy("plane", 39 * 24h);
     buy("season.pass", 39 * 24h);  // for a season that is over
     buy("season.pass.plus", 0h);
