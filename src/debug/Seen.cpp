@@ -1631,7 +1631,9 @@ static void AddTargets(SeenPart& part) {
         return part.texts.push_back(Said("The match is over. You see at once what it has brought."));
     const double time = isGun ? 2 : 0.05;
     part.things.push_back({Said(isGun ? "Shoot for two seconds" : "Shoot"), "Shoot",
-                           [time] {
+                           [time, isGun] {
+                               // he would touch what the match has brought, and close it
+                               if (isGun && !MachineGunViewManager::IsPlaying()) return false;
                                touchDown(0, screenSize() / 2.0f);
                                delayedCall(time, [] { touchUp(0); });
                                return true;
