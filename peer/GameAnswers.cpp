@@ -1979,6 +1979,7 @@ Ranked GameAnswers::InRankings() const {
             .huntPoints = m_events.HuntPoints(),
             .hardHuntPoints = m_events.HardHuntPoints(),
             .labScore = m_forgotten.Score(),
+            .shot = m_range.ShotWithGun(),
             .rank = m_career.Rank()};
 }
 

@@ -20,6 +20,7 @@ struct Ranked {
     std::int64_t huntPoints = 0;  // for the challenge
     std::int64_t hardHuntPoints = 0;
     std::int64_t labScore = 0;  // of the forgotten laboratory
+    std::int64_t shot = 0;      // with the machine gun
     int rank = 1;               // as a soldier
 };
 game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,

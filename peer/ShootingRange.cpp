@@ -106,6 +106,7 @@ answer::GS_MACHINEGUN_MODE_REWARD_ACK ShootingRange::Reward(const proto::GS_MACH
     const std::int64_t points = std::clamp<std::int64_t>(asked.Point(), 0, 1'000);
     m_gunPoints += points + (points + 99) / 100;  // with the bonus that he is told of
     m_reserve += won;
+    m_shotWithGun += won;
     return {.Items = Items(), .Asset = Assets(), .Rewards = {Bullets(won)}, .KIND = asked.KIND()};
 }
 
