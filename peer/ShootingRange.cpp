@@ -105,6 +105,8 @@ answer::GS_MACHINEGUN_MODE_REWARD_ACK ShootingRange::Reward(const proto::GS_MACH
     const int won = std::clamp(asked.KillCnt(), 0, 100);
     const std::int64_t points = std::clamp<std::int64_t>(asked.Point(), 0, 1'000);
     m_gunPoints += points + (points + 99) / 100;  // with the bonus that he is told of
+    const auto stage = SampleRowOf("COMMON_MACHINEGUNMODE", "[MODETABLE]", {{"KIND", 1}});  // the only one
+    if (stage) m_gunPoints = std::min(m_gunPoints, stage->Number("ExpPoint"));
     m_reserve += won;
     m_shotWithGun += won;
     return {.Items = Items(), .Asset = Assets(), .Rewards = {Bullets(won)}, .KIND = asked.KIND()};
