@@ -372,6 +372,14 @@ static bool AnswersTouches(UIButtonBase& button) {
     return IsOn(button) && IsHeard(button);
 }
 
+// Of a player in a report.
+static bool HasNothingBelow(const UISheetBlockBase& row) {
+    const auto* const player = dynamic_cast<const ReportPlayerBlock*>(&row);
+    const int next = row.Index() + 1;
+    return player && player->GetItemData()->isFolded == false &&
+           (next >= row.Sheet()->ItemCount() || row.Sheet()->GetItemData<ReportPlayer>(next));
+}
+
 // Every row can be touched, but many only tell something.
 static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
     const auto* const block = dynamic_cast<const NeedBlock*>(&row);
@@ -381,11 +389,7 @@ static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
     if (dynamic_cast<const GuildRankBlock*>(&row)) return false;  // stands above its members, in their sheet
     // In a report only players fold, and only those who have anything below them.
     if (dynamic_cast<const ReportBuffBlock*>(&row) || dynamic_cast<const ReportSquadsBlock*>(&row)) return false;
-    if (const auto* const player = dynamic_cast<const ReportPlayerBlock*>(&row)) {
-        const int next = row.Index() + 1;
-        const bool isAlone = next >= row.Sheet()->ItemCount() || row.Sheet()->GetItemData<ReportPlayer>(next);
-        if (isAlone && player->GetItemData()->isFolded == false) return false;
-    }
+    if (HasNothingBelow(row)) return false;
     const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&row);
     if (member && member->GetItemData()->userID != 0) return false;  // only the last invites another one
     const auto* const place = dynamic_cast<const GUI_SecretOperationDetailInfoWindow::PlaceBlock*>(&row);
@@ -1122,6 +1126,8 @@ private:
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isHeard = button && AnswersTouches(*button) && HearsTouches(block, *button) && !isLocked;
         if (ofArena && isHeard && !ofArena->GetItemData()->hero) row.text = Said("A free place");
+        if (m_class.ends_with("BuffPopup") && HasNothingBelow(block))
+            Append(row.text, Said("nothing helps here"), " | ");
         if (words.isTaken) Append(row.text, Said("taken"), " | ");
         if (words.isNew) Append(row.text, Said("new"), " | ");
         const bool isGap = !words.hasLook && row.things.empty();
