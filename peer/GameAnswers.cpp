@@ -523,7 +523,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 for (const auto& march : m_field->StartRally(GameTimeMS())) answers.push_back(Tell(march));
             }
             if (const auto supplies = m_field->Arrive(GameTimeMS())) answers.push_back(Tell(*supplies));
-            if (const auto march = m_field->GoOn(GameTimeMS())) {
+            const std::int64_t now = GameTimeMS();
+            // Several may be there at once. Who has to turn at once waits for the next ping.
+            const auto isDone = [now](const answer::INFO_FIELD_TASK& march) {
+                return march.EndTime > now || march.State == static_cast<int>(EnumFieldTaskState::Finish);
+            };
+            for (auto march = m_field->GoOn(now); march; march = isDone(*march) ? m_field->GoOn(now) : std::nullopt) {
                 m_barrack.AddFood(m_field->TakeFood());
                 answers.push_back(
                     Changed({.Assets = {m_field->Iron(), m_barrack.Food()}, .Squads = m_field->Squads()}));
