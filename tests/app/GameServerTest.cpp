@@ -16,23 +16,37 @@ namespace {
 namespace http = boost::beast::http;
 using boost::asio::ip::tcp;
 
+struct Caller {
+    void Call(const peer::GameServer& server) {
+        socket.connect({boost::asio::ip::address_v4::loopback(), server.Port()});
+    }
+    bool IsAnswered() {  // to the end
+        const timeval patience{.tv_sec = 5, .tv_usec = 0};
+        EXPECT_EQ(setsockopt(socket.native_handle(), SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience), 0);
+        http::write(socket, http::request<http::string_body>(http::verb::get, "/", 11));
+        char letter = 0;
+        const bool isAnswered = ::recv(socket.native_handle(), &letter, 1, 0) == 1;
+        while (::recv(socket.native_handle(), &letter, 1, 0) > 0) {
+        }
+        return isAnswered;
+    }
+    boost::asio::io_context io;
+    tcp::socket socket{io, tcp::v4()};
+};
+
 TEST(GameServer, TakesPlayersAgainAfterItRanOutOfFiles) {
     const peer::GameServer server;
-    boost::asio::io_context io;
-    tcp::socket socket(io, tcp::v4());
+    Caller first, second;
+    first.Call(server);
+    ASSERT_TRUE(first.IsAnswered());
     rlimit before{};
     ASSERT_EQ(getrlimit(RLIMIT_NOFILE, &before), 0);
     const rlimit none{0, before.rlim_max};
     ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &none), 0);
-    socket.connect({boost::asio::ip::address_v4::loopback(), server.Port()});
+    second.Call(server);
     std::this_thread::sleep_for(std::chrono::milliseconds(50));  // it tries to take him
     ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &before), 0);
-
-    const timeval patience{.tv_sec = 5, .tv_usec = 0};
-    ASSERT_EQ(setsockopt(socket.native_handle(), SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience), 0);
-    http::write(socket, http::request<http::string_body>(http::verb::get, "/", 11));
-    char letter = 0;
-    EXPECT_EQ(::recv(socket.native_handle(), &letter, 1, 0), 1) << "no answer";
+    EXPECT_TRUE(second.IsAnswered());
 }
 
 }  // namespace
