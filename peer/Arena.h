@@ -46,6 +46,7 @@ public:
     game::answer::GS_GLOBALPVP_BATTLE_START_ACK Attack(const game::proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
                                                        std::span<const game::answer::INFO_SQUAD> squads,
                                                        int barrackLevel, std::int64_t now);
+    game::ObjID Battle() const { return {game::EnumCategory::FieldTask, 0, 1'000 + m_battles}; }  // the last one
     bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
     game::answer::INFO_BASE_PVP UnderWay(std::int64_t now) const;  // the battle that he comes back to, if there is one
     game::answer::GS_GLOBALPVP_BATTLE_RESULT_NFY End(bool isWon, std::int64_t checkSum, std::int64_t now);
@@ -64,7 +65,6 @@ public:
 
 private:
     std::vector<game::ObjID> Goods() const;
-    game::ObjID Battle() const { return {game::EnumCategory::FieldTask, 0, 1'000 + m_battles}; }
     game::answer::INFO_PVP_USER Me() const;
     game::answer::INFO_PVP_USER Opponent(std::int64_t userID) const;
     std::int64_t PointsOf(std::int64_t userID) const;  // those of a player who isn't one of them are his own

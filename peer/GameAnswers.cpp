@@ -1103,6 +1103,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (march == Campaign::kBattle && !m_campaign.IsFighting()) break;  // he has had what it brings
             if (march == ForgottenLab::kBattle && !m_forgotten.IsFighting()) break;
             const bool isOfArena = m_arena.IsFighting(march);
+            if (march == m_arena.Battle() && !isOfArena) break;
             std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(march, true, told->CheckSum()),
                                         Changed({.Assets = {m_field->Iron()}})};
             TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));

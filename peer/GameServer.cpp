@@ -89,7 +89,11 @@ struct GameServer::Listener {
         ::shutdown(acceptor.native_handle(), SHUT_RDWR);
         thread.join();
         for (Client& client : clients) {
-            ::shutdown(client.stream.next_layer().native_handle(), SHUT_RDWR);
+            {
+                const std::lock_guard lock(mutex);
+                if (client.stream.next_layer().is_open())
+                    ::shutdown(client.stream.next_layer().native_handle(), SHUT_RDWR);
+            }
             client.thread.join();
         }
     }
@@ -115,6 +119,8 @@ struct GameServer::Listener {
                 Serve(client.stream);
                 Failure ignored;
                 client.stream.next_layer().shutdown(tcp::socket::shutdown_both, ignored);
+                const std::lock_guard lock(mutex);
+                client.stream.next_layer().close(ignored);
             });
         }
     }

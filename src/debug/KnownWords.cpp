@@ -794,8 +794,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "m_btnMenuBarGoBack", "Back"},
     {"", "m_btnContents", ""},
     {"", "m_btnExecAdjust", "Save"},
-    {"GUI_HeroCampWindow2", "m_btnExecAdjust",
-     "Save the changes (the next march fills the squad again)"},  // which fills all squads
+    {"GUI_HeroCampWindow2", "m_btnExecAdjust", "Save the changes (the next march fills the squad again)"},
     {"GUI_SquadDepartureWindow", "m_btnExecAdjust", "Save for this march"},
     {"", "btnGoAttack_01", "Choose your heroes"},
     {"", "btn_GotoBase", "Back to your base"},

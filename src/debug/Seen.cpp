@@ -2351,9 +2351,6 @@ Seen LookAround() {
         if (name == "GUI_GuildRaidPopup" &&
             GuildManager::CanReceiveInvaderRaidReward() == GuildManager::FailedReason::NONE)
             part.texts.push_back(Said("For the last one \"Take your reward\" stands in the menu."));
-        const auto isFlat = [](const SeenRow& row) { return row.things.empty(); };  // a player without anything to fold
-        if (name == "GUI_ScoutReportBuffPopup" && std::ranges::all_of(part.rows, isFlat))
-            part.texts.push_back(Said("Nothing helps them."));
         if (name == "GUI_MailBoxWindow") TellTicks(part);
         if (name == "GUI_Sniper") NameScope(part);
         if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);

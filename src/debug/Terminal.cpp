@@ -949,7 +949,10 @@ void Terminal::Press(std::string_view typed) {
     // "Learn" is grey, and he doesn't mean "Learn at once for 8 gold".
     const bool isDearer = grey && thing && !ParseNumber<std::size_t>(typed) && HasWords(thing->name, "gold") &&
                           !HasWords(*grey, "gold") && !HasWords(typed, "gold");
-    if (thing && isMeant && !isDearer) {
+    // "Train" is grey, and he doesn't mean "Training ground".
+    const bool isLonger = grey && thing && !ParseNumber<std::size_t>(typed) && thing->ownName != typed &&
+                          IsLetterAt(WithoutGuild(thing->name), typed.size()) && !IsLetterAt(*grey, typed.size());
+    if (thing && isMeant && !isDearer && !isLonger) {
         m_touchedWords = typed;
         return Touch(*thing);
     }

@@ -36,17 +36,18 @@ struct Caller {
 
 TEST(GameServer, TakesPlayersAgainAfterItRanOutOfFiles) {
     const peer::GameServer server;
-    Caller first, second;
+    Caller first, second, third;
     first.Call(server);
     ASSERT_TRUE(first.IsAnswered());
     rlimit before{};
     ASSERT_EQ(getrlimit(RLIMIT_NOFILE, &before), 0);
     const rlimit none{0, before.rlim_max};
     ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &none), 0);
-    second.Call(server);
+    second.Call(server);  // for whom it had a file already
+    third.Call(server);
     std::this_thread::sleep_for(std::chrono::milliseconds(50));  // it tries to take him
     ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &before), 0);
-    EXPECT_TRUE(second.IsAnswered());
+    EXPECT_TRUE(third.IsAnswered());
 }
 
 }  // namespace

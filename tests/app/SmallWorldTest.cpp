@@ -44,6 +44,7 @@
 #include "requests/Items.h"
 #include "requests/Mail.h"
 #include "requests/Shop.h"
+#include "world/alliances/GuildAlliance.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
@@ -516,9 +517,15 @@ TEST_F(SmallWorld, CountsHimInHisGuildWhoeverLooksAtIt) {
 }
 
 TEST_F(SmallWorld, OpensAGuildOfTheMapAtTheFirstTouch) {
-    for (const char* const touch : {"Guild", "Join a guild", "The map of alliances", "Open Door", "Join", "OK"}) {
+    for (const char* const touch : {"Guild", "Join a guild", "The map of alliances"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
+    const auto isMapThere = [] {
+        const auto* const map = engine::findObject("/@AllianceList");
+        return map && !map->getAll<GuildAlliance::Place>().empty();
+    };
+    ASSERT_TRUE(Until(isMapThere)) << seen;
+    for (const char* const touch : {"Open Door", "Join", "OK"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
     EXPECT_TRUE(MyGuild::Exists());
 }
 

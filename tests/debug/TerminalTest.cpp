@@ -106,6 +106,19 @@ TEST_F(Typed, TouchesWhatHeSeesBeforeACommandHasIt) {
     }
 }
 
+TEST_F(Typed, DoesNotTakeALongerWordForAGreyOne) {
+    int answer = 0;
+    MessageBox::Show("Offer", "What do you want?",
+                     [&](const MessageBox::Feedback& touched) { answer = touched.result; }, {"Train", "Trainers"});
+    step();
+    Opened<MessageBoxDisplay>()->btnResults[0].button->setIsEnabled(false);
+    Watch(2);
+    terminal.Press("train");
+    Watch(1);
+    EXPECT_EQ(answer, 0) << told;
+    EXPECT_NE(told.find("\"Train\" can't be touched now."), told.npos) << told;
+}
+
 TEST_F(Typed, LeavesNothingElseThanHeSaw) {
     const auto& settings = *Open<GUI_SystemPopup>();
     auto& chapter = *Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});

@@ -6,14 +6,17 @@
 
 namespace game {
 
-bool MayLose(const Input& text, GUIDisplay& popup) {
-    if (text.value->empty()) return true;
-    const auto answered = [&popup](const MessageBox::Feedback& answer) {
-        if (answer.Yes()) popup.Close();
+void AskToLose(GUIDisplay& popup, std::function<void()> then) {
+    const auto answered = [then = std::move(then)](const MessageBox::Feedback& answer) {
+        if (answer.Yes()) then();
     };
     MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("COMMON_POPUP_OPINION_SEND_DESC_06"),
                      {popup, answered},
                      {Util::Text("UI_COMMON_CONFIRM_CHECK"), Util::Text("UI_COMMON_CONFIRM_CANCEL")});
+}
+bool MayLose(const Input& text, GUIDisplay& popup) {
+    if (text.value->empty()) return true;
+    AskToLose(popup, [&popup] { popup.Close(); });
     return false;
 }
 

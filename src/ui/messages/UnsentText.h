@@ -3,6 +3,7 @@
 //         return PopupDisplay::ConfirmToClose(pressed) && MayLose(*input, *this);
 //     }
 #pragma once
+#include <functional>
 
 namespace engine {
 class Input;
@@ -12,6 +13,7 @@ namespace game {
 
 class GUIDisplay;
 
+void AskToLose(GUIDisplay& popup, std::function<void()> then);  // as he agrees
 bool MayLose(const engine::Input& text, GUIDisplay& popup);  // false: he is asked, and the popup closes once he agrees
 
 }  // namespace game

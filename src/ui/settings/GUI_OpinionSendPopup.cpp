@@ -9,6 +9,7 @@
 #include "requests/Player.h"
 #include "ui/controls/Controls.h"
 #include "ui/messages/MessageBox.h"
+#include "ui/messages/UnsentText.h"
 
 namespace game {
 
@@ -52,12 +53,7 @@ void GUI_OpinionSendPopup::OnSent(const proto::GS_USER_OPINION_ACK&) {
     CloseWith(m_param.onOK);
 }
 bool GUI_OpinionSendPopup::ConfirmToClose(const Button*) {
-    const auto answered = [this](const MessageBox::Feedback& answer) {
-        if (answer.Yes()) CloseWith(m_param.onCancel);
-    };
-    MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("COMMON_POPUP_OPINION_SEND_DESC_06"),
-                     {*this, answered},
-                     {Util::Text("UI_COMMON_CONFIRM_CHECK"), Util::Text("UI_COMMON_CONFIRM_CANCEL")});
+    AskToLose(*this, [this] { CloseWith(m_param.onCancel); });
     return false;
 }
 void GUI_OpinionSendPopup::CloseWith(const Callable<void()>& then) {
