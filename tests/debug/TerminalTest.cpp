@@ -29,6 +29,13 @@ struct Typed : GameFixture {
             terminal.Update();
         }
     }
+    void ChooseTwoBreads() {  // of five in his bag
+        LoadSample<COMMON_CONST_INFO>("[CONST]\nPACKAGE_USE_COUNT_MAX 10");
+        LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Type Name Function Properties\n1 RESOURCE Bread 2 (Resource.1:50)");
+        Give(ObjID(EnumCategory::Item, 1, 101), 5);
+        Open<GUI_InventoryWindow>()->count.Select(2);
+        Watch(2);
+    }
 };
 
 TEST_F(Typed, MeansWhatHeHasSeen) {
@@ -65,12 +72,7 @@ TEST_F(Typed, MeansWhatHeHasSeen) {
 }
 
 TEST_F(Typed, LearnsWhichNumberIsTaken) {
-    LoadSample<COMMON_CONST_INFO>("[CONST]\nPACKAGE_USE_COUNT_MAX 10");
-    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Type Name Function Properties\n1 RESOURCE Bread 2 (Resource.1:50)");
-    Give(ObjID(EnumCategory::Item, 1, 101), 5);
-    auto& bag = *Open<GUI_InventoryWindow>();
-    bag.count.Select(2);
-    Watch(2);
+    ChooseTwoBreads();
     const struct {
         const char *typed, *answer;
     } cases[] = {{"3", ""},
@@ -182,12 +184,7 @@ TEST_F(Typed, IsAnsweredAsSoonAsThereIsAnAnswer) {
     EXPECT_NE(told.find("It is chosen already."), told.npos) << told;
 }
 TEST_F(Typed, SeesChangedNumbersAtOnce) {
-    LoadSample<COMMON_CONST_INFO>("[CONST]\nPACKAGE_USE_COUNT_MAX 10");
-    LoadSample<COMMON_ITEM_INFO>("[TABLE]\nKIND Type Name Function Properties\n1 RESOURCE Bread 2 (Resource.1:50)");
-    Give(ObjID(EnumCategory::Item, 1, 101), 5);
-    auto& bag = *Open<GUI_InventoryWindow>();
-    bag.count.Select(2);
-    Watch(2);
+    ChooseTwoBreads();
     told.clear();
     terminal.Press("look");
     Watch(2);
