@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "SampleRows.h"
+#include "Tactics.h"
 #include "core/Enums.h"
 
 namespace peer {
@@ -44,8 +45,10 @@ std::int64_t Career::Salary() const {
 }
 std::vector<answer::INFO_ASSET> Career::Points() const {
     using enum EnumResourcePoint;
-    return {{.KIND = static_cast<std::int64_t>(CommanderExperiencePoint), .Value = m_experience},
-            {.KIND = static_cast<std::int64_t>(RankExperiencePoint), .Value = m_rankPoints}};
+    auto points = Tactics::Points(m_level);
+    points.push_back({.KIND = static_cast<std::int64_t>(CommanderExperiencePoint), .Value = m_experience});
+    points.push_back({.KIND = static_cast<std::int64_t>(RankExperiencePoint), .Value = m_rankPoints});
+    return points;
 }
 
 }  // namespace peer

@@ -1,4 +1,5 @@
-// How far the player's commander has come: fights bring experience, which raises his level, and points for his rank.
+// How far the player's commander has come: fights bring experience, which raises his level, and so his tactics, and
+// points for his rank.
 //     career.Win(1);
 //     notice.Rank = career.Rank();
 #pragma once
@@ -14,8 +15,8 @@ public:
     int Level() const { return m_level; }
     int Rank() const { return static_cast<int>(m_promoted.size()); }
     const std::vector<std::uint64_t>& Promoted() const { return m_promoted; }  // when, to each rank
-    std::vector<game::answer::INFO_ASSET> Points() const;
-    std::int64_t Salary() const;  // in dollars
+    std::vector<game::answer::INFO_ASSET> Points() const;                      // these, and those of his tactics
+    std::int64_t Salary() const;                                               // in dollars
 
     // Times are seconds since 1970.
     void Begin(std::int64_t now) { m_promoted = {static_cast<std::uint64_t>(now)}; }

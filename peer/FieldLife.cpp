@@ -553,8 +553,10 @@ void FieldLife::TurnToRally() {
 std::vector<std::uint8_t> FieldLife::DescribeRally(const answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const {
     answer::INFO_FIELD_TASK_BASE_CLIENT description = Sides(m_march->DefenderID);
     description.Attacker = {member};
-    description.Attacker[0].GuildID = m_buildings.empty() ? ObjID() : m_buildings.front().OwnerID;
-    description.RallyInfo = {{.LeaderID = m_player, .LeaderFieldTaskID = m_march->GameObjID}};
+    description.Attacker[0].GuildID = m_self.GuildID;
+    description.RallyInfo = {{.LeaderID = m_player,
+                              .SquadCount = static_cast<int>(m_march->AttackerSquads.size()),
+                              .LeaderFieldTaskID = m_march->GameObjID}};
     return ToBytes(description);
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {

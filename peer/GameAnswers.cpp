@@ -435,6 +435,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         m_toldPower = power;
         auto assets = power.Assets();
         assets.push_back(MostPower());
+        for (const auto& point : m_career.Points()) assets.push_back(point);  // a new level brings some
         answers.push_back(Changed({.Assets = assets}));
         if (!m_guilds.OfPlayer().IsEmpty()) answers.push_back(Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()}));
     }
@@ -480,11 +481,18 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
     if (m_range.Renew(GameTimeMS())) answers.push_back(Changed({.Buildings = {m_range.Buildings().front()}}));
 }
 void GameAnswers::IntroducePlayer() {
-    m_field->Introduce({.Name = Name(m_account->userID),
-                        .Level = CastleLevel(),
-                        .ObjectLevel = CastleLevel(),
-                        .BattlePower = PowerNow().All(),
-                        .HomeServer = Server()});
+    answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT player{.Name = Name(m_account->userID),
+                                                      .Level = CastleLevel(),
+                                                      .ObjectLevel = CastleLevel(),
+                                                      .BattlePower = PowerNow().All(),
+                                                      .HomeServer = Server()};
+    if (m_guilds.HasPlayer()) {
+        const answer::INFO_GUILD_BASE guild = *m_guilds.Guild().GuildBase.Get();
+        player.GuildID = guild.GuildID;
+        player.GuildNick = guild.NickName;
+        player.GuildMark = guild.Mark;
+    }
+    m_field->Introduce(player);
     const auto members = m_guilds.HasPlayer() ? m_guilds.Members() : std::vector<answer::INFO_GUILD_MEMBER>();
     const auto ally = std::ranges::find_if(
         members, [&](const auto& member) { return member.UserInfo.Get()->UserID != m_account->userID; });
@@ -1997,7 +2005,7 @@ Answer GameAnswers::Changed(answer::GS_BASE_ASSET_UPDATE_NFY notice) const {
     return Make(notice);
 }
 std::string GameAnswers::Name(std::int64_t userID) const {
-    return userID == m_account->userID && !m_name.empty() ? m_name : "Player" + std::to_string(userID);
+    return userID == m_account->userID && !m_name.empty() ? m_name : FirstNameOf(userID);
 }
 answer::INFO_USER GameAnswers::Self() const {
     answer::INFO_USER self{.UserID = m_account->userID,
@@ -2309,7 +2317,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
     } else if (group == Group::Etc) {
         bring({EnumUserContents::User, EnumUserContents::Asset, EnumUserContents::ContentStates,
                EnumUserContents::District, EnumUserContents::FieldTask});
-        data.User = {{.UserID = account.userID, .Name = "Player" + std::to_string(account.userID)}};
+        data.User = {{.UserID = account.userID, .Name = FirstNameOf(account.userID)}};
         data.Commander = {{.HeroModelID = 1, .CurrPreset = 1}};
         for (const EnumContentState state : {EnumContentState::GLOBAL_PVP, EnumContentState::EXPLORE_ENTER}) {
             data.ContentStates.push_back({.ContentStateID = static_cast<std::uint32_t>(state)});
@@ -2478,7 +2486,6 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             m_toldPower = PowerNow();
             for (const auto& asset : m_toldPower.Assets()) data.Asset.push_back(asset);
             data.Asset.push_back(MostPower());
-            for (const auto& asset : Tactics::Points()) data.Asset.push_back(asset);
             for (const auto& asset : m_bag.Trades()) data.Asset.push_back(asset);
             for (const auto& asset : {m_arena.Tickets(NowMS() / 1000), m_arena.Coins()}) data.Asset.push_back(asset);
             data.EquipmentSlot = m_bag.Worn();

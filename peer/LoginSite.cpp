@@ -1,5 +1,6 @@
 #include "LoginSite.h"
 
+#include "People.h"
 #include "core/text/Json.h"
 #include "net/Error.h"
 
@@ -121,7 +122,7 @@ WebServer::Answer LoginSite::AnswerAccount(const WebServer::Request& request, Fa
     if (result != 0 || request.target == "/returngame") return Write({{"result", result}});
     if (request.target == "/leavegamecount") return Write({{"result", 0}, {"Count", 2}});
     return Write({{"result", 0},
-                  {"UserName", "Player" + asked->At("accnt_id").As<std::string>()},
+                  {"UserName", FirstNameOf(asked->At("accnt_id").As<std::int64_t>())},
                   {"UserLevel", 3},
                   {"GuildName", ""},
                   {"PortraitIndex", 1},

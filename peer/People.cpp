@@ -47,6 +47,9 @@ const Person* FindPerson(std::string_view name) {
 const Person& KnownPerson(std::int64_t id) {
     return *std::ranges::find(kPeople, id, &Person::id);
 }
+std::string FirstNameOf(std::int64_t player) {
+    return "Player" + std::to_string(player);
+}
 
 std::span<const OtherGuild> OtherGuilds() {
     return kGuilds;

@@ -35,7 +35,8 @@ struct Person {
 std::span<const Person> People();
 const Person* FindPerson(std::int64_t id);  // null: there is none, as for the player
 const Person* FindPerson(std::string_view name);
-const Person& KnownPerson(std::int64_t id);  // one of those above
+const Person& KnownPerson(std::int64_t id);    // one of those above
+std::string FirstNameOf(std::int64_t player);  // until he chooses another
 
 struct OtherGuild {
     int number;

@@ -67,7 +67,7 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
         .BattleEnterData = EnterData(battle.Data(
             SampleBattle::CombatOf(isInArena ? EnumBattle::BATTLE_GLOBAL_PVP : EnumBattle::BATTLE_MONSTER))),
         // As the reports have it, outside the arena nobody is hurt but her.
-        .TeamBaseData = {Team(1, battle.player, "Player" + std::to_string(replay.player), 3, power, powerLeft),
+        .TeamBaseData = {Team(1, battle.player, FirstNameOf(replay.player), 3, power, powerLeft),
                          Team(2, battle.monster, isOutpost ? other.Outpost() : std::string(other.name),
                               isOutpost ? 1 : other.level, loss, 0)}}));
 }

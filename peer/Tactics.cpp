@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "SampleRows.h"
 #include "core/Enums.h"
 
 namespace peer {
@@ -9,7 +10,6 @@ namespace peer {
 using namespace game;
 
 static constexpr int kFirst = 957'000, kTactics = 3, kLevels = 3;  // in COMMON_LAB_INFO, for a point a level
-static constexpr int kPoints = 4;                                  // of each kind
 static constexpr int kFirstPoint = static_cast<int>(EnumResourcePoint::CommanderBattleAttribute);
 
 static std::vector<ObjID> Spent(const std::map<std::int32_t, std::int32_t>& learned) {
@@ -49,9 +49,16 @@ std::vector<answer::INFO_COMMANDER_PRESET> Tactics::Slots() const {
     }
     return slots;
 }
-std::vector<answer::INFO_ASSET> Tactics::Points() {
+std::vector<answer::INFO_ASSET> Tactics::Points(int commanderLevel) {
     std::vector<answer::INFO_ASSET> points;
-    for (int i = 0; i < kTactics; ++i) points.push_back({.KIND = kFirstPoint + i, .Value = kPoints});
+    for (int kind = kFirstPoint; kind < kFirstPoint + kTactics; ++kind) points.push_back({.KIND = kind, .Value = 0});
+    for (int level = 1; level <= commanderLevel; ++level) {
+        const auto row = SampleRowOf("COMMON_COMMANDER_INFO", "[TABLE]", {{"LV", level}});
+        if (!row) break;
+        for (auto& point : points) {
+            point.Value = point.Value + row->Value("Properties", "Resource." + std::to_string(point.KIND));
+        }
+    }
     return points;
 }
 

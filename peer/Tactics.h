@@ -1,4 +1,5 @@
-// The tactics of a player's commander: three of three levels, for a point each. Each slot has the same points to spend.
+// The tactics of a player's commander: three of three levels, for a point each. The commander's levels bring
+// points, and each slot has them all to spend.
 //     if (const auto learned = tactics.Learn(request)) answers.push_back(Make(*learned));
 #pragma once
 #include <cstdint>
@@ -22,7 +23,7 @@ public:
     bool Choose(int slot);
 
     std::vector<game::answer::INFO_COMMANDER_PRESET> Slots() const;
-    static std::vector<game::answer::INFO_ASSET> Points();
+    static std::vector<game::answer::INFO_ASSET> Points(int commanderLevel);  // that he has got up to there
 
 private:
     std::map<int, std::map<std::int32_t, std::int32_t>> m_slots{{1, {}}, {2, {}}, {3, {}}, {4, {}}, {5, {}}};

@@ -1344,7 +1344,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildWindow", "btn_Tab3", "Office"},
     {"GUI_GuildWindow", "btn_Notice", "Notices"},
     {"GUI_GuildWindow", "btn_Building", "Buildings"},
-    {"GUI_GuildWindow", "btn_MemberBattle", "Battles of members"},
+    {"GUI_GuildWindow", "btn_MemberBattle", "Fights that go on"},
     {"GUI_GuildWindow", "btn_City", "Cities"},
     {"GUI_GuildWindow", "btn_Gift", "Gifts"},
     {"GUI_GuildWindow", "btn_Attend", "Who is here today"},

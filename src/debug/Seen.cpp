@@ -1103,7 +1103,7 @@ private:
         }
         if (const auto* const thing = dynamic_cast<const GUI_ItemListBasicPopup::Block*>(&block)) {
             row.text = OneLine(thing->m_Title->text) + " | " +
-                       Said(thing->GetItemData()->isResourceBox ? "supplies inside:" : "how many:") + " " +
+                       Said(thing->GetItemData()->isResourceBox ? "all of them bring:" : "how many:") + " " +
                        OneLine(thing->m_ItemCount->text);
         }
         const auto* const ofPurchases = dynamic_cast<const PurchasePointReward::Reward*>(&block);
@@ -1647,7 +1647,8 @@ static void AddTargets(SeenPart& part) {
                            &view->object()});
 }
 
-// The gun at the guild's gift box fires as long as its button is held.
+// The gun at the guild's gift box fires as long as its button is held. What is typed by then waits until the server
+// has counted the hits.
 static void HoldGun(const GUI_GuildGiftWindow& window, SeenPart& part) {
     for (Thing& thing : part.things) {
         if (thing.ownName != window.btn_Fire->object().name) continue;
@@ -1656,6 +1657,7 @@ static void HoldGun(const GUI_GuildGiftWindow& window, SeenPart& part) {
             delayedCall(1, [button] {
                 if (button) button->onRelease();
             });
+            delayedCall(1.3, [hold = std::make_shared<InputHold>("GiftBoxGun")] {});
             return bool(button);
         };
     }

@@ -866,6 +866,8 @@ void Terminal::TryTouch() {
     if (!isTouched && (isHeld || WakesScreen())) return;
     const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back");
     if (isTouched) m_again = m_wanted;
+    if (now > m_typedAt && m_shape == m_shownShape)
+        ShowChangedNumbers();  // it has waited, and they are no answer to it
     const bool unlocks = m_wanted->name.ends_with("| " + Said("unlock it"));
     m_wanted.reset();
     m_isAwaited = true;

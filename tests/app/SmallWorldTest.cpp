@@ -590,6 +590,20 @@ TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     ASSERT_TRUE(Touch("Back") && Touch("Nora")) << seen;
     EXPECT_TRUE(Until([this] { return terminal->Offers("Send scouts"); }))
         << "she has other orders than before" << seen;
+    ASSERT_TRUE(Touch("Guild") && Touch("Fights that go on")) << seen;
+    EXPECT_TRUE(Shows("[OPN]Player")) << seen;
+}
+
+TEST_F(SmallWorld, TellsThatThereIsNoBoxToOpenAlsoWhileTheGunFires) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    for (const char* const touch : {"Guild", "Gifts", "Open the box"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Until([this] { return terminal->Offers("Close the opened box"); })) << seen;
+    ASSERT_TRUE(Touch("Close the opened box")) << seen;
+    terminal->Press("Shoot at the box for a second");
+    engine::pass(0.5);
+    terminal->Press("Open the box");
+    EXPECT_TRUE(Until([this] { return Shows("There is none to open"); })) << seen;
 }
 
 TEST_F(SmallWorld, LetsAGuestPlayOn) {
