@@ -52,17 +52,30 @@ Buffs::Buffs(const std::vector<answer::INFO_BUILDING>& buildings, const std::vec
     for (const auto& each : ofGuild) add(ofGuilds, each.KIND, each.LV);
 }
 
-double Buffs::Of(std::int64_t number, std::uint64_t target, EnumBuffCategory what, EnumCategory thing) const {
+BuffValue Buffs::Sum(std::uint64_t target, std::uint64_t effect) const {
     static const std::map<std::int64_t, Buff> buffs = PassiveBuffs();
     BuffValue sum;
     for (const std::int64_t kind : m_kinds) {
         const auto buff = buffs.find(kind);
         if (buff == buffs.end() || buff->second.target != target) continue;
-        for (const ObjID& property : buff->second.properties.GetValues(ObjID::MakeContentID(what, thing))) {
-            sum += property;
-        }
+        for (const ObjID& property : buff->second.properties.GetValues(effect)) sum += property;
     }
-    return sum.Buff(static_cast<double>(number));
+    return sum;
+}
+double Buffs::Of(std::int64_t number, std::uint64_t target, EnumBuffCategory what, EnumCategory thing) const {
+    return Sum(target, ObjID::MakeContentID(what, thing)).Buff(static_cast<double>(number));
+}
+std::vector<ObjID> Buffs::InReport() const {
+    std::vector<ObjID> reported;
+    for (const SampleRow& row : SampleRows("COMMON_BUFF_REPORT_INFO", "[TABLE]")) {
+        ObjID effect;
+        const auto targets = row.Things("BuffTarget");
+        if (targets.empty() || !Parser::GetColumn(row.cells.at("BuffContentID"), effect, "EnumBuffCategory")) continue;
+        const std::int64_t rate = Sum(targets[0].ContentID(), effect.ContentID()).MUL;
+        if (rate == 0) continue;
+        reported.push_back(ObjID(EnumCategory::Buff, row.Number("KIND"), EnumBuffOperator::MUL, rate));
+    }
+    return reported;
 }
 
 }  // namespace peer

@@ -28,8 +28,10 @@ public:
     // Not rounded.
     double Of(std::int64_t number, std::uint64_t target, game::EnumBuffCategory what,
               game::EnumCategory thing = game::EnumCategory::NoneCategory) const;
+    std::vector<game::ObjID> InReport() const;  // what helps in a fight, as COMMON_BUFF_REPORT_INFO lists it
 
 private:
+    game::BuffValue Sum(std::uint64_t target, std::uint64_t effect) const;
     std::vector<std::int64_t> m_kinds;  // in COMMON_BUFF_INFO
 };
 

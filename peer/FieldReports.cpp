@@ -85,6 +85,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                              {{.Heroes = {{.HeroID = ObjID(kHero), .LV = seen.level}},
                                .Units = {{.ContentID = kSoldier, .Properties = fled}}}})},
         .IsRally = player.ally != nullptr};
+    fight.Attacker[0].BuffReports = player.buffs;
     if (player.ally) {
         fight.Attacker.push_back(Fighter(EnumCategory::User, player.ally->id, player.ally->name, player.ally->level,
                                          {{.Units = {{.ContentID = kSoldier, .Count = kSoldiersOfAlly}}}}));

@@ -39,7 +39,8 @@ struct Letter {
 struct Marcher {
     std::string name;
     int castleLevel = 0;
-    const Person* ally = nullptr;  // who went along, if anybody
+    const Person* ally = nullptr;    // who went along, if anybody
+    std::vector<game::ObjID> buffs;  // that have helped his soldiers, as reports tell them
 };
 // None: what stands there has no report.
 std::optional<Letter> ReportOf(const game::answer::INFO_FIELD_TASK& march,

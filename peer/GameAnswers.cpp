@@ -2253,8 +2253,10 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 
 std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
     const auto* const target = m_field->Neighbour(march.DefenderID);
-    const Marcher player{
-        .name = Name(m_account->userID), .castleLevel = CastleLevel(), .ally = FindPerson(m_field->Friend())};
+    const Marcher player{.name = Name(m_account->userID),
+                         .castleLevel = CastleLevel(),
+                         .ally = FindPerson(m_field->Friend()),
+                         .buffs = BuffsNow().InReport()};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     std::vector<Answer> answers;

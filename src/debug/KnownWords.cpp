@@ -536,7 +536,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "btn_Help", "Help"},
     {"GUI_BattleReportDetailPopup", "btn_buffInfo", "What helped each side"},
     {"GUI_BattleReportDetailPopup", "btn_joinCount", "About these losses:"},
-    {"GUI_BattleReportDetailPopup", "lbl_joinCount", "Fewer for good (in this fight) / left:"},
+    {"GUI_BattleReportDetailPopup", "lbl_joinCount", "Fallen (out of the fight) / still fighting:"},
     {"GUI_BattleReportDetailPopup", "lbl_userLevel", "Headquarters"},
     {"GUI_BattleReportDetailPopup", "lbl_power", "Change of battle power:"},
     {"GUI_BattleReportDetailPopup", "lbl_contents", ""},

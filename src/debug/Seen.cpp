@@ -97,6 +97,7 @@
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
+#include "ui/guild/GUI_GuildListWindow.h"
 #include "ui/guild/GUI_GuildMarkWindow.h"
 #include "ui/guild/GUI_GuildMarketWindow.h"
 #include "ui/guild/GUI_GuildNationalityPopup.h"
@@ -1106,6 +1107,8 @@ private:
                        Said(thing->GetItemData()->isResourceBox ? "all of them bring:" : "how many:") + " " +
                        OneLine(thing->m_ItemCount->text);
         }
+        const auto* const toJoin = dynamic_cast<const GUI_GuildListWindow::Block*>(&block);
+        if (toJoin && toJoin->GetItemData()->hasApplied) Append(row.text, Said("it has your letter"), " | ");
         const auto* const ofPurchases = dynamic_cast<const PurchasePointReward::Reward*>(&block);
         if (ofPurchases && ofPurchases->GetItemData()->Waits()) Append(row.text, Said("to take"), " | ");
         if (const auto* const tier = dynamic_cast<const PassTierRow*>(&block)) NameTracks(*tier, row);
