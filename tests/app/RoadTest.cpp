@@ -227,15 +227,18 @@ TEST_F(Road, LeadsThroughAnExploreBattle) {
     EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageTerritory); }, 0.05)) << seen;
 }
 
-TEST_F(Road, LeadsThroughFightsInWhichTheConnectionBreaks) {
+TEST_F(Road, LeadsThroughFightsThatAreInterrupted) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto amount = [](EnumResourcePoint kind) { return User::ResourcePointContainer().GetAmount(kind); };
     constexpr std::int64_t kFloor = 957'101, kRival = 9'002;
     const std::vector<ObjID> squads(4);
-    PvpDeck deck;
-    deck.Fill();
-    ASSERT_TRUE(SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ());
-    EXPECT_TRUE(waitUntil([] { return GlobalPvpBattleManager::Instance().seasonActive; }));
+    const auto attackRival = [] {
+        PvpDeck deck;
+        deck.Fill();
+        SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
+        return waitUntil([] { return GlobalPvpBattleManager::Instance().seasonActive; }) &&
+               SendHandle::SendGS_GLOBALPVP_BATTLE_START_REQ(kRival, deck);
+    };
     const struct {
         std::string start;
         std::function<bool()> begin;
@@ -248,17 +251,21 @@ TEST_F(Road, LeadsThroughFightsInWhichTheConnectionBreaks) {
         {"GS_FORGOTTENLAB_BATTLE_START_REQ",
          [&] { return SendHandle::SendGS_FORGOTTENLAB_BATTLE_START_REQ(kFloor, squads, false); }, "GUI_BattleResult",
          EnumResourcePoint::Oil},
-        {"GS_GLOBALPVP_BATTLE_START_REQ", [&] { return SendHandle::SendGS_GLOBALPVP_BATTLE_START_REQ(kRival, deck); },
-         "GUI_GlobalPvpBattleResult", EnumResourcePoint::GlobalPVPTicket},
+        {"GS_GLOBALPVP_BATTLE_START_REQ", attackRival, "GUI_GlobalPvpBattleResult", EnumResourcePoint::GlobalPVPTicket},
     };
     for (const auto& fight : fights) {
-        for (const std::string& fault :
-             {"close-after:" + fight.start, std::string("close-unheard:GS_BATTLE_FINISH_REQ")}) {
+        const std::string breaksAtStart = "close-after:" + fight.start,
+                          breaksAtEnd = "close-unheard:GS_BATTLE_FINISH_REQ", gameIsEnded;
+        for (const std::string& fault : {breaksAtStart, breaksAtEnd, gameIsEnded}) {
             SCOPED_TRACE(fight.start + ", " + fault);
             StandIn::Restart();
-            ASSERT_TRUE(game.Faults().Add(fault));
+            if (!fault.empty()) ASSERT_TRUE(game.Faults().Add(fault));
             const std::int64_t before = amount(fight.paid);
             ASSERT_TRUE(fight.begin());
+            if (fault.empty()) {
+                ASSERT_TRUE(waitUntil([] { return BattleManager::IsPlaying(); }, 0.05)) << seen;
+                Reboot();
+            }
             EXPECT_TRUE(waitUntil([&] { return Windows::IsOpen(fight.result); }, 0.05)) << seen;
             EXPECT_LT(amount(fight.paid), before);
             GameFlow::GoBack();

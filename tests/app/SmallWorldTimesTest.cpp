@@ -16,6 +16,7 @@
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_MAIL.h"
 #include "net/proto/GS_PASS.h"
+#include "net/proto/GS_RANK.h"
 #include "net/proto/GS_SEASON.h"
 #include "net/proto/GS_SNIPERMODE.h"
 #include "net/proto/GS_SQUAD.h"
@@ -28,9 +29,11 @@
 #include "net/request/GS_FORGOTTENLAB.h"
 #include "net/request/GS_GLOBALPVP.h"
 #include "net/request/GS_GUILD.h"
+#include "net/request/GS_MACHINEGUN.h"
 #include "net/request/GS_MAIL.h"
 #include "net/request/GS_PASS.h"
 #include "net/request/GS_PLUNDER.h"
+#include "net/request/GS_RANK.h"
 #include "net/request/GS_SEASON.h"
 #include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SQUAD.h"
@@ -391,6 +394,20 @@ TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
 }
 
 // He may lose the connection, or end the game.
+TEST_F(SmallWorldTimes, RankHimByAllThatHisMachineGunHasHit) {
+    constexpr std::int32_t kMachineGun = 46'062;
+    const auto hits = [this] {
+        const auto ranks = Does(request::GS_RANK_SIMPLE_REQ{.RankKIND = {kMachineGun}});
+        return std::int64_t{Open<proto::GS_RANK_SIMPLE_ACK>(ranks->back().message)->RankInfos()[0].MyRankingPoint()};
+    };
+    EXPECT_EQ(hits(), 0);
+    for (const int match : {8, 3})
+        EXPECT_TRUE(Does(request::GS_MACHINEGUN_MODE_REWARD_REQ{.KIND = 1, .KillCnt = match}));
+    EXPECT_EQ(hits(), 11);
+    Come();
+    EXPECT_EQ(hits(), 11);
+}
+
 TEST_F(SmallWorldTimes, LetFightsGoOnUntilTheirEnd) {
     const auto come = [this] {
         const auto before = Assets();

@@ -409,8 +409,9 @@ TEST_F(ChatWindow, HearsAgainWhomThePlayerChooses) {
     for (const int row : {0, 1, 2, 1}) {
         EXPECT_TRUE(tap(*popup.sheet_BlockedUser->GetSheetBlockHandler<GUI_UnblockPopup::Block>(row)));
     }
-    EXPECT_TRUE(tap(*popup.btn_UnBlock));
+    for (int taps = 0; taps < 2; ++taps) popup.btn_UnBlock->click();
     EXPECT_EQ(Asked<proto::GS_CHAT_BLOCK_DELETE_REQ>()->BlockUserID().size(), 2);
+    EXPECT_TRUE(HasAskedNothing()) << "it is asked for once";
 }
 
 }  // namespace

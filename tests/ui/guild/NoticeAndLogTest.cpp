@@ -80,6 +80,20 @@ TEST_F(GuildNotices, AreWrittenWithinTheirLength) {
     EXPECT_EQ(asked->SetMain(), 0);
 }
 
+TEST_F(GuildNotices, AskBeforeAnUnsentOneIsLost) {
+    LoadSample<COMMON_CONST_INFO>("[CONST]\nGUILD_NOTICE_STR_MIN 2\nGUILD_NOTICE_STR_MAX 20");
+    JoinGuild(50, {Member(7, Rank::R4)});
+    const GUI_GuildNoticeInputPopup& popup = *Open<GUI_GuildNoticeInputPopup>();
+    popup.input_Notice->type("Hello");
+    Escape();
+    Press("UI_COMMON_CONFIRM_CANCEL");
+    EXPECT_TRUE(popup.IsOpened());
+    EXPECT_EQ(*popup.input_Notice->value, "Hello");
+    Escape();
+    Press("UI_COMMON_CONFIRM_CHECK");
+    EXPECT_FALSE(popup.IsOpened());
+}
+
 struct GuildLogs : GameFixture {
     GuildLogs() {
         LoadSample<COMMON_GUILD_LOG_INFO>(

@@ -8,6 +8,7 @@
 #include "data/tables/COMMON_TEXTLIST_INFO.h"
 #include "events/ClientEvents.h"
 #include "model/guild/GuildPlayer.h"
+#include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_MAIL.h"
 #include "net/answer/INFO_BATTLE.h"
 #include "net/answer/INFO_INVALID.h"
@@ -80,6 +81,20 @@ TEST_F(MailBox, DeletesAMailOnceHoweverOftenItIsTapped) {  // the server refuses
     step();
     for (int taps = 0; taps < 2; ++taps) window.head->btn_Delete->click();
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_MAIL_DELETE_REQ), 1);
+}
+
+TEST_F(MailBox, BlocksASenderAndTakesHimBackOnceHoweverOftenItIsTapped) {
+    answer::INFO_MAIL mail = Mail(10, static_cast<int>(EnumMail::UserIndividual));
+    mail.Properties = R"({"HostUser":70})";
+    Bring({mail});
+    const GUI_MailBoxWindow& window = OpenReports();
+    step();
+    for (int taps = 0; taps < 2; ++taps) window.btnBlock->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_CHAT_BLOCK_SET_REQ), 1);
+    Answer(answer::GS_CHAT_BLOCK_SET_ACK{.BlockUserInfo = answer::INFO_CHAT_BLOCKUSER{.BlockUserID = 70}});
+    step();
+    for (int taps = 0; taps < 2; ++taps) window.btnBlock->click();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_CHAT_BLOCK_DELETE_REQ), 1);
 }
 
 TEST_F(MailBox, LetsNothingBeChosenOnceAllAreDeleted) {

@@ -3,6 +3,7 @@
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "model/Holdings.h"
 #include "net/Error.h"
+#include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_USER.h"
@@ -96,6 +97,26 @@ TEST_F(OtherCommanders, ComeBackBeforeTheWindowThatTheyLieOn) {
     popup->m_BtnClose->click();
     step();
     EXPECT_TRUE(Opened<GUI_GuildListWindow>());
+}
+
+TEST_F(OtherCommanders, AreBlockedAndTakenBackOnceHoweverOftenItIsTapped) {
+    Popup& popup = *Open<Popup>({.userID = 8});
+    Tell(8, "Kim");
+    const auto tapTwice = [&](std::string_view key) {
+        const auto actions = popup.m_sheetButtons->GetAllItemDatas<const Popup::Action*>();
+        const auto at = std::ranges::find(actions, key, [](const auto* action) { return (*action)->textKey; });
+        ASSERT_NE(at, actions.end());
+        auto* const row =
+            popup.m_sheetButtons->GetSheetBlockHandler<Popup::ActionBlock>(static_cast<int>(at - actions.begin()));
+        for (int taps = 0; taps < 2; ++taps) row->btn->click();
+    };
+    tapTwice("CHAT_UI_BTN_BLOCK");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_CHAT_BLOCK_SET_REQ), 1);
+    Answer(answer::GS_CHAT_BLOCK_SET_ACK{.BlockUserInfo =
+                                             answer::INFO_CHAT_BLOCKUSER{.BlockUserID = 8, .BlockUserName = "Kim"}});
+    step();
+    tapTwice("CHAT_UI_BTN_UNBLOCK");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_CHAT_BLOCK_DELETE_REQ), 1);
 }
 
 TEST_F(OtherCommanders, ShowWhatTheyWearByItsPlace) {

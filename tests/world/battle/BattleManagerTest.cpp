@@ -53,13 +53,19 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
     Pass(1);
     EXPECT_FALSE(StageManager::IsCurrentStage(StageType::StageBattle));
     EXPECT_FALSE(library.exists);
-    EXPECT_EQ(library.frame, 0);  // the next battle has time of its own
+    EXPECT_EQ(BattleManager::GetCurrentMSTime(), 0);
     EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::None);
     EXPECT_TRUE(BattleContainer::Instance().GetAllUnits().empty());
     EXPECT_EQ(frame().scale, 1);
     BattleManager::ProcInputBattleExit({});                                 // of a box that was still open
     OnRecvHandle::Find(ePACKET_ID::GS_BATTLE_FINISH_ACK)(nullptr, &error);  // late
     EXPECT_EQ(StageManager::NextStage(), StageType::Invalid);
+
+    std::vector<std::uint64_t> times;
+    library.onStep = [&] { times.push_back(library.time); };
+    Enter(Data(CombatOf(BATTLE_MONSTER)));
+    ASSERT_FALSE(times.empty());
+    EXPECT_LT(times.front(), 500) << "the next battle has time of its own";
 }
 
 // Each kind ends with a request of its own, or none.
