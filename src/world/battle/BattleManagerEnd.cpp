@@ -32,7 +32,9 @@ static void TellServer() {
         SendHandle::SendGS_DISTRICT_BATTLE_COMPLETE_REQ(kind, won);
         ShowLocalResult();
     } else if (BattleManager::IsExploreTutorial()) {
-        SendHandle::SendGS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ(kind, won, Util::ExploreBattle_ClearGradeCondition());
+        BattleManager::TellEnd([kind, won, grade = Util::ExploreBattle_ClearGradeCondition()] {
+            SendHandle::SendGS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ(kind, won, grade);
+        });
     } else if (BattleManager::BattleType() == BATTLE_TEST && battle.CombatID.Sy() != kTrialOnServer) {
         ShowLocalResult();
     } else {

@@ -47,6 +47,29 @@ TEST_F(Reconnections, LeaveBattlesThatTheServerFightsNoMore) {
     }
 }
 
+TEST_F(Reconnections, TellAnEndAgainThatTheServerMayNotHaveHeard) {
+    const std::pair<ObjID, ePACKET_ID> ends[] = {
+        {CombatOf(BATTLE_EXPLORE), ePACKET_ID::GS_BATTLE_FINISH_REQ},
+        {CombatOf(BATTLE_EXPLORE, 1), ePACKET_ID::GS_EXPLORE_TUTORIAL_BATTLE_COMPLETE_REQ},  // its tutorial
+    };
+    for (const auto& [combat, end] : ends) {
+        SCOPED_TRACE(EnumText(end));
+        StandIn::Restart();
+        StageManager::ChangeStage<InGame>();
+        Pass(1);
+        Enter(Data(combat));
+        Pass(12);
+        SetExplore(BattleManager::Info().FieldWorkID);
+        const auto isTold = [&] {
+            const auto requests = server.TakeRequests();
+            return std::ranges::any_of(requests, [&](const auto& each) { return each.protocol == end; });
+        };
+        EXPECT_TRUE(Until(isTold));
+        BattleAutoConnect::Run();
+        EXPECT_TRUE(Until(isTold));
+    }
+}
+
 TEST_F(Reconnections, LeadBackIntoTheBattleThatGoesOn) {
     Login();
     const ObjID lab(EnumCategory::FieldTask, 0, 1), explore(EnumCategory::FieldTask, 0, 2),
