@@ -84,7 +84,7 @@ private:
     Routine Touch(Ref<SceneObject> target) { return Touch(target, static_cast<ClickOption>(FakeClick.value)); }
     static Routine GlideTo(Ref<SceneObject> target, HeightCorrection height) {
         constexpr float kGlide = 0.2f;
-        const Held camera{Hold::Camera};
+        const Held held{Hold::Camera, Hold::Touches};  // a touch beside it would lead him elsewhere
         const BoxCollider* const box = target->get<BoxCollider>();
         const Vec3 place = target->position() + (box ? box->center : Vec3(0));
         GameCameraController::SetTargetPos(place, {.seconds = kGlide, .height = height});
