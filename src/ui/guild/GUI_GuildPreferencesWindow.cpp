@@ -28,6 +28,7 @@
 #include "ui/guild/GUI_GuildInfoWindow.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/messages/UnsentText.h"
 #include "world/alliances/GuildAllianceManager.h"
 
 namespace game {
@@ -142,6 +143,11 @@ void GUI_GuildPreferencesWindow::OnClickDesc() {
     const FailedReason refusal = GuildManager::CanSetTextGuildDesc(desc);
     if (refusal != FailedReason::NONE) return GuildManager::ShowFailedMessage(refusal);
     AskOnce<proto::GS_GUILD_CHANGE_DESC_ACK>(SendHandle::SendGS_GUILD_CHANGE_DESC_REQ, desc);
+}
+void GUI_GuildPreferencesWindow::OnGoBackFromTitleMenu() {
+    const auto leave = [this] { IUseWindowTitleMenuBar::OnGoBackFromTitleMenu(); };
+    const bool isSaved = *ipt_Desc->value == MyGuild::BaseInfo().GuildDesc;
+    isSaved || !IsOffered(kDescription) ? leave() : AskToLose(*this, leave);
 }
 
 // Who may join

@@ -73,6 +73,7 @@ public:
 
 protected:
     void OnBuilt() override;
+    void OnGoBackFromTitleMenu() override;
 
 private:
     static bool IsOffered(int page);

@@ -6,12 +6,12 @@
 
 namespace game {
 
-void AskToLose(GUIDisplay& popup, std::function<void()> then) {
+void AskToLose(GUIDisplay& display, std::function<void()> then) {
     const auto answered = [then = std::move(then)](const MessageBox::Feedback& answer) {
         if (answer.Yes()) then();
     };
     MessageBox::Show(Util::Text("COMMON_UI_TITLE_NOTICE"), Util::Text("COMMON_POPUP_OPINION_SEND_DESC_06"),
-                     {popup, answered},
+                     {display, answered},
                      {Util::Text("UI_COMMON_CONFIRM_CHECK"), Util::Text("UI_COMMON_CONFIRM_CANCEL")});
 }
 bool MayLose(const Input& text, GUIDisplay& popup) {

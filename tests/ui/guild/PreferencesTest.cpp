@@ -71,6 +71,20 @@ TEST_F(Preferences, RenameTheGuildForGold) {
     window.btn_Desc->click();
     EXPECT_EQ(Taken<std::string>(Asked<proto::GS_GUILD_CHANGE_DESC_REQ>()->Desc()), "Be kind");
 }
+TEST_F(Preferences, AskBeforeAnUnsentDescriptionIsLost) {
+    Window& window = Show(Window::kDescription);
+    window.ipt_Desc->type("Be kind");
+    Escape();
+    Press("UI_COMMON_CONFIRM_CANCEL");
+    EXPECT_TRUE(window.IsOpened());
+    EXPECT_EQ(*window.ipt_Desc->value, "Be kind");
+    Escape();
+    Press("UI_COMMON_CONFIRM_CHECK");
+    EXPECT_FALSE(window.IsOpened());
+    Window& again = Show(Window::kDescription);
+    Escape();
+    EXPECT_FALSE(again.IsOpened()) << "nothing is written";
+}
 
 TEST_F(Preferences, SayWhoMayJoin) {
     LoadSample<COMMON_BUILDING_INFO>("[TABLE]\nKIND Level SubLevel\n1 1 0\n1 30 0\n2 40 0");
