@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <tuple>
+#include <utility>
 
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/shown/Amount.h"
@@ -37,6 +38,7 @@ void GUI_DefenceBasePopup::OnBuilt() {
 void GUI_DefenceBasePopup::OnOpened(const Param&) {
     m_sort = {};
     m_deck = m_saved = Saved();
+    m_sent.clear();
 }
 void GUI_DefenceBasePopup::OnRefreshed(const Param&, bool) {
     sheetDeck->SetViewPositionToItemAt(0);
@@ -142,8 +144,10 @@ void GUI_DefenceBasePopup::OnClickSort() {
 // Those who were in the deck are told, too, that they no longer are, and first: others may have taken their places.
 HashMap<ObjID, std::int32_t> GUI_DefenceBasePopup::Changes() const {
     HashMap<ObjID, std::int32_t> slots;
-    for (const ObjID& id : m_saved) {
-        if (const auto hero = User::HeroContainer().GetData(id)) slots[hero->SquadID] = 0;
+    for (const Deck* const deck : {&m_saved, &m_sent}) {  // the server may have that already
+        for (const ObjID& id : *deck) {
+            if (const auto hero = User::HeroContainer().GetData(id)) slots[hero->SquadID] = 0;
+        }
     }
     for (std::size_t i = 0; i < m_deck.size(); ++i) {
         const auto hero = User::HeroContainer().GetData(m_deck[i]);
@@ -152,16 +156,18 @@ HashMap<ObjID, std::int32_t> GUI_DefenceBasePopup::Changes() const {
     return slots;
 }
 void GUI_DefenceBasePopup::Save() {
-    AskOnce<proto::GS_SQUAD_DEFENCE_ACK>(SendHandle::SendGS_SQUAD_DEFENCE_REQ, Changes());
+    if (AskOnce<proto::GS_SQUAD_DEFENCE_ACK>(SendHandle::SendGS_SQUAD_DEFENCE_REQ, Changes())) m_sent = m_deck;
 }
 void GUI_DefenceBasePopup::OnSaved(const proto::GS_SQUAD_DEFENCE_ACK&) {
     ToastMessage::Show(Util::Text("COMMON_UI_TOAST_DEFENSE_SAVE"));
-    m_deck = m_saved = Saved();
+    m_saved = Saved();
+    if (m_deck == std::exchange(m_sent, {})) m_deck = m_saved;  // else he has gone on choosing
     ShowOthersAnew();
 }
 
 bool GUI_DefenceBasePopup::ConfirmToClose(const Button* pressed) {
-    if (m_deck == m_saved) return PopupDisplay::ConfirmToClose(pressed);
+    const bool isSettled = m_deck == m_saved && (m_sent.empty() || m_deck == m_sent);
+    if (isSettled) return PopupDisplay::ConfirmToClose(pressed);
     MessageBox::Show(Util::Text("COMMON_UI_POPUP_DEFENSE_NAME"), Util::Text("COMMON_UI_POPUP_DEFENSE_DESC"),
                      MessageBox::OkCancel, {*this, [this](const MessageBox::Feedback& answer) {
                                                 if (answer.touchSpace) return;  // beside the question

@@ -54,7 +54,7 @@ private:
     void Save();
     void OnSaved(const proto::GS_SQUAD_DEFENCE_ACK& answer);
 
-    Deck m_deck, m_saved;
+    Deck m_deck, m_saved, m_sent;
     SquadSort m_sort{};
 };
 
