@@ -24,11 +24,11 @@ static Ptr<const SquadObj> FreeSquadOf(const ObjID& heroID) {
     if (!hero || hero->HeroState != EnumHeroState::Usual || squads.IsUsingSquad(hero->SquadID)) return nullptr;
     return squads.GetData(hero->SquadID);
 }
-void ReqSetHeroSquad(const ObjID& hero, const std::vector<ObjID>& units) {
+bool ReqSetHeroSquad(const ObjID& hero, const std::vector<ObjID>& units) {
     const auto squad = FreeSquadOf(hero);
-    if (!squad) return;
+    if (!squad) return false;
     if (squad->HasUnit()) SendHandle::SendGS_SQUAD_UNREGISTER_REQ(squad->MyObjID, squad->GetUnitList());
-    SendHandle::SendGS_SQUAD_REGISTER_REQ(squad->MyObjID, units);
+    return SendHandle::SendGS_SQUAD_REGISTER_REQ(squad->MyObjID, units);
 }
 bool ReqSetHeroSquadAutoAssign(const ObjID& hero) {
     if (!FreeSquadOf(hero)) return false;

@@ -10,7 +10,7 @@
 namespace game::Util {
 
 // In the place of what the hero leads. Nothing happens while he or his squad is busy.
-void ReqSetHeroSquad(const ObjID& hero, const std::vector<ObjID>& units);  // each with its count in Value1
+bool ReqSetHeroSquad(const ObjID& hero, const std::vector<ObjID>& units);  // each with its count in Value1
 bool ReqSetHeroSquadAutoAssign(const ObjID& hero);                         // true: the server is asked
 
 // What each hero's squad has, and what it would get. A later hero gets what those before him left.

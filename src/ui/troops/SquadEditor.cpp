@@ -40,11 +40,13 @@ void SquadEditor::BindControls(GUIDisplay& window) {
     panel->m_sheetSquadEdit->onEvent[eSheetEvent::ItemNotify].add({window, [this](const SheetNotice& notice) {
                                                                        if (m_squad) OnNotice(notice);
                                                                    }});
+    ReceivePacket(window, &SquadEditor::OnAnswered);
 }
 
 void SquadEditor::Edit(const ObjID& hero) {
     m_hero = hero;
     m_squad.reset();
+    m_sent.reset();
     if (!hero.IsEmpty()) m_squad.emplace(hero);
     game::Show(&panel.object(), m_squad.has_value());
     Show();
@@ -77,8 +79,9 @@ void SquadEditor::Show() {
     panel->m_lblStatCC->text = std::to_string(m_squad->TotalCC()) + "/" + std::to_string(m_squad->MaxCC());
     const bool isFull = m_squad->TotalCC() >= m_squad->MaxCC();
     Util::LabelColorTo(panel->m_lblStatCC, isFull ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1);
-    SetUsable(panel->m_btnExecAdjust, HasChanges());
-    SetUsable(panel->m_btnAutoFill, (m_squad->FailedReasons() & ~SquadEditData::SQUAD_STATE_EQUAL_FIRST) == 0);
+    const bool isFree = (m_squad->FailedReasons() & ~SquadEditData::SQUAD_STATE_EQUAL_FIRST) == 0;
+    SetUsable(panel->m_btnExecAdjust, HasChanges() && !IsAsking());
+    SetUsable(panel->m_btnAutoFill, isFree && !IsAsking());
 
     std::vector<Row> rows;
     for (const auto& [unit, led] : m_squad->All()) {
@@ -129,17 +132,40 @@ void SquadEditor::ChooseUnits() {
                                   .chosen = add});
 }
 
+// One request at a time: each takes out what the client knows of, and before the answer the same troops would come
+// twice.
+using SetAnswer = proto::GS_SQUAD_REGISTER_ACK;
+using DeckAnswer = proto::GS_SQUAD_AUTO_ACK;  // to the window that fills the whole deck
+
 // What he chose himself makes way for what the server answers.
 void SquadEditor::FillAutomatically() {
+    if (!AskOnce<SetAnswer, DeckAnswer>(*m_window, Util::ReqSetHeroSquadAutoAssign, m_hero)) return;
     m_squad.emplace(m_hero);
-    AskOnce<proto::GS_SQUAD_REGISTER_ACK>(*m_window, Util::ReqSetHeroSquadAutoAssign, m_hero);  // else they come twice
     Show();
     m_onEdited();
 }
-void SquadEditor::Save() {
-    if (!HasChanges()) return;
-    Util::ReqSetHeroSquad(m_hero, m_squad->Units());
-    SetUsable(panel->m_btnExecAdjust, false);  // until the server has answered
+bool SquadEditor::Save() {
+    if (!HasChanges()) return false;
+    std::vector<ObjID> units = m_squad->Units();
+    if (!AskOnce<SetAnswer, DeckAnswer>(*m_window, Util::ReqSetHeroSquad, m_hero, units)) return false;
+    m_sent = std::move(units);
+    Show();
+    return true;
+}
+static bool Note(bool* mayAsk) {
+    *mayAsk = true;
+    return false;
+}
+bool SquadEditor::IsAsking() const {
+    bool mayAsk = false;
+    AskOnce<SetAnswer>(*m_window, Note, &mayAsk);
+    return !mayAsk;
+}
+bool SquadEditor::HasChanges() const {
+    return m_squad && m_squad->FailedReasons() == 0 && !(m_sent == m_squad->Units() && IsAsking());
+}
+void SquadEditor::OnAnswered(const SetAnswer*, const IPACKET_ERROR*) {
+    Show();  // after an error, too, he may try again
 }
 
 void SquadEditor::AskToSave(const Coming<bool>& answer) {
@@ -147,8 +173,8 @@ void SquadEditor::AskToSave(const Coming<bool>& answer) {
     MessageBox::Show(Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_63"), Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_64"),
                      MessageBox::OkCancel,
                      {*m_window, [this, answer](const MessageBox::Feedback& feedback) {
-                          if (feedback.Yes()) Save();
-                          answer(!feedback.touchSpace);  // who touches beside the question goes on with his squad
+                          const bool isSettled = !feedback.Yes() || Save();
+                          answer(isSettled && !feedback.touchSpace);  // beside the question: he goes on with his squad
                       }});
 }
 

@@ -19,6 +19,11 @@
 
 namespace game {
 
+namespace proto {
+struct GS_SQUAD_REGISTER_ACK;
+}
+struct IPACKET_ERROR;
+
 class SquadEditor : WindowPart {
 public:
     struct Row : TutorialSheetItem {  // of the unit; without one it is a free place
@@ -72,7 +77,7 @@ public:
     void Refresh();
     const SquadEditData* Edited() const { return m_squad ? &*m_squad : nullptr; }  // null while nobody is edited
     const ObjID& Hero() const { return m_hero; }
-    bool HasChanges() const { return m_squad && m_squad->FailedReasons() == 0; }  // that can be saved
+    bool HasChanges() const;  // that can be saved, and aren't just being saved
     void AskToSave(const Coming<bool>& answer);
 
     BoundGroup<Panel> panel;
@@ -84,12 +89,15 @@ private:
     void ChooseUnits();
     void Change(const std::function<void(SquadEditData&)>& change);
     void FillAutomatically();
-    void Save();
+    bool Save();  // false: nothing is on its way
+    bool IsAsking() const;
+    void OnAnswered(const proto::GS_SQUAD_REGISTER_ACK* answer, const IPACKET_ERROR* error);
 
     Ref<GUIDisplay> m_window;
     Callable<void()> m_onEdited;
     ObjID m_hero;
     std::optional<SquadEditData> m_squad;
+    std::optional<std::vector<ObjID>> m_sent;  // what is being saved of it
 };
 
 }  // namespace game

@@ -202,12 +202,29 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     EXPECT_EQ(Asked<proto::GS_SQUAD_UNREGISTER_REQ>()->SquadUnits().size(), 1u);
     EXPECT_EQ(Asked<proto::GS_SQUAD_REGISTER_REQ>()->SquadUnits().size(), 2u);
     EXPECT_FALSE(window->editor.panel->m_btnExecAdjust->isEnabled()) << "once is enough";
-    window->editor.Refresh();
-    EXPECT_TRUE(window->editor.panel->m_btnExecAdjust->isEnabled()) << "when it was refused";
+    Refuse(ePACKET_ID::GS_SQUAD_REGISTER_ACK, 1);
+    EXPECT_TRUE(window->editor.panel->m_btnExecAdjust->isEnabled());
 }
-TEST_F(SquadEditing, IsFilledOnceHoweverOftenItIsTapped) {  // else the server adds the same troops again
-    for (int taps = 0; taps < 2; ++taps) window->editor.panel->m_btnAutoFill->click();
-    EXPECT_EQ(CountAsked(ePACKET_ID::GS_SQUAD_REGISTER_REQ), 1);
+TEST_F(SquadEditing, AsksForTroopsOnceHoweverItIsTapped) {  // else the server adds the same ones again
+    Button& fill = *window->editor.panel->m_btnAutoFill;
+    Button& save = *window->editor.panel->m_btnExecAdjust;
+    const std::pair<Button*, Button*> taps[] = {{&fill, &fill}, {&save, &save}, {&fill, &save}, {&save, &fill}};
+    for (const auto& [first, second] : taps) {
+        SCOPED_TRACE(first->object().name + ", " + second->object().name);
+        window->editor.Edit(Hero(1));
+        step();
+        Row(0).count.Select(1);
+        step();
+        first->click();
+        Answer(answer::GS_SQUAD_UNREGISTER_ACK{});  // half of it, by which all is drawn again
+        window->editor.Refresh();
+        step();
+        Row(0).count.Select(3);
+        step();
+        second->click();
+        EXPECT_EQ(CountAsked(ePACKET_ID::GS_SQUAD_REGISTER_REQ), 1);
+        Answer(answer::GS_SQUAD_REGISTER_ACK{});
+    }
 }
 TEST_F(SquadEditing, AsksBeforeChangesAreLost) {
     const auto leave = [&](std::string_view button) {
@@ -224,6 +241,10 @@ TEST_F(SquadEditing, AsksBeforeChangesAreLost) {
     EXPECT_TRUE(HasAskedNothing());
     EXPECT_TRUE(leave("UI_COMMON_CONFIRM_CHECK"));
     EXPECT_TRUE(Asked<proto::GS_SQUAD_REGISTER_REQ>());
+    EXPECT_TRUE(leave("")) << "that is being saved";
+    Row(0).count.Select(3);
+    step();
+    EXPECT_FALSE(leave("UI_COMMON_CONFIRM_CHECK")) << "it can't be saved yet";
 }
 TEST_F(SquadEditing, BeginsAnewOnceItIsSaved) {
     Row(0).count.Select(1);
@@ -279,6 +300,22 @@ TEST_F(DefenceDeck, FreesAPlaceBeforeItIsTaken) {
     Touch(popup->sheetRemain, 0);
     popup->btnSave->click();
     EXPECT_EQ(Sent(), "3:0 2:1 ");
+}
+TEST_F(DefenceDeck, KeepsWhatIsChosenWhileItIsSaved) {
+    Touch(popup->sheetRemain, 0);
+    popup->btnSave->click();
+    EXPECT_EQ(Sent(), "1:2 2:1 ");
+    Touch(popup->sheetDeck, 0);
+    Escape();
+    Press("UI_COMMON_CONFIRM_CHECK");
+    EXPECT_EQ(Sent(), "1:2 2:0 ") << "though the client doesn't know that he has been placed";
+    popup = Open<GUI_DefenceBasePopup>();
+    Touch(popup->sheetRemain, 0);
+    popup->btnSave->click();
+    Touch(popup->sheetDeck, 1);
+    Answer(answer::GS_SQUAD_DEFENCE_ACK{});
+    Escape();
+    EXPECT_EQ(Box(), "COMMON_UI_POPUP_DEFENSE_DESC");
 }
 TEST_F(DefenceDeck, AsksBeforeChangesAreLost) {
     Touch(popup->sheetDeck, 1);
