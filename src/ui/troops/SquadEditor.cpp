@@ -144,13 +144,12 @@ void SquadEditor::FillAutomatically() {
     Show();
     m_onEdited();
 }
-bool SquadEditor::Save() {
-    if (!HasChanges()) return false;
+void SquadEditor::Save() {
+    if (!HasChanges()) return;
     std::vector<ObjID> units = m_squad->Units();
-    if (!AskOnce<SetAnswer, DeckAnswer>(*m_window, Util::ReqSetHeroSquad, m_hero, units)) return false;
+    if (!AskOnce<SetAnswer, DeckAnswer>(*m_window, Util::ReqSetHeroSquad, m_hero, units)) return;
     m_sent = std::move(units);
     Show();
-    return true;
 }
 static bool Note(bool* mayAsk) {
     *mayAsk = true;
@@ -173,9 +172,16 @@ void SquadEditor::AskToSave(const Coming<bool>& answer) {
     MessageBox::Show(Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_63"), Util::Text("BASE_UI_HERO_CAMP_DETAIL_DESC_64"),
                      MessageBox::OkCancel,
                      {*m_window, [this, answer](const MessageBox::Feedback& feedback) {
-                          const bool isSettled = !feedback.Yes() || Save();
-                          answer(isSettled && !feedback.touchSpace);  // beside the question: he goes on with his squad
+                          if (feedback.Yes()) return void(m_window->run(SaveAndAnswer(answer)));
+                          answer(!feedback.touchSpace);  // who touches beside the question goes on with his squad
                       }});
+}
+Routine SquadEditor::SaveAndAnswer(Coming<bool> answer) {
+    const ObjID hero = m_hero;
+    while (IsAsking()) co_await nextFrame();  // he may have changed it again since he saved it
+    if (hero != m_hero) co_return;
+    Save();
+    answer(!HasChanges());
 }
 
 }  // namespace game

@@ -89,7 +89,8 @@ private:
     void ChooseUnits();
     void Change(const std::function<void(SquadEditData&)>& change);
     void FillAutomatically();
-    bool Save();  // false: nothing is on its way
+    void Save();
+    engine::Routine SaveAndAnswer(Coming<bool> answer);
     bool IsAsking() const;
     void OnAnswered(const proto::GS_SQUAD_REGISTER_ACK* answer, const IPACKET_ERROR* error);
 

@@ -245,6 +245,10 @@ TEST_F(SquadEditing, AsksBeforeChangesAreLost) {
     Row(0).count.Select(3);
     step();
     EXPECT_FALSE(leave("UI_COMMON_CONFIRM_CHECK")) << "it can't be saved yet";
+    EXPECT_TRUE(HasAskedNothing());
+    Answer(answer::GS_SQUAD_REGISTER_ACK{});
+    step();
+    EXPECT_TRUE(Asked<proto::GS_SQUAD_REGISTER_REQ>());
 }
 TEST_F(SquadEditing, BeginsAnewOnceItIsSaved) {
     Row(0).count.Select(1);
