@@ -15,6 +15,11 @@
 
 namespace game {
 
+// One request at a time: each takes out what the client knows of, and before the answer the same troops would come
+// twice.
+using SetAnswer = proto::GS_SQUAD_REGISTER_ACK;
+using DeckAnswer = proto::GS_SQUAD_AUTO_ACK;  // to the window that fills the whole deck
+
 void SquadEditor::Block::OnInitialized() {
     NotifyOnClick(btnUnitRemove, kRemoveOrChoose);
     if (auto* const window = object().getAbove<GUIDisplay>()) count.Bind(*window, this, &Block::OnCount);
@@ -40,7 +45,8 @@ void SquadEditor::BindControls(GUIDisplay& window) {
     panel->m_sheetSquadEdit->onEvent[eSheetEvent::ItemNotify].add({window, [this](const SheetNotice& notice) {
                                                                        if (m_squad) OnNotice(notice);
                                                                    }});
-    ReceivePacket(window, &SquadEditor::OnAnswered);
+    ReceivePacket(window, &SquadEditor::OnAnswered<SetAnswer>);
+    ReceivePacket(window, &SquadEditor::OnAnswered<DeckAnswer>);
 }
 
 void SquadEditor::Edit(const ObjID& hero) {
@@ -132,11 +138,6 @@ void SquadEditor::ChooseUnits() {
                                   .chosen = add});
 }
 
-// One request at a time: each takes out what the client knows of, and before the answer the same troops would come
-// twice.
-using SetAnswer = proto::GS_SQUAD_REGISTER_ACK;
-using DeckAnswer = proto::GS_SQUAD_AUTO_ACK;  // to the window that fills the whole deck
-
 // What he chose himself makes way for what the server answers.
 void SquadEditor::FillAutomatically() {
     if (!AskOnce<SetAnswer, DeckAnswer>(*m_window, Util::ReqSetHeroSquadAutoAssign, m_hero)) return;
@@ -151,19 +152,20 @@ void SquadEditor::Save() {
     m_sent = std::move(units);
     Show();
 }
-static bool Note(bool* mayAsk) {
+static bool Note(bool* mayAsk) {  // runs when no answer is out
     *mayAsk = true;
     return false;
 }
 bool SquadEditor::IsAsking() const {
     bool mayAsk = false;
-    AskOnce<SetAnswer>(*m_window, Note, &mayAsk);
+    AskOnce<SetAnswer, DeckAnswer>(*m_window, Note, &mayAsk);
     return !mayAsk;
 }
 bool SquadEditor::HasChanges() const {
     return m_squad && m_squad->FailedReasons() == 0 && !(m_sent == m_squad->Units() && IsAsking());
 }
-void SquadEditor::OnAnswered(const SetAnswer*, const IPACKET_ERROR*) {
+template <class Answer>
+void SquadEditor::OnAnswered(const Answer*, const IPACKET_ERROR*) {
     Show();  // after an error, too, he may try again
 }
 

@@ -19,9 +19,6 @@
 
 namespace game {
 
-namespace proto {
-struct GS_SQUAD_REGISTER_ACK;
-}
 struct IPACKET_ERROR;
 
 class SquadEditor : WindowPart {
@@ -92,7 +89,8 @@ private:
     void Save();
     engine::Routine SaveAndAnswer(Coming<bool> answer);
     bool IsAsking() const;
-    void OnAnswered(const proto::GS_SQUAD_REGISTER_ACK* answer, const IPACKET_ERROR* error);
+    template <class Answer>
+    void OnAnswered(const Answer* answer, const IPACKET_ERROR* error);
 
     Ref<GUIDisplay> m_window;
     Callable<void()> m_onEdited;
