@@ -403,6 +403,7 @@ void GUI_SquadDepartureWindow::OnSquadUpdate(const SQUAD_UPDATE& changed) {
     for (const ObjID& id : changed.squadIDs) {
         const auto squad = User::SquadContainer().GetData(id);
         if (!squad || squad->HasUnit() || m_rules.kind == DeckRules::Laboratory || !m_deck.Remove(id)) continue;
+        m_preset = -1;
         const auto hero = User::HeroContainer().GetHeroBySquadID(id);
         if (hero && editor.Hero() == hero->MyObjID) editor.Edit({});
     }

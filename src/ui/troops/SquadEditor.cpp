@@ -45,8 +45,6 @@ void SquadEditor::BindControls(GUIDisplay& window) {
     panel->m_sheetSquadEdit->onEvent[eSheetEvent::ItemNotify].add({window, [this](const SheetNotice& notice) {
                                                                        if (m_squad) OnNotice(notice);
                                                                    }});
-    ReceivePacket(window, &SquadEditor::OnAnswered<SetAnswer>);
-    ReceivePacket(window, &SquadEditor::OnAnswered<DeckAnswer>);
 }
 
 void SquadEditor::Edit(const ObjID& hero) {
@@ -86,8 +84,10 @@ void SquadEditor::Show() {
     const bool isFull = m_squad->TotalCC() >= m_squad->MaxCC();
     Util::LabelColorTo(panel->m_lblStatCC, isFull ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1);
     const bool isFree = (m_squad->FailedReasons() & ~SquadEditData::SQUAD_STATE_EQUAL_FIRST) == 0;
-    SetUsable(panel->m_btnExecAdjust, HasChanges() && !IsAsking());
-    SetUsable(panel->m_btnAutoFill, isFree && !IsAsking());
+    const bool isAsking = IsAsking();
+    SetUsable(panel->m_btnExecAdjust, HasChanges() && !isAsking);
+    SetUsable(panel->m_btnAutoFill, isFree && !isAsking);
+    if (isAsking && !m_waiting) m_waiting = m_window->run(ShowOnceAnswered());
 
     std::vector<Row> rows;
     for (const auto& [unit, led] : m_squad->All()) {
@@ -164,9 +164,9 @@ bool SquadEditor::IsAsking() const {
 bool SquadEditor::HasChanges() const {
     return m_squad && m_squad->FailedReasons() == 0 && !(m_sent == m_squad->Units() && IsAsking());
 }
-template <class Answer>
-void SquadEditor::OnAnswered(const Answer*, const IPACKET_ERROR*) {
-    Show();  // after an error, too, he may try again
+Routine SquadEditor::ShowOnceAnswered() {  // or refused, or given up
+    while (IsAsking()) co_await nextFrame();
+    Show();
 }
 
 void SquadEditor::AskToSave(const Coming<bool>& answer) {

@@ -19,8 +19,6 @@
 
 namespace game {
 
-struct IPACKET_ERROR;
-
 class SquadEditor : WindowPart {
 public:
     struct Row : TutorialSheetItem {  // of the unit; without one it is a free place
@@ -89,14 +87,14 @@ private:
     void Save();
     engine::Routine SaveAndAnswer(Coming<bool> answer);
     bool IsAsking() const;
-    template <class Answer>
-    void OnAnswered(const Answer* answer, const IPACKET_ERROR* error);
+    engine::Routine ShowOnceAnswered();
 
     Ref<GUIDisplay> m_window;
     Callable<void()> m_onEdited;
     ObjID m_hero;
     std::optional<SquadEditData> m_squad;
     std::optional<std::vector<ObjID>> m_sent;  // what is being saved of it
+    engine::RoutineHandle m_waiting;
 };
 
 }  // namespace game

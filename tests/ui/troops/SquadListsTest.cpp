@@ -203,6 +203,7 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     EXPECT_EQ(Asked<proto::GS_SQUAD_REGISTER_REQ>()->SquadUnits().size(), 2u);
     EXPECT_FALSE(window->editor.panel->m_btnExecAdjust->isEnabled()) << "once is enough";
     Refuse(ePACKET_ID::GS_SQUAD_REGISTER_ACK, 1);
+    step();
     EXPECT_TRUE(window->editor.panel->m_btnExecAdjust->isEnabled());
 }
 TEST_F(SquadEditing, AsksForTroopsOnceHoweverItIsTapped) {  // else the server adds the same ones again
