@@ -320,7 +320,12 @@ TEST_F(DefenceDeck, KeepsWhatIsChosenWhileItIsSaved) {
     Touch(popup->sheetDeck, 1);
     Answer(answer::GS_SQUAD_DEFENCE_ACK{});
     Escape();
-    EXPECT_EQ(Box(), "COMMON_UI_POPUP_DEFENSE_DESC");
+    Press("UI_COMMON_CONFIRM_CANCEL");
+    popup = Open<GUI_DefenceBasePopup>();
+    Touch(popup->sheetRemain, 0);
+    popup->btnSave->click();
+    Escape();
+    EXPECT_FALSE(Opened<GUI_DefenceBasePopup>()) << "all is on its way";
 }
 TEST_F(DefenceDeck, AsksBeforeChangesAreLost) {
     Touch(popup->sheetDeck, 1);
