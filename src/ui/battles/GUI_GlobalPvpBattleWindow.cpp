@@ -220,7 +220,7 @@ void GUI_GlobalPvpBattleWindow::LeaveDeck(const std::function<void()>& leave, co
         if (answer.Yes() == isEmpty) {
             leave();
         } else if (!isEmpty) {
-            SaveDeck(changed);
+            SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(changed);  // even while an earlier one is being saved
             onSave();
         }
     };

@@ -160,6 +160,17 @@ TEST_F(ArenaDay, AsksBeforeAChangedDefenceIsLostOnTheWayBack) {
     }
 }
 
+TEST_F(ArenaDay, SavesTheLastChangeThoughOneIsStillBeingSaved) {
+    Defend({{2}, {1}, {}});
+    Arena& window = *Open<Arena>({.tab = Arena::ORGANIZATION});
+    pass(1);
+    window.btn_orgSave->click();
+    Touch(window.deck, 1, 0);
+    Escape();
+    Press("COMMON_UI_BUTTON_OK");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ), 2);
+}
+
 TEST_F(ArenaDay, TellsOfTheLastSeasonFirstAndOfEachOnce) {
     arena().Season = 5;
     arena().me.user.winningPoint = 10;
