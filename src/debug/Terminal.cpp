@@ -893,13 +893,14 @@ bool Terminal::WakesScreen() {
     return false;
 }
 // A field may take another number than he has typed.
-void Terminal::TellNumber(std::string_view typed, std::string_view now) {
+void Terminal::TellNumber(std::string_view typed, std::string_view before, std::string_view now) {
     const auto wanted = ParseNumber<std::int64_t>(typed), taken = ParseNumber<std::int64_t>(now);
     if (!taken || taken == wanted) return;
-    Tell(!wanted ? *Format(Said("\"{0}\" isn't possible here: it stays {1}."), OneLine(typed), *taken)
-                 : *Format(Said(*taken < *wanted ? "{0} is the most that is possible here."
-                                                 : "{0} is the least that is possible here."),
-                           *taken));
+    const bool stays = !wanted || before == now;  // some take nothing instead of the most
+    Tell(stays ? *Format(Said("\"{0}\" isn't possible here: it stays {1}."), OneLine(typed), *taken)
+               : *Format(Said(*taken < *wanted ? "{0} is the most that is possible here."
+                                               : "{0} is the least that is possible here."),
+                         *taken));
 }
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
@@ -916,11 +917,12 @@ void Terminal::Press(std::string_view typed) {
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (Input* const input = touched ? touched->get<Input>() : nullptr) {  // as with the keyboard of a phone
         const bool staysEmpty = typed.empty() && input->value->empty();
+        const std::string before = input->value;
         input->value = std::string(typed);
         input->submit();
         input->setSelected(false);
         if (staysEmpty) return Tell(Said("You have written nothing."));
-        return TellNumber(typed, *input->value);
+        return TellNumber(typed, before, *input->value);
     }
     if (typed.empty()) return Look(typed);
     if (typed.starts_with('/')) {

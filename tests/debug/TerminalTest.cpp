@@ -77,6 +77,7 @@ TEST_F(Typed, LearnsWhichNumberIsTaken) {
         const char *typed, *answer;
     } cases[] = {{"3", ""},
                  {"9", "*        5 is the most that is possible here.\n"},
+                 {"12", "*        \"12\" isn't possible here: it stays 5.\n"},
                  {"many", "*        \"many\" isn't possible here: it stays 5.\n"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.typed);
