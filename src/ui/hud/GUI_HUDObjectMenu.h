@@ -21,6 +21,7 @@ public:
 
     GUI_HUDObjectMenu() : BillboardDisplay(eHUDMirroredTransform::Menu) {}
     bool CheckVisibleCondition() const { return IsOpened() && !IsRefreshing() && CanShow(); }
+    const std::vector<eWorldObjectOrder>& Orders() const { return m_param.operations; }
     Button* GetOrderButton(eWorldObjectOrder order) const;  // null when it isn't offered
 
 protected:

@@ -195,7 +195,7 @@ void BuildingCVTO::OpenMenu() {
     const auto open = [this] {
         WorldPlates* const plates = WorldPlates::Instance();
         if (!plates) return;
-        plates->OpenTerritoryObjectMenu(this, Menu());
+        plates->OpenTerritoryObjectMenu(this, m_orders = Menu());
         if (!GameFlow::IsAt(StageType::StageTerritory)) return;
         plates->RefreshHUDs();
         SniperViewManager::Tween_CloseSinperHeadup();
@@ -204,12 +204,12 @@ void BuildingCVTO::OpenMenu() {
     Util::SetTargetPosTerritoryBuildingFocus(object(), {*this, open});
 }
 
-// Its orders may be open while work ends or begins, and with that what can be ordered.
+// Its orders may be open while work ends or begins, and with that what can be ordered. Those of a tutorial stay.
 void BuildingCVTO::RefreshMenu() {
     WorldPlates* const plates = WorldPlates::Instance();
-    if (plates && plates->FindHUD<GUI_HUDWorldObjectMenu>(this)) {
-        plates->OpenHUD<GUI_HUDWorldObjectMenu>(this, {.operations = Menu()});
-    }
+    const auto* const menu = plates ? plates->FindHUD<GUI_HUDWorldObjectMenu>(this) : nullptr;
+    if (!menu || menu->Orders() != m_orders) return;
+    plates->OpenHUD<GUI_HUDWorldObjectMenu>(this, {.operations = m_orders = Menu()});
 }
 
 void BuildingCVTO::SendFunnelLog() const {

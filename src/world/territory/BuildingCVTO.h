@@ -118,6 +118,7 @@ private:
     Subscription m_fireEnd;
     Ref<SceneObject> m_lockedBase;
     RoutineHandle m_unlocking;
+    std::vector<eWorldObjectOrder> m_orders;  // that its own menu offers
     bool m_isResting = false;
     std::optional<bool> m_isProducing;
 };

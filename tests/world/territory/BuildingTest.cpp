@@ -56,6 +56,9 @@ TEST_F(TerritoryFixture, AnOpenMenuFollowsTheWork) {
     plates.CloseTerritoryObjectMenu();
     Busy(barrack.OID(), {.id = 2});
     EXPECT_FALSE(plates.FindObjectMenuDisplay(BuildingInformation)) << "it opens by a tap alone";
+    plates.OpenTerritoryObjectMenu(&barrack, {WorkAcceleration});  // as a tutorial does
+    Busy(barrack.OID(), {.id = 2, .ends = true});
+    EXPECT_TRUE(plates.FindObjectMenuDisplay(WorkAcceleration));
 }
 
 TEST_F(TerritoryFixture, AForgeOffersWeaponsInWhateverBuilding) {
