@@ -475,7 +475,7 @@ static std::string NameOfLand(int kind) {
 class WindowReader {
 public:
     SeenPart Read(const GUIDisplayBase& window) {
-        m_part.window = window.InstanceID();
+        m_part.window = window.OpenStamp();
         m_class = window.classInfo().name;
         m_part.title = TitleOf(window);
         Words words;
@@ -1599,6 +1599,15 @@ static void TellTicks(SeenPart& part) {
     };
     for (SeenRow& row : part.rows) std::ranges::for_each(row.things, tell);
     std::ranges::for_each(part.things, tell);
+    const auto isLeftOut = [](const SeenRow& row) {
+        return std::ranges::any_of(row.things,
+                                   [](const Thing& thing) { return thing.name.ends_with(Mark("not chosen")); });
+    };
+    const std::string all = Said("Choose all") + Mark("chosen");  // also when he has made exceptions
+    for (Thing& thing : part.things) {
+        if (thing.name == all && std::ranges::any_of(part.rows, isLeftOut))
+            thing.name = Said("Choose all") + Mark("chosen, but for some");
+    }
 }
 // Its buttons tell by their pictures what they would do.
 static void NameScope(SeenPart& part) {
@@ -2019,7 +2028,7 @@ static void TellWhenSaved(SeenPart& part) {
     for (std::string& name : part.grey) {
         const bool isOfSquad = name == Said("Save the changes (the next march fills the squad again)") ||
                                name == Said("Save for this march");
-        if (isOfSquad) name += " (" + Said("once you have changed the squad") + ")";
+        if (isOfSquad) name = Said("Save (once you have changed the squad)");
     }
 }
 

@@ -28,7 +28,7 @@ struct SeenRow {
 struct SeenPart {       // a window, a bar of the main screen, or the world
     std::string about;  // in a word
     std::string title;
-    int window = 0;  // its number; 0 for the main screen
+    int window = 0;  // larger for one that was opened later; 0 for the main screen
     std::vector<std::string> texts = {};
     std::vector<SeenRow> rows = {};
     std::vector<Thing> things = {};

@@ -272,15 +272,23 @@ static bool IsLeavingPlace() {
         return SceneChangeManager::IsRunningSceneChanege(place) && !StageManager::IsCurrentStage(place);
     });
 }
+static int FrontWindow(const Seen& seen) {
+    return seen.parts.empty() ? 0 : seen.parts.front().window;
+}
+bool Terminal::HasCome() const {
+    return !m_isAwaited && FrontWindow(m_seen) > m_shownWindow;  // later ones have higher numbers
+}
 void Terminal::ShowScreen() {
-    constexpr double kSettling = 0.4, kReaction = 1.3, kPatience = 5;  // seconds; some hints come after one
-    constexpr double kDespair = 3;  // the view may have to go somewhere first, or something unlocks
+    constexpr double kSettling = 0.4, kFade = 0.7, kReaction = 1.3,
+                     kPatience = 5;  // seconds; some hints come after one
+    constexpr double kDespair = 3;   // the view may have to go somewhere first, or something unlocks
     const double now = frame().realTime;
     const std::string words = WordsOf(m_seen), shape = WithoutNumbers(words);
     // A window that a touch has opened can be read while it still moves into its place; a touch waits until it has.
-    const int window = m_seen.parts.empty() ? 0 : m_seen.parts.front().window;
-    if (!m_isAwaited || !m_seen.isPlaying) m_playingIn = window;
-    const bool isOpening = m_isAwaited && window != m_playingIn;
+    const int window = FrontWindow(m_seen);
+    const bool isNewToHim = m_isAwaited || HasCome();
+    if (!isNewToHim || !m_seen.isPlaying) m_playingIn = window;
+    const bool isOpening = isNewToHim && window != m_playingIn;
     const bool isWaiting =
         m_seen.isBlocked || (m_seen.isPlaying && !isOpening) || m_seen.parts.empty() || IsLeavingPlace();
     // A touch may lead the view to a building, whose orders come once it is there, or behind a fade to another one.
@@ -294,9 +302,16 @@ void Terminal::ShowScreen() {
     if (std::exchange(m_shape, shape) != shape || isWaiting || isMoving || isFlying || m_seen.isTyping)
         m_changedAt = now;
     const bool isPlaying = m_seen.isPlaying && !m_seen.isBlocked;
+    const bool isLooking = std::exchange(m_isLooking, false);
+    const bool isThere = !m_seen.parts.empty() && !m_seen.isBlocked && !IsLeavingPlace();
+    if (isLooking && isThere && (isPlaying || m_seen.isTyping)) return ShowAll();
+    // One that comes by itself may take seconds to fill.
+    if (HasCome() && isThere && m_seen.isTyping && now > m_frontChangedAt + kSettling &&
+        std::exchange(m_cameWindow, window) != window && !m_seen.parts.front().title.empty())
+        Tell(m_seen.parts.front().title);
     const bool isEnding = StageManager::IsCurrentStage(StageType::StageBattle);  // its result comes by itself
-    if (isWaiting && !isEnding && (m_isAwaited || !isPlaying) && now > m_typedAt + kReaction * (isPlaying ? 1 : 2) &&
-        !std::exchange(m_isToldToWait, true))
+    if (isWaiting && !isEnding && (m_isAwaited || !isPlaying) &&
+        (isLooking || now > m_typedAt + (isPlaying ? kFade : 2 * kReaction)) && !std::exchange(m_isToldToWait, true))
         Print("*", Said(isPlaying          ? "One moment: this plays to its end ..."
                         : m_seen.isBlocked ? "One moment: the server is asked ..."
                                            : "One moment: the next place is loaded ..."));
@@ -336,6 +351,7 @@ void Terminal::ShowScreen() {
     if (!isAnswered && !knowsWhy && now < m_typedAt + kDespair) return;
     if (!isAnswered && ToastMessage::Exists() && now < m_typedAt + kPatience) return;  // it waits behind another
     m_isAwaited = false;
+    m_shownWindow = std::max(m_shownWindow, window);
     if (isAnswered) return;
     const bool isTold = !m_news.empty() && m_whyNothing == WhyNothing({});  // by the same tip as before
     isTold ? Tell(m_news.back()) : Print("", m_whyNothing);
@@ -363,7 +379,8 @@ void Terminal::ShowAll() {
     m_shownShape = m_shape;
     m_shownFront = FrontOf(m_seen);
     m_isAwaited = m_isToldToWait = false;
-    m_isShownEarly = Util::IsBlockedInput() && !m_seen.isMainScreen;
+    m_shownWindow = std::max(m_shownWindow, FrontWindow(m_seen));
+    m_isShownEarly = (Util::IsBlockedInput() || m_seen.isTyping) && !m_seen.isMainScreen;
 }
 bool Terminal::ShowChangedNumbers() {
     const Lines before = std::exchange(m_shown, Draw());
@@ -655,8 +672,12 @@ void Terminal::Help(std::string_view) {
     Print("", Said("Ctrl-C       ends the game, Ctrl-Z lets it wait until you type fg"));
     m_hasHeard = true;
 }
-void Terminal::Look(std::string_view) {
+void Terminal::ShowAgain() {
     m_shownShape.clear();
+}
+void Terminal::Look(std::string_view) {
+    m_isLooking = true;
+    ShowAgain();
 }
 void Terminal::Back(std::string_view) {
     // The key doesn't reach the orders of what he has touched on the map: he would be asked whether to leave.
@@ -793,7 +814,7 @@ const Thing* Terminal::Find(std::string_view words) const {
     return words.empty() ? nullptr : FindIn(things, words);
 }
 bool Terminal::Offers(std::string_view thing) const {
-    return !m_isAwaited && Find(thing);
+    return !m_isAwaited && !HasCome() && Find(thing);
 }
 
 static bool IsGone(std::string_view subject) {  // the first thing there, which was his
@@ -815,7 +836,7 @@ void Terminal::Touch(const Thing& thing) {
     if (IsAnotherNow(thing)) {
         m_touchedSubject.clear();
         Tell(Said("You have something else in front of you by now."));
-        return Look({});
+        return ShowAgain();
     }
     constexpr double kSoon = 6;  // seconds, in which the same order may still be on its way
     const bool isSoAgain = thing.ownName == m_touched && frame().realTime < m_touchedAt + kSoon;
@@ -858,7 +879,7 @@ void Terminal::TryTouch() {
     if (!m_wanted) return;
     if (m_isWantedAgain && LiesBelow(*m_wanted, LookAround())) {
         m_wanted.reset();
-        return Look({});
+        return ShowAgain();
     }
     const double now = frame().realTime;
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
@@ -872,7 +893,7 @@ void Terminal::TryTouch() {
     m_wanted.reset();
     m_isAwaited = true;
     m_typedAt = now;
-    if (!isTouched && leaves) return Look({});  // it has closed by itself
+    if (!isTouched && leaves) return ShowAgain();  // it has closed by itself
     if (!isTouched) return Tell(Said(kGone));
     if (unlocks) Tell(Said("It is unlocked now."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
@@ -904,6 +925,7 @@ void Terminal::TellNumber(std::string_view typed, std::string_view before, std::
 }
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
+    const bool hasCome = HasCome();
     m_isAwaited = m_isRenumbered = true;
     m_hasHeard = false;
     m_whyNothing = WhyNothing({});
@@ -956,7 +978,12 @@ void Terminal::Press(std::string_view typed) {
     // "Train" is grey, and he doesn't mean "Training ground".
     const bool isLonger = grey && thing && !ParseNumber<std::size_t>(typed) && thing->ownName != typed &&
                           IsLetterAt(WithoutGuild(thing->name), typed.size()) && !IsLetterAt(*grey, typed.size());
-    if (thing && isMeant && !isDearer && !isLonger) {
+    const bool isTouch = thing && isMeant && !isDearer && !isLonger;
+    if (hasCome && (isTouch || (command != std::end(kCommands) && command->name == "back"))) {  // he means another one
+        Tell(Said("You have something else in front of you by now."));
+        return Look({});
+    }
+    if (isTouch) {
         m_touchedWords = typed;
         return Touch(*thing);
     }
@@ -967,7 +994,7 @@ void Terminal::Press(std::string_view typed) {
     if (grey) return Tell(*Format(Said("\"{0}\" can't be touched now."), *grey));
     constexpr double kTwice = 3;  // seconds
     const bool isTypedTwice = typed == m_touchedWords && m_typedAt < m_touchedAt + kTwice;
-    if (isTypedTwice) return Look({});  // he sees what the first touch has brought
+    if (isTypedTwice) return ShowAgain();  // he sees what the first touch has brought
     m_sought = typed;
 }
 const std::string* Terminal::FindGrey(std::string_view words) const {

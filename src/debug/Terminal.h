@@ -77,6 +77,8 @@ private:
     const Thing* Find(std::string_view words) const;
     void Help(std::string_view);
     void Look(std::string_view);
+    void ShowAgain();      // once what comes of it is there
+    bool HasCome() const;  // a window by itself, which he hasn't seen yet
     void Back(std::string_view);
     void Buy(std::string_view product);
     void Details(std::string_view);
@@ -107,6 +109,9 @@ private:
     bool m_isRenumbered = true;
     bool m_isSettled = false;
     int m_playingIn = 0;             // the window in front when nothing may be touched
+    int m_shownWindow = 0;           // which he has seen in front, or knows of
+    int m_cameWindow = 0;            // another one that he was told of
+    bool m_isLooking = false;        // he wants to see what there is, even if it isn't complete
     bool m_isLeaving = false;        // what he has touched, once it is there
     bool m_isToldOfAccount = false;  // where "back" leads, since he typed anything else
     bool m_hasHeard = false;         // of something since he typed

@@ -133,6 +133,35 @@ TEST_F(Typed, LeavesNothingElseThanHeSaw) {
     EXPECT_TRUE(settings.IsOpened()) << told;
 }
 
+TEST_F(Typed, TouchesNothingThatHasComeUnseen) {
+    for (const char* const typed : {"back", "1"}) {
+        SCOPED_TRACE(typed);
+        Open<GUI_SystemPopup>();
+        Watch(2);
+        ASSERT_NE(told.find("[1]"), told.npos) << told;
+        auto& chapter = *Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});  // by itself
+        Watch(0.1);
+        told.clear();
+        terminal.Press(typed);
+        Watch(0.6);
+        EXPECT_TRUE(chapter.IsOpened()) << told;
+        EXPECT_NE(told.find("] Back"), told.npos) << told;
+        terminal.Press("back");
+        Watch(2);
+        EXPECT_FALSE(chapter.IsOpened()) << told;
+    }
+}
+
+TEST_F(Typed, LooksWhileAFilmPlays) {
+    Open<GUI_SystemPopup>();
+    Watch(2);
+    const Held held{Hold::Touches};
+    told.clear();
+    terminal.Press("look");
+    Watch(0.1);
+    EXPECT_NE(told.find("[1]"), told.npos) << told;
+}
+
 TEST_F(Typed, ReachesWhatLiesBelowAWindowThatCloses) {
     const auto& settings = *Open<GUI_SystemPopup>();
     auto& chapter = *Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});
