@@ -78,6 +78,7 @@
 #include "net/proto/GS_TUTORIAL.h"
 #include "net/proto/GS_UNIT.h"
 #include "net/proto/GS_USER.h"
+#include "net/request/GS_USER.h"
 
 namespace peer {
 
@@ -442,6 +443,15 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     return answers;
 }
 
+std::vector<Answer> GameAnswers::News() {
+    const bool hasBegun = m_account && m_toldPower != Power();  // he has his first data
+    auto news = hasBegun ? To(ePACKET_ID::GS_USER_PING_REQ, m_account->userID, ToBytes(request::GS_USER_PING_REQ{}))
+                         : std::nullopt;
+    if (!news) return {};
+    std::erase_if(*news, [](const Answer& each) { return each.protocol == ePACKET_ID::GS_USER_PING_ACK; });
+    return std::move(*news);
+}
+
 int GameAnswers::ResearchLevels() const {
     int levels = 0;
     for (const auto& each : m_laboratory.Levels(GameTimeMS())) levels += each.LV;
@@ -458,7 +468,6 @@ Answer GameAnswers::TellTrained(int soldiers, int kind) {
 void GameAnswers::TellMoved(std::vector<Answer>& answers, const std::vector<answer::INFO_MISSION>& missions) {
     if (!missions.empty()) answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}));
 }
-// At once where he has paid for it, else with the next ping.
 void GameAnswers::TellReady(std::vector<Answer>& answers) {
     TellMoved(answers, m_missions.Build(Buildings()));
     if (const int learned = ResearchLevels(); learned > m_learned) {

@@ -96,6 +96,7 @@ public:
     // Nothing at all: no server would go on with such a client.
     std::optional<std::vector<Answer>> To(game::ePACKET_ID request, std::int64_t userID,
                                           std::span<const std::uint8_t> message);
+    std::vector<Answer> News();  // what has happened to him since he was last told something
 
 private:
     template <class Ack, class Request>

@@ -99,24 +99,24 @@ struct GameServer::Listener {
     }
 
     struct Client {
-        explicit Client(tcp::socket socket) : stream(std::move(socket)) {}
-        Stream stream;
+        boost::asio::io_context io;
+        Stream stream{io};
         std::thread thread;
     };
 
     void Accept() {
         while (true) {
             Failure failure;
-            tcp::socket socket(io);
-            acceptor.accept(socket, failure);
-            if (failure) {  // at the end; before, it may have run out of files, which passes
-                if (Wait(100)) return;
+            Client& client = clients.emplace_back();
+            acceptor.accept(client.stream.next_layer(), failure);
+            if (failure || faults.Take("refuse")) {
+                clients.pop_back();
+                // At the end; before, it may have run out of files, which passes.
+                if (failure && Wait(100)) return;
                 continue;
             }
-            if (faults.Take("refuse")) continue;
-            Client& client = clients.emplace_back(std::move(socket));
             client.thread = std::thread([this, &client] {
-                Serve(client.stream);
+                Serve(client);
                 Failure ignored;
                 client.stream.next_layer().shutdown(tcp::socket::shutdown_both, ignored);
                 const std::lock_guard lock(mutex);
@@ -126,7 +126,8 @@ struct GameServer::Listener {
     }
 
     // Players come with a WebSocket; whoever posts to /fault tells what shall go wrong.
-    void Serve(Stream& stream) {
+    void Serve(Client& client) {
+        Stream& stream = client.stream;
         Failure failure;
         boost::beast::flat_buffer buffer;
         http::request<http::string_body> asked;
@@ -134,7 +135,7 @@ struct GameServer::Listener {
         if (failure) return;
         if (boost::beast::websocket::is_upgrade(asked)) {
             stream.accept(asked, failure);
-            return failure ? void() : Play(stream);
+            return failure ? void() : Play(client);
         }
         http::response<http::string_body> answer(http::status::ok, 11);
         if (asked.method() != http::verb::post || asked.target() != "/fault") answer.result(http::status::not_found);
@@ -149,11 +150,27 @@ struct GameServer::Listener {
         http::write(stream.next_layer(), answer, failure);
     }
 
-    void Play(Stream& stream) {
+    // A request, or nothing when the connection has ended. What happens to the player meanwhile he hears at once.
+    static void Await(Client& client, GameAnswers& answers, boost::beast::flat_buffer& buffer, Failure& failure) {
+        constexpr auto kInterval = std::chrono::milliseconds(300);
+        bool hasCome = false;
+        client.stream.async_read(buffer, [&](const Failure& how, std::size_t) { failure = how, hasCome = true; });
+        while (!hasCome) {
+            client.io.restart();
+            client.io.run_for(kInterval);
+            if (hasCome) return;
+            Failure ignored;  // the reader hears of it, too
+            client.stream.binary(true);
+            for (const Answer& each : answers.News()) client.stream.write(boost::asio::buffer(Frame(each)), ignored);
+        }
+    }
+
+    void Play(Client& client) {
+        Stream& stream = client.stream;
         Failure failure;
         GameAnswers answers(world);
         for (boost::beast::flat_buffer buffer; !failure; buffer.clear()) {
-            stream.read(buffer, failure);
+            Await(client, answers, buffer, failure);
             const auto* const data = static_cast<const std::uint8_t*>(buffer.data().data());
             if (failure || buffer.size() < kHeader) return;
             const auto request = static_cast<ePACKET_ID>(proto::ReadNumber<std::int64_t>(data));
@@ -175,6 +192,14 @@ struct GameServer::Listener {
         stream.close(boost::beast::websocket::close_code::normal, failure);
     }
 
+    static Bytes Frame(const Answer& answer) {
+        // Of its eight bytes the client reads four; the others may hold anything.
+        const std::uint64_t head = static_cast<std::uint32_t>(answer.protocol) | 0xDEADBEEFull << 32;
+        Bytes frame(sizeof head);
+        std::memcpy(frame.data(), &head, sizeof head);
+        frame.insert(frame.end(), answer.message.begin(), answer.message.end());
+        return frame;
+    }
     // The answers on their way out, with all that was ordered to go wrong there.
     std::vector<Bytes> Frames(ePACKET_ID request, std::vector<Answer> answers) {
         std::vector<Bytes> frames;
@@ -194,11 +219,7 @@ struct GameServer::Listener {
         const bool broken = faults.Take("broken", request).has_value();
         for (Answer& answer : answers) {
             if (broken) std::ranges::fill(std::span(answer.message).first(4), std::uint8_t{0xFF});
-            // Of its eight bytes the client reads four; the others may hold anything.
-            const std::uint64_t head = static_cast<std::uint32_t>(answer.protocol) | 0xDEADBEEFull << 32;
-            Bytes& frame = frames.emplace_back(sizeof head);
-            std::memcpy(frame.data(), &head, sizeof head);
-            frame.insert(frame.end(), answer.message.begin(), answer.message.end());
+            Bytes& frame = frames.emplace_back(Frame(answer));
             if (shortened) frame.resize(std::min<std::size_t>(frame.size(), *shortened));
         }
         return frames;
