@@ -2049,6 +2049,11 @@ static const CampHero* ChosenHero(const GUI_HeroCampWindow2& window) {
     const auto chosen = std::ranges::find_if(heroes, [](const CampHero* hero) { return hero->isSelected; });
     return chosen == heroes.end() ? nullptr : *chosen;
 }
+static bool IsHighest(const GUI_HeroCampWindow2& window, std::string_view level) {  // "Level 3 / 10"
+    const CampHero* const shown = ChosenHero(window);
+    const auto hero = shown ? User::HeroContainer().GetData(shown->id) : nullptr;
+    return hero && level.ends_with(" " + std::to_string(COMMON_HERO_INFO::Instance().GetHeroMaxLevel(hero->Kind())));
+}
 // Behind his level stands how far he gets, which another colour marks as that of the grade that is looked at. And what
 // a new grade has changed is shown by the skills' pictures.
 static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
@@ -2057,8 +2062,10 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
     const bool isLimited = told != part.texts.end() && level.find('/') != level.npos;
     const auto& grades = *window.grades.panel;
     const bool looksAhead = grades.m_btnGradeUp->object().active() && grades.m_labelUpgradeComplete->text.empty();
-    const std::string most =
-        looksAhead ? *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade) : Said("(the most so far)");
+    const std::string most = !looksAhead ? Said("(the most so far)")
+                             : IsHighest(window, level)
+                                 ? Said("(the highest level of all)")
+                                 : *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade);
     if (isLimited) *told += " " + most;
     MarkGrade(grades.browser.Step().Grade, part);
     // The list waits until he has seen what the new grade brings.
@@ -2279,7 +2286,7 @@ static void NameCount(const GUI_InventoryWindow& bag, SeenPart& part) {
     const std::string count = Said("Chosen:") + " " + OneLine(bag.item->lbl_packageCountInfo->text);
     const auto told = std::ranges::find(part.texts, count);
     if (told == part.texts.end()) return;
-    if (bag.btn_Make->object().active() && count.find(" / ") != count.npos) {
+    if (count.find(" / ") != count.npos) {  // of a recipe
         *told = *Format(Said("It takes, and you have: {0}"), OneLine(bag.item->lbl_packageCountInfo->text));
     } else {
         part.texts.erase(told);

@@ -979,7 +979,8 @@ void Terminal::Press(std::string_view typed) {
     const bool isLonger = grey && thing && !ParseNumber<std::size_t>(typed) && thing->ownName != typed &&
                           IsLetterAt(WithoutGuild(thing->name), typed.size()) && !IsLetterAt(*grey, typed.size());
     const bool isTouch = thing && isMeant && !isDearer && !isLonger;
-    if (hasCome && (isTouch || (command != std::end(kCommands) && command->name == "back"))) {  // he means another one
+    const bool isOther = command != std::end(kCommands) && command->name != "back";
+    if (hasCome && (isTouch || !isOther)) {  // he means what was there before
         Tell(Said("You have something else in front of you by now."));
         return Look({});
     }
