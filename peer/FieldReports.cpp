@@ -103,8 +103,9 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
 
 std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answer::INFO_SIMPLE_GAMEOBJECT& target,
                                const Marcher& player) {
-    const auto seen = Look(target);
+    auto seen = Look(target);
     if (!seen) return {};
+    if (player.wasThere) seen->garrison.soldiers = 0;
     Letter letter{.category = EnumMailCategory::Report, .subtitle = seen->name, .level = seen->level};
     if (march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::Scout)) {
         letter.type = seen->scouted;
@@ -117,6 +118,7 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
         letter.report = Fought(march, target, *seen, player);
         const Power power({.commanderLevel = 0, .squads = march.AttackerSquads});
+        if (player.wasThere) return letter;
         letter.replay = ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(power.All()),
                                    isOutpost ? ShownFight::kOutpost : ShownFight::kBase}
                             .Number();

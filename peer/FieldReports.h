@@ -41,6 +41,7 @@ struct Marcher {
     int castleLevel = 0;
     const Person* ally = nullptr;    // who went along, if anybody
     std::vector<game::ObjID> buffs;  // that have helped his soldiers, as reports tell them
+    bool wasThere = false;           // in this march: nobody is left to fight
 };
 // None: what stands there has no report.
 std::optional<Letter> ReportOf(const game::answer::INFO_FIELD_TASK& march,

@@ -487,6 +487,8 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
         answers.push_back(
             Changed({.Items = items, .Buildings = {m_arsenal.MissileCenter(LevelOf(eBuildingKind::MISSILE_CENTER))}}));
     }
+    if (m_secrets.Complete(GameTimeMS()))
+        answers.push_back(Changed({.Buildings = {m_secrets.Center(LevelOf(eBuildingKind::OPERATIONCENTER))}}));
     if (m_range.Renew(GameTimeMS())) answers.push_back(Changed({.Buildings = {m_range.Buildings().front()}}));
 }
 void GameAnswers::IntroducePlayer() {
@@ -982,8 +984,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_UNIT_MISSION_CANCEL_REQ: {
             const ObjID mission(Open<proto::GS_UNIT_MISSION_CANCEL_REQ>(message)->MissionObjID());
             if (!m_secrets.CallBack(mission)) break;
-            return {
-                {Make(answer::GS_UNIT_MISSION_CANCEL_ACK{.MissionObjID = mission, .Building = {m_secrets.Center()}})}};
+            return {{Make(answer::GS_UNIT_MISSION_CANCEL_ACK{
+                .MissionObjID = mission, .Building = {m_secrets.Center(LevelOf(eBuildingKind::OPERATIONCENTER))}})}};
         }
         case ePACKET_ID::GS_UNIT_MISSION_REWARD_REQ: {
             const ObjID mission(Open<proto::GS_UNIT_MISSION_REWARD_REQ>(message)->MissionObjID());
@@ -992,17 +994,19 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             for (const auto* const brought : {&spoils->rewards, &spoils->bonus}) {
                 for (const ObjID& reward : *brought) Bring(reward);
             }
-            return {{Make(answer::GS_UNIT_MISSION_REWARD_ACK{.MissionObjID = mission,
-                                                             .Building = {m_secrets.Center()},
-                                                             .Asset = Supplies(),
-                                                             .Item = {m_secrets.Weapon()},
-                                                             .Rewards = spoils->rewards,
-                                                             .AddRewards = spoils->bonus})}};
+            return {{Make(answer::GS_UNIT_MISSION_REWARD_ACK{
+                .MissionObjID = mission,
+                .Building = {m_secrets.Center(LevelOf(eBuildingKind::OPERATIONCENTER))},
+                .Asset = Supplies(),
+                .Item = {m_secrets.Weapon()},
+                .Rewards = spoils->rewards,
+                .AddRewards = spoils->bonus})}};
         }
         case ePACKET_ID::GS_UNIT_MISSION_REFRESH_REQ:
             if (!Pay(m_secrets.PriceOfOthers(GameTimeMS()))) break;
             m_secrets.OfferOthers(GameTimeMS());
-            return {{Make(answer::GS_UNIT_MISSION_REFRESH_ACK{.Building = m_secrets.Center(), .Asset = Supplies()})}};
+            return {{Make(answer::GS_UNIT_MISSION_REFRESH_ACK{
+                .Building = m_secrets.Center(LevelOf(eBuildingKind::OPERATIONCENTER)), .Asset = Supplies()})}};
         case ePACKET_ID::GS_BUILDING_TREASURE_BUFF_USE_REQ: {
             const ObjID weapon(Open<proto::GS_BUILDING_TREASURE_BUFF_USE_REQ>(message)->TreasureID());
             const auto work = m_secrets.Use(weapon, GameTimeMS(), BuffsNow());
@@ -2262,10 +2266,10 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 
 std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
     const auto* const target = m_field->Neighbour(march.DefenderID);
-    const Marcher player{.name = Name(m_account->userID),
-                         .castleLevel = CastleLevel(),
-                         .ally = FindPerson(m_field->Friend()),
-                         .buffs = BuffsNow().InReport()};
+    Marcher player{.name = Name(m_account->userID),
+                   .castleLevel = CastleLevel(),
+                   .ally = FindPerson(m_field->Friend()),
+                   .buffs = BuffsNow().InReport()};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     std::vector<Answer> answers;
@@ -2273,7 +2277,11 @@ std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& marc
         m_career.Win(m_field->Fights(), NowMS() / 1000);
         answers.push_back(Changed({.Assets = m_career.Points()}));
     }
-    for (int i = 0; i < m_field->Fights(); ++i) answers.push_back(Make(m_post->Bring(*report, NowMS() / 1000)));
+    answers.push_back(Make(m_post->Bring(*report, NowMS() / 1000)));
+    player.wasThere = true;
+    for (int i = 1; i < m_field->Fights(); ++i) {
+        answers.push_back(Make(m_post->Bring(*ReportOf(march, *target, player), NowMS() / 1000)));
+    }
     return answers;
 }
 
@@ -2347,7 +2355,7 @@ std::vector<answer::INFO_BUILDING> GameAnswers::Buildings() const {
     buildings.push_back(Survey::Radar());
     buildings.push_back(m_prison.Camp(GameTimeMS()));
     buildings.push_back(m_campaign.Record());
-    buildings.push_back(m_secrets.Center());
+    buildings.push_back(m_secrets.Center(LevelOf(eBuildingKind::OPERATIONCENTER)));
     buildings.push_back(m_forgotten.Building(NowMS() / 1000));
     buildings.push_back(AirStrip());
     for (const auto& field : m_fields.All(GameTimeMS())) buildings.push_back(field);

@@ -32,7 +32,7 @@ static std::vector<ObjID> Offers(const std::vector<answer::INFO_UNIT_MISSION>& b
     }
     return offers;
 }
-answer::INFO_BUILDING SecretService::Center() const {
+answer::INFO_BUILDING SecretService::Center(int level) const {
     answer::INFO_BUILDING_DESC_OPERATIONCENTER center{.RefreshTime = m_renewTime,
                                                       .RefreshCount = m_renewals,
                                                       .OperationList = Offers(m_begun, m_firstOffer),
@@ -42,7 +42,7 @@ answer::INFO_BUILDING SecretService::Center() const {
     }
     constexpr auto kKind = eBuildingKind::OPERATIONCENTER;
     return {.BuildingID = ObjID(EnumCategory::Building, kKind, kKind),
-            .LV = 1,
+            .LV = level,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(center)};
 }
@@ -63,6 +63,16 @@ std::optional<answer::INFO_UNIT_MISSION> SecretService::Begin(const proto::GS_UN
 }
 bool SecretService::CallBack(const ObjID& mission) {
     return std::erase_if(m_begun, [&](const auto& each) { return each.MissionObjID == mission; }) > 0;
+}
+bool SecretService::Complete(std::int64_t now) {
+    bool isNew = false;
+    for (auto& mission : m_begun) {
+        constexpr auto kDone = static_cast<std::int8_t>(EnumMissionState::MissionCompleted);
+        if (mission.State == kDone || mission.EndTime > now) continue;
+        mission.State = kDone;
+        isNew = true;
+    }
+    return isNew;
 }
 static std::vector<ObjID> Resources(const SampleRow& row, std::string_view column) {
     std::vector<ObjID> resources;

@@ -18,10 +18,11 @@ namespace peer {
 class SecretService {
 public:
     // Times are game time in milliseconds.
-    game::answer::INFO_BUILDING Center() const;
+    game::answer::INFO_BUILDING Center(int level) const;
     std::optional<game::answer::INFO_UNIT_MISSION> Begin(const game::proto::GS_UNIT_MISSION_REQ& asked,
                                                          std::int64_t now);  // none: it isn't offered
     bool CallBack(const game::ObjID& mission);                               // false: nobody is there
+    bool Complete(std::int64_t now);  // true: another one is back since the last time
     struct Spoils {
         std::vector<game::ObjID> rewards, bonus;  // resources, and points for the weapon's finds
     };

@@ -1460,6 +1460,8 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
         const auto left = std::max<std::int64_t>(UserTimedTaskManager::GetRemainedTime(task.get()) / 1000, 0);
         return name + " | " + *Format(Said("torn down in {0}"), Util::TimeSpanSecToDigitalString(left));
     }
+    if (building->ShownNotice().order == eWorldObjectOrder::AssignOperation)
+        return name + " | " + Said("heroes are back with what they have won");
     const auto* const strip = dynamic_cast<const AirStripBuildingObj*>(building->Building().get());
     const double left = strip ? strip->GetSupplyRemainTime() : 0;  // which its board shows
     if (left <= 0) return name;
@@ -1512,6 +1514,26 @@ static FieldCell FreePlace(const FieldCell& base, const FieldCell& view) {
     return {base.x + kWays[0].x, base.y + kWays[0].y};
 }
 
+// As near to there as it can stand: an outpost may have taken the ground.
+static bool PlaceNear(const WOFViewCellCluster::Plan& plan, const FieldCell& wanted) {
+    constexpr int kFarthest = 8;
+    const auto fits = [&](int x, int y) {
+        WOFViewCellCluster::Create(plan, {wanted.x + x, wanted.y + y});
+        const auto* const planned = WOFViewCellCluster::Current();
+        return planned && !planned->IsCellOverlap();
+    };
+    for (int ring = 0; ring <= kFarthest; ++ring) {
+        for (int x = -ring; x <= ring; ++x) {
+            const int step = std::abs(x) == ring ? 1 : 2 * ring;  // only its first and last columns are full
+            for (int y = -ring; y <= ring; y += step) {
+                if (fits(x, y)) return true;
+            }
+        }
+    }
+    WOFViewCellCluster::Create(plan, wanted);
+    return true;
+}
+
 static SeenPart ReadField() {
     SeenPart part{.about = "map"};
     const FieldCell base{User::Instance().PosX, User::Instance().PosY};
@@ -1553,10 +1575,7 @@ static SeenPart ReadField() {
         const std::string_view rest =
             planned->IsCellOverlap() ? "it can't be built where it is" : "it can be built where it is";
         part.things.push_back({Said("Place it on free ground") + Mark(rest), "Place it",
-                               [beside, plan = planned->CurrentPlan()] {
-                                   WOFViewCellCluster::Create(plan, beside);
-                                   return true;
-                               },
+                               [beside, plan = planned->CurrentPlan()] { return PlaceNear(plan, beside); },
                                &field->object()});
     }
     constexpr auto kHeadquarters = EnumGuildBuildingKind::Headquarters;
@@ -1564,8 +1583,7 @@ static SeenPart ReadField() {
         part.things.push_back({Said("Place a headquarters"), "Place a headquarters",
                                [beside] {
                                    const ObjID building(EnumCategory::GuildBuilding, kHeadquarters);
-                                   WOFViewCellCluster::Create({WOFViewCellCluster::BUILD, building, 1}, beside);
-                                   return true;
+                                   return PlaceNear({WOFViewCellCluster::BUILD, building, 1}, beside);
                                },
                                &field->object()});
     }

@@ -44,6 +44,7 @@
 #include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
 #include "model/missions/SniperModeContainer.h"
+#include "model/missions/UnitMissionContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
@@ -107,6 +108,7 @@ void Terminal::Update() {
     TellGuildBuildings();
     TellFight();
     TellSoldiers();
+    TellMissions();
     TellShots();
     TellBurst();
     TellRaid();
@@ -519,6 +521,13 @@ void Terminal::TellSoldiers() {
             Tell(*Format(Said("{0} {1} join you."), more, OneLine(Util::GetNameFrom(ObjID(content)))));
     }
     m_soldiers = std::move(soldiers);
+}
+
+// Only the place where they left shows it.
+void Terminal::TellMissions() {
+    const bool areBack = User::UnitMissionContainer().CheckOperationCenterState(EnumMissionState::MissionCompleted);
+    if (!std::exchange(m_areHeroesBack, areBack) && areBack)
+        Tell(Said("Heroes are back from a secret mission. \"Operation center\" has what they bring."));
 }
 
 // Through the scope a player sees whether he has hit.

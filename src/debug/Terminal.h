@@ -58,6 +58,7 @@ private:
     void TellGuildBuildings();
     void TellFight();
     void TellSoldiers();
+    void TellMissions();
     void TellShots();
     void TellBurst();
     void TellRaid();
@@ -137,6 +138,7 @@ private:
         double firedAt = 0;
     };
     std::optional<Burst> m_burst;
+    bool m_areHeroesBack = false;                                              // from a secret mission
     bool m_isRaidOn = false;                                                   // of his guild
     std::set<std::uint64_t> m_mails;                                           // that he was told of
     std::optional<std::map<std::uint64_t, std::int64_t>> m_items, m_supplies;  // once they are known
