@@ -126,6 +126,9 @@ void GUIDisplay::AddPacketReceiver(std::uint16_t record, PacketReceiver receiver
     CheckHandled(record);
     m_packetReceivers.emplace(record, std::move(receiver));
 }
+bool GUIDisplay::IsOut(std::uint16_t answer) const {
+    return std::ranges::count(m_asked, answer, &Asked::answer) > 0;
+}
 bool GUIDisplay::SendOnce(const Asked& asked, std::initializer_list<std::uint16_t> others,
                           const std::function<bool()>& send) {
     const auto isInTheWay = [&](const Asked& out) {

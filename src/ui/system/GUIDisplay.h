@@ -72,6 +72,11 @@ public:
     static void Show(Component* control, bool shown);  // those of Controls.h, which the one above would hide
     static void Show(SceneObject* group, bool shown);
 
+    // One of these answers to AskOnce is still out.
+    template <class... Answer>
+    bool IsAsking() const {
+        return (IsOut(Answer::kIndex) || ...);
+    }
     void ReceiveGamePacket(ePACKET_ID protocol, const void* packet, const IPACKET_ERROR* error);
     void DispatchGameEvent(std::string_view eventID, const EventParam& param);
     void UpdateGameEvent(const EventIDs& eventIDs);
@@ -297,6 +302,7 @@ private:
         });
     }
     void AddPacketReceiver(std::uint16_t record, PacketReceiver receiver);
+    bool IsOut(std::uint16_t answer) const;
     bool SendOnce(const Asked& asked, std::initializer_list<std::uint16_t> others, const std::function<bool()>& send);
     static bool CheckHandled(std::uint16_t record);  // false: that answer would reach nobody, as the log then tells
     void AskPlayer(const std::string& title, const std::string& question, const Callable<void()>& yes);

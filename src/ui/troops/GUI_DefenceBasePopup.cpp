@@ -166,9 +166,8 @@ void GUI_DefenceBasePopup::OnSaved(const proto::GS_SQUAD_DEFENCE_ACK&) {
 }
 
 bool GUI_DefenceBasePopup::ConfirmToClose(const Button* pressed) {
-    bool isSaving = true;
-    AskOnce<proto::GS_SQUAD_DEFENCE_ACK>([&] { return isSaving = false; });  // runs when no answer is out
-    if (m_deck == (isSaving ? m_sent : m_saved)) return PopupDisplay::ConfirmToClose(pressed);
+    if (m_deck == (IsAsking<proto::GS_SQUAD_DEFENCE_ACK>() ? m_sent : m_saved))
+        return PopupDisplay::ConfirmToClose(pressed);
     MessageBox::Show(Util::Text("COMMON_UI_POPUP_DEFENSE_NAME"), Util::Text("COMMON_UI_POPUP_DEFENSE_DESC"),
                      MessageBox::OkCancel, {*this, [this](const MessageBox::Feedback& answer) {
                                                 if (answer.touchSpace) return;  // beside the question

@@ -152,14 +152,8 @@ void SquadEditor::Save() {
     m_sent = std::move(units);
     Show();
 }
-static bool Note(bool* mayAsk) {  // runs when no answer is out
-    *mayAsk = true;
-    return false;
-}
 bool SquadEditor::IsAsking() const {
-    bool mayAsk = false;
-    AskOnce<SetAnswer, DeckAnswer>(*m_window, Note, &mayAsk);
-    return !mayAsk;
+    return m_window->IsAsking<SetAnswer, DeckAnswer>();
 }
 bool SquadEditor::HasChanges() const {
     return m_squad && m_squad->FailedReasons() == 0 && !(m_sent == m_squad->Units() && IsAsking());
@@ -183,7 +177,7 @@ Routine SquadEditor::SaveAndAnswer(Coming<bool> answer) {
     while (IsAsking()) co_await nextFrame();  // he may have changed it again since he saved it
     if (hero != m_hero) co_return;
     Save();
-    answer(!HasChanges());
+    answer(true);
 }
 
 }  // namespace game
