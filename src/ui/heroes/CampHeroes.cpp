@@ -72,12 +72,19 @@ ObjID WhoNeedsHim() {
     return heroes.empty() ? ObjID() : heroes.front().id;
 }
 
+static SquadUnits LedBy(const ObjID& id) {
+    const auto hero = User::HeroContainer().GetData(id);
+    if (!hero) return {};
+    SquadUnits squad = UnitsOf(*hero);
+    squad.most = hero->GetMaxCommandPoint();  // also of one who leads nothing yet
+    return squad;
+}
 void CampHeroBlock::OnUpdatedBlock(const CampHero& hero) {
     heroSlot->Show(hero.shown, {.use = hero.use});
     (*heroSlot)->ShowNudgeNew(hero.isNew);
     (*heroSlot)->ShowNudgeUpgrade(hero.canGradeUp);
     (*heroSlot)->SetSelect(hero.isSelected);
-    units.Show(hero.squad);
+    units.Show(hero.edited ? *hero.edited : LedBy(hero.id));
     Util::LabelColorTo(units.m_lblCC, FONT_COLOR::WHITE_1);  // here a squad may well have room
 }
 

@@ -14,7 +14,7 @@ struct CampHero : TutorialSheetItem {
     explicit CampHero(const HeroObj& hero);
     const ObjID& ID() const { return id; }
     bool operator==(const CampHero& other) const {
-        return id == other.id && shown == other.shown && use == other.use && squad == other.squad &&
+        return id == other.id && shown == other.shown && use == other.use && edited == other.edited &&
                isNew == other.isNew && canGradeUp == other.canGradeUp && isSelected == other.isSelected;
     }
     ObjID id;
@@ -22,7 +22,7 @@ struct CampHero : TutorialSheetItem {
     HeroUseStateData use;
     bool isNew = false, canGradeUp = false;
     // As the window says
-    SquadUnits squad;
+    std::optional<SquadUnits> edited;  // that he will lead; else the block shows what he leads
     bool isSelected = false;
 };
 std::vector<CampHero> CampHeroes();

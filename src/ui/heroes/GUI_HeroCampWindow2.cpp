@@ -129,12 +129,7 @@ void GUI_HeroCampWindow2::ShowList() {
     Show(goUpgradeNudge, std::ranges::any_of(heroes, &CampHero::canGradeUp));
     for (CampHero& hero : heroes) {
         hero.isSelected = hero.id == m_hero;
-        if (squad.Edited() && squad.Hero() == hero.id) {
-            hero.squad = UnitsOf(*squad.Edited());
-        } else if (const auto leader = User::HeroContainer().GetData(hero.id)) {
-            hero.squad = UnitsOf(*leader);
-            hero.squad.most = leader->GetMaxCommandPoint();  // also of one who leads nothing yet
-        }
+        if (squad.Edited() && squad.Hero() == hero.id) hero.edited = UnitsOf(*squad.Edited());
     }
     std::vector<ObjID> wounded;
     for (const CampHero* const hero : sheetHeroList->GetAllItemDatas<CampHero>()) {

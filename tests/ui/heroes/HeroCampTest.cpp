@@ -478,10 +478,16 @@ TEST_F(HeroCamp, DropsAChangedSquadOnceItsHeroIsHealedAtOnce) {
     Window& camp = *Open<Window>({.hero = Hero(1), .tab = Window::Squad});
     camp.squad.panel->m_sheetSquadEdit->GetSheetBlockHandler<SquadEditor::Block>(0)->SendEventToSheet(nullptr, 1);
     step();
+    const auto inList = [&] {
+        const int row = camp.sheetHeroList->FindItemIndexByData<CampHero>([](const auto& it) { return it.isSelected; });
+        return camp.sheetHeroList->GetSheetBlockHandler<CampHeroBlock>(row)->units.m_lblCC->text;
+    };
     EXPECT_EQ(camp.squad.panel->m_lblStatCC->text, "30/100");
+    EXPECT_EQ(inList(), "30/100");
     Answer(Healed(1));
     pass(1.5);
     EXPECT_EQ(camp.squad.panel->m_lblStatCC->text, "60/100");
+    EXPECT_EQ(inList(), "60/100");
 }
 
 TEST_F(HeroCamp, LetsThePlayerReadOnWhateverHappens) {
