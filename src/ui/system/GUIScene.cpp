@@ -28,7 +28,8 @@ game::SystemGUIManager* GUIScene::SystemGUIManager() {
     return Instance() ? Instance()->GetGUIManager<game::SystemGUIManager>() : nullptr;
 }
 game::WorldGUIManager* GUIScene::WorldGUIManager() {
-    return Instance() ? Instance()->GetGUIManager<game::WorldGUIManager>() : nullptr;
+    const GUIScene* const scene = Instance();
+    return scene ? scene->GetGUIManager<game::WorldGUIManager>() : nullptr;
 }
 GUIWorkspace* GUIScene::Workspace() const {
     return dynamic_cast<GUIWorkspace*>(GUISceneBase::Workspace());
