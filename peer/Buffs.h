@@ -25,6 +25,8 @@ public:
     Buffs(const std::vector<game::answer::INFO_BUILDING>& buildings,
           const std::vector<game::answer::INFO_LAB>& research, const std::vector<game::answer::INFO_LAB>& ofGuild = {});
 
+    void Add(std::int64_t kind) { m_kinds.push_back(kind); }
+
     // Not rounded.
     double Of(std::int64_t number, std::uint64_t target, game::EnumBuffCategory what,
               game::EnumCategory thing = game::EnumCategory::NoneCategory) const;

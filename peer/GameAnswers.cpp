@@ -2266,10 +2266,12 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 
 std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
     const auto* const target = m_field->Neighbour(march.DefenderID);
+    Buffs buffs = BuffsNow();
+    for (const auto& work : m_boosts->Work(GameTimeMS())) buffs.Add(static_cast<std::int64_t>(work.GameObjID.KIND()));
     Marcher player{.name = Name(m_account->userID),
                    .castleLevel = CastleLevel(),
                    .ally = FindPerson(m_field->Friend()),
-                   .buffs = BuffsNow().InReport()};
+                   .buffs = buffs.InReport()};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     std::vector<Answer> answers;

@@ -236,7 +236,7 @@ void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t user
              .Level = 1,
              .Mark = Util::MakeGuildMarkValue(asked.Background(), asked.Symbol()),
              .SymbolColor = 1,
-             .JoinType = static_cast<int>(EnumGuildJoinType::Free),
+             .JoinType = static_cast<int>(EnumGuildJoinType::Confirm),
              .JoinLevel = 1,
              .BattlePower = 5'000,
              .MemberCount = 1,

@@ -893,7 +893,12 @@ void Terminal::TryTouch() {
     const double now = frame().realTime;
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
     const bool isTouched = Thing(*m_wanted).touch();
-    if (!isTouched && (isHeld || WakesScreen())) return;
+    if (!isTouched && (isHeld || WakesScreen())) {
+        constexpr double kReaction = 1;  // seconds
+        if (now > m_typedAt + kReaction && !std::exchange(m_isToldToWait, true))
+            Print("*", Said("One moment: this plays to its end ..."));
+        return;
+    }
     const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back");
     if (isTouched) m_again = m_wanted;
     if (now > m_typedAt && m_shape == m_shownShape)
@@ -936,7 +941,7 @@ void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
     const bool hasCome = HasCome();
     m_isAwaited = m_isRenumbered = true;
-    m_hasHeard = false;
+    m_hasHeard = m_isToldToWait = false;
     m_whyNothing = WhyNothing({});
     m_typedAt = frame().realTime;
     m_sentBefore = NetGame::Instance().LastSentGameTime();

@@ -447,6 +447,19 @@ TEST_F(SmallWorld, TellsHowAFightHasEnded) {
     EXPECT_TRUE(Shows("New in your mail: You have won | Nora")) << seen;
     ASSERT_TRUE(Touch("Mail") && Touch("Reports") && Touch("More about it")) << seen;
     EXPECT_TRUE(Shows("; Bob | Riflemen |")) << "each squad has its own words" << seen;
+    ASSERT_TRUE(Touch("What helped each side")) << seen;
+    EXPECT_TRUE(Shows("Attack of soldiers | +")) << "of his research" << seen;
+}
+
+TEST_F(SmallWorld, FindsGroundForAGuildsBuildingBesideAnOutpost) {
+    SendHandle::SendGS_GUILD_CREATE_REQ("HRS", "Heroes", "", 1, 1, 1, 1);
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    for (const char* const touch :
+         {"OK", "Back", "To the field", "Free ground", "Build an outpost", "Build it", "Choose your heroes", "Build",
+          "Guild", "Buildings", "Special", "Build one", "Place it"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("(it can be built where it is)")) << seen;
 }
 
 TEST_F(SmallWorld, TellsWhenTheNextPlaneComes) {

@@ -2,6 +2,7 @@
 #include <map>
 #include <set>
 
+#include "Career.h"
 #include "GuildHall.h"
 #include "SampleRows.h"
 #include "ShootingRange.h"
@@ -37,6 +38,7 @@
 #include "net/request/GS_SEASON.h"
 #include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SQUAD.h"
+#include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
 
 namespace game {
@@ -264,6 +266,26 @@ TEST_F(SmallWorldTimes, TakeHimIntoAGuildThatHasReadHisLetter) {
     EXPECT_EQ(Mails(EnumMailCategory::Notice).size(), before + 1);
     Come();
     EXPECT_EQ(WorksToHelp(), 2u) << "of its members";
+}
+
+TEST_F(SmallWorldTimes, TellOnceThatHeroesAreBackFromASecretMission) {
+    const auto isTold = [this] {
+        const auto answers = Does(request::GS_USER_PING_REQ{});
+        return std::ranges::any_of(*answers, [](const peer::Answer& answer) {
+            if (answer.protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) return false;
+            const auto& buildings = Open<proto::GS_BASE_ASSET_UPDATE_NFY>(answer.message)->Buildings();
+            return std::ranges::any_of(buildings, [](const proto::INFO_BUILDING& building) {
+                return ObjID(building.BuildingID()).KIND() ==
+                       static_cast<std::uint64_t>(eBuildingKind::OPERATIONCENTER);
+            });
+        });
+    };
+    constexpr int kShort = 9430, kSeconds = 20;
+    ASSERT_TRUE(Does(request::GS_UNIT_MISSION_REQ{.KIND = kShort, .Units = {ObjID(EnumCategory::Hero, 1, 1)}}));
+    EXPECT_FALSE(isTold());
+    Wait(kSeconds);
+    EXPECT_TRUE(isTold());
+    EXPECT_FALSE(isTold());
 }
 
 TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
@@ -617,6 +639,14 @@ TEST(GuildHall, KeepsAGuildsLevelWhileHeIsElsewhere) {
     hall.Earn(100);
     EXPECT_EQ(experience(second), 0);
     EXPECT_EQ(experience(first), 100);
+}
+
+TEST(Career, BringsPointsForTactics) {
+    peer::Career career;
+    const auto points = [&career] { return std::int64_t{career.Points().front().Value}; };
+    const std::int64_t before = points();
+    career.Learn(700, 0);
+    EXPECT_GT(points(), before);
 }
 
 TEST(ShootingRange, PaysOnceForEachLevel) {
