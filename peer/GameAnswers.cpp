@@ -581,9 +581,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     if (!beaten.empty()) answers.push_back(TellGone(beaten));
                     for (auto& report : TellOfFight(*march)) answers.push_back(std::move(report));
                     if (!spoils.empty()) {
-                        constexpr int kPointsOfFight = 10;  // as the challenge says
+                        constexpr int kPointsOfFight = 10, kRaiders = 3;  // the first as the challenge says
                         const int kind = static_cast<int>(march->DefenderID.KIND());
                         m_events.AddChallengePoints(kPointsOfFight * fights);
+                        if (kind == kRaiders) m_raidersBeaten += fights;
                         TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
                         answers.push_back(
                             Changed({.Assets = m_events.Hunt(fights, kind, m_bag), .Items = m_bag.Items()}));
@@ -2007,7 +2008,9 @@ Ranked GameAnswers::InRankings() const {
             .hardHuntPoints = m_events.HardHuntPoints(),
             .labScore = m_forgotten.Score(),
             .shot = m_range.ShotWithGun(),
-            .rank = m_career.Rank()};
+            .rank = m_career.Rank(),
+            .playersBeaten = m_playersBeaten,
+            .raidersBeaten = m_raidersBeaten};
 }
 
 // Such a notice always tells of his rank, too, and of his last salary.
@@ -2277,6 +2280,7 @@ std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& marc
     std::vector<Answer> answers;
     if (report->type == EnumMail::BattleUser) {
         m_career.Win(m_field->Fights(), NowMS() / 1000);
+        m_playersBeaten += m_field->Fights();
         answers.push_back(Changed({.Assets = m_career.Points()}));
     }
     answers.push_back(Make(m_post->Bring(*report, NowMS() / 1000)));

@@ -210,6 +210,7 @@ private:
     Builder m_builder;
     Campaign m_campaign;
     Career m_career;
+    std::int64_t m_playersBeaten = 0, m_raidersBeaten = 0;
     Reports m_reports;
     EventBoard m_events;
     Fields m_fields;
