@@ -116,6 +116,8 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
     return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
 }
 
+static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
+
 Answer Refusal(ePACKET_ID answer, int error) {
     return Make(answer::ID_ERROR_ACK{.ProtocolID = static_cast<int>(answer), .ErrorNo = error, .Desc = "refused"});
 }
@@ -709,8 +711,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_GUILD_APPLY_ACK{})}};
         case ePACKET_ID::GS_GUILD_CREATE_REQ: {
             constexpr std::int64_t kPrice = 100;  // GUILD_CREATE_COST
+            const auto& asked = *Open<proto::GS_GUILD_CREATE_REQ>(message);
+            if (IsGuildCalled(Util::GetString(asked.Name())) || IsGuildCalled(Util::GetString(asked.NickName())))
+                return {{Refusal(ePACKET_ID::GS_GUILD_CREATE_ACK, kGuildIsCalledSo)}};
             if (!Pay({.gold = kPrice})) break;
-            m_guilds.Found(*Open<proto::GS_GUILD_CREATE_REQ>(message), userID);
+            m_guilds.Found(asked, userID);
             return Join(answer::GS_GUILD_CREATE_ACK{.Asset = Supplies()});
         }
         case ePACKET_ID::GS_GUILD_QUIT_REQ: {
@@ -1675,10 +1680,14 @@ std::vector<Answer> GameAnswers::ChangeGuild(answer::INFO_GUILD_BASE& guild, ePA
     constexpr std::int64_t kNamePrice = 50, kMarkPrice = 20;  // as COMMON_CONST_INFO has them
     switch (request) {
         case ePACKET_ID::GS_GUILD_CHANGE_NAME_REQ:
+            if (IsGuildCalled(Util::GetString(Open<proto::GS_GUILD_CHANGE_NAME_REQ>(message)->Name())))
+                return {Refusal(ePACKET_ID::GS_GUILD_CHANGE_NAME_ACK, kGuildIsCalledSo)};
             if (!Pay({.gold = kNamePrice})) return Refuse(request, true);
             m_guilds.Rename(Util::GetString(Open<proto::GS_GUILD_CHANGE_NAME_REQ>(message)->Name()));
             return {Make(answer::GS_GUILD_CHANGE_NAME_ACK{.Name = guild.Name}), Changed({.Assets = Supplies()})};
         case ePACKET_ID::GS_GUILD_CHANGE_NICKNAME_REQ:
+            if (IsGuildCalled(Util::GetString(Open<proto::GS_GUILD_CHANGE_NICKNAME_REQ>(message)->NickName())))
+                return {Refusal(ePACKET_ID::GS_GUILD_CHANGE_NICKNAME_ACK, kGuildIsCalledSo)};
             if (!Pay({.gold = kNamePrice})) return Refuse(request, true);
             guild.NickName = Util::GetString(Open<proto::GS_GUILD_CHANGE_NICKNAME_REQ>(message)->NickName());
             return {Make(answer::GS_GUILD_CHANGE_NICKNAME_ACK{.Name = guild.NickName}),

@@ -58,6 +58,12 @@ const OtherGuild* FindGuild(int number) {
     const auto* const guild = std::ranges::find(kGuilds, number, &OtherGuild::number);
     return guild == std::end(kGuilds) ? nullptr : guild;
 }
+bool IsGuildCalled(std::string_view name) {
+    const std::string wanted = ToLowerCase(name);
+    return std::ranges::any_of(kGuilds, [&](const OtherGuild& guild) {
+        return ToLowerCase(guild.name) == wanted || ToLowerCase(guild.nickName) == wanted;
+    });
+}
 std::vector<Person> MembersOf(int guild) {
     std::vector<Person> members;
     std::ranges::copy_if(kPeople, std::back_inserter(members), [&](const Person& each) { return each.guild == guild; });

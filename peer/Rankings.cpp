@@ -56,8 +56,8 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
         if (person.server == 1)
             add(person.id, person.name, person.level, person.power, person.power / kParts, KillsOf(person.level));
     }
-    constexpr int kChallenge = 201, kHardChallenge = 202, kLaboratory = 100, kMachineGun = 62,
-                  kPlayersBeaten = 70, kRaidersBeaten = 71;
+    constexpr int kChallenge = 201, kHardChallenge = 202, kLaboratory = 100, kMachineGun = 62, kPlayersBeaten = 70,
+                  kRaidersBeaten = 71;
     const std::int64_t hunts = points == kChallenge       ? player.huntPoints
                                : points == kHardChallenge ? player.hardHuntPoints
                                                           : 0;

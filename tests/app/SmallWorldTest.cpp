@@ -542,6 +542,14 @@ TEST_F(SmallWorld, OpensAGuildOfTheMapAtTheFirstTouch) {
     EXPECT_TRUE(MyGuild::Exists());
 }
 
+TEST_F(SmallWorld, LeavesAGuildItsTag) {
+    const std::int64_t gold = AmountOf(EnumResourcePoint::Gold);
+    SendHandle::SendGS_GUILD_CREATE_REQ("opn", "Heroes", "", 1, 1, 1, 1);
+    EXPECT_TRUE(Until([this] { return Shows("Another guild has this name or tag."); })) << seen;
+    EXPECT_FALSE(MyGuild::Exists());
+    EXPECT_EQ(AmountOf(EnumResourcePoint::Gold), gold);
+}
+
 TEST_F(SmallWorld, RanksGuildsByWhatIsAsked) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;

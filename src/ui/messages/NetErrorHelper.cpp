@@ -47,9 +47,10 @@ bool NetErrorHelper::Show(ePACKET_ID protocol, proto::Error error, const Json& r
     return ShowErrorMsgInternal(protocol, error, std::max(GetErrorCodeLevel(error), least));
 }
 
-// One that is newer than this client has a number alone.
+// One that is newer than this client has a number alone, but for those whose text stands under it.
 static bool HasName(proto::Error error) {
-    return std::string_view(EnumText(error)).starts_with("E_");
+    const std::string name(EnumText(error));
+    return name.starts_with("E_") || Util::Text(name) != name;
 }
 bool NetErrorHelper::ShowErrorMsgInternal(ePACKET_ID protocol, proto::Error error, ErrorCodeLevel level) {
     if (error == proto::Error::E_SUCCCEED) return false;
