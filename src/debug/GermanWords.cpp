@@ -1220,7 +1220,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"That is you yourself.", "Das bist du selbst."},
     {"Gems from its mines: {0}", "Edelsteine aus ihren Minen: {0}"},
     {"Either pass brings in the season:", "Jeder der Pässe bringt in der Saison:"},
-    {"all of them bring:", "alle zusammen bringen:"},
+    {"brings in all:", "bringt insgesamt:"},
     {"There is nobody to choose: fill the places first.", "Hier ist niemand zu wählen: Besetze zuerst die Plätze."},
     {"This guild has no allies.", "Diese Gilde hat keine Verbündeten."},
     {"leads your guild", "führt deine Gilde an"},

@@ -1104,7 +1104,7 @@ private:
         }
         if (const auto* const thing = dynamic_cast<const GUI_ItemListBasicPopup::Block*>(&block)) {
             row.text = OneLine(thing->m_Title->text) + " | " +
-                       Said(thing->GetItemData()->isResourceBox ? "all of them bring:" : "how many:") + " " +
+                       Said(thing->GetItemData()->isResourceBox ? "brings in all:" : "how many:") + " " +
                        OneLine(thing->m_ItemCount->text);
         }
         const auto* const toJoin = dynamic_cast<const GUI_GuildListWindow::Block*>(&block);
