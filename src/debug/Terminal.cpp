@@ -882,6 +882,11 @@ static bool LiesBelow(const Thing& thing, const Seen& seen) {
            });
 }
 static constexpr std::string_view kGone = "You can't reach it: it is gone, or something lies above it.";
+void Terminal::TellToWait() {
+    constexpr double kReaction = 1;  // seconds
+    if (frame().realTime > m_typedAt + kReaction && !std::exchange(m_isToldToWait, true))
+        Print("*", Said("One moment: this plays to its end ..."));
+}
 // Many windows hold all touches while they come in, so the finger waits a little.
 void Terminal::TryTouch() {
     constexpr double kPatience = 8;  // seconds; some play a scene first
@@ -894,9 +899,7 @@ void Terminal::TryTouch() {
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
     const bool isTouched = Thing(*m_wanted).touch();
     if (!isTouched && (isHeld || WakesScreen())) {
-        constexpr double kReaction = 1;  // seconds
-        if (now > m_typedAt + kReaction && !std::exchange(m_isToldToWait, true))
-            Print("*", Said("One moment: this plays to its end ..."));
+        TellToWait();
         return;
     }
     const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back");
@@ -1032,7 +1035,10 @@ void Terminal::SeekWords() {
         return Touch(*thing);
     }
     const double now = frame().realTime;
-    if (now < m_typedAt + kPatience || (!m_isSettled && now < m_typedAt + kRest)) return;
+    if (now < m_typedAt + kPatience || (!m_isSettled && now < m_typedAt + kRest)) {
+        TellToWait();
+        return;
+    }
     std::vector<const Thing*> seen;
     for (const Thing& thing : m_offered) seen.push_back(&thing);
     const bool wasHere = FindIn(seen, std::exchange(m_sought, {}));

@@ -74,6 +74,7 @@ private:
     const std::string* FindGrey(std::string_view words) const;  // what is there, but can't be touched
     void SeekWords();
     void TryTouch();
+    void TellToWait();
     bool WakesScreen();  // it has touched it, and waits for what comes
     const Thing* Find(std::string_view words) const;
     void Help(std::string_view);
