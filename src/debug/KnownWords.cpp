@@ -1952,6 +1952,7 @@ static constexpr KnownReason kReasons[] = {
     {"btn_Notice", "You are there already."},
     {"m_btnReceiveAllReward", "There is nothing to take on this page."},
     {"btn_refreshList", "Nobody else wants to fight at present."},
+    {"sheetHeroList", "\"Go on\" first."},
     {"hero_sheetList", "All places are taken. Touch one who goes to leave him out."},
     {"sheet_Hero", "Nobody else can go."},
     {"btn_Chat", "That is you yourself."},

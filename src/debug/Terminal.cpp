@@ -22,6 +22,7 @@
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
 #include "debug/Example.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
@@ -108,10 +109,10 @@ void Terminal::Update() {
     TellGuildBuildings();
     TellFight();
     TellSoldiers();
-    TellMissions();
     TellShots();
     TellBurst();
     TellRaid();
+    TellMissions();
     TellItems();
     TellSupplies();
     TellMails();
@@ -579,6 +580,12 @@ void Terminal::TellItems() {
     for (const auto& [content, count] : items) {
         const std::int64_t more = m_items ? count - (*m_items)[content] : 0;
         if (more > 0) Tell(*Format(Said("For your bag: {0} {1}"), OneLine(Util::GetNameFrom(ObjID(content))), more));
+    }
+    for (const auto& [content, count] : m_items.value_or(items)) {  // what it has taught him, nobody else tells
+        const auto* const row = COMMON_ITEM_INFO::Instance().GetTABLE(ObjID::GetKIND(content));
+        if (items[content] < count && row && row->Type == EnumItemType::STATICBUFF)
+            Tell(OneLine(InventoryContainer::GetItemName(ObjID(content)) + ": " +
+                         InventoryContainer::GetItemNameDesc(ObjID(content))));
     }
     m_items = std::move(items);
 }

@@ -58,10 +58,10 @@ private:
     void TellGuildBuildings();
     void TellFight();
     void TellSoldiers();
-    void TellMissions();
     void TellShots();
     void TellBurst();
     void TellRaid();
+    void TellMissions();
     void TellItems();
     void TellSupplies();
     void TellMails();
