@@ -308,6 +308,32 @@ TEST_F(Awakening, OfAPieceThatHeWearsLeavesItOpen) {
     wear(false);
     EXPECT_FALSE(piece->IsOpened()) << "he has taken it off";
 }
+TEST_F(Awakening, ComparesWithWhatThePieceBringsNow) {
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget  Properties
+        1     Passive  Own        (Building)  (TimeUpgrade.101:MUL:200)
+        2     Passive  Own        (Building)  (TimeUpgrade.101:MUL:400)
+        3     Passive  Own        (Building)  (TimeUpgrade.101:MUL:1300))");
+    LoadSample<COMMON_ITEM_EQUIP_INFO>(R"(
+        [TABLE]
+        KIND  LV  Type  Pos  SetGroup  Tier  AwakenKind  Skills
+        21    0   2     1    11        2     1           (Buff.1)
+        21    1   2     1    11        2     1           (Buff.2))")
+        .PostLoad();
+    LoadSample<COMMON_ITEM_EQUIP_AWAKEN_INFO>(R"(
+        [CONST]
+        MAX_AWAKEN_LEVEL  2
+        [TABLE]
+        KIND  AwakenLV  Skills
+        21    0         (Buff.1)
+        21    1         (Buff.3))");
+    Have({.ItemID = kHelmet, .Count = 1, .Description = ToBytes(answer::INFO_ITEM_DESC_EQUIPMENT{.LV = 1})});
+    const auto& popup = *Open<GUI_EquipmentAwakenPopup>({.ItemID = kHelmet});
+    const auto* const option = popup.m_SheetOption->GetItemData<GUI_EquipmentAwakenPopup::Option>(0);
+    ASSERT_TRUE(option);
+    EXPECT_NE(option->before.find("4%"), option->before.npos) << option->before;
+}
 TEST_F(Awakening, EndsWithTheLastGrade) {
     const GUI_EquipmentAwakenPopup& popup = *Open<GUI_EquipmentAwakenPopup>({.ItemID = kHelmet});
     Tell(2, 0, true);
