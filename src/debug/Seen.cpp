@@ -2492,8 +2492,9 @@ Seen LookAround() {
             (drawn && drawn->sheetGachaResult->ItemCount() == 1 && !drawn->btn_OK->object().active()) ||
             (honor && !honor->HasRisen()) || (heroes && UnlocksCores(*heroes)) ||
             std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills) ||
-            std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive) ||
-            std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);  // one reward after the other
+            std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive);
+        seen.isFilling = std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);
+        seen.isTyping |= seen.isFilling;
         seen.isTyping |= name == "GUI_GachaResultWindow" &&
                          std::ranges::all_of(part.rows, [](const SeenRow& row) { return row.things.empty(); });
         seen.isBlocked |= part.IsEmpty();  // it only covers another

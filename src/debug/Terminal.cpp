@@ -309,7 +309,7 @@ void Terminal::ShowScreen() {
     const bool isThere = !m_seen.parts.empty() && !m_seen.isBlocked && !IsLeavingPlace();
     if (isLooking && isThere && (isPlaying || m_seen.isTyping)) return ShowAll();
     // One that comes by itself may take seconds to fill.
-    if (HasCome() && isThere && m_seen.isTyping && now > m_frontChangedAt + kSettling &&
+    if (HasCome() && isThere && m_seen.isFilling && now > m_frontChangedAt + kSettling &&
         std::exchange(m_cameWindow, window) != window && !m_seen.parts.front().title.empty())
         Tell(m_seen.parts.front().title);
     const bool isEnding = StageManager::IsCurrentStage(StageType::StageBattle);  // its result comes by itself
