@@ -1,5 +1,6 @@
 #include "GameServer.h"
 
+#include <atomic>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http.hpp>
@@ -102,27 +103,48 @@ struct GameServer::Listener {
         boost::asio::io_context io;
         Stream stream{io};
         std::thread thread;
+        std::atomic<bool> hasLeft = false;
     };
 
     void Accept() {
         while (true) {
+            ForgetWhoLeft();
+            Client* const next = Prepare();
             Failure failure;
-            Client& client = clients.emplace_back();
-            acceptor.accept(client.stream.next_layer(), failure);
-            if (failure || faults.Take("refuse")) {
-                clients.pop_back();
-                // At the end; before, it may have run out of files, which passes.
-                if (failure && Wait(100)) return;
+            if (next) acceptor.accept(next->stream.next_layer(), failure);
+            if (!next || failure) {  // at the end; before, it may have run out of files, which passes
+                if (next) clients.pop_back();
+                if (Wait(100)) return;
                 continue;
             }
+            if (faults.Take("refuse")) {
+                clients.pop_back();
+                continue;
+            }
+            Client& client = *next;
             client.thread = std::thread([this, &client] {
                 Serve(client);
                 Failure ignored;
                 client.stream.next_layer().shutdown(tcp::socket::shutdown_both, ignored);
                 const std::lock_guard lock(mutex);
                 client.stream.next_layer().close(ignored);
+                client.hasLeft = true;
             });
         }
+    }
+    Client* Prepare() {  // null: it has run out of files
+        try {
+            return &clients.emplace_back();
+        } catch (const boost::system::system_error&) {
+            return nullptr;
+        }
+    }
+    void ForgetWhoLeft() {  // each of them keeps some files
+        std::erase_if(clients, [](Client& client) {
+            const bool hasLeft = client.hasLeft;
+            if (hasLeft) client.thread.join();
+            return hasLeft;
+        });
     }
 
     // Players come with a WebSocket; whoever posts to /fault tells what shall go wrong.
