@@ -34,7 +34,7 @@ void EmojiProvider::Init() {
     m_byFirstCharacter.clear();
     const auto& table = COMMON_EMOJI_INFO::Instance();
     for (const auto& [text, row] : table.GetAllEmojiInfo()) {
-        const auto sprite = table.GetSpriteInfo(text, COMMON_EMOJI_INFO::KeywordOf::Message);
+        const auto sprite = table.GetSpriteInfo(std::string(row->Keyword), COMMON_EMOJI_INFO::KeywordOf::Row);
         if (!sprite) continue;
         EmojiVO& emoji = m_emojis.emplace_back(EmojiVO{.IsEmoticon = !row->IsUTF16,
                                                        .IsAni = row->IsAni,

@@ -6,6 +6,7 @@
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/TimeText.h"
+#include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/COMMON_MISSION_EVENT_INFO.h"
 #include "engine/Named.h"
 #include "model/guild/GuildAssetTaxContainer.h"
@@ -19,6 +20,7 @@ void GUI_GuildStatisticsPopup::OnBuilt() {
     Draws(&Me::ShowTaxes, {ID::DATA_BASE_INFO_GUILD_ASSET_TAX});
     Draws(&Me::ShowTerm);
     Draws(&Me::ShowStock, {ID::DATA_BASE_INFO_GUILD_MEMBER_GUILDASSETS, ID::DATA_BASE_INFO_GUILD_MEMBER});
+    BindHelp(btn_Help, CLIENT_HELP_POPUP_INFO::KIND_GUILD_TAX);
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildStatisticsPopup::ShowTaxes() {

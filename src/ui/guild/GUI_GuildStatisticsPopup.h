@@ -22,6 +22,7 @@ public:
     };
     Bound<UISheet> sheetTaxes{"sheetTaxes"};
     Bound<Label> lbl_Term{"lbl_Term"}, lbl_StockPoint{"lbl_StockPoint"};
+    Bound<Button> btn_Help{"btn_Help"};
 
 protected:
     void OnBuilt() override;
