@@ -182,7 +182,8 @@ void GUI_GuildAllianceWindow::OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& a
     if (answer.GuildInfo()) GuildAllianceManager::TargetGuildID = answer.GuildInfo()->GuildID();
     GoToGuild(answer, *this);
 }
-void GUI_GuildAllianceWindow::OnFreePlace() {
+void GUI_GuildAllianceWindow::OnFreePlace(const GuildAlliance::Place& place) {
+    if (m_param.RequestParent) return AskForPlace(place);
     if (User::Instance().GuildID.IsEmpty()) return;
     HistoryManager::Instance().ClearUIStack();
     LeaveFor("GUI_GuildPreferencesWindow", {},

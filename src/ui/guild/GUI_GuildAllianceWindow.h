@@ -45,7 +45,6 @@ public:
 
     std::string MainTitle() const override;
     void OnGoBackFromTitleMenu() override;
-    void AskForPlace(const GuildAlliance::Place& place);  // for his own guild, below another one
 
 protected:
     void OnBuilt() override;
@@ -66,7 +65,8 @@ private:
     void OnFlag(ItemData& item);
 
     void OnGuild(const GuildData& guild);  // on the map
-    void OnFreePlace();
+    void OnFreePlace(const GuildAlliance::Place& place);
+    void AskForPlace(const GuildAlliance::Place& place);  // for his own guild, below another one
     void AskToJoin(const GuildData& guild);
     void Apply(ObjID guild, bool asParent);
     void Accept(ObjID sender, ObjID receiver);

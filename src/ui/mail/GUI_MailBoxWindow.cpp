@@ -529,8 +529,8 @@ void GUI_MailBoxWindow::ShowBar(const MailObj& mail, const MailDetailObj* detail
     const ObjID guild = isInvitation && detail ? GuildSummaryInfo(*detail).GuildID : ObjID();
     Show(btnGuildJoin, isInvitation);
     Show(btnGuildInfo, isInvitation);
-    SetUsable(btnGuildJoin,
-              !guild.IsEmpty() && guild != User::Instance().GuildID && !mail.AcceptInvite && !mail.IsPastEnd());
+    SetUsable(btnGuildJoin, !guild.IsEmpty() && guild != User::Instance().GuildID && !mail.AcceptInvite &&
+                                !mail.PurchaseFlags && !mail.IsPastEnd());
     SetUsable(btnGuildInfo, !guild.IsEmpty());
     Util::TextTo(lblGuildInfo, "COMMON_UI_GUILD_MANAGE_OPTION_INFO");
     Show(btn_moveShop, bar == Booking);

@@ -305,7 +305,7 @@ void StageGuildAlliance::GoTo(const ObjID& guild) {
 }
 void StageGuildAlliance::Choose(GuildAlliance::Place& place) {
     const GuildData guild = place.guild;
-    if (guild.GuildID.IsEmpty()) return visit.onFreePlace();
+    if (guild.GuildID.IsEmpty()) return visit.onFreePlace(place);
     GuildAllianceManager::TargetGuildID = guild.GuildID;
     place.Light(true);
     MoveTo(place.object().getAbove<GuildAlliance>()->object().position(), [this, guild] { visit.onGuild(guild); });

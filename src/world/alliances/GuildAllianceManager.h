@@ -12,8 +12,8 @@ namespace game {
 namespace GuildAllianceManager {
 
 struct Visit {
-    Callable<void(const GuildData&)> onGuild;  // he has tapped it, and now it is in the middle
-    Callable<void()> onFreePlace;              // of an alliance
+    Callable<void(const GuildData&)> onGuild;                 // he has tapped it, and now it is in the middle
+    Callable<void(const GuildAlliance::Place&)> onFreePlace;  // of an alliance
 };
 void Open(const Visit& visit);
 void Close();  // what is known of it is kept for a minute

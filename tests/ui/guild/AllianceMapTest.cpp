@@ -71,14 +71,16 @@ struct AllianceMap : GameFixture {
         }
         return names;
     }
+    void Tap(const GuildAlliance::Place& place) {
+        const Vec3 at = GameCameraController::GetCamera(CameraLayerType::C1)->worldToScreen(place.object().position());
+        touchDown(1, {at.x, at.y});
+        step();
+        touchUp(1);
+    }
     void Tap(int guild, double wait = 2.5) {
         for (const auto* const place : Places()) {
             if (place->guild.GuildID != (guild != 0 ? Guild(guild) : ObjID())) continue;
-            const Vec3 at =
-                GameCameraController::GetCamera(CameraLayerType::C1)->worldToScreen(place->object().position());
-            touchDown(1, {at.x, at.y});
-            step();
-            touchUp(1);
+            Tap(*place);
             return pass(wait);  // until it is in the middle
         }
         ADD_FAILURE() << "no guild " << guild;
@@ -245,14 +247,16 @@ TEST_F(AllianceMap, LeadsFromAFreePlaceToThePreferences) {
 }
 
 TEST_F(AllianceMap, AsksTheGuildAboveAFreePlace) {
-    GUI_GuildAllianceWindow& window = *Open<GUI_GuildAllianceWindow>();
+    Open<GUI_GuildAllianceWindow>({.RequestParent = true});
+    pass(1.5);
     Listed below = Of(61, kMiddle, 60, 60);
     below.Depth = 3;
     Tell(4, {Of(60, kMiddle, 60, 0, {Guild(61)}), below});
     const auto refusal = [&](std::size_t place) {
         ToastMessage::RemoveAll();
         pass(1);
-        window.AskForPlace(*Places()[place]);
+        Tap(*Places()[place]);
+        step();
         return Toast();
     };
     constexpr std::size_t kBelow60 = 2, kBelow61 = 3, kBelowNobody = 6;
