@@ -140,6 +140,7 @@
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/modes/GUI_SniperLvGradePopup.h"
 #include "ui/player/GUI_CommanderAbilityPopup.h"
+#include "ui/player/GUI_CommanderHonorMainPopup.h"
 #include "ui/player/GUI_CommanderWindow.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/player/GUI_HonerLevelupWindow.h"
@@ -1118,7 +1119,8 @@ private:
                           [&](const Thing& thing) { return thing.object == &ofPoints->btn_Reward->object(); });
         }
         const auto* const reward = dynamic_cast<const RewardTileBlock*>(&block);
-        if (reward && reward->GetItemData()->isDimmed) Append(row.text, Said("once more for the advert"), " | ");
+        const bool isForAdvert = reward && reward->GetItemData()->isDimmed && !reward->GetItemData()->isHidden;
+        if (isForAdvert) Append(row.text, Said("once more for the advert"), " | ");
         words.isChosen |= block.IsSelected();
         if (const auto* const setting = dynamic_cast<const GUI_SystemPopup::Block*>(&block)) NameChoices(*setting, row);
         // In the arena one row tells of all places that open later.
@@ -2298,6 +2300,21 @@ static void TellUpgrade(const GUI_CommanderWindow& window, SeenPart& part) {
     part.texts.push_back(*Format(Said("The way to the next quality, with those that you choose: {0}%"), far));
 }
 
+// What is on their buttons, beside that for the day's reward, is the next level's, and the package's.
+static void NameHonour(const GUI_CommanderHonorMainPopup& window, SeenPart& part) {
+    const auto say = [&](const Label& about, const SceneObject& place) {
+        const std::string words = OneLine(about.text);
+        std::erase(part.texts, words);
+        for (Thing& thing : part.things) {
+            if (!words.empty() && thing.object && IsWithin(*thing.object, place))
+                thing.name = words + ": " + thing.name;
+        }
+    };
+    say(*window.lbl_rewardTitle, *window.go_rewardInfo);
+    std::erase(part.texts, OneLine(window.lbl_rewardDec->text));
+    say(*window.package->lbl_packageTitle, window.package.object());
+}
+
 // It counts also where he can't choose how many.
 static void NameCount(const GUI_InventoryWindow& bag, SeenPart& part) {
     if (bag.obj_packageSlide->active()) return;
@@ -2446,6 +2463,8 @@ Seen LookAround() {
         if (const auto* const walls = dynamic_cast<const GUI_DurabilityPopup*>(window)) TellFree(*walls, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const bag = dynamic_cast<const GUI_InventoryWindow*>(window)) NameCount(*bag, part);
+        if (const auto* const honour = dynamic_cast<const GUI_CommanderHonorMainPopup*>(window))
+            NameHonour(*honour, part);
         if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) TellRise(*camp, part);
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
         if (const auto* const hero = dynamic_cast<const GUI_DirectOfficerWindow*>(window)) TellPriceOf(*hero, part);

@@ -307,7 +307,11 @@ void Terminal::ShowScreen() {
     const bool isPlaying = m_seen.isPlaying && !m_seen.isBlocked;
     const bool isLooking = std::exchange(m_isLooking, false);
     const bool isThere = !m_seen.parts.empty() && !m_seen.isBlocked && !IsLeavingPlace();
-    if (isLooking && isThere && (isPlaying || m_seen.isTyping)) return ShowAll();
+    if (isLooking && isThere && m_seen.isFilling) {  // there is hardly more than its title yet
+        if (!std::exchange(m_isToldToWait, true)) Print("*", Said("One moment: this plays to its end ..."));
+    } else if (isLooking && isThere && (isPlaying || m_seen.isTyping)) {
+        return ShowAll();
+    }
     // One that comes by itself may take seconds to fill.
     if (HasCome() && isThere && m_seen.isFilling && now > m_frontChangedAt + kSettling &&
         std::exchange(m_cameWindow, window) != window && !m_seen.parts.front().title.empty())

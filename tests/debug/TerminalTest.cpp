@@ -134,21 +134,23 @@ TEST_F(Typed, LeavesNothingElseThanHeSaw) {
 }
 
 TEST_F(Typed, TouchesNothingThatHasComeUnseen) {
-    for (const char* const typed : {"back", "1"}) {
+    Open<GUI_SystemPopup>();
+    for (const char* const typed : {"back", "Notices"}) {
         SCOPED_TRACE(typed);
-        Open<GUI_SystemPopup>();
         Watch(2);
-        ASSERT_NE(told.find("[1]"), told.npos) << told;
-        auto& chapter = *Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});  // by itself
+        int answer = 0;
+        MessageBox::Show("Offer", "By itself.", [&](const MessageBox::Feedback& touched) { answer = touched.result; },
+                         {"Notices", "Beer"});
         Watch(0.1);
         told.clear();
         terminal.Press(typed);
-        Watch(0.6);
-        EXPECT_TRUE(chapter.IsOpened()) << told;
-        EXPECT_NE(told.find("] Back"), told.npos) << told;
-        terminal.Press("back");
         Watch(2);
-        EXPECT_FALSE(chapter.IsOpened()) << told;
+        const Ref<MessageBoxDisplay> offer = Opened<MessageBoxDisplay>();
+        EXPECT_TRUE(offer && offer->IsOpened() && answer == 0) << answer;
+        EXPECT_NE(told.find("] Beer"), told.npos) << told;
+        terminal.Press("Beer");
+        Watch(1);
+        EXPECT_EQ(answer, 2) << told;
     }
 }
 
