@@ -932,7 +932,15 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 for (const auto& asset : Supplies()) used.Asset.push_back(asset);
                 std::vector<Answer> answers{Make(used)};
                 const auto now = m_profile.Honour();
-                if (now.LV > before) answers.push_back(Make(answer::GS_VIP_UPDATE_NFY{.Info = {now}}));
+                if (now.LV == before) return answers;
+                for (const SampleRow& level : SampleRows("COMMON_VIP_INFO", "[TABLE]")) {
+                    const bool isNew = level.Number("KIND") > before && level.Number("KIND") <= now.LV;
+                    for (const ObjID& reward : level.Things("VIP_REWARD")) {
+                        if (isNew) Give(reward);
+                    }
+                }
+                answers.push_back(Changed({.Items = Belongings()}));
+                answers.push_back(Make(answer::GS_VIP_UPDATE_NFY{.Info = {now}}));
                 return answers;
             }
             if (const auto kind = static_cast<std::int64_t>(ObjID(asked->ItemID()).KIND()); m_boosts->PriceOf(kind)) {

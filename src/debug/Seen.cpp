@@ -146,6 +146,7 @@
 #include "ui/player/GUI_HonerLevelupWindow.h"
 #include "ui/player/GUI_TacticsPopups.h"
 #include "ui/player/GUI_UserSearchPopup.h"
+#include "ui/player/HonorLevel.h"
 #include "ui/settings/GUI_LanguageManagementWindow.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/NeedSheet.h"
@@ -1118,6 +1119,9 @@ private:
             std::erase_if(row.things,
                           [&](const Thing& thing) { return thing.object == &ofPoints->btn_Reward->object(); });
         }
+        const auto* const ofHonour = dynamic_cast<const HonorBuffRow*>(&block);
+        if (ofHonour && ofHonour->_Label_BuffValue->text == "0" && row.text.ends_with("0"))  // it has no amount
+            row.text.replace(row.text.size() - 1, 1, Util::Text("COMMON_BUFF_ACTIVE"));
         const auto* const reward = dynamic_cast<const RewardTileBlock*>(&block);
         const bool isForAdvert = reward && reward->GetItemData()->isDimmed && !reward->GetItemData()->isHidden;
         if (isForAdvert) Append(row.text, Said("once more for the advert"), " | ");
@@ -2504,12 +2508,16 @@ Seen LookAround() {
         const auto fills = [](const GUI_ReplayResult::RankBlock* rank) {
             return rank->LinkedWithItem() && rank->GetItemData()->progress < 1;
         };
+        const auto appears = [](const HonorBuffRow* buff) {
+            return buff->LinkedWithItem() && !buff->GetItemData()->isRevealed;
+        };
         const auto* const honor = dynamic_cast<const GUI_HonerLevelupWindow*>(window);
         const auto* const drawn = dynamic_cast<const GUI_GachaResultWindow*>(window);
         const auto* const heroes = dynamic_cast<const GUI_HeroCampWindow2*>(window);
         seen.isTyping =
             (drawn && drawn->sheetGachaResult->ItemCount() == 1 && !drawn->btn_OK->object().active()) ||
-            (honor && !honor->HasRisen()) || (heroes && UnlocksCores(*heroes)) ||
+            (honor && !honor->HasRisen()) || std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
+            (heroes && UnlocksCores(*heroes)) ||
             std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills) ||
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive);
         seen.isFilling = std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);
