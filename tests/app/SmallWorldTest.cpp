@@ -677,8 +677,10 @@ TEST_F(SmallWorld, SellsTheHonourThatReceivesAllGifts) {
     };
     const std::int64_t gold = AmountOf(EnumResourcePoint::Gold), lacked = 13 - CountOf(kMedal);
     ASSERT_GT(lacked, 0);
+    const std::int64_t barrels = CountOf(201);
     SendHandle::SendGS_INVEN_USE_RESOURCE_REQ(ObjID(EnumCategory::Item, kMedal), 13, false);
     ASSERT_TRUE(Until(receivesAll)) << seen;
+    EXPECT_EQ(CountOf(201), barrels + 2 + 5) << "for two levels";
     EXPECT_EQ(AmountOf(EnumResourcePoint::Gold), gold - 20 * lacked);
     ComeBack();
     EXPECT_TRUE(receivesAll());
