@@ -649,8 +649,15 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                                       .names = {name}},
                                                      NowMS() / 1000)));
             }
-            if (const auto application = m_guilds.Own() ? m_board.GoOn(NowMS() / 1000) : std::nullopt) {
+            const auto application = m_guilds.Own() ? m_board.GoOn(NowMS() / 1000) : std::nullopt;
+            if (application && m_guilds.Of(application->UserInfo.Get()->UserID)) {  // he was invited before
+                m_board.Settle(application->UserInfo.Get()->UserID);
+            } else if (application) {
                 answers.push_back(Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application}));
+            }
+            const auto invited = m_guilds.HasPlayer() ? m_board.TakeAnswered(NowMS() / 1000) : std::nullopt;
+            if (const Person* const person = invited ? FindPerson(*invited) : nullptr) {
+                for (Answer& each : AnswerInvitation(*person)) answers.push_back(std::move(each));
             }
             if (const auto missions = m_fair.GoOn(Time()); !missions.empty()) {
                 answers.push_back(Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = missions}));
@@ -1262,6 +1269,24 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     if (const auto gone = m_field->Vanish(); !gone.empty()) answers.push_back(TellGone(gone));
     return answers;
 }
+std::vector<Answer> GameAnswers::TakeIn(const Person& person) {
+    const auto member = m_guilds.TakeIn(person.Tell());
+    const auto log = m_board.Log(GuildBoard::kJoined, {std::string(person.name)}, NowMS() / 1000);
+    return {Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = m_guilds.OfPlayer(), .GuildMemberInfo = member}),
+            Make(answer::GS_GUILD_LOG_NFY{.Log = log}), Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()})};
+}
+std::vector<Answer> GameAnswers::AnswerInvitation(const Person& person) {
+    constexpr int kModest = 4;  // higher ones have other plans
+    if (m_guilds.Of(person.id) || person.level > kModest) {
+        return {Make(m_post->BringFrom(person.id, person.name, "MAIL_GUILD_DECLINED", NowMS() / 1000))};
+    }
+    std::vector<Answer> answers = TakeIn(person);
+    if (const auto application = m_board.Settle(person.id)) {
+        answers.push_back(Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application, .Remove = 1}));
+    }
+    answers.push_back(Make(m_post->BringFrom(person.id, person.name, "MAIL_GUILD_ACCEPTED", NowMS() / 1000)));
+    return answers;
+}
 answer::INFO_GUILD GameAnswers::GuildNow() const {
     answer::INFO_GUILD guild = m_guilds.Guild();
     m_yard.Describe(guild, NowMS() / 1000);
@@ -1460,20 +1485,18 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
         }
         case ePACKET_ID::GS_GUILD_INVITE_SEND_REQ: {
             const ObjID user(Open<proto::GS_GUILD_INVITE_SEND_REQ>(message)->InviteUserID());
+            m_board.Invite(static_cast<std::int64_t>(user.DatabaseID()), now);
             return {Make(answer::GS_GUILD_INVITE_SEND_ACK{
                 .UserID = user, .UserName = Know(static_cast<std::int64_t>(user.DatabaseID())).Name})};
         }
         case ePACKET_ID::GS_GUILD_ACCEPT_MEMBER_REQ: {
             const auto application = m_board.Settle(Open<proto::GS_GUILD_ACCEPT_MEMBER_REQ>(message)->UserID());
             if (!application) return Refuse(request, true);
-            const auto member = m_guilds.TakeIn(*application->UserInfo.Get());
-            return {Make(answer::GS_GUILD_ACCEPT_MEMBER_ACK{.GuildMemberInfo = member}),
-                    Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = application->GuildID, .GuildMemberInfo = member}),
-                    Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application, .Remove = 1}),
-                    Make(answer::GS_GUILD_LOG_NFY{
-                        .Log = m_board.Log(GuildBoard::kJoined,
-                                           {std::string(KnownPerson(application->UserInfo.Get()->UserID).name)}, now)}),
-                    Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()})};
+            std::vector<Answer> answers = TakeIn(KnownPerson(application->UserInfo.Get()->UserID));
+            answers.insert(answers.begin(),
+                           Make(answer::GS_GUILD_ACCEPT_MEMBER_ACK{.GuildMemberInfo = m_guilds.Members().back()}));
+            answers.push_back(Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application, .Remove = 1}));
+            return answers;
         }
         case ePACKET_ID::GS_GUILD_REFUSE_APPLY_REQ: {
             const ObjID user(Open<proto::GS_GUILD_REFUSE_APPLY_REQ>(message)->RefuseUserID());

@@ -57,6 +57,7 @@
 #include "net/messages/Request.h"
 
 namespace peer {
+struct Person;
 struct Product;
 struct Ranked;
 
@@ -120,6 +121,8 @@ private:
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // if it is the player
     Answer TellMember() const;
     std::vector<Answer> RewardAttendance(int before);
+    std::vector<Answer> TakeIn(const Person& person);            // into his guild
+    std::vector<Answer> AnswerInvitation(const Person& person);  // by coming, or by mail
     std::vector<Answer> FairAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // SocialAnswers.cpp: what he says, keeps and agrees with others.
     std::vector<Answer> LatestChats() const;

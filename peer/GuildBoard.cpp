@@ -122,5 +122,14 @@ std::optional<answer::INFO_GUILD_APPLY> GuildBoard::Settle(std::int64_t userID) 
     m_applications.erase(application);
     return settled;
 }
+std::optional<std::int64_t> GuildBoard::TakeAnswered(std::int64_t seconds) {
+    constexpr std::int64_t kThinking = 10;
+    for (const auto [userID, invited] : m_invited) {
+        if (seconds < invited + kThinking) continue;
+        m_invited.erase(userID);
+        return userID;
+    }
+    return std::nullopt;
+}
 
 }  // namespace peer

@@ -2,6 +2,7 @@
 //     board.Begin(guild, me, name, seconds, language);  // as he joins or founds it
 //     board.Describe(guild);                            // adds all that to what a guild is
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -36,11 +37,15 @@ public:
 
     std::optional<game::answer::INFO_GUILD_APPLY> Settle(std::int64_t userID);  // nothing for who hasn't applied
 
+    void Invite(std::int64_t userID, std::int64_t seconds) { m_invited[userID] = seconds; }
+    std::optional<std::int64_t> TakeAnswered(std::int64_t seconds);  // who has thought about it; once for each
+
 private:
     std::vector<Notice> m_notices;
     game::ObjID m_main;  // empty: the newest
     std::vector<game::answer::INFO_GUILD_LOG> m_logs;
     std::vector<game::answer::INFO_GUILD_APPLY> m_applications;
+    std::map<std::int64_t, std::int64_t> m_invited;  // when
     game::ObjID m_guild;
     std::int64_t m_applyTime = 0;  // when one comes; 0: none does
     std::vector<Place> m_places;

@@ -63,6 +63,7 @@ public:
 
     // Where the guild stands in one. Others agree at once to whatever it wishes.
     game::answer::INFO_GUILD_ALLIANCE_GROUP Alliance() const;
+    game::ObjID Leader(const game::ObjID& guild) const;  // in its alliance; none: it leads
     enum class Place { Above, Below };
     bool Ally(const game::ObjID& guild, Place place);                           // false: it is in one already
     std::vector<game::answer::INFO_GUILD_ALLIANCE_APPLY> Applications() const;  // to his own guild
@@ -77,7 +78,6 @@ public:
     game::answer::GS_RANK_GUILD_CITY_ACK RankByCities() const;
 
 private:
-    game::ObjID Leader(const game::ObjID& guild) const;                // in its alliance; none: it leads
     bool IsLedBy(game::ObjID guild, const game::ObjID& leader) const;  // or by a guild that this one leads
     std::vector<game::answer::INFO_GUILD_ALLIANCE_LIST> OnTheMap() const;
 

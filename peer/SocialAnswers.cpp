@@ -295,9 +295,21 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
 }
 
 std::vector<Answer> GameAnswers::AllianceAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    const auto tellWhoIsLeft = [&](std::vector<Answer> answers, const ObjID& guild, const ObjID& leader) {
+        if (leader.IsEmpty() || m_guilds.Leader(guild) == leader) return answers;
+        answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Notice,
+                                              .type = EnumMail::Notice,
+                                              .title = "MAIL_GUILD_FOLLOWS",
+                                              .contents = "MAIL_GUILD_FOLLOWS_TEXT",
+                                              .names = {m_guilds.NameOf(guild), m_guilds.NameOf(leader)}},
+                                             NowMS() / 1'000)));
+        return answers;
+    };
     const auto ally = [&](auto asked, const ObjID& guild, GuildHall::Place place) {
+        const ObjID leader = m_guilds.Leader(guild);
         if (!m_guilds.Own() || !m_guilds.Ally(guild, place)) return Refuse(request, true);
-        return std::vector{Make(asked), Make(answer::GS_ALLIANCE_NFY{.AllianceGroup = m_guilds.Alliance()})};
+        return tellWhoIsLeft({Make(asked), Make(answer::GS_ALLIANCE_NFY{.AllianceGroup = m_guilds.Alliance()})}, guild,
+                             leader);
     };
     const auto part = [&](auto told, const ObjID& guild) {
         const auto name = m_guilds.Own() ? m_guilds.Part(guild) : std::nullopt;
@@ -323,11 +335,14 @@ std::vector<Answer> GameAnswers::AllianceAnswers(ePACKET_ID request, std::span<c
             const auto applications = m_guilds.Applications();
             const ObjID guild(isWelcome ? Open<proto::GS_ALLIANCE_APPLY_ASSIGN_REQ>(message)->SendID()
                                         : Open<proto::GS_ALLIANCE_REFUSE_APPLY_REQ>(message)->SendID());
+            const ObjID leader = m_guilds.Leader(guild);
             if (!m_guilds.Settle(guild, isWelcome)) return Refuse(request, true);
             const auto group = m_guilds.Alliance();
-            return {isWelcome ? Make(answer::GS_ALLIANCE_APPLY_ASSIGN_ACK{.AllianceGroup = group})
-                              : Make(answer::GS_ALLIANCE_REFUSE_APPLY_ACK{.AllianceGroup = group}),
-                    Make(answer::GS_ALLIANCE_APPLY_NFY{.AllianceApply = applications.front(), .Remove = 1})};
+            return tellWhoIsLeft(
+                {isWelcome ? Make(answer::GS_ALLIANCE_APPLY_ASSIGN_ACK{.AllianceGroup = group})
+                           : Make(answer::GS_ALLIANCE_REFUSE_APPLY_ACK{.AllianceGroup = group}),
+                 Make(answer::GS_ALLIANCE_APPLY_NFY{.AllianceApply = applications.front(), .Remove = 1})},
+                guild, leader);
         }
         case ePACKET_ID::GS_ALLIANCE_QUIT_REQ:
             return part(answer::GS_ALLIANCE_QUIT_ACK(), ObjID());

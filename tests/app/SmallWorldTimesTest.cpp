@@ -268,6 +268,29 @@ TEST_F(SmallWorldTimes, TakeHimIntoAGuildThatHasReadHisLetter) {
     EXPECT_EQ(WorksToHelp(), 2u) << "of its members";
 }
 
+TEST_F(SmallWorldTimes, AnswerEachInvitationIntoAGuild) {
+    const ObjID guild(EnumCategory::Guild, 0, 1);
+    const auto members = [&] {
+        const auto answers = Does(request::GS_GUILD_MEMBER_REQ{.GuildID = guild});
+        return Open<proto::GS_GUILD_MEMBER_ACK>(answers->front().message)->GuildMemberInfo().size();
+    };
+    JoinGuild();
+    const struct {
+        const char* name;
+        int user;
+        std::size_t more;
+    } cases[] = {{"comes", 2, 1}, {"has other plans", 1, 0}, {"is a member already", 501, 0}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        const auto before = members();
+        const auto mails = Mails(EnumMailCategory::Message).size();
+        ASSERT_TRUE(Does(request::GS_GUILD_INVITE_SEND_REQ{.InviteUserID = ObjID(EnumCategory::User, 0, c.user)}));
+        LookIn(3);
+        EXPECT_EQ(members(), before + c.more);
+        EXPECT_EQ(Mails(EnumMailCategory::Message).size(), mails + 1);
+    }
+}
+
 TEST_F(SmallWorldTimes, TellOnceThatHeroesAreBackFromASecretMission) {
     const auto isTold = [this] {
         const auto answers = Does(request::GS_USER_PING_REQ{});
