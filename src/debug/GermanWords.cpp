@@ -367,6 +367,8 @@ static constexpr GermanPhrase kGerman[] = {
      "Der Überfall ist vorbei. „Nimm deine Belohnung“ steht jetzt im Menü."},
     {"For the last one \"Take your reward\" stands in the menu.",
      "Für den letzten steht „Nimm deine Belohnung“ im Menü."},
+    {"The raid ends in {0}, and its monsters go with it.", "Der Überfall endet in {0}, und mit ihm gehen die Monster."},
+    {"It costs more by now.", "Es kostet inzwischen mehr."},
     {"The raid is over. Who beats none of its monsters gets nothing.",
      "Der Überfall ist vorbei. Wer keines seiner Monster besiegt, bekommt nichts."},
     {"You can't pay for this", "Das kannst du nicht bezahlen"},

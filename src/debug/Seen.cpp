@@ -52,6 +52,7 @@
 #include "model/field/FieldTaskOwner.h"
 #include "model/guild/GuildBuildingRules.h"
 #include "model/guild/GuildEventRules.h"
+#include "model/guild/GuildInvaderEventContainer.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
@@ -91,6 +92,7 @@
 #include "ui/field/GUI_BookmarkPopup.h"
 #include "ui/field/GUI_CityRequestWindow.h"
 #include "ui/field/GUI_SearchPopup.h"
+#include "ui/field/GUI_UserFieldBattleWindow.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildAllianceWindow.h"
 #include "ui/guild/GUI_GuildFestivalWindow.h"
@@ -104,6 +106,7 @@
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
 #include "ui/guild/GuildAlliancePage.h"
 #include "ui/guild/GuildMemberSheet.h"
+#include "ui/guild/InvaderRewards.h"
 #include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
@@ -909,6 +912,13 @@ private:
             LookInside(*part, words, &row);
             words.TellContents();
             Append(row.text, words.Joined(" | "), "; ");
+        }
+        if (const auto* const march = dynamic_cast<const GUI_UserFieldBattleWindow::Block*>(&block)) {
+            const std::string state = OneLine(march->lbl_Title->text), timed = OneLine(march->lbl_TimedTask->text);
+            const std::size_t twice = row.text.find(state + " | " + timed);
+            const bool isLate = timed.find(" -") != timed.npos;  // it is told once its clock has run out
+            if (!state.empty() && twice != row.text.npos)
+                row.text.replace(twice, state.size() + 3 + timed.size(), isLate ? state : timed);
         }
         const auto* const tab = dynamic_cast<const GUI_CustomizingWindow::TabBlock*>(&block);
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
@@ -2411,6 +2421,10 @@ Seen LookAround() {
         if (name == "GUI_GuildRaidPopup" &&
             GuildManager::CanReceiveInvaderRaidReward() == GuildManager::FailedReason::NONE)
             part.texts.push_back(Said("For the last one \"Take your reward\" stands in the menu."));
+        const auto raid = name == "GUI_RallyWaitTimePopup" ? MyGuild::GuildInvaderEventContainer().Raid() : nullptr;
+        if (raid && raid->CalcState() == GuildInvaderState::Processing)
+            part.texts.push_back(
+                *Format(Said("The raid ends in {0}, and its monsters go with it."), TimeUntil(raid->EndTime)));
         if (name == "GUI_MailBoxWindow") TellTicks(part);
         if (name == "GUI_Sniper") NameScope(part);
         if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);

@@ -850,8 +850,39 @@ bool Terminal::IsAnotherNow(const Thing& thing) const {
     const bool isUsedUp = frame().realTime < m_touchedAt + kTwice && IsGone(m_touchedSubject);
     return thing.ownName == m_touched && (SubjectOf(m_seen) != m_subject || isUsedUp);
 }
+// Its last number, as in "and pay: Food 900, now 500". 0: the button tells none.
+static std::int64_t PriceOf(const Thing& thing) {
+    const std::string_view button = thing.name;
+    const bool isPaid = HasWords(button, ToLowerCase(Said("for"))) || thing.ownName.ends_with("btn_buy");
+    std::string digits;
+    for (std::size_t i = button.size(); isPaid && i-- > 0;) {
+        const auto letter = static_cast<unsigned char>(button[i]);
+        if (std::isdigit(letter)) digits.insert(digits.begin(), button[i]);
+        if (!std::isdigit(letter) && !digits.empty() && letter != ',' && letter != '.') break;
+    }
+    return ParseNumber<std::int64_t>(digits).value_or(0);
+}
+// The next one of its kind may come with another price while he still reads the old one.
+bool Terminal::IsDearerNow(const Thing& thing) const {
+    const auto isIt = [&](const Thing& each) { return each.object == thing.object && each.ownName == thing.ownName; };
+    const auto shown = std::ranges::find_if(m_offered, isIt);
+    if (shown == m_offered.end()) return false;
+    std::int64_t price = 0;
+    for (const SeenPart& part : m_seen.parts) {
+        for (const Thing& now : part.things) price = isIt(now) ? PriceOf(now) : price;
+        for (const SeenRow& row : part.rows) {
+            for (const Thing& now : row.things) price = isIt(now) ? PriceOf(now) : price;
+        }
+    }
+    const std::int64_t known = PriceOf(*shown);
+    return known > 0 && price > known;
+}
 void Terminal::Touch(const Thing& thing) {
     m_isToldOfAccount = false;
+    if (IsDearerNow(thing)) {
+        Tell(Said("It costs more by now."));
+        return ShowAgain();
+    }
     if (!AsksToPay(m_seen) && !m_seen.parts.empty()) m_price = PriceOn(thing, m_seen);
     if (IsAnotherNow(thing)) {
         m_touchedSubject.clear();

@@ -71,6 +71,7 @@ private:
     void Touch(const Thing& thing);
     void TellNumber(std::string_view typed, std::string_view before, std::string_view now);
     bool IsAnotherNow(const Thing& thing) const;
+    bool IsDearerNow(const Thing& thing) const;
     const std::string* FindGrey(std::string_view words) const;  // what is there, but can't be touched
     void SeekWords();
     void TryTouch();
