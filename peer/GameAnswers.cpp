@@ -1276,15 +1276,18 @@ std::vector<Answer> GameAnswers::TakeIn(const Person& person) {
             Make(answer::GS_GUILD_LOG_NFY{.Log = log}), Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()})};
 }
 std::vector<Answer> GameAnswers::AnswerInvitation(const Person& person) {
-    constexpr int kModest = 4;  // higher ones have other plans
+    const auto write = [&](std::string_view english) {
+        return Make(m_post->BringFrom(person.id, person.name, InLanguage(m_language, english), NowMS() / 1000));
+    };
+    constexpr int kModest = 4;  // the level up to which they come
     if (m_guilds.Of(person.id) || person.level > kModest) {
-        return {Make(m_post->BringFrom(person.id, person.name, "MAIL_GUILD_DECLINED", NowMS() / 1000))};
+        return {write("Thank you for inviting me, but I have other plans.")};
     }
     std::vector<Answer> answers = TakeIn(person);
     if (const auto application = m_board.Settle(person.id)) {
         answers.push_back(Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application, .Remove = 1}));
     }
-    answers.push_back(Make(m_post->BringFrom(person.id, person.name, "MAIL_GUILD_ACCEPTED", NowMS() / 1000)));
+    answers.push_back(write("Thank you for inviting me. I have joined your guild."));
     return answers;
 }
 answer::INFO_GUILD GameAnswers::GuildNow() const {
