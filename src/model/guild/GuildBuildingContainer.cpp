@@ -32,10 +32,12 @@ void GuildBuildingObj::SetData(const proto::INFO_GUILD_BUILDING& record) {
     Take(AreaFunctionOpen, record.AreaFunction());
     ModifyContribution(record.Contribution());
     if (Util::IsResourceBuilding(Kind())) {
+        resourceInfo = {};
         if (const Nested<proto::INFO_GUILD_BUILDING_DESC_RESOURCE> stock(record.Description()); stock) {
             resourceInfo = {stock->KIND(), stock->Total(), stock->Collected()};
         }
     } else if (Util::IsHPBuilding(Kind())) {
+        outpostInfo = {};
         if (const Nested<proto::INFO_GUILD_BUILDING_DESC_OUTPOST> state(record.Description()); state) {
             outpostInfo = {state->HP(), state->HPMAX()};
         }

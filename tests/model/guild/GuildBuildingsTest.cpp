@@ -118,6 +118,24 @@ TEST_F(GuildBuildings, TellWhatHasChanged) {
                                       {Status::Active, Status::Upgrading}}));
 }
 
+TEST_F(GuildBuildings, HaveNoStockOrHitPointsUntold) {
+    const ObjID head = Building(Kind::Headquarters), farm = Building(Kind::ResourceFood);
+    Receive(answer::GS_GUILD_BUILDING_UPDATE_NFY{
+        .GuildBuildings = {
+            {.BuildingID = head,
+             .Status = Status::Active,
+             .Description = ToBytes(answer::INFO_GUILD_BUILDING_DESC_OUTPOST{.HP = 5, .HPMAX = 9})},
+            {.BuildingID = farm,
+             .Status = Status::Active,
+             .Description = ToBytes(answer::INFO_GUILD_BUILDING_DESC_RESOURCE{.Total = 9, .Collected = 2})}}});
+    ASSERT_EQ(All().GetData(head)->outpostInfo.HP, 5);
+    ASSERT_EQ(All().GetData(farm)->resourceInfo.Remain(), 7);
+    Tell(head, Status::Active);
+    Tell(farm, Status::Active);
+    EXPECT_EQ(All().GetData(head)->outpostInfo.HPMAX, 0);
+    EXPECT_EQ(All().GetData(farm)->resourceInfo.Remain(), 0);
+}
+
 TEST_F(GuildBuildings, HoldTheLandTogether) {
     const ObjID head = Building(Kind::Headquarters), near = Building(Kind::ControlTower, 1),
                 far = Building(Kind::ControlTower, 2), apart = Building(Kind::ControlTower, 3);
