@@ -66,7 +66,11 @@ void GUI_GuildInvitePopup::Block::OnUpdatedBlock(const FoundUser& user) {
 
 void GUI_GuildInvitePopup::OnClickSearch() {
     if (!CanSearchFor(input_Search->value)) return;
-    AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::SendGS_USER_FIND_NAME_NEW_REQ, *input_Search->value);
+    if (!AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::SendGS_USER_FIND_NAME_NEW_REQ, *input_Search->value)) {
+        return;
+    }
+    Shown().ClearAllItems();  // nobody is found when the server refuses
+    ShowInvite();
 }
 void GUI_GuildInvitePopup::OnClickInvite() {
     const auto* const user = Shown().GetItemData<FoundUser>(Shown().GetSelectedItemIndex());

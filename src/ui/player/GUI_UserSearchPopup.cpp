@@ -36,16 +36,19 @@ void GUI_UserSearchPopup::OnClosed(bool) {
 
 bool CanSearchFor(const std::string& name, bool canFindSelf) {
     const bool isOwn = !canFindSelf && name == User::UserName();
-    const std::string_view refusal = name.empty()               ? "CHAT_UI_ERROR_NO_SUBSTANCE"
-                                     : isOwn                    ? "CHAT_ERROR_SELF_FIND"
-                                     : ToUtf16(name).size() < 2 ? "CHAT_ER_SEARCH_MORE_2_LETTER"
-                                                                : std::string_view();
+    const std::string_view refusal = name.empty() ? "CHAT_UI_ERROR_NO_SUBSTANCE"
+                                     : isOwn      ? "CHAT_ERROR_SELF_FIND"
+                                                  : std::string_view();
     if (!refusal.empty()) ToastMessage::Show(Util::Text(refusal));
     return refusal.empty();
 }
 void GUI_UserSearchPopup::OnClick_Search() {
     const std::string name = m_inputSearch->value;
     if (!CanSearchFor(name, m_param.canFindSelf)) return;
+    if (ToUtf16(name).size() < 2) {
+        ToastMessage::Show(Util::Text("CHAT_ER_SEARCH_MORE_2_LETTER"));
+        return;
+    }
     if (AskOnce<proto::GS_USER_FIND_NAME_NEW_ACK>(SendHandle::SendGS_USER_FIND_NAME_NEW_REQ, name)) {
         m_inputSearch->value = "";
     }

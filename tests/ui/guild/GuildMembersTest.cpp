@@ -76,12 +76,15 @@ TEST_F(GuildMembers, InvitesProposedPlayersOrThoseWhomHeFinds) {
     EXPECT_EQ(ObjID(Asked<proto::GS_GUILD_INVITE_SEND_REQ>()->InviteUserID()), ObjID(EnumCategory::IsleUser, 0, 4));
 
     popup.tabs.Tab(1)->click();
-    popup.input_Search->value = "K";
+    popup.input_Search->value = "\xEA\xB9\x80";  // a whole name, in one letter
     popup.btn_Search->click();
-    EXPECT_EQ(Toast(), "CHAT_ER_SEARCH_MORE_2_LETTER");
+    ASSERT_TRUE(Asked<proto::GS_USER_FIND_NAME_NEW_REQ>());
+    Answer(answer::GS_USER_FIND_NAME_NEW_ACK{.User = {{.UserID = 6, .Name = "\xEA\xB9\x80"}}});
+    EXPECT_EQ(popup.pages[1].sheetUsers->ItemCount(), 1);
     popup.input_Search->value = "Lee";
     popup.btn_Search->click();
     EXPECT_EQ(Taken<std::string>(Asked<proto::GS_USER_FIND_NAME_NEW_REQ>()->Name()), "Lee");
+    EXPECT_TRUE(popup.pages[1].sheetUsers->Empty()) << "those found before, should the server refuse";
     Answer(answer::GS_USER_FIND_NAME_NEW_ACK{.User = {{.UserID = 5, .Name = "Lee"}}});
     step();
     EXPECT_EQ(popup.pages[1].sheetUsers->ItemCount(), 1);
