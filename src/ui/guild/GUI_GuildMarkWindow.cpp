@@ -1,5 +1,7 @@
 #include "ui/guild/GUI_GuildMarkWindow.h"
 
+#include <algorithm>
+
 #include "core/Enums.h"
 #include "data/shown/GuildMark.h"
 #include "data/tables/CLIENT_GUILD_INFO.h"
@@ -42,6 +44,12 @@ static engine::Color LandColor(int kind) {
     const auto* const row = COMMON_GUILD_INFO::Instance().GetSYMBOLCOLOR(kind);
     return row ? row->ColorRGB() : engine::Color();
 }
+// What the guild has from before may be gone, and has to be chosen anew.
+static bool IsThere(const GUI_GuildMarkWindow::Mark& mark) {
+    const auto& marks = CLIENT_GUILD_INFO::Instance();
+    return marks.GetMARKSYMBOL(mark.symbol) && marks.GetMARKBACKGROUND(mark.background) &&
+           COMMON_GUILD_INFO::Instance().GetSYMBOLCOLOR(mark.color);
+}
 void GUI_GuildMarkWindow::ShowAll() {
     const auto show = [this](UISheet& sheet, const auto& table, int Mark::*part) {
         std::vector<ItemData> rows;
@@ -49,6 +57,7 @@ void GUI_GuildMarkWindow::ShowAll() {
             const int kind = static_cast<int>(row.KIND);
             rows.push_back({part, kind, kind == m_chosen.*part});
         }
+        if (part == &Mark::color) std::ranges::sort(rows, {}, &ItemData::kind);
         sheet.ShowItems<Block>(std::move(rows), &ItemData::kind);
     };
     show(*sheet_Symbols, CLIENT_GUILD_INFO::Instance().GetMARKSYMBOL(), &Mark::symbol);
@@ -57,7 +66,7 @@ void GUI_GuildMarkWindow::ShowAll() {
     Util::SpriteTo(spr_Symbol, Util::GetGuildMarkSymbolSpriteKey(m_chosen.symbol, Util::SpriteSize::Big));
     Util::SpriteTo(spr_Background, Util::GetGuildMarkBackGroundSpriteKey(m_chosen.background, Util::SpriteSize::Big));
     spr_LandColor->color = LandColor(m_chosen.color);
-    SetUsable(btn_Change, m_chosen != OfGuild());
+    SetUsable(btn_Change, m_chosen != OfGuild() && IsThere(m_chosen));
 }
 void GUI_GuildMarkWindow::Block::OnUpdatedBlock(const ItemData& item) {
     if (item.part == &Mark::color) {

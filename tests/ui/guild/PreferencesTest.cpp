@@ -194,7 +194,7 @@ TEST_F(Preferences, ShowTheOthersTheAllianceAlone) {
 
 TEST_F(Preferences, GiveTheGuildANewMark) {
     LoadSample<CLIENT_GUILD_INFO>("[MARKSYMBOL]\nKIND\n0\n7\n[MARKBACKGROUND]\nKIND\n0\n3");
-    LoadSample<COMMON_GUILD_INFO>("[SYMBOLCOLOR]\nKIND\n0\n2");
+    LoadSample<COMMON_GUILD_INFO>("[SYMBOLCOLOR]\nKIND\n2\n0");
     GUI_GuildMarkWindow& window = *Open<GUI_GuildMarkWindow>();
     step();
     EXPECT_FALSE(window.btn_Change->isEnabled());
@@ -213,6 +213,16 @@ TEST_F(Preferences, GiveTheGuildANewMark) {
     Answer(answer::GS_GUILD_CHANGE_MARK_ACK{.Mark = 700'000'003, .SymbolColor = 2});
     step();
     EXPECT_FALSE(window.btn_Change->isEnabled());
+
+    window.Close();
+    step();
+    Answer(answer::GS_GUILD_CHANGE_MARK_ACK{.Mark = 700'000'003, .SymbolColor = 9});  // which no longer exists
+    GUI_GuildMarkWindow& again = *Open<GUI_GuildMarkWindow>();
+    step();
+    EXPECT_TRUE(tap(*again.sheet_Symbols->FindBlockGameObjectAt(0)));
+    EXPECT_FALSE(again.btn_Change->isEnabled());
+    EXPECT_TRUE(tap(*again.sheet_LandColors->FindBlockGameObjectAt(1)));
+    EXPECT_TRUE(again.btn_Change->isEnabled());
     CLIENT_GUILD_INFO::Instance().Free();
     COMMON_GUILD_INFO::Instance().Free();
 }
