@@ -287,6 +287,7 @@ void GUI_MainSquadStatusMenuBar::Block::OnUpdatedBlock(const Slot& slot) {
         animator->play("gui_squadeventlock_open");
     }
     ShowPlace(slot);
+    if (!m_result) SayStartLine(slot);
 }
 void GUI_MainSquadStatusMenuBar::Block::ShowPlace(const Slot& slot) {
     const bool isUsed = slot.state == SlotState::USE, isEmpty = slot.state == SlotState::EMPTY;
@@ -463,12 +464,28 @@ Routine GUI_MainSquadStatusMenuBar::Block::PlayBattleResult(bool win, std::strin
 void GUI_MainSquadStatusMenuBar::Block::ShowOutpostLearnToolTip() {
     if (m_result) return;
     m_hint.stop();
-    m_hint = run(Say(Util::Text("MONSTER_HUNTING_TOOLTIP_NOTICE")));
+    m_hint = run(Say(Util::Text("MONSTER_HUNTING_TOOLTIP_NOTICE"), 3));
 }
-Routine GUI_MainSquadStatusMenuBar::Block::Say(std::string speech) {
+void GUI_MainSquadStatusMenuBar::Block::SayStartLine(const Slot& slot) {
+    if (std::exchange(m_march, slot.march) != slot.march) {  // what the other one said goes with him
+        m_hint.stop();
+        Show(lblSquadSpeechBubble, false);
+    }
+    const auto march = Field::FieldTaskContainer().GetData(slot.march);
+    if (!march || march->IsCombackFinish() || m_started == slot.march) return;
+    const int monster = march->MonsterInfo().Level;
+    const int length = COMMON_CONST_INFO::FIELD_SQUAD_UI_SPEECH_BUBBLE_BATTLE_START_TIME;
+    if (monster == 0 || GameTimer::Now() >= TimeSpan(march->BeginTime) + std::chrono::seconds(length)) return;
+    m_started = slot.march;
+    const auto line = CLIENT_MONSTER_HUNTING_DIALOGUE::Instance().GetBattleStartText(User::UserLevel() - monster);
+    if (line.empty()) return;
+    m_hint.stop();
+    m_hint = run(Say(Util::Text(line), length));
+}
+Routine GUI_MainSquadStatusMenuBar::Block::Say(std::string speech, double length) {
     lblSquadSpeechBubble->text = speech;
     Show(lblSquadSpeechBubble, true);
-    co_await seconds(3);
+    co_await seconds(length);
     Show(lblSquadSpeechBubble, false);
 }
 

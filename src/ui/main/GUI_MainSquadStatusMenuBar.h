@@ -91,11 +91,13 @@ public:
         void ShowSquad(const Slot& slot);
         void ShowClock();
         void ShowOutpost(const Slot& slot);
+        void SayStartLine(const Slot& slot);
         Routine PlayBattleResult(bool win, std::string speech);
-        Routine Say(std::string speech);
+        Routine Say(std::string speech, double length);
 
         SquadActivity m_activity;
         Slot::Switch m_toMode{};
+        ObjID m_march, m_started;        // whose place it is, and who has said his line for the start
         RoutineHandle m_result, m_hint;  // while the first plays, its place stays as it is
     };
 

@@ -1,6 +1,8 @@
 // The bars that show places: where the player's builders and researchers work, and what he has on the field map.
+#include "data/tables/CLIENT_MONSTER_HUNTING_DIALOGUE.h"
 #include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
 #include "model/Holdings.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/events/PresentConditionManager.h"
@@ -38,7 +40,8 @@ struct SlotBars : GameFixture {
             DEFAULT_CAPACITY_TASK_TROOP     3
             CAPACITY_TASK_TROOP_MAX         4
             OUTPOST_DEFAULT_COUNT           1
-            OUTPOST_SLOT_MAX_COUNT          1)");
+            OUTPOST_SLOT_MAX_COUNT          1
+            FIELD_SQUAD_UI_SPEECH_BUBBLE_BATTLE_START_TIME  5)");
         LoadSample<COMMON_BUFF_INFO>(R"(
             [TABLE]
             KIND  Type     Recipient  BuffTarget  Properties
@@ -204,10 +207,13 @@ struct SquadBar : SlotBars {
         Field::FieldObjectContainer().Upsert(*Nested<proto::INFO_GAMEOBJECT>(bytes));
     }
     ~SquadBar() override { Field::DestroyInstance(); }
-    static void March(int id, EnumFieldTaskKind kind, EnumFieldTaskState state) {
+    static void March(int id, EnumFieldTaskKind kind, EnumFieldTaskState state, const ObjID& target = {},
+                      std::int64_t begin = 0) {
         const auto bytes = ToBytes(answer::INFO_FIELD_TASK{.GameObjID = ObjID(EnumCategory::FieldTask, kind, id),
                                                            .OwnerID = User::ObjID(),
                                                            .State = static_cast<int>(state),
+                                                           .DefenderID = target,
+                                                           .BeginTime = begin,
                                                            .EndTime = 2 * kHour + 900});
         Field::FieldTaskContainer().Upsert(*static_cast<const proto::INFO_FIELD_TASK*>(Root(bytes)));
     }
@@ -299,6 +305,52 @@ TEST_F(SquadBar, FollowsWhatSquadsDo) {
     March(1, EnumFieldTaskKind::Scout, EnumFieldTaskState::ComebackHome);
     step();
     EXPECT_EQ(Place(0).lblSquadState->text, "COMMON_UNIT_SLOT_RETURN");
+}
+
+TEST_F(SquadBar, SaysHowItSeesAMonsterAsItSetsOut) {
+    LoadSample<COMMON_MONSTER_INFO>("[TABLE]\nKIND Level\n1 2\n2 50");
+    LoadSample<CLIENT_MONSTER_HUNTING_DIALOGUE>(R"(
+        [TABLE]
+        KIND  LevelGapMin  LevelGapMax  Result
+        1     -100         -1           -1
+        2     0            100          -1
+        [DATA]
+        KIND  Index  TextKey
+        1     1      STRONGER
+        2     1      WEAKER)");
+    User::UserBaseData().UserLevel = 10;
+    const ObjID weak(EnumCategory::Monster, 1, 1), strong(EnumCategory::Monster, 2, 2);
+    constexpr auto kAttack = EnumFieldTaskKind::Move;
+    using enum EnumFieldTaskState;
+    const auto said = [&](int place) {
+        const Label& bubble = *Place(place).lblSquadSpeechBubble;
+        return bubble.object().active() ? std::string(bubble.text) : "";
+    };
+    bar = Open<Bar>();
+    March(1, kAttack, GoToTarget, weak, kHour);
+    March(2, kAttack, GoToTarget, strong, kHour);
+    March(3, kAttack, GoToTarget, strong, kHour - 6'000);
+    answer::GS_BASE_ASSET_UPDATE_NFY sent;
+    for (const int id : {1, 2, 3}) {
+        sent.Squads.push_back({.GameObjID = ObjID(EnumCategory::Squad, 0, id),
+                               .FieldTaskID = ObjID(EnumCategory::FieldTask, kAttack, id),
+                               .HostID = User::Instance().IsleObjID});
+    }
+    game::Receive(sent);
+    EXPECT_EQ(Places(), "UUUL");
+    EXPECT_EQ(said(0), "WEAKER");
+    EXPECT_EQ(said(1), "STRONGER");
+    EXPECT_EQ(said(2), "") << "it left long ago";
+    pass(4);
+    EXPECT_EQ(said(0), "WEAKER");
+    March(1, kAttack, Finish);
+    step();
+    EXPECT_EQ(said(0), "STRONGER") << "it has moved up";
+    pass(6);
+    EXPECT_EQ(said(0), "");
+    March(2, kAttack, ComebackHome, strong, GameTimer::Now().count());
+    step();
+    EXPECT_EQ(said(0), "");
 }
 
 TEST_F(SquadBar, ShowsNewPlacesOfBothKinds) {
