@@ -2529,15 +2529,13 @@ Seen LookAround() {
         const auto* const drawn = dynamic_cast<const GUI_GachaResultWindow*>(window);
         const auto* const heroes = dynamic_cast<const GUI_HeroCampWindow2*>(window);
         seen.isTyping =
-            (drawn && drawn->sheetGachaResult->ItemCount() == 1 && !drawn->btn_OK->object().active()) ||
-            (honor && !honor->HasRisen()) || std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
-            (heroes && UnlocksCores(*heroes)) ||
+            (drawn && !drawn->btn_OK->object().active()) || (honor && !honor->HasRisen()) ||
+            std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
+            (heroes && (heroes->rise.IsGrowing() || UnlocksCores(*heroes))) ||
             std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills) ||
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive);
         seen.isFilling = std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);
         seen.isTyping |= seen.isFilling;
-        seen.isTyping |= name == "GUI_GachaResultWindow" &&
-                         std::ranges::all_of(part.rows, [](const SeenRow& row) { return row.things.empty(); });
         seen.isBlocked |= part.IsEmpty();  // it only covers another
         seen.parts.push_back(std::move(part));
         return seen;

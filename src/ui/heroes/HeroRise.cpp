@@ -61,7 +61,7 @@ Routine HeroRise::Show(Ptr<const HeroObj> hero, Util::HeroStep from, Ref<GUI_Mod
     constexpr double kUntilSkillsGrow = 0.5;  // seconds
     std::optional<RiseSound> sound(std::in_place);
     m_hero = hero;
-    m_isConfirmed = false;
+    m_hasGrown = m_isConfirmed = false;
     Fill(*hero, from);
     game::Show(&panel.object(), true);
     {
@@ -73,6 +73,7 @@ Routine HeroRise::Show(Ptr<const HeroObj> hero, Util::HeroStep from, Ref<GUI_Mod
     if (model) model->PlayAnimation(Levelup, Idle, 0.2f);
     co_await seconds(kUntilSkillsGrow);
     ShowGains();
+    m_hasGrown = true;
     co_await until([this] { return m_isConfirmed; });
     sound.reset();
     const Held held{Hold::Touches};
@@ -95,6 +96,9 @@ void HeroRise::Hide() {
 }
 ObjID HeroRise::SkillAt(int place) const {
     return place < static_cast<int>(m_changes.size()) ? m_changes[static_cast<std::size_t>(place)].now.skill : ObjID();
+}
+bool HeroRise::IsGrowing() const {
+    return panel.object().active() && !m_hasGrown;
 }
 
 // A skill of the new grade beside what it was before.

@@ -44,6 +44,7 @@ public:
     Routine ShowStar(Ptr<const HeroObj> hero);
     void Hide();                     // whatever is shown
     ObjID SkillAt(int place) const;  // empty beyond the last one
+    bool IsGrowing() const;          // until the skills show their new levels
 
     BoundGroup<Panel> panel;
     BoundGroups<Star> stars{"TierFXParents", HeroStars::kCount};
@@ -63,7 +64,7 @@ private:
 
     Ptr<const HeroObj> m_hero;
     std::vector<Change> m_changes;
-    bool m_isConfirmed = false;
+    bool m_hasGrown = false, m_isConfirmed = false;
 };
 
 }  // namespace game
