@@ -1013,6 +1013,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Quality: {0}", "Qualität: {0}"},
     {"to {0}", "bis {0}"},
     {"Lock or unlock it", "Sperren oder entsperren"},
+    {"In the chosen mail:", "Im gewählten Brief:"},
     {"Lock or unlock this mail", "Diesen Brief vor dem Löschen schützen oder nicht"},
     {"Awakened:", "Erweckt:"},
     {"Make it for", "Herstellen für"},
