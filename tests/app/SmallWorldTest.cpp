@@ -40,6 +40,7 @@
 #include "requests/Base.h"
 #include "requests/Chat.h"
 #include "requests/Events.h"
+#include "requests/Field.h"
 #include "requests/Guild.h"
 #include "requests/Items.h"
 #include "requests/Mail.h"
@@ -454,9 +455,10 @@ TEST_F(SmallWorld, TellsHowAFightHasEnded) {
 TEST_F(SmallWorld, FindsGroundForAGuildsBuildingBesideAnOutpost) {
     SendHandle::SendGS_GUILD_CREATE_REQ("HRS", "Heroes", "", 1, 1, 1, 1);
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    const User& me = User::Instance();  // where the building would stand
+    SendHandle::SendGS_FIELD_CREATE_OUTPOST_REQ(me.PosX + 4, me.PosY - 4, "Plum", 1);
     for (const char* const touch :
-         {"OK", "Back", "To the field", "Free ground", "Build an outpost", "Build it", "Choose your heroes", "Build",
-          "Guild", "Buildings", "Special", "Build one", "Place it"}) {
+         {"OK", "Back", "To the field", "Guild", "Buildings", "Special", "Build one", "Place it"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("(it can be built where it is)")) << seen;
