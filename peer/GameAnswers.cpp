@@ -1337,6 +1337,7 @@ void GameAnswers::Complete(answer::INFO_GUILD_MEMBER& member) const {
     member.InvaderDefDaily = defense.InvaderDefDaily;
     member.InvaderDefBeginTime = defense.InvaderDefBeginTime;
     const auto raid = m_yard.Points(userID);
+    member.SupportAssetPoint = m_friends.Given();
     member.RaidPoint = raid.RaidPoint;
     member.RaidReward = raid.RaidReward;
     member.RaidBeginTime = raid.RaidBeginTime;
@@ -1658,8 +1659,14 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
                 if (asset.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::Iron)) sent.iron += asset.Value1();
             }
             if (!Pay(sent)) return Refuse(request, true);
-            const auto march = m_field->Carry(*Open<proto::GS_GUILD_SUPPORT_ASSET_REQ>(message), GameTimeMS());
-            return {Tell(march), Make(answer::GS_GUILD_SUPPORT_ASSET_ACK{}), Changed({.Assets = Supplies()})};
+            const auto& asked = *Open<proto::GS_GUILD_SUPPORT_ASSET_REQ>(message);
+            const auto& gift = m_friends.Send(asked, now);
+            return {
+                Tell(m_field->Carry(asked, GameTimeMS())), Make(answer::GS_GUILD_SUPPORT_ASSET_ACK{}),
+                Make(answer::GS_GUILD_SUPPORT_ASSET_NFY{.SupportAsset = {gift}}),
+                Make(answer::GS_GUILD_SUPPORT_ASSET_POINT_NFY{
+                    .SenderID = ObjID(EnumCategory::User, 0, m_account->userID), .SupportPoint = m_friends.Given()}),
+                Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_SUPPORT_ASSET_ASSIGN_REQ: {
             const auto taken = m_friends.Take();

@@ -48,12 +48,28 @@ void GuildFriends::Describe(answer::INFO_GUILD& guild, const Members& members, s
         const auto worker = Worker(user, kWork[count++], gameMS);
         if (!m_helped.contains(worker.TimedTask[0].TaskUID)) guild.MemberWorkers.push_back(worker);
     }
-    if (!m_sent.Assets.empty()) guild.SupportAsset = {m_sent};
+    guild.SupportAsset = m_ofPlayer;
+    if (!m_sent.Assets.empty()) guild.SupportAsset.push_back(m_sent);
 }
 std::optional<answer::INFO_GUILD_SUPPORT_ASSET> GuildFriends::Take() {
     if (m_sent.RewardFlag > 0 || m_sent.Assets.empty()) return std::nullopt;
     m_sent.RewardFlag = 1;
     return m_sent;
+}
+const answer::INFO_GUILD_SUPPORT_ASSET& GuildFriends::Send(const proto::GS_GUILD_SUPPORT_ASSET_REQ& asked,
+                                                           std::int64_t seconds) {
+    answer::INFO_GUILD_SUPPORT_ASSET gift{.SupportID = ObjID(EnumCategory::Guild, 0, 2 + m_ofPlayer.size()),
+                                          .GuildID = m_sent.GuildID,
+                                          .ReceiverID = asked.ReceiverID().empty() ? 0 : asked.ReceiverID()[0],
+                                          .SenderID = m_sent.ReceiverID,
+                                          .SupportType = asked.SupportType(),
+                                          .Date = seconds,
+                                          .DateUTC = seconds};
+    for (const ObjID asset : asked.SupportAsset()) {
+        gift.Assets.push_back(asset);
+        m_given += asset.Value1();
+    }
+    return m_ofPlayer.emplace_back(std::move(gift));
 }
 
 answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK GuildFriends::Depots(const Members& members) const {

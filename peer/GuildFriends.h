@@ -25,6 +25,10 @@ public:
     void Meet(const game::ObjID& guild, std::int64_t userID, std::int64_t seconds);
     void Describe(game::answer::INFO_GUILD& guild, const Members& members, std::int64_t gameMS) const;
     std::optional<game::answer::INFO_GUILD_SUPPORT_ASSET> Take();  // the food; once
+    // What the player gives to one of them, or to several.
+    const game::answer::INFO_GUILD_SUPPORT_ASSET& Send(const game::proto::GS_GUILD_SUPPORT_ASSET_REQ& asked,
+                                                       std::int64_t seconds);
+    std::int64_t Given() const { return m_given; }  // of all resources together
 
     void Help(std::span<const std::int64_t> works) { m_helped.insert(works.begin(), works.end()); }
     game::answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK Depots(const Members& members) const;
@@ -50,6 +54,8 @@ private:
     std::optional<SampleRow> Next(std::int64_t research) const;  // the level that comes; none after the last
 
     game::answer::INFO_GUILD_SUPPORT_ASSET m_sent;
+    std::vector<game::answer::INFO_GUILD_SUPPORT_ASSET> m_ofPlayer;
+    std::int64_t m_given = 0;
     std::set<std::int64_t> m_helped;                // works
     std::map<std::int64_t, std::int64_t> m_levels;  // by kind
     struct Open {
