@@ -59,8 +59,8 @@ void GUI_GlobalPvpBattleWindow::OnBuilt() {
     deck.Bind(*this, [this] { ShowFirstHeroes(); });
     BindControlEvent(btn_orgSave, &Me::OnClickSave);
     Draws(&Me::ShowDeck, {ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_HERO});
-    ReceiveGameEvent(ID::DATA_GLOBAL_PVP_BATTLE_GET_DEFENSE_DECK, &Me::LoadDeck);
-    ReceiveGameEvent(ID::DATA_GLOBAL_PVP_BATTLE_SET_DEFENSE_DECK, &Me::LoadDeck);
+    ReceiveGameEvent(ID::DATA_GLOBAL_PVP_BATTLE_GET_DEFENSE_DECK, &Me::TakeDeck);
+    ReceiveGameEvent(ID::DATA_GLOBAL_PVP_BATTLE_SET_DEFENSE_DECK, &Me::TakeDeck);
 
     records.Bind(this, &Me::AskForRecords);
     BindSheetEvent(sheet_record, eSheetEvent::ItemNotify, &Me::OnClickRecord);
@@ -192,10 +192,19 @@ void GUI_GlobalPvpBattleWindow::ShowFirstHeroes() {
     }
 }
 void GUI_GlobalPvpBattleWindow::LoadDeck() {
-    deck.Edit(PvpDeck::Defence());
+    deck.Edit(m_sent = PvpDeck::Defence());
 }
-void GUI_GlobalPvpBattleWindow::SaveDeck(const PvpDeck& changed) {
-    AskOnce<proto::GS_GLOBALPVP_DECK_SET_ACK>([&] { return SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(changed); });
+void GUI_GlobalPvpBattleWindow::TakeDeck() {  // unless he has gone on choosing
+    if (deck.Deck().HasSameParts(m_sent)) LoadDeck();
+}
+bool GUI_GlobalPvpBattleWindow::SaveDeck(const PvpDeck& changed) {
+    const auto send = [&] { return SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(changed); };
+    if (!AskOnce<proto::GS_GLOBALPVP_DECK_SET_ACK>(send)) return false;
+    m_sent = changed;
+    return true;
+}
+bool GUI_GlobalPvpBattleWindow::IsDeckSaved() const {  // or on its way
+    return deck.Deck().HasSameParts(IsAsking<proto::GS_GLOBALPVP_DECK_SET_ACK>() ? m_sent : PvpDeck::Defence());
 }
 void GUI_GlobalPvpBattleWindow::OnClickSave() {
     if (deck.Deck().IsEmpty()) {
@@ -213,14 +222,15 @@ void GUI_GlobalPvpBattleWindow::OnClickSave() {
 // Without anybody who defends him, "cancel" leaves it so. Of a changed deck it drops the changes, and "OK" saves them.
 void GUI_GlobalPvpBattleWindow::LeaveDeck(const std::function<void()>& leave, const std::function<void()>& onSave) {
     const bool isEmpty = deck.Deck().IsEmpty();
-    if (!isEmpty && deck.Deck().HasSameParts(PvpDeck::Defence())) return leave();
+    if (!isEmpty && IsDeckSaved()) return leave();
     const std::string ok = Util::Text("COMMON_UI_BUTTON_OK"), cancel = Util::Text("COMMON_UI_BUTTON_CANCEL");
     const auto go = [this, leave, onSave, isEmpty, changed = deck.Deck()](const MessageBox::Feedback& answer) {
         if (!IsOpened() || answer.touchSpace) return;  // beside the question
         if (answer.Yes() == isEmpty) {
             leave();
         } else if (!isEmpty) {
-            SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(changed);  // even while an earlier one is being saved
+            // Even while an earlier one is being saved.
+            if (!SaveDeck(changed)) SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(changed);
             onSave();
         }
     };
@@ -232,7 +242,7 @@ void GUI_GlobalPvpBattleWindow::LeaveDeck(const std::function<void()>& leave, co
 // Who has never had a defence, and chosen none, loses nothing.
 void GUI_GlobalPvpBattleWindow::OnGoBackFromTitleMenu() {
     const auto leave = [this] { IUseWindowTitleMenuBar::OnGoBackFromTitleMenu(); };
-    const bool wouldLose = tabs.Selected() == ORGANIZATION && !deck.Deck().HasSameParts(PvpDeck::Defence());
+    const bool wouldLose = tabs.Selected() == ORGANIZATION && !IsDeckSaved();
     wouldLose ? LeaveDeck(leave, leave) : leave();
 }
 

@@ -83,11 +83,14 @@ private:
     void GoTo(std::string_view window, const Param& param = {});
     void LeaveDeck(const std::function<void()>& leave, const std::function<void()>& onSave);
     void LoadDeck();
+    void TakeDeck();
+    bool IsDeckSaved() const;
     void OnClickSave();
-    void SaveDeck(const PvpDeck& changed);
+    bool SaveDeck(const PvpDeck& changed);
     void OnClickRecord(PvpReplay& battle);
 
     PARAM m_param;
+    PvpDeck m_sent;  // or loaded, when he has saved nothing since
 };
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <tuple>
-#include <utility>
 
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/shown/Amount.h"
@@ -37,8 +36,7 @@ void GUI_DefenceBasePopup::OnBuilt() {
 }
 void GUI_DefenceBasePopup::OnOpened(const Param&) {
     m_sort = {};
-    m_deck = m_saved = Saved();
-    m_sent.clear();
+    m_deck = m_saved = m_sent = Saved();
 }
 void GUI_DefenceBasePopup::OnRefreshed(const Param&, bool) {
     sheetDeck->SetViewPositionToItemAt(0);
@@ -160,8 +158,9 @@ void GUI_DefenceBasePopup::Save() {
 }
 void GUI_DefenceBasePopup::OnSaved(const proto::GS_SQUAD_DEFENCE_ACK&) {
     ToastMessage::Show(Util::Text("COMMON_UI_TOAST_DEFENSE_SAVE"));
-    m_saved = Saved();
-    if (m_deck == std::exchange(m_sent, {})) m_deck = m_saved;  // else he has gone on choosing
+    const bool hasGoneOn = m_deck != m_sent;
+    m_saved = m_sent = Saved();
+    if (!hasGoneOn) m_deck = m_saved;
     ShowOthersAnew();
 }
 

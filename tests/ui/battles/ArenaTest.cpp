@@ -171,6 +171,29 @@ TEST_F(ArenaDay, SavesTheLastChangeThoughOneIsStillBeingSaved) {
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ), 2);
 }
 
+TEST_F(ArenaDay, KeepsWhatIsChosenWhileItIsSaved) {
+    Defend({{2}, {1}, {}});
+    Arena& window = *Open<Arena>({.tab = Arena::ORGANIZATION});
+    pass(1);
+    const auto save = [&] {
+        window.btn_orgSave->click();
+        Press("COMMON_UI_BUTTON_OK");
+    };
+    Touch(window.deck, 1, 0);
+    save();
+    Touch(window.deck, 0, 0);
+    window.deck.fill->click();
+    Defend({{2}, {}, {}});
+    EXPECT_EQ(window.deck.Deck().Squads().size(), 3u);
+    save();
+    Escape();
+    EXPECT_EQ(Box(), "") << "all is on its way";
+    EXPECT_FALSE(window.IsOpened());
+    Open<Arena>({.tab = Arena::ORGANIZATION});
+    Defend({{2, 3}, {1}, {}});
+    EXPECT_EQ(window.deck.Deck().Squads().size(), 3u) << "he has changed nothing since";
+}
+
 TEST_F(ArenaDay, TellsOfTheLastSeasonFirstAndOfEachOnce) {
     arena().Season = 5;
     arena().me.user.winningPoint = 10;

@@ -327,6 +327,18 @@ TEST_F(DefenceDeck, KeepsWhatIsChosenWhileItIsSaved) {
     Escape();
     EXPECT_FALSE(Opened<GUI_DefenceBasePopup>()) << "all is on its way";
 }
+TEST_F(DefenceDeck, FollowsWhatWasSavedBeforeItOpened) {
+    Touch(popup->sheetDeck, 1);
+    popup->btnSave->click();
+    Escape();
+    popup = Open<GUI_DefenceBasePopup>();
+    Own({{.units = {ObjID(kVeteran, 2)}}, {.level = 9, .units = {ObjID(kTank, 1)}}, {.level = 5}});
+    Answer(answer::GS_SQUAD_DEFENCE_ACK{});
+    step();
+    EXPECT_EQ(popup->sheetRemain->ItemCount(), 3);
+    Escape();
+    EXPECT_FALSE(Opened<GUI_DefenceBasePopup>()) << "he has changed nothing since";
+}
 TEST_F(DefenceDeck, AsksBeforeChangesAreLost) {
     Touch(popup->sheetDeck, 1);
     Escape();
