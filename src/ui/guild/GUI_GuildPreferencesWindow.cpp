@@ -142,12 +142,15 @@ void GUI_GuildPreferencesWindow::OnClickDesc() {
     const std::string desc = ipt_Desc->value;
     const FailedReason refusal = GuildManager::CanSetTextGuildDesc(desc);
     if (refusal != FailedReason::NONE) return GuildManager::ShowFailedMessage(refusal);
-    AskOnce<proto::GS_GUILD_CHANGE_DESC_ACK>(SendHandle::SendGS_GUILD_CHANGE_DESC_REQ, desc);
+    if (AskOnce<proto::GS_GUILD_CHANGE_DESC_ACK>(SendHandle::SendGS_GUILD_CHANGE_DESC_REQ, desc)) m_sentDesc = desc;
+}
+void GUI_GuildPreferencesWindow::LeaveTexts(const std::function<void()>& leave) {
+    const bool isOnItsWay = IsAsking<proto::GS_GUILD_CHANGE_DESC_ACK>();
+    const bool isSaved = *ipt_Desc->value == (isOnItsWay ? m_sentDesc : MyGuild::BaseInfo().GuildDesc);
+    isSaved || !IsOffered(kDescription) ? leave() : AskToLose(*this, leave);
 }
 void GUI_GuildPreferencesWindow::OnGoBackFromTitleMenu() {
-    const auto leave = [this] { IUseWindowTitleMenuBar::OnGoBackFromTitleMenu(); };
-    const bool isSaved = *ipt_Desc->value == MyGuild::BaseInfo().GuildDesc;
-    isSaved || !IsOffered(kDescription) ? leave() : AskToLose(*this, leave);
+    LeaveTexts([this] { IUseWindowTitleMenuBar::OnGoBackFromTitleMenu(); });
 }
 
 // Who may join
@@ -206,7 +209,9 @@ void GUI_GuildPreferencesWindow::ShowRankNames() {
     std::vector<RankRow> rows;
     for (int rank = 5; rank > 0; --rank) {
         const auto each = static_cast<EnumGuildMemberRank>(rank);
-        rows.push_back({each, MyGuild::GetRankName(each), MyGuild::GetRankName(each)});
+        RankRow& row = rows.emplace_back(each, MyGuild::GetRankName(each), MyGuild::GetRankName(each));
+        const auto* const before = sheet_RankNames->GetItemData<RankRow>(static_cast<int>(rows.size()) - 1);
+        if (before && before->typed != before->name) row.typed = before->typed;  // he may have gone on writing
     }
     sheet_RankNames->ShowItems<RankBlock>(std::move(rows), &RankRow::rank);
 }
@@ -269,7 +274,9 @@ void GUI_GuildPreferencesWindow::ShowAlliance() {
 }
 void GUI_GuildPreferencesWindow::OnPlace(GuildAlliancePage::ItemData& item) {
     if (item.guild.GuildID.IsEmpty()) return;
-    AskOnce<proto::GS_GUILD_BASE_INFO_ACK>(SendHandle::SendGS_GUILD_BASE_INFO_REQ, item.guild.GuildID);
+    LeaveTexts([this, guild = item.guild.GuildID] {
+        AskOnce<proto::GS_GUILD_BASE_INFO_ACK>(SendHandle::SendGS_GUILD_BASE_INFO_REQ, guild);
+    });
 }
 void GUI_GuildPreferencesWindow::OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK& answer) {
     if (answer.GuildInfo()) GuildAllianceManager::TargetGuildID = answer.GuildInfo()->GuildID();
@@ -278,7 +285,7 @@ void GUI_GuildPreferencesWindow::OnGuildInfo(const proto::GS_GUILD_BASE_INFO_ACK
 void GUI_GuildPreferencesWindow::OnChangePlace(GuildAlliancePage::ItemData& item, int action) {
     if (action == GuildAlliancePage::Block::Add) {
         const GUI_GuildAllianceWindow::PARAM wanted{.RequestParent = item.bIsTop, .RequestChild = !item.bIsTop};
-        LeaveFor("GUI_GuildAllianceWindow", m_param, wanted);
+        LeaveTexts([this, wanted] { LeaveFor("GUI_GuildAllianceWindow", m_param, wanted); });
     } else if (item.bIsTop) {
         Ask(Util::TextFormat("GUILD_UI_GUILD_GROUP_EXIT_DESC", item.guild.NickName), &Me::Quit);
     } else {

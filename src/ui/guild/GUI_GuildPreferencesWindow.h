@@ -1,6 +1,7 @@
 // What the master of a guild may change about it, page by page, and its place in an alliance, which all members see.
 //     Open<GUI_GuildPreferencesWindow>({.page = GUI_GuildPreferencesWindow::kAlliance});
 #pragma once
+#include <functional>
 #include <optional>
 
 #include "model/guild/GuildRules.h"
@@ -85,6 +86,7 @@ private:
     void OnClickName();
     void OnClickNickName();
     void OnClickDesc();
+    void LeaveTexts(const std::function<void()>& leave);  // once he agrees to lose what he hasn't saved
     void AskToRename(const std::string& from, const std::string& to, GuildManager::FailedReason refusal,
                      void (GUI_GuildPreferencesWindow::*yes)(std::string));
     void ChangeName(std::string name);
@@ -119,6 +121,7 @@ private:
 
     PARAM m_param;
     std::string m_joinLevel, m_joinPower;  // as they were before he typed
+    std::string m_sentDesc;                // until the answer
 };
 
 }  // namespace game

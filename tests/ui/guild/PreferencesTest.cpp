@@ -84,6 +84,37 @@ TEST_F(Preferences, AskBeforeAnUnsentDescriptionIsLost) {
     Window& again = Show(Window::kDescription);
     Escape();
     EXPECT_FALSE(again.IsOpened()) << "nothing is written";
+    Show(Window::kDescription);
+    window.ipt_Desc->type("Be kind");
+    window.btn_Desc->click();
+    Escape();
+    EXPECT_FALSE(window.IsOpened()) << "it is on its way";
+}
+TEST_F(Preferences, AskBeforeAnotherWindowLosesTheDescription) {
+    LoadSample<COMMON_GUILD_INFO>("[CONST]\nGUILD_ALLIANCE_DEPTH 3");
+    Window& window = Show(Window::kDescription);
+    const answer::INFO_GUILD_ALLIANCE_DESC top{.AllianceGuildID = Guild(60), .NickName = "TOP"};
+    Answer(answer::GS_ALLIANCE_NFY{
+        .AllianceGroup = answer::INFO_GUILD_ALLIANCE_GROUP{.AllianceID = 1, .Depth = 1, .ParentID = {top}}});
+    window.ipt_Desc->type("Be kind");
+    window.tabs.Tab(Window::kAlliance - 1)->click();
+    pass(1);
+    const auto touchGuild = [&] { EXPECT_TRUE(tap(*window.alliance->sheet_Guilds->FindBlockGameObjectAt(0))); };
+    touchGuild();
+    Press("UI_COMMON_CONFIRM_CANCEL");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_BASE_INFO_REQ), 0);
+    pass(1);
+    touchGuild();
+    Press("UI_COMMON_CONFIRM_CHECK");
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_GUILD_BASE_INFO_REQ), 1);
+    Refuse(ePACKET_ID::GS_GUILD_BASE_INFO_ACK, 31006);
+    MessageBox::RemoveAll();
+    pass(1);
+    window.alliance->sheet_Guilds->GetSheetBlockHandler<GuildAlliancePage::Block>(1)->btn_Add->click();
+    Press("UI_COMMON_CONFIRM_CHECK");
+    step();
+    EXPECT_TRUE(Opened<GUI_GuildAllianceWindow>());
+    COMMON_GUILD_INFO::Instance().Free();
 }
 
 TEST_F(Preferences, SayWhoMayJoin) {
@@ -120,8 +151,11 @@ TEST_F(Preferences, NameRanksAndChooseALanguageAndAFlag) {
     const auto* const asked = Asked<proto::GS_GUILD_CHANGE_RANKNAME_REQ>();
     EXPECT_EQ(asked->Rank(), 4);
     EXPECT_EQ(Taken<std::string>(asked->Name()), "Knight");
+    second->ipt_RankName->value = "Knights";
     Answer(answer::GS_GUILD_CHANGE_RANKNAME_ACK{.Rank = 4, .Name = "Knight"});
     EXPECT_EQ(Toast(), "GUILD_UI_RANK_NAME_CHANGE");
+    step();
+    EXPECT_EQ(*second->ipt_RankName->value, "Knights") << "he has gone on writing";
 
     const auto tapRow = [&](int page, UISheet& sheet, int row) {
         window.tabs.Tab(page - 1)->click();
