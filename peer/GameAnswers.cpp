@@ -1805,7 +1805,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                 answer::GS_COMMANDER_RANK_GET_ACK{.Rank = std::move(ranks), .PromotedTime = m_career.Promoted()})}};
         }
         case ePACKET_ID::GS_COMMANDER_PRESET_LEARN_REQ:
-            if (const auto learned = m_tactics.Learn(*Open<proto::GS_COMMANDER_PRESET_LEARN_REQ>(message))) {
+            if (const auto learned =
+                    m_tactics.Learn(*Open<proto::GS_COMMANDER_PRESET_LEARN_REQ>(message), m_career.Level())) {
                 return {{Make(*learned)}};
             }
             return Refuse(request, true);

@@ -20,11 +20,14 @@ static std::vector<ObjID> Spent(const std::map<std::int32_t, std::int32_t>& lear
     return spent;
 }
 
-std::optional<answer::GS_COMMANDER_PRESET_LEARN_ACK> Tactics::Learn(const proto::GS_COMMANDER_PRESET_LEARN_REQ& asked) {
+std::optional<answer::GS_COMMANDER_PRESET_LEARN_ACK> Tactics::Learn(const proto::GS_COMMANDER_PRESET_LEARN_REQ& asked,
+                                                                    int commanderLevel) {
     const int kind = asked.LearnKIND(), level = asked.LearnLV();
     const auto slot = m_slots.find(std::max(asked.SlotNumb(), 1));
     if (slot == m_slots.end() || kind < kFirst || kind >= kFirst + kTactics || level > kLevels) return std::nullopt;
-    if (level <= slot->second[kind]) return std::nullopt;
+    const auto points = Points(commanderLevel);  // a kind of its own for each
+    if (level <= slot->second[kind] || level > points[static_cast<std::size_t>(kind - kFirst)].Value)
+        return std::nullopt;
     slot->second[kind] = level;
     m_slot = slot->first;  // as the client takes it
     return answer::GS_COMMANDER_PRESET_LEARN_ACK{

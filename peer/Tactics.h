@@ -1,6 +1,6 @@
 // The tactics of a player's commander: three of three levels, for a point each. The commander's levels bring
 // points, and each slot has them all to spend.
-//     if (const auto learned = tactics.Learn(request)) answers.push_back(Make(*learned));
+//     if (const auto learned = tactics.Learn(request, career.Level())) answers.push_back(Make(*learned));
 #pragma once
 #include <cstdint>
 #include <map>
@@ -17,7 +17,7 @@ namespace peer {
 class Tactics {
 public:
     std::optional<game::answer::GS_COMMANDER_PRESET_LEARN_ACK> Learn(
-        const game::proto::GS_COMMANDER_PRESET_LEARN_REQ& asked);
+        const game::proto::GS_COMMANDER_PRESET_LEARN_REQ& asked, int commanderLevel);
     game::answer::GS_COMMANDER_PRESET_INITIALIZE_ACK Forget(int slot);
     int Slot() const { return m_slot; }  // the one that counts
     bool Choose(int slot);

@@ -5,10 +5,20 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http.hpp>
+#include <boost/beast/websocket.hpp>
 #include <chrono>
 #include <thread>
 
 #include "GameServer.h"
+#include "core/Enums.h"
+#include "net/messages/LoaderGroup.h"
+#include "net/messages/Protocol.h"
+#include "net/messages/Request.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/proto/INFO_FIELD.h"
+#include "net/request/GS_BASE.h"
+#include "net/request/GS_FIELD.h"
+#include "net/request/GS_LOGIN.h"
 
 namespace game {
 namespace {
@@ -19,10 +29,10 @@ using boost::asio::ip::tcp;
 struct Caller {
     void Call(const peer::GameServer& server) {
         socket.connect({boost::asio::ip::address_v4::loopback(), server.Port()});
-    }
-    bool IsAnswered() {  // to the end
         const timeval patience{.tv_sec = 5, .tv_usec = 0};
         EXPECT_EQ(setsockopt(socket.native_handle(), SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience), 0);
+    }
+    bool IsAnswered() {  // to the end
         http::write(socket, http::request<http::string_body>(http::verb::get, "/", 11));
         char letter = 0;
         const bool isAnswered = ::recv(socket.native_handle(), &letter, 1, 0) == 1;
@@ -48,6 +58,54 @@ TEST(GameServer, TakesPlayersAgainAfterItRanOutOfFiles) {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));  // it tries to take him
     ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &before), 0);
     EXPECT_TRUE(third.IsAnswered());
+}
+
+struct Player : Caller {
+    explicit Player(peer::GameServer& server) {
+        Call(server);
+        stream.handshake("localhost", "/");
+        stream.binary(true);
+        Ask(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = server.Accounts().Issue({.accountNo = 1, .userID = 7})});
+        Ask(request::GS_BASE_INFOEX_REQ{.Group = static_cast<int>(eLoaderGroup::ENUM::Etc)});
+    }
+    template <class Request>
+    void Ask(const Request& request) {
+        const std::int64_t head[] = {static_cast<std::int64_t>(Request::kProtocol), 7};
+        std::vector<std::uint8_t> frame(sizeof head);
+        std::memcpy(frame.data(), head, sizeof head);
+        const auto message = ToBytes(request);
+        frame.insert(frame.end(), message.begin(), message.end());
+        stream.write(boost::asio::buffer(frame));
+    }
+    std::optional<EnumFieldTaskState> HearOfMarch() {  // whatever comes before it; none: for long nothing has come
+        constexpr std::size_t kHeader = 8;
+        boost::system::error_code failure;
+        for (boost::beast::flat_buffer buffer; stream.read(buffer, failure) > kHeader; buffer.clear()) {
+            const auto* const data = static_cast<const std::uint8_t*>(buffer.data().data());
+            const std::span message(data + kHeader, buffer.size() - kHeader);
+            const auto protocol = static_cast<ePACKET_ID>(proto::ReadNumber<std::int32_t>(data));
+            if (protocol != ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY) continue;
+            const auto& march = Open<proto::GS_FIELD_TASK_UPDATE_NFY>(message)->CompFieldTaskInfos();
+            const auto* const task = Open<proto::INFO_FIELD_TASK>({march.begin(), march.end()});
+            id = task->GameObjID();
+            return static_cast<EnumFieldTaskState>(task->State());
+        }
+        return {};
+    }
+    boost::beast::websocket::stream<tcp::socket&> stream{socket};
+    ObjID id;  // of his march
+};
+
+TEST(GameServer, TellsAPlayerWhatHappensThoughHeAsksForNothing) {
+    peer::GameServer server;
+    Player player(server);
+    player.Ask(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::IsleUser, 1, 1),
+                                                 .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                 .Squads = {ObjID(EnumCategory::Squad, 0, 1)}});
+    EXPECT_EQ(player.HearOfMarch(), EnumFieldTaskState::GoToTarget);
+    player.Ask(request::GS_FIELD_TASK_CANCEL_REQ{.FieldTaskID = player.id});  // so they are home at once
+    EXPECT_EQ(player.HearOfMarch(), EnumFieldTaskState::ComebackHome);
+    EXPECT_EQ(player.HearOfMarch(), EnumFieldTaskState::Finish);
 }
 
 }  // namespace

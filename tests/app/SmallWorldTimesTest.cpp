@@ -6,11 +6,13 @@
 #include "GuildHall.h"
 #include "SampleRows.h"
 #include "ShootingRange.h"
+#include "Tactics.h"
 #include "app/Visitor.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_BASE.h"
+#include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_GLOBALPVP.h"
@@ -25,6 +27,7 @@
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BATTLE.h"
 #include "net/request/GS_BUILDING.h"
+#include "net/request/GS_COMMANDER.h"
 #include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_FIELD.h"
 #include "net/request/GS_FORGOTTENLAB.h"
@@ -438,7 +441,18 @@ TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
     }
 }
 
-// He may lose the connection, or end the game.
+TEST_F(SmallWorldTimes, LeaveOtherGuildsTheirNames) {
+    ASSERT_TRUE(Does(request::GS_GUILD_CREATE_REQ{.Name = "Mine", .NickName = "MIN"}));
+    for (const char* const name : {"old guard", "opn"}) {
+        SCOPED_TRACE(name);
+        const auto before = Assets();
+        EXPECT_FALSE(Does(request::GS_GUILD_CHANGE_NAME_REQ{.Name = name}));
+        EXPECT_FALSE(Does(request::GS_GUILD_CHANGE_NICKNAME_REQ{.NickName = name}));
+        EXPECT_EQ(Assets(), before);
+    }
+    EXPECT_TRUE(Does(request::GS_GUILD_CHANGE_NAME_REQ{.Name = "Old Guards"}));
+}
+
 TEST_F(SmallWorldTimes, RankHimByAllThatHisMachineGunHasHit) {
     constexpr std::int32_t kMachineGun = 46'062;
     const auto hits = [this] {
@@ -453,6 +467,7 @@ TEST_F(SmallWorldTimes, RankHimByAllThatHisMachineGunHasHit) {
     EXPECT_EQ(hits(), 11);
 }
 
+// He may lose the connection, or end the game.
 TEST_F(SmallWorldTimes, LetFightsGoOnUntilTheirEnd) {
     const auto come = [this] {
         const auto before = Assets();
@@ -670,6 +685,17 @@ TEST(Career, BringsPointsForTactics) {
     const std::int64_t before = points();
     career.Learn(700, 0);
     EXPECT_GT(points(), before);
+}
+TEST(Career, PaysForTactics) {
+    peer::Tactics tactics;
+    const auto learns = [&](std::int32_t level, int commanderLevel) {
+        const auto asked =
+            ToBytes(request::GS_COMMANDER_PRESET_LEARN_REQ{.SlotNumb = 1, .LearnKIND = 957'000, .LearnLV = level});
+        return tactics.Learn(*Open<proto::GS_COMMANDER_PRESET_LEARN_REQ>(asked), commanderLevel).has_value();
+    };
+    EXPECT_TRUE(learns(1, 1));
+    EXPECT_FALSE(learns(2, 1));
+    EXPECT_TRUE(learns(2, 4)) << "which has brought another point";
 }
 
 TEST(ShootingRange, PaysOnceForEachLevel) {
