@@ -6,6 +6,7 @@
 #include <cmath>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "app/StageManager.h"
 #include "core/EnumNames.h"
@@ -1812,13 +1813,22 @@ static void AddServers(SeenPart& part) {
     }
 }
 
+static std::string FreePlace(const GuildAlliance::Place& place) {  // "" where a touch does nothing
+    const auto* const window = GUIScene::Instance()->GetDisplay<GUI_GuildAllianceWindow>();
+    if (!MyGuild::Exists()) return {};  // only allies fill it
+    if (!window || !window->SeeksGuildAbove())
+        return Said("a free place for an ally (touch it for the settings of your guild, which fill it)");
+    const GuildData* const above = place.object().getAbove<GuildAlliance>()->Above(place);
+    return above ? *Format(Said("a free place below {0} (touch it to ask them to lead your guild)"), above->NickName)
+                 : "";
+}
 // On the map of alliances each guild is touched, and where one could be. A row of the list only looks for its guild
 // there, which takes one touch here.
 static void AddAllies(SeenPart& part) {
     const SceneObject* const map = findObject("/@AllianceList");
     if (!map) return;
     std::vector<ObjID> listed;
-    bool hasFreePlace = false;  // all of them lead to the same page
+    std::set<std::string> freePlaces;  // of those that lead to the same one is enough
     const auto places = map->getAll<GuildAlliance::Place>();
     for (SeenRow& row : part.rows) {
         for (Thing& thing : row.things) {
@@ -1838,10 +1848,9 @@ static void AddAllies(SeenPart& part) {
     }
     for (GuildAlliance::Place* const place : places) {
         const bool isFree = place->guild.GuildID.IsEmpty();
-        if (isFree && (!MyGuild::Exists() || std::exchange(hasFreePlace, true))) continue;  // only allies fill it
+        const std::string name = isFree ? FreePlace(*place) : OneLine(place->m_lbl_Name->text);
+        if (isFree && (name.empty() || !freePlaces.insert(name).second)) continue;
         if (std::ranges::count(listed, ObjID(place->guild.GuildID)) > 0) continue;
-        const std::string name = isFree ? Said("a free place for an ally (the settings of your guild fill it)")
-                                        : OneLine(place->m_lbl_Name->text);
         part.things.push_back(
             {Said("On the map:") + " " + name + (place->IsLit() ? Mark("chosen: touch it to read about it") : ""),
              "Guild",

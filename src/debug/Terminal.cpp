@@ -318,10 +318,8 @@ void Terminal::ShowScreen() {
         Tell(m_seen.parts.front().title);
     const bool isEnding = StageManager::IsCurrentStage(StageType::StageBattle);  // its result comes by itself
     if (isWaiting && !isEnding && (m_isAwaited || !isPlaying) &&
-        (isLooking || now > m_typedAt + (isPlaying ? kFade : 2 * kReaction)) && !std::exchange(m_isToldToWait, true))
-        Print("*", Said(isPlaying          ? "One moment: this plays to its end ..."
-                        : m_seen.isBlocked ? "One moment: the server is asked ..."
-                                           : "One moment: the next place is loaded ..."));
+        (isLooking || now > m_typedAt + (isPlaying ? kFade : 2 * kReaction)))
+        TellToWait();
     m_isSettled = now >= m_changedAt + kSettling;
     if (const std::string numbers = WithoutClocks(words); std::exchange(m_numbers, numbers) != numbers)
         m_numbersChangedAt = now;
@@ -414,6 +412,11 @@ void Terminal::TellNews() {
     if (!opened.empty()) Tell(*Format(Said("Your phone opens {0}"), OneLine(opened)));
 }
 
+// After a lost connection all that is his seems to be gone for a while.
+static bool HasData() {
+    return StageManager::IsInGame() && !GameEventHandler::Instance().Updater().skipUpdate;
+}
+
 static constexpr std::string_view kSupplies = "Your supplies", kScouts = "Your scouts";
 static constexpr std::string_view kToStay = "Your squads go there, and stay until you call them home.";
 static std::string WayOf(const FieldTaskObj& march) {  // in English
@@ -450,8 +453,7 @@ static std::string GreetingOf(std::int32_t hero) {
     return row ? OneLine(Util::TextFormat("COMMON_UI_NUDGE_RETURN", Util::Text(row->Name))) : "";
 }
 void Terminal::TellWays() {
-    // After a lost connection they seem to be gone until all of his data has come.
-    if (!StageManager::IsInGame() || GameEventHandler::Instance().Updater().skipUpdate) return;
+    if (!HasData()) return;
     decltype(m_marches) marches;
     for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
         marches[march->MyObjID.ToString()] = {WayOf(*march), march->MainHero};
@@ -530,8 +532,11 @@ void Terminal::TellSoldiers() {
 
 // Only the place where they left shows it.
 void Terminal::TellMissions() {
-    const bool areBack = User::UnitMissionContainer().CheckOperationCenterState(EnumMissionState::MissionCompleted);
-    if (!std::exchange(m_areHeroesBack, areBack) && areBack)
+    if (!HasData()) return;
+    const auto missions = User::UnitMissionContainer().GetUnitMissions();
+    const auto isOver = [](const auto& mission) { return mission->State() == EnumMissionState::MissionCompleted; };
+    const auto over = std::ranges::count_if(missions, isOver);
+    if (over > std::exchange(m_missionsOver, over))
         Tell(Said("Heroes are back from a secret mission. \"Operation center\" has what they bring."));
 }
 
@@ -925,13 +930,15 @@ static bool LiesBelow(const Thing& thing, const Seen& seen) {
 }
 static constexpr std::string_view kGone = "You can't reach it: it is gone, or something lies above it.";
 void Terminal::TellToWait() {
-    constexpr double kReaction = 1;  // seconds
-    if (frame().realTime > m_typedAt + kReaction && !std::exchange(m_isToldToWait, true))
-        Print("*", Said("One moment: this plays to its end ..."));
+    if (std::exchange(m_isToldToWait, true)) return;
+    const bool isLoading = !m_seen.isPlaying && (m_seen.parts.empty() || IsLeavingPlace());
+    Print("*", Said(m_seen.isBlocked ? "One moment: the server is asked ..."
+                    : isLoading      ? "One moment: the next place is loaded ..."
+                                     : "One moment: this plays to its end ..."));
 }
 // Many windows hold all touches while they come in, so the finger waits a little.
 void Terminal::TryTouch() {
-    constexpr double kPatience = 8;  // seconds; some play a scene first
+    constexpr double kReaction = 1, kPatience = 8;  // seconds; some play a scene first
     if (!m_wanted) return;
     if (m_isWantedAgain && LiesBelow(*m_wanted, LookAround())) {
         m_wanted.reset();
@@ -941,7 +948,7 @@ void Terminal::TryTouch() {
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
     const bool isTouched = Thing(*m_wanted).touch();
     if (!isTouched && (isHeld || WakesScreen())) {
-        TellToWait();
+        if (now > m_typedAt + kReaction) TellToWait();
         return;
     }
     const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back");
@@ -1070,7 +1077,7 @@ const std::string* Terminal::FindGrey(std::string_view words) const {
 }
 // He may mean what lies below a window that closes by itself just then, or what comes with the next place.
 void Terminal::SeekWords() {
-    constexpr double kPatience = 0.8, kRest = 5;  // seconds
+    constexpr double kPatience = 0.8, kReaction = 1, kRest = 5;  // seconds
     if (m_sought.empty()) return;
     if (const Thing* const thing = ParseNumber<std::size_t>(m_sought) ? nullptr : Find(m_sought)) {
         m_sought.clear();
@@ -1078,7 +1085,7 @@ void Terminal::SeekWords() {
     }
     const double now = frame().realTime;
     if (now < m_typedAt + kPatience || (!m_isSettled && now < m_typedAt + kRest)) {
-        TellToWait();
+        if (now > m_typedAt + kReaction) TellToWait();
         return;
     }
     std::vector<const Thing*> seen;

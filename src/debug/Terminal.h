@@ -140,7 +140,7 @@ private:
         double firedAt = 0;
     };
     std::optional<Burst> m_burst;
-    bool m_areHeroesBack = false;                                              // from a secret mission
+    std::ptrdiff_t m_missionsOver = 0;                                         // secret ones, with their reward
     bool m_isRaidOn = false;                                                   // of his guild
     std::set<std::uint64_t> m_mails;                                           // that he was told of
     std::optional<std::map<std::uint64_t, std::int64_t>> m_items, m_supplies;  // once they are known

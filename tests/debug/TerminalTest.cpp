@@ -4,9 +4,12 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "debug/Terminal.h"
+#include "model/missions/UnitMissionContainer.h"
 #include "net/answer/GS_INVEN.h"
 #include "net/answer/INFO_ITEM.h"
+#include "net/answer/INFO_UNIT.h"
 #include "net/proto/GS_INVEN.h"
+#include "net/proto/INFO_UNIT.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/items/GUI_InventoryWindow.h"
@@ -152,6 +155,31 @@ TEST_F(Typed, TouchesNothingThatHasComeUnseen) {
         Watch(1);
         EXPECT_EQ(answer, 2) << told;
     }
+}
+
+TEST_F(Typed, HearsOnceOfEachSecretMissionThatIsOver) {
+    const auto end = [](int kind) {
+        const auto record =
+            ToBytes(answer::INFO_UNIT_MISSION{.MissionObjID = ObjID(EnumCategory::UnitMission, kind, 1),
+                                              .KIND = kind,
+                                              .State = static_cast<std::int8_t>(EnumMissionState::MissionCompleted)});
+        User::UnitMissionContainer().Upsert(*static_cast<const proto::INFO_UNIT_MISSION*>(Root(record)));
+    };
+    const auto isTold = [&] {
+        told.clear();
+        Watch(0.1);
+        return told.find("Heroes are back") != told.npos;
+    };
+    end(1);
+    EXPECT_TRUE(isTold());
+    GameEventHandler::Instance().Updater().skipUpdate = true;  // his data comes again, after a lost connection
+    User::UnitMissionContainer().Clear();
+    EXPECT_FALSE(isTold());
+    end(1);
+    GameEventHandler::Instance().Updater().skipUpdate = false;
+    EXPECT_FALSE(isTold());
+    end(2);
+    EXPECT_TRUE(isTold());
 }
 
 TEST_F(Typed, LooksWhileAFilmPlays) {

@@ -43,6 +43,7 @@ public:
     Bound<UISheet> m_sheet_Guilds{"m_sheet_Guilds"};
     Bound<Animator> m_Animator{"m_Animator"};
 
+    bool SeeksGuildAbove() const { return m_param.RequestParent; }
     std::string MainTitle() const override;
     void OnGoBackFromTitleMenu() override;
 
