@@ -1503,7 +1503,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"What the best get", "Was die Besten bekommen"},
     {"places risen:", "Plätze aufgestiegen:"},
     {"places risen or lost:", "Plätze auf oder ab:"},
-    {"These news go in", "Diese Neuigkeiten verschwinden in"},
+    {"This page stays for", "Diese Seite bleibt noch"},
     {"Your server:", "Dein Server:"},
     {"Its points:", "Seine Punkte:"},
     {"Your invaders, there now and in all:", "Deine Invasoren, gerade dort und insgesamt:"},

@@ -1882,7 +1882,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "lbl_bannerIndex", "Page"},
     {"GUI_EventNoticePopup", "btn_CopyUserKey", "Copy the number:"},
     {"GUI_EventNoticePopup", "btn_CopyUserID", "Copy the number:"},
-    {"GUI_EventNoticePopup", "lbl_eventRemainTime", "These news go in"},
+    {"GUI_EventNoticePopup", "lbl_eventRemainTime", "This page stays for"},
     {"GUI_EventNoticePopup", "toggle_todayDontSee", "Hide it for today"},
     {"", "lbl_remainTime", "Time left:"},
     {"", "m_lblAccValue", "Your points:"},

@@ -135,6 +135,7 @@
 #include "ui/main/Shortcuts.h"
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/messages/MessageBoxDisplay.h"
+#include "ui/missions/GUI_ChapterMissionPopup.h"
 #include "ui/missions/GUI_SecretOperationDetailInfoWindow.h"
 #include "ui/missions/GUI_SecretOperationListInfoWindow.h"
 #include "ui/missions/GUI_SuppressionOfficerPopup.h"
@@ -2543,6 +2544,8 @@ Seen LookAround() {
             (heroes && (heroes->rise.IsGrowing() || UnlocksCores(*heroes))) ||
             std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills) ||
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive);
+        const auto* const chapter = dynamic_cast<const GUI_ChapterMissionPopup*>(window);
+        seen.isTyping |= chapter && chapter->IsLeaving();
         seen.isFilling = std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);
         seen.isTyping |= seen.isFilling;
         seen.isBlocked |= part.IsEmpty();  // it only covers another

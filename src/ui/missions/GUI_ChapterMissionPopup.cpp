@@ -48,7 +48,7 @@ void GUI_ChapterMissionPopup::OnOpened(const Param&) {
     if (!m_chapter) return Close();
     const auto last = Last();
     m_isOver = last && last->IsTaken();
-    m_isReady = m_hasWatchedAdvert = false;
+    m_isReady = m_hasWatchedAdvert = m_isLeaving = false;
     m_appeared = m_param.openType == OpenType::Default ? std::numeric_limits<int>::max() : 0;
     run(Appear());
     if (m_param.openType != OpenType::Default) run(RevealMissions());
@@ -234,6 +234,7 @@ void GUI_ChapterMissionPopup::OnRewarded(const UI_MISSION_REWARD_RECEIVE& reward
     if (block) FlyResources(RewardsOf(*block->GetItemData()->mission.row), block->itemSlots);
 }
 Routine GUI_ChapterMissionPopup::Celebrate() {
+    m_isLeaving = true;
     co_await seconds(0.4);
     co_await Closed(Open<GUI_ChapterMissionCompletedPopup>({.chapter = m_chapter->KIND}));
     const auto last = Last();

@@ -56,6 +56,8 @@ public:
     Bound<SceneObject> _FX_DM{"_FX_DM"};  // below what he should touch next
     Bound<Label> labelGuid{"finalMissionSlot/labelGuid"};
 
+    bool IsLeaving() const { return m_isLeaving; }  // it celebrates the chapter, and closes
+
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
@@ -89,6 +91,7 @@ private:
     bool m_isReady = false;                 // its opening has played
     bool m_isOver = false;                  // he has the last reward
     bool m_hasWatchedAdvert = false;        // for that
+    bool m_isLeaving = false;
 };
 
 }  // namespace game
