@@ -108,5 +108,13 @@ TEST_F(FollowUpsOf, ABattleLeadsToTheMachineGun) {
     EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_FreeTutorail>().back()->TutorialKIND, 4u) << "a match";
 }
 
+TEST_F(FollowUpsOf, AStageWonOnceMoreTeachesNothing) {
+    LoadSample<COMMON_MACHINEGUNMODE>(R"(
+        [CONST]
+        TUTORIAL_START_KIND  30)");  // no battle leads to it
+    Raise(DATA_BASE_INFO_SUPPRESSION_CLEAR{.Kind = 0});
+    EXPECT_FALSE(SubSequentJobManager::Waiting<SubSequentJob_FreeTutorail>());
+}
+
 }  // namespace
 }  // namespace game

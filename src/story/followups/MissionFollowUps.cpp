@@ -128,7 +128,8 @@ static void Teach(std::int64_t kind, SubSequentJob_FreeTutorail job) {
 }
 void followups::BeginMachineGun(const DATA_BASE_INFO_SUPPRESSION_CLEAR& cleared) {
     const std::int64_t lesson = COMMON_MACHINEGUNMODE::TUTORIAL_START_KIND;
-    if (cleared.Kind != COMMON_MACHINEGUNMODE::TUTORIAL_START_EXPLOREBATTLE_KIND ||
+    const bool isFirstTime = cleared.Kind != 0;  // of any stage
+    if (!isFirstTime || cleared.Kind != COMMON_MACHINEGUNMODE::TUTORIAL_START_EXPLOREBATTLE_KIND ||
         User::TutorialContainer().IsCompleted(lesson)) {
         return;
     }
