@@ -118,10 +118,11 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
         mine->GuildID = static_cast<std::int64_t>(m_buildings.front().OwnerID.DatabaseID());
         mine->HarvestTime = m_harvested;
     }
-    objects.SimpleGameObjects.push_back({.GameObjID = m_base,
-                                         .PosX = m_x,
-                                         .PosY = m_y,
-                                         .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.LV = Level()}});
+    objects.SimpleGameObjects.push_back(
+        {.GameObjID = m_base,
+         .PosX = m_x,
+         .PosY = m_y,
+         .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = m_self.Name, .LV = Level()}});
     objects.SimpleGameObjects.insert(objects.SimpleGameObjects.end(), m_summoned.begin(), m_summoned.end());
     for (const auto& building : m_buildings) {
         const auto& told = std::get<answer::INFO_GAMEOBJECT_DESC_GUILD_BUILDING_REGION>(building.Description);

@@ -205,7 +205,7 @@ void GuildHall::Leave() {
     m_userID = 0;
 }
 answer::INFO_GUILD GuildHall::Guild() const {
-    constexpr std::int64_t kHour = 60 * 60;
+    constexpr std::int64_t kDay = 24 * 60 * 60;
     const std::int64_t now = std::time(nullptr);
     answer::INFO_GUILD_BASE base = Describe(m_guild);
     const auto members = Members(m_guild);
@@ -220,9 +220,10 @@ answer::INFO_GUILD GuildHall::Guild() const {
     for (const auto& [post, holder] : m_staff.posts) {
         guild.GuildRole.push_back({.UserID = holder, .RoleID = ObjID(EnumCategory::Role, post).ContentID()});
     }
-    guild.SiegeWarReserveSchedule = answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE{.NextStartRealTime = now + 24 * kHour,
-                                                                               .StartRealTime = now - kHour,
-                                                                               .EndRealTime = now + kHour,
+    const std::int64_t today = now - now % kDay;  // on each day anew
+    guild.SiegeWarReserveSchedule = answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE{.NextStartRealTime = today + kDay,
+                                                                               .StartRealTime = today,
+                                                                               .EndRealTime = today + kDay,
                                                                                .GuildSiegeWarReserveCnt = 2};
     guild.SiegeWarReserve = m_reserved;
     if (!m_above.IsEmpty() || !m_below.empty()) guild.AllianceGroup = Alliance();

@@ -1016,6 +1016,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"to {0}", "bis {0}"},
     {"Lock or unlock it", "Sperren oder entsperren"},
     {"Done for today; you can share again in", "Für heute erledigt; wieder verteilen kannst du in"},
+    {"your guild holds it, and defends it", "deine Gilde hält und verteidigt sie"},
     {"In the chosen mail:", "Im gewählten Brief:"},
     {"Lock or unlock this mail", "Diesen Brief vor dem Löschen schützen oder nicht"},
     {"Awakened:", "Erweckt:"},

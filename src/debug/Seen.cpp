@@ -46,6 +46,7 @@
 #include "model/base/BuildingKinds.h"
 #include "model/base/DistrictContainer.h"
 #include "model/chat/ChatUIHelper.h"
+#include "model/field/Cities.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectUIData.h"
@@ -107,6 +108,7 @@
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
 #include "ui/guild/GuildAlliancePage.h"
 #include "ui/guild/GuildMemberSheet.h"
+#include "ui/guild/GuildRanking.h"
 #include "ui/guild/InvaderRewards.h"
 #include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
@@ -307,7 +309,9 @@ static std::string WithGroups(std::string text) {
 static std::string TextOf(const Label& label) {
     const auto* const typing = label.object().get<CustomTypewriterEffect>();
     if (!label.isVisible() || (typing && typing->IsActive())) return {};
-    const std::string text = OneLine(InOneRow(label.shownText()));
+    std::string text = OneLine(InOneRow(label.shownText()));
+    const std::size_t lost = label.object().name == "lbl_joinCount" ? text.find("(-") : text.npos;
+    if (lost != text.npos) text.erase(lost + 1, 1);                        // so many are out of the fight
     if (text == "N") return Said("new");                                   // a mark on a button
     if (text == "ALL" && label.object().name == "lblBuffText") return {};  // as the name says
     if (text.find_first_not_of("-:") == text.npos) return {};              // "-" and "--:--:--": there is none now
@@ -874,6 +878,14 @@ private:
         std::erase_if(row.things, std::not_fn(isChoice));  // there is nothing to count yet
         for (Thing& choice : row.things) choice.name = Said("Choose soldiers");
     }
+    // A member has a level of his own, too.
+    static void NameHeadquarters(const Label& level, SeenRow& row) {
+        const std::string text = TextOf(level);
+        const std::size_t digit = std::min(text.find_first_of("0123456789"), text.size());
+        const std::string told = digit == 0 ? Said("Level") + " " + text : text;
+        const std::size_t at = text.empty() ? row.text.npos : row.text.find(told);
+        if (at != row.text.npos) row.text.replace(at, told.size(), Said("Headquarters") + " " + text.substr(digit));
+    }
     // A setting's buttons have no words.
     static void NameChoices(const GUI_SystemPopup::Block& block, SeenRow& row) {
         struct Choices {
@@ -922,6 +934,9 @@ private:
             if (!state.empty() && twice != row.text.npos)
                 row.text.replace(twice, state.size() + 3 + timed.size(), isLate ? state : timed);
         }
+        const auto* const member = dynamic_cast<const GuildMemberBlock*>(&block);
+        const auto* const ranked = dynamic_cast<const GuildRankingBlock*>(&block);
+        if (member || ranked) NameHeadquarters(member ? *member->lbl_Level : *ranked->lbl_Level, row);
         const auto* const tab = dynamic_cast<const GUI_CustomizingWindow::TabBlock*>(&block);
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
         const auto* const nation = dynamic_cast<const GUI_GuildNationalityPopup::Block*>(&block);
@@ -947,6 +962,8 @@ private:
         }
         const auto* const city = dynamic_cast<const GUI_CityRequestWindow::Block*>(&block);
         if (city && city->go_Completed->active()) Append(row.text, Said("reserved"), " | ");
+        if (city && std::ranges::count(Util::GetGuildCitys(User::Instance().GuildID), city->GetItemData()->city) > 0)
+            Append(row.text, Said("your guild holds it, and defends it"), " | ");
         if (const auto* const ally = dynamic_cast<const GuildAlliancePage::Block*>(&block)) {
             const auto& place = *ally->GetItemData();
             const bool isFree = place.guild.GuildID.IsEmpty();
