@@ -29,10 +29,10 @@ using boost::asio::ip::tcp;
 struct Caller {
     void Call(const peer::GameServer& server) {
         socket.connect({boost::asio::ip::address_v4::loopback(), server.Port()});
-        const timeval patience{.tv_sec = 5, .tv_usec = 0};
-        EXPECT_EQ(setsockopt(socket.native_handle(), SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience), 0);
     }
     bool IsAnswered() {  // to the end
+        const timeval patience{.tv_sec = 5, .tv_usec = 0};
+        EXPECT_EQ(setsockopt(socket.native_handle(), SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience), 0);
         http::write(socket, http::request<http::string_body>(http::verb::get, "/", 11));
         char letter = 0;
         const bool isAnswered = ::recv(socket.native_handle(), &letter, 1, 0) == 1;
@@ -79,8 +79,13 @@ struct Player : Caller {
     }
     std::optional<EnumFieldTaskState> HearOfMarch() {  // whatever comes before it; none: for long nothing has come
         constexpr std::size_t kHeader = 8;
-        boost::system::error_code failure;
-        for (boost::beast::flat_buffer buffer; stream.read(buffer, failure) > kHeader; buffer.clear()) {
+        constexpr auto kPatience = std::chrono::seconds(5);
+        for (buffer.clear();; buffer.clear()) {
+            std::size_t size = 0;
+            stream.async_read(buffer, [&](const auto&, std::size_t read) { size = read; });
+            io.restart();
+            io.run_for(kPatience);
+            if (size <= kHeader) return {};
             const auto* const data = static_cast<const std::uint8_t*>(buffer.data().data());
             const std::span message(data + kHeader, buffer.size() - kHeader);
             const auto protocol = static_cast<ePACKET_ID>(proto::ReadNumber<std::int32_t>(data));
@@ -90,9 +95,9 @@ struct Player : Caller {
             id = task->GameObjID();
             return static_cast<EnumFieldTaskState>(task->State());
         }
-        return {};
     }
     boost::beast::websocket::stream<tcp::socket&> stream{socket};
+    boost::beast::flat_buffer buffer;
     ObjID id;  // of his march
 };
 
@@ -102,9 +107,9 @@ TEST(GameServer, TellsAPlayerWhatHappensThoughHeAsksForNothing) {
     player.Ask(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::IsleUser, 1, 1),
                                                  .Type = static_cast<int>(EnumFieldTaskKind::Move),
                                                  .Squads = {ObjID(EnumCategory::Squad, 0, 1)}});
-    EXPECT_EQ(player.HearOfMarch(), EnumFieldTaskState::GoToTarget);
+    ASSERT_EQ(player.HearOfMarch(), EnumFieldTaskState::GoToTarget);
     player.Ask(request::GS_FIELD_TASK_CANCEL_REQ{.FieldTaskID = player.id});  // so they are home at once
-    EXPECT_EQ(player.HearOfMarch(), EnumFieldTaskState::ComebackHome);
+    ASSERT_EQ(player.HearOfMarch(), EnumFieldTaskState::ComebackHome);
     EXPECT_EQ(player.HearOfMarch(), EnumFieldTaskState::Finish);
 }
 
