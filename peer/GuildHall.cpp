@@ -345,9 +345,12 @@ answer::INFO_GUILD_ALLIANCE_GROUP GuildHall::Alliance() const {
     return group;
 }
 bool GuildHall::Ally(const ObjID& guild, Place place) {
+    const bool isBelow = place == Place::Below;
     if (IsLedBy(m_guild, guild) || std::ranges::count(m_below, guild) > 0) return false;
-    if (place == Place::Below) return m_below.push_back(guild), true;
-    return m_above.IsEmpty() && !IsLedBy(guild, m_guild) && (m_above = guild, true);
+    if (!isBelow && (!m_above.IsEmpty() || IsLedBy(guild, m_guild))) return false;
+    isBelow ? m_below.push_back(guild) : void(m_above = guild);
+    if (guild == GuildID(kOpenDoor)) m_isAsked = false;  // it has what it wanted, or the contrary
+    return true;
 }
 std::vector<answer::INFO_GUILD_ALLIANCE_APPLY> GuildHall::Applications() const {
     if (!m_isAsked) return {};

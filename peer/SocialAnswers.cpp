@@ -3,6 +3,7 @@
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
+#include "net/Error.h"
 #include "net/answer/GS_ALLIANCE.h"
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_CHATROOM.h"
@@ -307,9 +308,15 @@ std::vector<Answer> GameAnswers::AllianceAnswers(ePACKET_ID request, std::span<c
     };
     const auto ally = [&](auto asked, const ObjID& guild, GuildHall::Place place) {
         const ObjID leader = m_guilds.Leader(guild);
-        if (!m_guilds.Own() || !m_guilds.Ally(guild, place)) return Refuse(request, true);
-        return tellWhoIsLeft({Make(asked), Make(answer::GS_ALLIANCE_NFY{.AllianceGroup = m_guilds.Alliance()})}, guild,
-                             leader);
+        const auto applications = m_guilds.Applications();
+        if (!m_guilds.Own() || !m_guilds.Ally(guild, place)) {
+            return std::vector{Refusal(asked.kProtocol, static_cast<int>(proto::Error::E_GUILD_ALLIANCE_APPLY_FAIL))};
+        }
+        std::vector answers{Make(asked), Make(answer::GS_ALLIANCE_NFY{.AllianceGroup = m_guilds.Alliance()})};
+        if (m_guilds.Applications().size() < applications.size()) {
+            answers.push_back(Make(answer::GS_ALLIANCE_APPLY_NFY{.AllianceApply = applications.front(), .Remove = 1}));
+        }
+        return tellWhoIsLeft(std::move(answers), guild, leader);
     };
     const auto part = [&](auto told, const ObjID& guild) {
         const auto name = m_guilds.Own() ? m_guilds.Part(guild) : std::nullopt;

@@ -21,6 +21,7 @@
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "debug/Example.h"
@@ -38,6 +39,7 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/RaderSearchContainer.h"
+#include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildInvaderEventContainer.h"
 #include "model/guild/GuildMemberContainer.h"
@@ -107,6 +109,7 @@ void Terminal::Update() {
     TellWays();
     TellFound();
     TellGuildBuildings();
+    TellAlliance();
     TellFight();
     TellSoldiers();
     TellShots();
@@ -482,6 +485,17 @@ void Terminal::TellGuildBuildings() {
         Tell(*Format(Said("{0} has reached level {1}."), NameOnField(id), building->Level));
     }
     m_guildBuildings = std::move(levels);
+}
+
+// The guild that he has asked to lead his own may agree.
+void Terminal::TellAlliance() {
+    if (!HasData() || !MyGuild::Exists()) return m_leader.reset();
+    const auto& leader = MyGuild::BaseInfo().ParentGuild;
+    const auto before = std::exchange(m_leader, leader.GuildID);
+    if (!before || leader.GuildID.IsEmpty() || leader.GuildID == *before) return;
+    const std::string joined =
+        OneLine(Util::TextFormat("GUILD_MESSAGE_GUILD_GROUP_JOIN_DONE", Util::MakeTextNameTagOnly(leader.NickName)));
+    if (std::ranges::find(m_news, joined) == m_news.end()) Tell(joined);
 }
 
 // The view goes there without a word.

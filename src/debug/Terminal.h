@@ -56,6 +56,7 @@ private:
     void TellWays();
     void TellFound();
     void TellGuildBuildings();
+    void TellAlliance();
     void TellFight();
     void TellSoldiers();
     void TellShots();
@@ -128,6 +129,7 @@ private:
     };
     std::map<std::string, March, std::less<>> m_marches;  // his own, by their ids
     std::map<std::uint64_t, int> m_guildBuildings;        // their levels
+    std::optional<ObjID> m_leader;                        // of his guild: another one
     ObjID m_found;                                        // by his radar
     std::string m_fight, m_stuck, m_refusal;
     std::map<std::uint64_t, std::int64_t> m_soldiers;

@@ -552,6 +552,20 @@ TEST_F(SmallWorld, LeavesAGuildItsTag) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::Gold), gold);
 }
 
+TEST_F(SmallWorld, HasAGuildThatLeadsHisOwn) {
+    SendHandle::SendGS_GUILD_CREATE_REQ("HRS", "Heroes", "", 1, 1, 1, 1);
+    for (const char* const touch : {"OK", "Office", "Settings", "Its alliance"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Shows("[OPN] | wants to follow yours")) << seen;
+    for (const char* const touch : {"Look for a guild that leads", "On the map: a free place below OPN", "Yes"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("Your guild belongs to the alliance of OPN.")) << seen;
+    ASSERT_TRUE(Touch("Back") && Shows("[OPN] | leads your guild")) << seen;
+    EXPECT_EQ(seen.find("wants to follow"), seen.npos) << seen;
+}
+
 TEST_F(SmallWorld, RanksGuildsByWhatIsAsked) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
