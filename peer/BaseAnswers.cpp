@@ -369,19 +369,18 @@ std::vector<ObjID> GameAnswers::SpoilsOf(const ObjID& monster, int fights) {
     for (ObjID& thing : spoils) thing = thing.ModValue1(thing.Value1() * static_cast<std::uint64_t>(fights));
     return spoils;
 }
-Answer GameAnswers::TellFirstKill(const answer::INFO_FIELD_TASK& march) {
+Answer GameAnswers::TellVictory(const answer::INFO_FIELD_TASK& march) {
     const ObjID& monster = march.DefenderID;
-    const auto rewards = Rewards(RewardsOf(monster), "First");
-    for (const ObjID& reward : rewards) Give(reward);
-    return Make(answer::GS_BATTLE_FINISH_NFY{
-        .BattleResult = answer::INFO_FIELD_BATTLE_RESULT{
-            .FieldTaskID = march.GameObjID,
-            .WinSide = 1,
-            .TeamSide = 1,
-            .FirstContents = answer::INFO_FIRST_CONTENT{.ContentID = static_cast<std::int64_t>(monster.ContentID()),
-                                                        .Grade = Reports::kGrade},
-            .FirstReward = rewards,
-            .IsFirstKill = true}});
+    answer::INFO_FIELD_BATTLE_RESULT result{.FieldTaskID = march.GameObjID, .WinSide = 1, .TeamSide = 1};
+    for (const auto& hunt : m_reports.All()) {
+        if (ObjID(hunt.ContentID) == ObjID(monster.ContentID())) result.FirstContents = hunt;
+    }
+    if (m_reports.TakeFirst(monster)) {
+        result.IsFirstKill = true;
+        result.FirstReward = Rewards(RewardsOf(monster), "First");
+        for (const ObjID& reward : result.FirstReward) Give(reward);
+    }
+    return Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = std::move(result)});
 }
 std::vector<Answer> GameAnswers::DoubleFirstKill(const proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked) {
     constexpr auto kType = EnumAdvertiseType::FirstKillReward;

@@ -22,6 +22,7 @@ static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
 static constexpr std::int64_t kIronOfMonsters = 300;                     // for each of their levels
 static constexpr std::int64_t kGathering = 10'000, kMostGathered = 500;  // milliseconds; food
 static constexpr std::uint64_t kRaidMonster = 5;
+static constexpr int kAttackers = 1;       // their side of a fight
 static constexpr int kHolder = kOldGuard;  // of a city
 
 // Something of each kind, around the base.
@@ -34,6 +35,7 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
         {ObjID(Monster, 2, 2), 114, 76, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(Monster, 3, 3), 128, 74, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(Monster, 4, 4), 110, 87, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {ObjID(Monster, 6, 6), 121, 87, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(IsleUser, 1, 1), 113, 81,
          answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = neighbour.name, .LV = neighbour.level}},
         {ObjID(IsleOutpost, 1, 1), 126, 79,
@@ -469,7 +471,8 @@ answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const 
         other.ObjectName = planned.Name;
         other.ObjectLevel = int{planned.LV};
     }
-    return {.Attacker = {m_self}, .Defender = {other}};
+    return {
+        .Attacker = {m_self}, .Defender = {other}, .BattleResult = m_hasWon ? kAttackers : 0, .TeamSide = kAttackers};
 }
 std::vector<std::uint8_t> FieldLife::DescribeFights(const ObjID& target, int done) const {
     answer::INFO_FIELD_TASK_BASE_CLIENT description = Sides(target);
@@ -733,6 +736,12 @@ void FieldLife::Station(const ObjID& host) {
     }
 }
 
+static std::int64_t LevelOfMonster(const ObjID& id) {  // 1 for others, and for those of raids
+    if (id.Category() != EnumCategory::Monster || id.KIND() == kRaidMonster) return 1;
+    const auto row = SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(id.KIND())}});
+    return row ? row->Number("Level") : 1;
+}
+
 // There, and back again: everybody on this server runs away, and leaves some iron behind.
 std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     TurnTo([&](const auto& each) { return now >= each.EndTime; });
@@ -755,21 +764,20 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     m_march->State = static_cast<int>(isHome ? EnumFieldTaskState::Finish : EnumFieldTaskState::ComebackHome);
     m_march->BeginTime = now;
     m_march->EndTime = isHome ? now : now + way;
-    if (!isHome && m_fights > 1) m_march->Description = DescribeFights(m_march->DefenderID, m_fights);
+    const bool isPeaceful = kind == EnumFieldTaskKind::SquadSupport || kind == EnumFieldTaskKind::SquadReturn;
+    if (isThere && !isHome) {
+        m_hasWon = !isPeaceful && !m_march->AttackerSquads.empty();
+        const bool isRally = m_march->RallyType == static_cast<int>(EnumFieldTaskRally::RallyLeader);
+        m_march->Description = isRally ? DescribeRally(m_self) : DescribeFights(m_march->DefenderID, m_fights);
+    }
     const auto told = m_march;
     auto* const built = m_hasTurned ? nullptr : OutpostOf(m_march->DefenderID);
     if (built) built->Status = static_cast<int>(EnumOutpostStatus::Active);
-    const bool isPeaceful =
-        kind == EnumFieldTaskKind::SquadSupport || kind == EnumFieldTaskKind::SquadReturn || m_gathered > 0;
-    const bool hasSpoils = !isPeaceful && !m_hasTurned && !m_march->AttackerSquads.empty();
     constexpr std::int64_t kPointsOfSiege = 100;
-    if (isHome && hasSpoils && kind == EnumFieldTaskKind::City) m_siegePoints += kPointsOfSiege;
-    const bool isMonster =  // whose kind tells how strong it is
-        m_march->DefenderID.Category() == EnumCategory::Monster && m_march->DefenderID.KIND() != kRaidMonster;
+    if (isHome && m_hasWon && kind == EnumFieldTaskKind::City) m_siegePoints += kPointsOfSiege;
     const EnumCategory target = m_march->DefenderID.Category();
     const bool isPlunder = target == EnumCategory::IsleUser || target == EnumCategory::IsleOutpost;
-    const std::int64_t level = isMonster ? static_cast<std::int64_t>(m_march->DefenderID.KIND()) : 1;
-    if (isHome) Release(!hasSpoils ? 0 : isPlunder ? kPlunder : kIronOfMonsters * level);
+    if (isHome) Release(!m_hasWon ? 0 : isPlunder ? kPlunder : kIronOfMonsters * LevelOfMonster(m_march->DefenderID));
     return told;
 }
 answer::INFO_ASSET FieldLife::Iron() const {

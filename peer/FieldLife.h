@@ -31,6 +31,7 @@ namespace peer {
 struct Trip {
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     bool m_hasTurned = false;                                        // before it was there
+    bool m_hasWon = false;
     int m_fights = 1;
     bool m_isFriendFirst = false;            // to fight
     std::int64_t m_joined = 0;               // the friend who went along; 0: nobody
@@ -64,6 +65,7 @@ public:
     const game::answer::INFO_SIMPLE_GAMEOBJECT* Neighbour(const game::ObjID& id) const;  // null: it isn't one
     std::int64_t Friend() const { return m_joined; }                                     // on his march; 0: nobody
     bool HasTurned() const { return m_hasTurned; }                                       // it has never been there
+    bool HasWon() const { return m_hasWon; }
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other
     static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: its general, and who is wanted
     // How it stands, with the player's guild.

@@ -556,7 +556,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Tell(*march));
                 if (march->State == static_cast<int>(EnumFieldTaskState::ComebackHome)) {
                     const int fights = m_field->Fights();
-                    const auto spoils = SpoilsOf(march->DefenderID, fights);
+                    const auto spoils = m_field->HasWon() ? SpoilsOf(march->DefenderID, fights) : std::vector<ObjID>();
                     for (const ObjID& thing : spoils) {  // they still carry the iron
                         if (!IsOf(thing, EnumResourcePoint::Iron)) Give(thing);
                     }
@@ -570,8 +570,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
                             .FirstContents = m_reports.Add(march->DefenderID, spoils, fights, GameTimeMS())}));
                     }
-                    if (m_reports.TakeFirst(march->DefenderID)) {
-                        answers.push_back(TellFirstKill(*march));
+                    if (m_field->HasWon()) {
+                        answers.push_back(TellVictory(*march));
                         answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
                     }
                     const auto beaten = m_field->HasTurned() ? std::vector<answer::INFO_GAMEOBJECT>()

@@ -163,7 +163,7 @@ private:
     bool HasSeasonPlus() const { return Has("season.pass.plus", m_season.BeginTime()); }
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
     std::vector<Answer> TellOfFight(const game::answer::INFO_FIELD_TASK& march);  // or of what scouts have seen
-    Answer TellFirstKill(const game::answer::INFO_FIELD_TASK& march);             // and what it brings
+    Answer TellVictory(const game::answer::INFO_FIELD_TASK& march);               // and what the first one brings
     game::answer::INFO_BUILDING AirStrip() const;
     int LevelOf(game::eBuildingKind building) const;  // of which he has only one
     int CastleLevel() const;

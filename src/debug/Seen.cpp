@@ -121,6 +121,7 @@
 #include "ui/heroes/GradeSkillSheet.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
+#include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/items/GUI_ItemListBasicPopup.h"
@@ -180,6 +181,7 @@
 #include "ui/troops/GUI_UnitMixPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "ui/troops/SquadEditor.h"
+#include "world/WorldPlates.h"
 #include "world/alliances/GuildAllianceManager.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/TerritoryFocus.h"
@@ -1569,6 +1571,12 @@ static bool PlaceNear(const WOFViewCellCluster::Plan& plan, const FieldCell& wan
     return true;
 }
 
+// What is said there.
+static std::string BubbleOver(const ObjID& id) {
+    const WorldPlates* const plates = WorldPlates::Instance();
+    const auto* const bubble = plates ? plates->FindHUD<GUI_HUDTimedTaskReady>(id) : nullptr;
+    return bubble ? TextOf(*bubble->m_lbl_talk) : std::string();
+}
 static SeenPart ReadField() {
     SeenPart part{.about = "map"};
     const FieldCell base{User::Instance().PosX, User::Instance().PosY};
@@ -1582,8 +1590,9 @@ static SeenPart ReadField() {
         const auto far = static_cast<int>(std::hypot(cell.x - base.x, cell.y - base.y));         // as the windows count
         const bool isInMiddle = std::hypot(view.x - cell.x - 0.5f, view.z - cell.y - 0.5f) < 1;  // found, say
         const std::string look = isInMiddle ? ", " + Said("you look at it") : "";
-        part.things.push_back({far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : Said("Your base"),
-                               EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
+        std::string name = far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : Said("Your base");
+        Append(name, BubbleOver(id), " | ");
+        part.things.push_back({std::move(name), EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
                                [it = Ref<FieldRoot>(field), cell, id] {  // in the middle of its cell
                                    return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f}, id);
                                },

@@ -12,6 +12,7 @@
 #include "core/system/Gzip.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_BASE.h"
+#include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_FIELD.h"
@@ -24,6 +25,7 @@
 #include "net/proto/GS_SNIPERMODE.h"
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/INFO_BASE.h"
+#include "net/proto/INFO_FIELD.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BATTLE.h"
 #include "net/request/GS_BUILDING.h"
@@ -355,6 +357,34 @@ TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
     EXPECT_EQ(iron(), before + 900 + 300);
     EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector{EnumMail::ScoutUser});
     EXPECT_TRUE(attack(1, 1));
+}
+
+TEST_F(SmallWorldTimes, TellOfEachVictoryButOfNoneWithoutAFight) {
+    const auto victories = [this](EnumFieldTaskRally rally) {  // true: over a kind that he had never beaten
+        const bool isGone = Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 1, 1),
+                                                                   .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                                   .RallyType = static_cast<int>(rally),
+                                                                   .Squads = {ObjID(EnumCategory::Squad, 0, 1)},
+                                                                   .RallyWaitTime = 1})
+                                .has_value();
+        EXPECT_TRUE(isGone);
+        std::vector<bool> told;
+        for (int i = 0; i < 40; ++i) {
+            Wait(10);
+            const auto answers = Does(request::GS_USER_PING_REQ{});
+            for (const auto& answer : *answers) {
+                if (answer.protocol != ePACKET_ID::GS_BATTLE_FINISH_NFY) continue;
+                const auto& result = *Open<proto::GS_BATTLE_FINISH_NFY>(answer.message)->BattleResult();
+                EXPECT_EQ(result.WinSide(), result.TeamSide());
+                told.push_back(result.IsFirstKill());
+            }
+        }
+        return told;
+    };
+    using enum EnumFieldTaskRally;
+    EXPECT_EQ(victories(RallyLeader), std::vector<bool>()) << "nobody has come along";
+    EXPECT_EQ(victories(Single), std::vector{true});
+    EXPECT_EQ(victories(Single), std::vector{false});
 }
 
 TEST_F(SmallWorldTimes, KeepAReportThatHeHasShared) {
