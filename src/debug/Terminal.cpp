@@ -311,7 +311,7 @@ void Terminal::ShowScreen() {
     const bool isLooking = std::exchange(m_isLooking, false);
     const bool isThere = !m_seen.parts.empty() && !m_seen.isBlocked && !IsLeavingPlace();
     if (isLooking && isThere && m_seen.isFilling) {  // there is hardly more than its title yet
-        if (!std::exchange(m_isToldToWait, true)) Print("*", Said("One moment: this plays to its end ..."));
+        TellToWait();
     } else if (isLooking && isThere && (isPlaying || m_seen.isTyping)) {
         return ShowAll();
     }
