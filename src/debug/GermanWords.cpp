@@ -1017,6 +1017,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"Lock or unlock it", "Sperren oder entsperren"},
     {"Done for today; you can share again in", "Für heute erledigt; wieder verteilen kannst du in"},
     {"your guild holds it, and defends it", "deine Gilde hält und verteidigt sie"},
+    {"Look at your side", "Zu deiner Seite"},
+    {"Look at the other side", "Zur anderen Seite"},
     {"In the chosen mail:", "Im gewählten Brief:"},
     {"Lock or unlock this mail", "Diesen Brief vor dem Löschen schützen oder nicht"},
     {"Awakened:", "Erweckt:"},

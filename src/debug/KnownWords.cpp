@@ -806,6 +806,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "lbl_Place", "Place"},
     {"", "lbl_Points", "Points:"},
     {"", "btn_Coord", "Go there"},
+    {"ally", "btn_Position", "Look at your side"},
+    {"enemy", "btn_Position", "Look at the other side"},
     {"", "btn_Position", "Go there"},
     {"", "lbl_Position", ""},
     {"", "btnPosition", "Go there"},
