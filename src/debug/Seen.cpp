@@ -72,6 +72,7 @@
 #include "ui/base/GUI_ForgottenlaboratoryWindow.h"
 #include "ui/base/GUI_PrisonCampWindow.h"
 #include "ui/base/GUI_SecretsafeItemInfoWindow.h"
+#include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/battles/GUI_BattleResult.h"
 #include "ui/battles/GUI_GlobalPvpBattleResult.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
@@ -148,6 +149,7 @@
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/modes/GUI_SniperLvGradePopup.h"
 #include "ui/player/GUI_CommanderAbilityPopup.h"
+#include "ui/player/GUI_CommanderChargePopup.h"
 #include "ui/player/GUI_CommanderHonorMainPopup.h"
 #include "ui/player/GUI_CommanderWindow.h"
 #include "ui/player/GUI_CustomizingWindow.h"
@@ -2061,9 +2063,9 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     if (!part.rows.empty() || !std::ranges::all_of(part.texts, isNumber)) return;
     const std::string_view name = window.classInfo().name;
     constexpr std::string_view kBeside[] = {
-        "GUI_BattleBottom",     "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup", "GUI_GuildWindow",
-        "GUI_BattleInfoPopup3", "GUI_GuildRaidPopup",          "GUI_NanoKilledPopup", "GUI_SniperLvGradePopup",
-        "GUI_RankDetailWindow", "GUI_GuildPreferencesWindow"};
+        "GUI_BattleBottom",     "GUI_BattleSuppressionBottom", "GUI_HuntReportPopup",       "GUI_GuildWindow",
+        "GUI_BattleInfoPopup3", "GUI_GuildRaidPopup",          "GUI_NanoKilledPopup",       "GUI_SniperLvGradePopup",
+        "GUI_RankDetailWindow", "GUI_GuildPreferencesWindow",  "GUI_EquipAwakenDirectPopup"};
     const auto isOfTopThree = [](const Thing& thing) {
         return thing.ownName.find("m_TopRanker") != thing.ownName.npos;
     };
@@ -2265,6 +2267,22 @@ static void TellLack(const GUI_VigorLackPopup& lack, SeenPart& part) {
 // At the highest level its buttons have no price, and will never have one.
 static void TellHighest(const GUI_BuildingUpgradeWindow& building, SeenPart& part) {
     if (building.m_lblMaxLevelText->object().active()) part.grey.clear();
+}
+
+// How many, where there is only a slider: he types where it shall go.
+template <class Window>
+static void AddSlider(SeenPart& part) {
+    const Ref<Window> window = GUIScene::Instance()->GetDisplay<Window>();
+    const auto more = std::ranges::find(part.things, Said("More"), &Thing::name);
+    if (!window || more == part.things.end() || window->count.Most() <= 2) return;
+    const auto slide = [window](std::optional<std::int64_t> typed) -> std::optional<std::int64_t> {
+        if (!window || !window->IsOpened()) return std::nullopt;
+        if (typed) window->count.Select(*typed);
+        return window->count.Count();
+    };
+    const std::string name =
+        *Format(Said("Write {0}"), Said("how many")) + ": " + std::to_string(window->count.Count());
+    part.things.insert(more + 1, {name, "write count", [window] { return bool(window); }, more->object, false, slide});
 }
 
 // The most that he can pay for is chosen at first, which may be all that he has.
@@ -2509,6 +2527,9 @@ Seen LookAround() {
             HideLevel(*building, part);
         if (const auto* const step = dynamic_cast<const GUI_BuildingUpgradeWindow*>(window)) TellHighest(*step, part);
         if (const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window)) TellPrice(*factory, part);
+        if (name == "GUI_UnitProductWindow") AddSlider<GUI_UnitProductWindow>(part);
+        if (name == "GUI_TimedTaskAccelerationPopup") AddSlider<GUI_TimedTaskAccelerationPopup>(part);
+        if (name == "GUI_CommanderChargePopup") AddSlider<GUI_CommanderChargePopup>(part);
         const auto* const training = dynamic_cast<const GUI_UnitMixPopup*>(window);
         if (training && !training->btnCreate->isEnabled())
             part.texts.push_back(*Format(Said("First upgrade the building where you get {0}."),
@@ -2571,7 +2592,9 @@ Seen LookAround() {
             std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills) ||
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive);
         const auto* const chapter = dynamic_cast<const GUI_ChapterMissionPopup*>(window);
-        seen.isTyping |= chapter && chapter->IsLeaving();
+        const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(window);
+        seen.isTyping |= (chapter && chapter->IsLeaving()) ||
+                         (awakening && awakening->IsPlaying() && !awakening->btnSkip->object().active());
         seen.isFilling = std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);
         seen.isTyping |= seen.isFilling;
         seen.isBlocked |= part.IsEmpty();  // it only covers another

@@ -2,7 +2,9 @@
 // touched, each thing by the words on it or else by what it is.
 //     for (const SeenPart& part : LookAround().parts) …
 #pragma once
+#include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,6 +22,8 @@ struct Thing {
     std::function<bool()> touch;                  // false when it can't be reached
     const engine::SceneObject* object = nullptr;  // tells it from its namesakes; may be gone
     bool isUnwritten = false;                     // a field that has nothing in it
+    // A slider: chooses as many as he types, if he has typed a number, and tells how many are chosen now.
+    std::function<std::optional<std::int64_t>(std::optional<std::int64_t>)> slide = {};
 };
 struct SeenRow {
     std::string text;

@@ -970,6 +970,7 @@ void Terminal::TryTouch() {
     if (now > m_typedAt && m_shape == m_shownShape)
         ShowChangedNumbers();  // it has waited, and they are no answer to it
     const bool unlocks = m_wanted->name.ends_with("| " + Said("unlock it"));
+    if (isTouched && m_wanted->slide) m_slider = m_wanted;
     m_wanted.reset();
     m_isAwaited = true;
     m_typedAt = now;
@@ -977,7 +978,7 @@ void Terminal::TryTouch() {
     if (!isTouched) return Tell(Said(kGone));
     if (unlocks) Tell(Said("It is unlocked now."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
-    if (touched && touched->get<Input>()) Tell(Said("Type your text."));
+    if (m_slider || (touched && touched->get<Input>())) Tell(Said("Type your text."));
 }
 // Buttons that hide while nobody touches anything are still there for who reads slowly.
 bool Terminal::WakesScreen() {
@@ -1025,6 +1026,11 @@ void Terminal::Press(std::string_view typed) {
         input->setSelected(false);
         if (staysEmpty) return Tell(Said("You have written nothing."));
         return TellNumber(typed, before, *input->value);
+    }
+    const std::optional<Thing> slider = std::exchange(m_slider, std::nullopt);
+    if (const auto before = slider ? slider->slide(std::nullopt) : std::nullopt) {
+        const auto now = slider->slide(ParseNumber<std::int64_t>(typed));
+        return TellNumber(typed, std::to_string(*before), std::to_string(*now));
     }
     if (typed.empty()) return Look(typed);
     if (typed.starts_with('/')) {

@@ -97,6 +97,7 @@ private:
     std::optional<Thing> m_again;   // what he has touched, as long as nothing came of it
     bool m_isWantedAgain = false;   // soon after the last time
     std::string m_sought;           // words that nothing has yet
+    std::optional<Thing> m_slider;  // which his next line moves
     engine::Vec3 m_place;           // in the middle of the view
     Lines m_shown;
     std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front

@@ -154,7 +154,13 @@ TEST_F(SmallWorld, CountsBattlePowerFromWhatHeHas) {
     ASSERT_TRUE(Touch("Battle power")) << seen;
     EXPECT_TRUE(Shows("All together: 2,820")) << seen;
     EXPECT_TRUE(Shows("Units | 600")) << "60 recruits of 10 each" << seen;
-    ASSERT_TRUE(Touch("Back") && Touch("Barrack") && Touch("Train") && Touch("Recruit at once")) << seen;
+    ASSERT_TRUE(Touch("Back") && Touch("Barrack") && Touch("Train") && Touch("Write how many")) << seen;
+    terminal->Press("7");
+    EXPECT_TRUE(Shows("Recruit 7 of them")) << seen;
+    ASSERT_TRUE(Touch("Write how many")) << seen;
+    terminal->Press("99");
+    EXPECT_TRUE(Shows("20 is the most that is possible here")) << seen;
+    ASSERT_TRUE(Touch("Recruit at once")) << seen;
     EXPECT_TRUE(Until([] { return AmountOf(EnumResourcePoint::BattlePowerUnit) == 800; }));
     EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerMax), 3'020);
 }

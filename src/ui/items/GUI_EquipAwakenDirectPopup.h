@@ -24,6 +24,7 @@ public:
     BoundGroup<ItemSlot> m_ItemSlot{"m_ItemSlot"};
     Bound<Animator> m_aniEffectMain{"m_aniEffectMain"};
     Bound<UIButtonEx> btnSkip{"btnSkip"};
+    bool IsPlaying() const { return bool(m_playing); }
 
 protected:
     void OnBuilt() override;
