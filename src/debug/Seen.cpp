@@ -2282,7 +2282,7 @@ static void AddSlider(SeenPart& part) {
     };
     const std::string name =
         *Format(Said("Write {0}"), Said("how many")) + ": " + std::to_string(window->count.Count());
-    part.things.insert(more + 1, {name, "write count", [window] { return bool(window); }, more->object, false, slide});
+    part.things.insert(more + 1, {name, "count", [window] { return bool(window); }, more->object, false, slide});
 }
 
 // The most that he can pay for is chosen at first, which may be all that he has.
