@@ -137,6 +137,7 @@
 #include "ui/main/GUI_MainTopMenuBar.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/main/Shortcuts.h"
+#include "ui/messages/GUI_StandardMsgbox.h"
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/messages/MessageBoxDisplay.h"
 #include "ui/missions/GUI_ChapterMissionPopup.h"
@@ -2398,6 +2399,17 @@ static void NameCount(const GUI_InventoryWindow& bag, SeenPart& part) {
                   [](const Thing& thing) { return thing.object && thing.object->name == "btn_lableDesc"; });
 }
 
+// A picture on its first button tells what that costs.
+static void TellCost(const GUI_StandardMsgbox& question, SeenPart& part) {
+    const auto& first = question.btnResults[0];
+    const auto answer = std::ranges::find(part.things, &first.button->object(), &Thing::object);
+    const auto* const cost = question.Message().customStyleParameter.As<GUI_StandardMsgbox::OPTION_ITEMCOUNTBUTTON>();
+    if (!cost || answer == part.things.end()) return;
+    const bool isGold = cost->ItemSprID == "SPR_REQUIERMENT_GOLD";
+    answer->name = OneLine(first.lblTitle->text) + " " +
+                   *Format(Said(isGold ? "for {0} gold" : "for {0} from your bag"), OneLine(first.lblCount->text));
+}
+
 // The same window offers a guild and honour.
 static void NameOffer(const GUI_GuildJoinNoticePopup& window, SeenPart& part) {
     for (Thing& thing : part.things) {
@@ -2517,6 +2529,7 @@ Seen LookAround() {
         if (const auto* const stage = dynamic_cast<const StagePopup*>(window)) NameFighters(*stage, part);
         if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
             NameSpoils(*mission, part);
+        if (const auto* const question = dynamic_cast<const GUI_StandardMsgbox*>(window)) TellCost(*question, part);
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
         if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
