@@ -831,7 +831,8 @@ private:
             const auto* const tile = thing.object->get<TileContent>();
             const std::string content = tile ? NameOf(*tile) : "";
             if (content.empty()) continue;
-            if (std::ranges::any_of(m_part.rows, [&](const SeenRow& row) { return isChosen(row, content); }))
+            const bool isOfBag = m_class == "GUI_InventoryWindow";  // where it may be further up the list
+            if (isOfBag || std::ranges::any_of(m_part.rows, [&](const SeenRow& row) { return isChosen(row, content); }))
                 thing.name = *Format(Said("About {0}"), thing.name);
         }
     }
