@@ -32,7 +32,8 @@ std::optional<Price> Arsenal::PriceOf(const proto::GS_BUILDING_PRODUCT_REQ& aske
     if (!row || SecondsFor(*row, product) < 1 || count < 1 || count > 100 || m_work.contains(BuildingOf(asked)))
         return {};
     return Price{.oil = count * row->Value("Consumptions", "Resource.2"),
-                 .iron = count * row->Value("Consumptions", "Resource.3")};
+                 .iron = count * row->Value("Consumptions", "Resource.3"),
+                 .dollars = count * row->Value("Consumptions", "Resource.4")};
 }
 answer::GS_BUILDING_PRODUCT_ACK Arsenal::Make(const proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now,
                                               const Buffs& buffs) {
@@ -79,6 +80,12 @@ Arsenal::Ready Arsenal::TakeReady(std::int64_t now) {
         if (now < work.EndTime) return false;
         if (each.first == eBuildingKind::DEPOT) return ready.timeSavers += work.Count, true;
         if (each.first == eBuildingKind::EQUIPMENT_FACTORY) return ready.steel += work.Count, true;
+        if (each.first == eBuildingKind::MARKET) {
+            const std::int64_t kind = work.KIND, count = work.Count;
+            for (const ObjID& product : RowOf(ObjID(EnumCategory::Item, kind))->Things("Product"))
+                ready.goods.push_back(product.ModValue1(static_cast<std::uint64_t>(count)));
+            return true;
+        }
         ready.missiles += work.Count;
         const ObjID made(EnumCategory::Missile, static_cast<int>(work.KIND), static_cast<int>(work.Count));
         const auto known = std::ranges::find(m_missiles, made.ContentID(), &ObjID::ContentID);

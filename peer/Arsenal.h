@@ -22,6 +22,7 @@ public:
 
     struct Ready {
         int timeSavers = 0, steel = 0, missiles = 0;
+        std::vector<game::ObjID> goods;  // of the market
     };
     Ready TakeReady(std::int64_t now);  // since the last time
     game::answer::INFO_BUILDING MissileCenter(int level) const;

@@ -481,7 +481,10 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
         answers.push_back(Changed({.Units = m_field->Reserve()}));
         answers.push_back(TellTrained(soldiers, m_barrack.Kind()));
     }
-    if (const auto made = m_arsenal.TakeReady(GameTimeMS()); made.timeSavers + made.steel + made.missiles > 0) {
+    const auto made = m_arsenal.TakeReady(GameTimeMS());
+    for (const ObjID& thing : made.goods) Give(thing);
+    if (!made.goods.empty()) answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
+    if (made.timeSavers + made.steel + made.missiles > 0) {
         m_builder.AddAccelerators(made.timeSavers);
         m_bag.AddSteel(made.steel);
         auto items = m_bag.Items();

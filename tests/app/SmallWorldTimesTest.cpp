@@ -273,6 +273,27 @@ TEST_F(SmallWorldTimes, TakeHimIntoAGuildThatHasReadHisLetter) {
     EXPECT_EQ(WorksToHelp(), 2u) << "of its members";
 }
 
+TEST_F(SmallWorldTimes, BringTheBookThatHisMarketHasMade) {
+    constexpr int kRecipe = 939003, kBook = 934013, kPrice = 800, kSeconds = 60;
+    const auto books = [this] {
+        const auto data = Data(eLoaderGroup::ENUM::Inventory);
+        for (const auto& item : Open<proto::INFO_BASE>(data)->Item()) {
+            if (ObjID(item.ItemID()).KIND() == kBook) return std::int64_t{item.Count()};
+        }
+        return std::int64_t{0};
+    };
+    const auto dollars = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Dollar)]; };
+    const std::int64_t before = books(), paid = dollars();
+    ASSERT_TRUE(Does(request::GS_BUILDING_PRODUCT_REQ{
+        .BuildingID = ObjID(EnumCategory::Building, eBuildingKind::MARKET, eBuildingKind::MARKET),
+        .ProductID = ObjID::MakeContentID(EnumCategory::Item, kRecipe),
+        .ProductCount = 1}));
+    EXPECT_EQ(dollars(), paid - kPrice);
+    Wait(kSeconds);
+    Does(request::GS_USER_PING_REQ{});
+    EXPECT_EQ(books(), before + 1);
+}
+
 TEST_F(SmallWorldTimes, AnswerEachInvitationIntoAGuild) {
     const ObjID guild(EnumCategory::Guild, 0, 1);
     const auto members = [&] {
