@@ -282,10 +282,11 @@ static std::string InOwnWriting(std::string text) {
     }
     for (const std::string_view before : {": ", " / "}) {  // "Points: 1000"
         for (std::size_t at = 0; (at = text.find(before, at)) != text.npos;) {
+            const bool isCount = !std::string_view(text).substr(0, at).ends_with("nummer");  // "Mitgliedsnummer: 1001"
             at += before.size();
             const std::size_t end = std::min(text.find_first_not_of("0123456789", at), text.size());
             const bool isWhole = end == text.size() || text[end] == ' ';
-            for (std::size_t i = end; isWhole && i > at + 3;)
+            for (std::size_t i = end; isWhole && isCount && i > at + 3;)
                 text.insert(i -= 3, Util::CurrentCultureInfo().numberGroupSeparator);
         }
     }
