@@ -153,6 +153,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     m_account = account;
     m_world.players[userID] = this;
     if (!m_field) LiveAgain();
+    if constexpr (requires { request.Language(); }) m_language = request.Language();
     if (m_world.faults.Take("untaught"))
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_CHARACTER_CREATION));
     Ack answer{.RealTimeMSEC = NowMS(),
@@ -452,6 +453,19 @@ std::vector<Answer> GameAnswers::News() {
     if (!news) return {};
     std::erase_if(*news, [](const Answer& each) { return each.protocol == ePACKET_ID::GS_USER_PING_ACK; });
     return std::move(*news);
+}
+
+int GameAnswers::LevelOfCommander(std::int64_t userID) const {
+    if (userID == m_account->userID) return CastleLevel();
+    GameAnswers other(m_world);
+    other.m_account = m_account;
+    other.m_account->userID = userID;
+    other.LiveAgain();
+    return other.CastleLevel();
+}
+std::int64_t GameAnswers::LastSeen(std::int64_t userID) const {
+    const auto deeds = m_world.diary.Of(userID);
+    return (userID == m_account->userID || deeds.empty() ? NowMS() : deeds.back().time) / 1000;
 }
 
 int GameAnswers::ResearchLevels() const {
@@ -2115,8 +2129,8 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
                 list.User.push_back({.UserID = userID,
                                      .ServerID = accounts.Server(userID),
                                      .Name = Name(userID),
-                                     .CastleLV = 3,
-                                     .RealTimeLogout = NowMS() / 1000 - 60 * 60});
+                                     .CastleLV = LevelOfCommander(userID),
+                                     .RealTimeLogout = LastSeen(userID)});
             }
             return {{Make(list)}};
         }

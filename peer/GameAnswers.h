@@ -167,8 +167,10 @@ private:
     game::answer::INFO_BUILDING AirStrip() const;
     int LevelOf(game::eBuildingKind building) const;  // of which he has only one
     int CastleLevel() const;
-    void IntroducePlayer();      // to those who see him on the field
-    int ResearchLevels() const;  // of all that he has learned
+    void IntroducePlayer();                            // to those who see him on the field
+    int ResearchLevels() const;                        // of all that he has learned
+    int LevelOfCommander(std::int64_t userID) const;   // of the same account
+    std::int64_t LastSeen(std::int64_t userID) const;  // in seconds since 1970
     std::vector<game::answer::INFO_RANKING_DETAIL> InArena() const;
     game::answer::INFO_RANKING ArenaRanking() const;
     void TellNewRanks(std::vector<Answer>& answers);

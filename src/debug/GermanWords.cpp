@@ -1020,6 +1020,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"your guild holds it, and defends it", "deine Gilde hält und verteidigt sie"},
     {"Look at your side", "Zu deiner Seite"},
     {"Look at the other side", "Zur anderen Seite"},
+    {"A new commander", "Ein neuer Kommandant"},
     {"In the chosen mail:", "Im gewählten Brief:"},
     {"Lock or unlock this mail", "Diesen Brief vor dem Löschen schützen oder nicht"},
     {"Awakened:", "Erweckt:"},

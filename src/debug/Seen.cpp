@@ -282,7 +282,7 @@ static std::string InOwnWriting(std::string text) {
     }
     for (const std::string_view before : {": ", " / "}) {  // "Points: 1000"
         for (std::size_t at = 0; (at = text.find(before, at)) != text.npos;) {
-            const bool isCount = !std::string_view(text).substr(0, at).ends_with("nummer");  // "Mitgliedsnummer: 1001"
+            const bool isCount = text.find("ummer") >= at;  // unlike "Mitgliedsnummer: 1001"
             at += before.size();
             const std::size_t end = std::min(text.find_first_not_of("0123456789", at), text.size());
             const bool isWhole = end == text.size() || text[end] == ' ';
@@ -2021,8 +2021,11 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     };
     if (const auto* const question = dynamic_cast<const MessageBoxDisplay*>(popup)) {  // its buttons are the answers
         const auto& answers = question->Message().buttonTitles;
+        const bool begins =  // another commander; the title is that of a button
+            answers.size() == 1 && answers.front() == Util::Text("COMMON_SERVER_CHANGE_PRODUCE");
+        if (begins) part.title = Said("A new commander");
         const bool isAnyYes =  // whichever button he touches
-            question->Message().guiID == MessageBox::GUIID_CHECKBOX ||
+            begins || question->Message().guiID == MessageBox::GUIID_CHECKBOX ||
             (answers.size() == 1 && answers.front() == Util::Text("COMMON_UI_BUTTON_ITEM_USE")) ||
             (answers.size() == 1 && answers.front() == Util::Text("COMMON_UI_TEXT_008")) ||  // sells it
             question->Message().message == Util::Text("COMMON_LANGUAGE_SELECTION_CONFIRM");

@@ -615,11 +615,16 @@ void Terminal::TellItems() {
 
 // Such as what is paid for a mission, which only flies to the counters.
 void Terminal::TellSupplies() {
-    if (!StageManager::IsInGame() || !RuntimeData::NetDataStateInfo.GameStarted) return m_supplies.reset();
+    if (!StageManager::IsInGame() || !RuntimeData::NetDataStateInfo.GameStarted) {
+        m_enteredAt = frame().realTime;
+        return m_supplies.reset();
+    }
     std::map<std::uint64_t, std::int64_t> supplies;
     std::string gain;
     const std::int64_t gems = PaymentManager::CurCoin(), gemsBefore = std::exchange(m_gems, gems);
-    if (gemsBefore > 0 && gems > gemsBefore) gain = Said("Gems") + " " + Util::WholeAmount(gems - gemsBefore);
+    constexpr double kComing = 10;  // seconds, in which those of another commander may still be known
+    if (gemsBefore > 0 && gems > gemsBefore && frame().realTime > m_enteredAt + kComing)
+        gain = Said("Gems") + " " + Util::WholeAmount(gems - gemsBefore);
     for (const auto& [id, resource] : User::ResourcePointContainer().Repository()) {
         if (resource->Kind() == EnumResourcePoint::VIPPoint) continue;  // they begin anew with each level
         supplies[id] = resource->Count;
