@@ -64,6 +64,12 @@ std::vector<ObjID> ShootingRange::Rise() {
     return won;
 }
 
+// More for those whom he kills without a miss between them; after ten he begins anew.
+static constexpr int kLongestCombo = 10;
+static std::int64_t PointsOf(int combo) {
+    const auto row = SampleRowOf("COMMON_SNIPERMODE", "[COMBOTABLE]", {{"KIND", combo}});
+    return 10 * (row ? row->Number("ExpPoint") : 1);
+}
 // The client says how many hit points it has left the target, as the real one does. A miss names none.
 ShootingRange::Shot ShootingRange::Shoot(const proto::GS_SNIPERMODE_SHOT_REQ& asked, std::int64_t now) {
     const ObjID hit = asked.TargetUnit();
@@ -72,10 +78,12 @@ ShootingRange::Shot ShootingRange::Shoot(const proto::GS_SNIPERMODE_SHOT_REQ& as
     });
     if (m_loaded > 0) {
         --m_loaded;
-        m_combo = target == m_targets.end() ? 0 : m_combo + 1;
-        if (target != m_targets.end()) {
+        const bool isHit = target != m_targets.end(), isKilled = isHit && hit.Value1() < 1;
+        if (!isHit) m_combo = 0;
+        if (isKilled) m_combo = m_combo % kLongestCombo + 1;
+        if (isHit) {
             *target = hit;
-            m_sniperPoints += hit.Value1() < 1 && !m_isAtEnd ? 10 : 0;
+            if (isKilled && !m_isAtEnd) m_sniperPoints += PointsOf(m_combo);
             std::erase_if(m_targets, [](const ObjID& each) { return each.Value1() < 1; });
             m_clearedAt = now;
         }

@@ -121,6 +121,7 @@
 #include "ui/heroes/GUI_SkillEnhancePopup.h"
 #include "ui/heroes/GradeSkillSheet.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
+#include "ui/hud/GUI_HUDPuppetTalk.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
@@ -1510,14 +1511,23 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
     return name + " | " +
            *Format(Said("the next plane: {0}"), Util::TimeSpanSecToDigitalString(std::llround(left / 1000)));
 }
+// What is said there.
+static std::string BubbleOver(const ObjID& id) {
+    const WorldPlates* const plates = WorldPlates::Instance();
+    if (!plates) return {};
+    const auto* const ofMarch = plates->FindHUD<GUI_HUDTimedTaskReady>(id);
+    const auto* const ofBase = plates->FindHUD<GUI_HUDPuppetTalk>(id);
+    return ofMarch ? TextOf(*ofMarch->m_lbl_talk) : ofBase ? TextOf(*ofBase->m_lblTalk) : std::string();
+}
 static SeenPart ReadBase() {
     SeenPart part{.about = "base"};
     std::vector<Thing> works;  // touched on the plates over them
     for (WOViewTerritory* const view : WTerritoryObjContainer::All()) {
-        const std::string name = NameIn(*view);
+        std::string name = NameIn(*view);
         if (name.empty()) continue;
         const Ref<SceneObject> object = view->object();
         const Ref<BuildingCVTO> building = dynamic_cast<BuildingCVTO*>(view);
+        if (building) Append(name, BubbleOver(PuppetView::IDOf(building->buildingKind.value)), " | ");
         part.things.push_back({name, building ? std::string(EnumText(building->buildingKind.value)) : "Plot",
                                [object] { return object && Touch(object, Util::GetBuildingFocusPosition(*object)); },
                                &view->object()});
@@ -1576,12 +1586,6 @@ static bool PlaceNear(const WOFViewCellCluster::Plan& plan, const FieldCell& wan
     return true;
 }
 
-// What is said there.
-static std::string BubbleOver(const ObjID& id) {
-    const WorldPlates* const plates = WorldPlates::Instance();
-    const auto* const bubble = plates ? plates->FindHUD<GUI_HUDTimedTaskReady>(id) : nullptr;
-    return bubble ? TextOf(*bubble->m_lbl_talk) : std::string();
-}
 static SeenPart ReadField() {
     SeenPart part{.about = "map"};
     const FieldCell base{User::Instance().PosX, User::Instance().PosY};

@@ -768,5 +768,25 @@ TEST(ShootingRange, PaysOnceForEachLevel) {
     EXPECT_EQ(rewards, peer::SampleRows("COMMON_SNIPER_LV_INFO", "[TABLE]").size());
 }
 
+TEST(ShootingRange, PaysMoreForKillsWithoutAMissBetweenThem) {
+    struct Hit {
+        int target, left;  // 0: a miss
+    };
+    const auto pointsFor = [](std::initializer_list<Hit> hits, int combo) {
+        peer::ShootingRange range;
+        range.AddBullets(10);
+        std::int64_t points = 0;
+        for (const auto& [target, left] : hits) {
+            const ObjID unit(ObjID::MakeContentID(static_cast<EnumCategory>(1), target), left, target - 1);
+            const auto asked = ToBytes(request::GS_SNIPERMODE_SHOT_REQ{.TargetUnit = target ? unit : ObjID()});
+            const auto shot = range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(asked), 0);
+            points = shot.answer.Asset[1].Value;
+            EXPECT_EQ(shot.answer.ComboCnt, left > 0 ? 1 : target == 0 ? 0 : target == 1 ? 1 : combo);
+        }
+        return points;
+    };
+    EXPECT_EQ(pointsFor({{1, 0}, {2, 2}, {2, 0}}, 2), pointsFor({{1, 0}, {0, 0}, {2, 0}}, 1) + 10);
+}
+
 }  // namespace
 }  // namespace game
