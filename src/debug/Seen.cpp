@@ -148,6 +148,7 @@
 #include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/missions/StagePopup.h"
 #include "ui/modes/GUI_NanoKilledPopup.h"
+#include "ui/modes/GUI_NoticeGuid.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/modes/GUI_SniperLvGradePopup.h"
 #include "ui/player/GUI_CommanderAbilityPopup.h"
@@ -1682,6 +1683,8 @@ static void TellTicks(SeenPart& part) {
 }
 // Its buttons tell by their pictures what they would do.
 static void NameScope(SeenPart& part) {
+    const auto* const guide = GUIScene::Instance()->GetDisplay<GUI_NoticeGuid>();
+    if (guide && guide->IsOpened()) part.texts.insert(part.texts.begin(), TextOf(*guide->m_contentText));
     for (Thing& thing : part.things) {
         if (thing.ownName == "_btn_ZoomIn" && SniperViewManager::IsZoomIn()) thing.name = Said("Zoom out");
         if (thing.ownName == "_btn_VisionMode") thing.name += Mark(SniperViewManager::IsVisionMode ? "on" : "off");
