@@ -2583,6 +2583,10 @@ Seen LookAround() {
         }
         TellWhenSaved(part);
         JoinProgress(part);
+        for (std::string& text : part.texts) {  // "0 / MAX"
+            const bool isMost = name.find("Honor") != name.npos && text.ends_with(" / " + Util::Text("MAX"));
+            if (isMost) text = Said("(the highest level of all)");
+        }
         TellOutcome(*window, part);
         TellChosenTabs(part);
         if (name == "GUI_SeasonPassWindow") TellLocked(*window, part);
