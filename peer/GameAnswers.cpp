@@ -152,8 +152,12 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     }
     m_account = account;
     m_world.players[userID] = this;
+    const auto takeLanguage = [&] {  // also that in which he has lived until then, if he never chose another
+        if constexpr (requires { request.Language(); }) m_language = request.Language();
+    };
+    takeLanguage();
     if (!m_field) LiveAgain();
-    if constexpr (requires { request.Language(); }) m_language = request.Language();
+    takeLanguage();
     if (m_world.faults.Take("untaught"))
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_CHARACTER_CREATION));
     Ack answer{.RealTimeMSEC = NowMS(),
@@ -365,7 +369,8 @@ std::vector<answer::INFO_ASSET> GameAnswers::Supplies() const {
             m_bag.Oil(),
             m_field->Iron(),
             {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar), .Value = kFirstDollars + m_gifts},
-            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Gold), .Value = Gold()}};
+            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Gold), .Value = Gold()},
+            m_guildMarket.Coins()};
 }
 
 // A request that nobody refuses leaves a button dead, since the client waits for its answer.
@@ -545,6 +550,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_BASE_INFOEX_REQ:
             return PlayerData(static_cast<Group>(Open<proto::GS_BASE_INFOEX_REQ>(message)->Group()));
         case ePACKET_ID::GS_BASE_GAMESTART_REQ: {
+            m_language = Open<proto::GS_BASE_GAMESTART_REQ>(message)->LanguageType();
             std::vector<Answer> answers{Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
                                                                            .ServerCreateTime = kCreateTime,
                                                                            .UserCreateTime = kCreateTime,
@@ -1326,7 +1332,9 @@ answer::INFO_GUILD GameAnswers::GuildNow() const {
     return guild;
 }
 Answer GameAnswers::RaiseGuild(std::int64_t given) {
+    constexpr std::int64_t kForCoin = 20;
     m_guilds.Earn(given);
+    m_guildMarket.Earn(given / kForCoin);
     return Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()});
 }
 std::vector<answer::INFO_GUILD_LIST> GameAnswers::ListGuilds(std::string_view word) const {
@@ -1624,8 +1632,8 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             m_friends.forBuildings.Take(GameTimeMS() / 1000);
             auto told = tell(
                 Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Member = MemberNow(), .Building = *building}), building);
-            told.push_back(Changed({.Assets = Supplies()}));
             told.push_back(RaiseGuild(asked.Amount()));
+            told.push_back(Changed({.Assets = Supplies()}));
             return told;
         }
         case ePACKET_ID::GS_FIELD_TASK_RALLY_INFO_REQ:
@@ -1656,7 +1664,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             m_friends.forResearch.Take(GameTimeMS() / 1000);
             return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_ACK{.GuildMember = MemberNow(),
                                                                   .GuildResearch = m_friends.Research()}),
-                    Changed({.Assets = Supplies()}), RaiseGuild(asked.AssetAmount())};
+                    RaiseGuild(asked.AssetAmount()), Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQ: {
             const auto& tasks = Open<proto::GS_GUILD_HELP_MEMBER_REQ>(message)->TaskUIDs();
@@ -2575,7 +2583,6 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             for (const auto& asset : m_fair.Assets()) data.Asset.push_back(asset);
             for (const auto& asset : m_boosts->Points()) data.Asset.push_back(asset);
             for (const auto& asset : m_career.Points()) data.Asset.push_back(asset);
-            data.Asset.push_back(m_guildMarket.Coins());
             m_toldPower = PowerNow();
             for (const auto& asset : m_toldPower.Assets()) data.Asset.push_back(asset);
             data.Asset.push_back(MostPower());
@@ -2589,6 +2596,10 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
                              static_cast<int>(EnumUserContents::GuildMember)};
             data.Guild = {GuildNow()};
             data.GuildMember = MembersNow();
+            data.Contents.push_back(static_cast<int>(EnumUserContents::GuildFestivalPointReward));
+            for (const std::int64_t kind : m_fair.RewardedPoints()) {
+                data.GuildFestivalPointReward.push_back({.RewardKIND = kind});
+            }
         }
         if (content && group == Group::Etc) data.Contents.push_back(*content);
         if (group == Group::Etc && !m_isUntaught) {

@@ -49,6 +49,7 @@ public:
     bool CanReward(int rank) const;                         // the next one that the guild has passed
     bool RewardRank(int rank);
     bool RewardPoints(std::int64_t kind);
+    const std::set<std::int64_t>& RewardedPoints() const { return m_pointRewards; }
     bool CanCharge() const;
     void Charge();
 

@@ -18,6 +18,7 @@ class GuildMarket {
 public:
     game::answer::INFO_BUILDING Building() const;
     game::answer::INFO_ASSET Coins() const;
+    void Earn(std::int64_t coins) { m_coins += coins; }  // by what he gives to his guild
 
     // None, or false: it isn't offered, or he has too few coins.
     std::optional<game::answer::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK> Buy(

@@ -213,7 +213,7 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
             if (!building) return Refuse(request, true);
             Pay({.gold = gold * steps});
             return {Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_GOLD_ACK{.Member = MemberNow(), .Building = *building}),
-                    Changed({.Assets = Supplies()}), RaiseGuild(kStep * steps)};
+                    RaiseGuild(kStep * steps), Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_REQ>(message);
@@ -223,7 +223,7 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
             Pay({.gold = gold * steps});
             return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_ACK{.GuildMember = MemberNow(),
                                                                        .GuildResearch = m_friends.Research()}),
-                    Changed({.Assets = Supplies()}), RaiseGuild(kStep * steps)};
+                    RaiseGuild(kStep * steps), Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQUEST_REQ: {  // somebody helps at once
             constexpr std::int64_t kSaved = 60'000;

@@ -1021,6 +1021,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"Look at your side", "Zu deiner Seite"},
     {"Look at the other side", "Zur anderen Seite"},
     {"A new commander", "Ein neuer Kommandant"},
+    {"Another member of your guild has joined your joint attack.",
+     "Ein anderes Mitglied deiner Gilde ist zu deinem Gruppenangriff gestoßen."},
     {"In the chosen mail:", "Im gewählten Brief:"},
     {"Lock or unlock this mail", "Diesen Brief vor dem Löschen schützen oder nicht"},
     {"Awakened:", "Erweckt:"},

@@ -459,9 +459,15 @@ void Terminal::TellWays() {
     if (!HasData()) return;
     decltype(m_marches) marches;
     for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
-        marches[march->MyObjID.ToString()] = {WayOf(*march), march->MainHero};
+        const ObjID& leaders = march->RallyInfo.LeaderFieldTaskID;
+        marches[march->MyObjID.ToString()] = {
+            WayOf(*march), march->MainHero,
+            leaders.IsEmpty() ? 0 : static_cast<int>(Field::FieldTaskContainer().GetRallyMemberCount(leaders))};
     }
     for (const auto& [id, march] : marches) {
+        const auto before = m_marches.find(id);
+        if (before != m_marches.end() && march.members > before->second.members)
+            Tell(Said("Another member of your guild has joined your joint attack."));
         if (m_marches[id].way != march.way) Tell(Said(march.way));
     }
     for (const auto& [id, march] : m_marches) {

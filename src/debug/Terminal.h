@@ -127,6 +127,7 @@ private:
     struct March {
         std::string way;
         std::int32_t hero = 0;  // who leads it
+        int members = 0;        // of a joint attack
     };
     std::map<std::string, March, std::less<>> m_marches;  // his own, by their ids
     std::map<std::uint64_t, int> m_guildBuildings;        // their levels
