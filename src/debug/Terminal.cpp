@@ -182,6 +182,9 @@ static std::string WithoutNumbers(std::string text) {
 
 // The screen
 
+static std::string NameOfRow(const SeenRow& row) {
+    return row.text.empty() && !row.things.empty() ? row.things[0].name : row.text;
+}
 std::string Terminal::Numbered(const Thing& thing) {
     const auto isIt = [&](const Thing& other) {
         return other.object == thing.object && other.ownName == thing.ownName;
@@ -217,7 +220,10 @@ Terminal::Lines Terminal::Draw() {
             const bool isNameless = row.things.size() == 1 && row.things[0].name.starts_with(Said("No.") + " ");
             if (!isNameless && !words.empty()) put(std::exchange(words, {}));
             if (!row.text.empty()) words.push_back(row.text);
-            for (const Thing& thing : row.things) words.push_back(Numbered(thing));
+            for (Thing thing : row.things) {
+                thing.row = NameOfRow(row);
+                words.push_back(Numbered(thing));
+            }
             if (!isNameless) put(std::exchange(words, {}));
         }
         if (!words.empty()) put(std::exchange(words, {}));
@@ -850,9 +856,24 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
     if (isTelling && std::ranges::count_if(things, isShortened) == 1) found = std::ranges::find_if(things, isShortened);
     return found == things.end() ? nullptr : *found;
 }
+// A list may have moved on since he read it: its next row then has the buttons of the one before.
+const Thing* Terminal::FindInItsRow(const Thing& offered) const {
+    const Thing* elsewhere = nullptr;
+    for (const SeenPart& part : m_seen.parts) {
+        for (const SeenRow& row : part.rows) {
+            const std::string name = NameOfRow(row);  // which may say more by now, such as "taken"
+            if (offered.row.empty() || !(name.starts_with(offered.row) || offered.row.starts_with(name))) continue;
+            for (const Thing& thing : row.things) {
+                if (thing.object == offered.object && thing.ownName == offered.ownName) return &offered;
+                if (!elsewhere && thing.name == offered.name) elsewhere = &thing;
+            }
+        }
+    }
+    return elsewhere ? elsewhere : &offered;
+}
 const Thing* Terminal::Find(std::string_view words) const {
     if (const auto number = ParseNumber<std::size_t>(words)) {
-        return *number > 0 && *number <= m_offered.size() ? &m_offered[*number - 1] : nullptr;
+        return *number > 0 && *number <= m_offered.size() ? FindInItsRow(m_offered[*number - 1]) : nullptr;
     }
     std::vector<const Thing*> things;
     for (const SeenPart& part : m_seen.parts) {
@@ -920,7 +941,9 @@ void Terminal::Touch(const Thing& thing) {
         return ShowAgain();
     }
     constexpr double kSoon = 6;  // seconds, in which the same order may still be on its way
-    const bool isSoAgain = thing.ownName == m_touched && frame().realTime < m_touchedAt + kSoon;
+    const bool isSoAgain =
+        thing.ownName == m_touched && thing.object == m_touchedObject && frame().realTime < m_touchedAt + kSoon;
+    m_touchedObject = thing.object;
     m_touchedAt = frame().realTime;
     m_touched = thing.ownName;
     m_touchedSubject = SubjectOf(m_seen);

@@ -79,6 +79,7 @@ private:
     void TellToWait();
     bool WakesScreen();  // it has touched it, and waits for what comes
     const Thing* Find(std::string_view words) const;
+    const Thing* FindInItsRow(const Thing& offered) const;
     void Help(std::string_view);
     void Look(std::string_view);
     void ShowAgain();      // once what comes of it is there
@@ -107,10 +108,11 @@ private:
     TimeSpan m_sentBefore{};           // the last request when he typed
     std::string m_touched, m_subject;  // the last thing, and what he had in front of him when he saw it last
     std::string m_touchedWords;        // which he typed for it
-    std::string m_price;               // what the last button said that he may have to pay for
-    std::string m_touchedSubject;      // what he had there when he touched it
-    std::string m_whyNothing;          // comes of what he has typed, if nothing else does
-    bool m_isAwaited = true;           // he has typed, and wants to see what comes of it
+    const engine::SceneObject* m_touchedObject = nullptr;  // only compared
+    std::string m_price;                                   // what the last button said that he may have to pay for
+    std::string m_touchedSubject;                          // what he had there when he touched it
+    std::string m_whyNothing;                              // comes of what he has typed, if nothing else does
+    bool m_isAwaited = true;                               // he has typed, and wants to see what comes of it
     bool m_isRenumbered = true;
     bool m_isSettled = false;
     int m_playingIn = 0;             // the window in front when nothing may be touched

@@ -649,6 +649,22 @@ TEST_F(SmallWorld, TellsThatThereIsNoBoxToOpenAlsoWhileTheGunFires) {
     EXPECT_TRUE(Until([this] { return Shows("There is none to open"); })) << seen;
 }
 
+TEST_F(SmallWorld, TakesEachRewardByTheNumberThatHeHasRead) {
+    ASSERT_TRUE(Touch("Events") && Touch("Special events") && Shows("The last reward")) << seen;
+    const auto numberOf = [this](std::string_view row) {  // of its "Take the reward"
+        const std::size_t at = seen.find("] Take the reward", seen.rfind(row));
+        return seen.substr(seen.rfind('[', at) + 1, at - seen.rfind('[', at) - 1);
+    };
+    const std::string first = numberOf("Come to your base"), second = numberOf("See what stands there");
+    ASSERT_NE(first, second) << seen;
+    const std::int64_t oil = AmountOf(EnumResourcePoint::Oil);
+    for (const std::string& number : {first, second}) {
+        terminal->Press(number);
+        Wait(1);
+    }
+    EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Oil) == oil + 200; })) << seen;
+}
+
 TEST_F(SmallWorld, LetsAGuestPlayOn) {
     engine::pass(1);
     terminal->Press("back");
