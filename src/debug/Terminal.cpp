@@ -909,12 +909,14 @@ static std::int64_t PriceOf(const Thing& thing) {
     for (std::size_t i = button.size(); isPaid && i-- > 0;) {
         const auto letter = static_cast<unsigned char>(button[i]);
         if (std::isdigit(letter)) digits.insert(digits.begin(), button[i]);
+        if (letter == ':' && !digits.empty()) return 0;  // a clock
         if (!std::isdigit(letter) && !digits.empty() && letter != ',' && letter != '.') break;
     }
     return ParseNumber<std::int64_t>(digits).value_or(0);
 }
 // The next one of its kind may come with another price while he still reads the old one.
 bool Terminal::IsDearerNow(const Thing& thing) const {
+    if (m_seen.isMainScreen) return false;  // nothing is sold there
     const auto isIt = [&](const Thing& each) { return each.object == thing.object && each.ownName == thing.ownName; };
     const auto shown = std::ranges::find_if(m_offered, isIt);
     if (shown == m_offered.end()) return false;

@@ -264,6 +264,27 @@ TEST_F(Typed, ReadsWhatStillMovesIntoItsPlace) {
     EXPECT_NE(told.find("] Back"), told.npos) << told;
     EXPECT_TRUE(settings.IsOpened());
 }
+TEST_F(Typed, PaysNoMoreThanHeHasRead) {
+    const struct {
+        const char *read, *now, *typed;
+        bool isTouched;
+    } cases[] = {{"Buy for 500 gold", "Buy for 900 gold", "Buy", false},
+                 {"Wait for it: 00:01:03", "Wait for it: 00:00:58", "Wait", true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.now);
+        int answer = 0;
+        MessageBox::Show("Offer", "What do you want?",
+                         [&](const MessageBox::Feedback& touched) { answer = touched.result; }, {c.read, "Nothing"});
+        Watch(2);
+        Opened<MessageBoxDisplay>()->btnResults[0].lblTitle->text = c.now;
+        Watch(0.1);
+        terminal.Press(c.typed);
+        Watch(1);
+        EXPECT_EQ(answer != 0, c.isTouched) << told;
+        MessageBox::RemoveAll();
+        Watch(1);
+    }
+}
 TEST_F(Typed, HearsNoUntruthOfASecondTouch) {
     Open<GUI_SystemPopup>();  // else the next place may be coming, which may have it
     for (const bool isClosedByTouch : {true, false}) {
