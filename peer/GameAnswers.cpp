@@ -1682,6 +1682,8 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
                 if (asset.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::Food)) sent.food += asset.Value1();
                 if (asset.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::Oil)) sent.oil += asset.Value1();
                 if (asset.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::Iron)) sent.iron += asset.Value1();
+                if (asset.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::Dollar))
+                    sent.dollars += asset.Value1();
             }
             if (!Pay(sent)) return Refuse(request, true);
             const auto& asked = *Open<proto::GS_GUILD_SUPPORT_ASSET_REQ>(message);

@@ -92,10 +92,10 @@ std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) co
         const bool leads = guild == GuildID(kOwn) && ObjID(m_own.MasterID) == ObjID(EnumCategory::User, 0, m_userID);
         members.push_back(Member({.UserID = m_userID}, leads ? R5 : R4));
     }
-    for (const answer::INFO_USER& user : staff.takenIn) members.push_back(Member(user, R1));
     std::erase_if(members, [&](const answer::INFO_GUILD_MEMBER& member) {
         return staff.putOut.contains(member.UserInfo.Get()->UserID);
     });
+    for (const answer::INFO_USER& user : staff.takenIn) members.push_back(Member(user, R1));  // some for a second time
     for (answer::INFO_GUILD_MEMBER& member : members) {
         const std::int64_t userID = member.UserInfo.Get()->UserID;
         if (staff.ranks.contains(userID)) member.Rank = staff.ranks.at(userID);
@@ -134,7 +134,9 @@ std::optional<answer::GS_GUILD_KICK_MEMBER_ACK> GuildHall::PutOut(std::int64_t u
     for (const answer::INFO_GUILD_MEMBER& member : Members()) {
         const answer::INFO_USER& user = *member.UserInfo.Get();
         if (user.UserID != userID || userID == m_userID) continue;
-        m_staff.putOut.insert(userID);
+        const auto isHim = [&](const answer::INFO_USER& each) { return each.UserID == userID; };
+        if (std::erase_if(m_staff.takenIn, isHim) == 0) m_staff.putOut.insert(userID);
+        m_staff.ranks.erase(userID);
         for (auto& [post, holder] : m_staff.posts) {
             if (holder == static_cast<std::uint64_t>(userID)) holder = 0;
         }

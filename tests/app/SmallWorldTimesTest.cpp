@@ -717,6 +717,21 @@ TEST(GuildHall, LetsAnotherLeadWhenItsMasterLeaves) {
     EXPECT_LT(int{hall.Player().Rank}, static_cast<int>(EnumGuildMemberRank::R5));
 }
 
+TEST(GuildHall, TakesInAgainWhomItHasPutOut) {
+    peer::GuildHall hall;
+    hall.Join(ObjID(EnumCategory::Guild, 0, 1), 1001);
+    const std::int64_t member = hall.Members().front().UserInfo.Get()->UserID;
+    const std::size_t count = hall.Members().size();
+    for (const std::int64_t userID : {member, std::int64_t{777}}) {
+        if (userID != member) hall.TakeIn({.UserID = userID});
+        for (int i = 0; i < 2; ++i) {
+            EXPECT_TRUE(hall.PutOut(userID));
+            EXPECT_EQ(hall.TakeIn({.UserID = userID}).UserInfo.Get()->UserID, userID);
+        }
+    }
+    EXPECT_EQ(hall.Members().size(), count + 1) << "each is there once";
+}
+
 TEST(GuildHall, KeepsAGuildsLevelWhileHeIsElsewhere) {
     const ObjID first(EnumCategory::Guild, 0, 1), second(EnumCategory::Guild, 0, 2);
     peer::GuildHall hall;
