@@ -93,6 +93,7 @@ void GUI_GuildPreferencesWindow::Begin() {
     joinTypes.Select(std::max(static_cast<int>(guild.JoinType) - 1, 0));
     ipt_JoinLevel->value = m_joinLevel = std::to_string(guild.JoinLevel);
     ipt_JoinPower->value = m_joinPower = std::to_string(guild.JoinPower);
+    sheet_RankNames->ClearAllItems();  // and what was typed there
     int page = m_param.page;
     while (!IsOffered(page)) ++page;  // the last one always is
     tabs.Select(page - kDescription);

@@ -145,7 +145,7 @@ TEST_F(Preferences, SayWhoMayJoin) {
 TEST_F(Preferences, NameRanksAndChooseALanguageAndAFlag) {
     LoadSample<COMMON_NATIONAL_FLAG_INFO>("[TABLE]\nKIND\n0\n1");
     Window& window = Show(Window::kRankNames);
-    auto* const second = window.sheet_RankNames->GetSheetBlockHandler<Window::RankBlock>(1);
+    auto* second = window.sheet_RankNames->GetSheetBlockHandler<Window::RankBlock>(1);
     second->ipt_RankName->value = "Knight";
     second->btn_Rename->click();
     const auto* const asked = Asked<proto::GS_GUILD_CHANGE_RANKNAME_REQ>();
@@ -156,6 +156,10 @@ TEST_F(Preferences, NameRanksAndChooseALanguageAndAFlag) {
     EXPECT_EQ(Toast(), "GUILD_UI_RANK_NAME_CHANGE");
     step();
     EXPECT_EQ(*second->ipt_RankName->value, "Knights") << "he has gone on writing";
+    Escape();
+    Show(Window::kRankNames);
+    second = window.sheet_RankNames->GetSheetBlockHandler<Window::RankBlock>(1);
+    EXPECT_EQ(*second->ipt_RankName->value, "Knight");
 
     const auto tapRow = [&](int page, UISheet& sheet, int row) {
         window.tabs.Tab(page - 1)->click();
