@@ -810,6 +810,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Changed({.DeletedTaskUID = {truce->TaskUID}}));
             }
             TellMoved(answers, m_season.Do(SeasonHall::Deed::March));
+            if (attacksPlayer) EndShield(answers);
             return answers;
         }
         case ePACKET_ID::GS_FIELD_TASK_CANCEL_REQ: {
@@ -2575,6 +2576,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
                 data.Contents.push_back(static_cast<int>(content));
             }
             data.VIP = {m_profile.Honour()};
+            data.Contents.push_back(static_cast<int>(EnumUserContents::ShieldLog));
+            data.ShieldLog = m_shields;
             if (m_alarms) {
                 data.Contents.push_back(static_cast<int>(EnumUserContents::Environment));
                 data.Environment = {{.PushOption = answer::INFO_PUSHOPTION{.ActivePushOption = *m_alarms}}};
