@@ -135,9 +135,13 @@ void Boosts::Exert(const ObjID& price) {
     amount -= std::min(amount, static_cast<std::int64_t>(price.Value1()));
 }
 
-std::optional<answer::INFO_TIMEDTASK> Boosts::BreakTruce(std::int64_t now) {
+bool Boosts::HasTruce(std::int64_t now) const {
     const auto truce = m_work.find(kTruce);
-    if (truce == m_work.end() || now >= truce->second.EndTime) return {};
+    return truce != m_work.end() && now < truce->second.EndTime;
+}
+std::optional<answer::INFO_TIMEDTASK> Boosts::BreakTruce(std::int64_t now) {
+    if (!HasTruce(now)) return {};
+    const auto truce = m_work.find(kTruce);
     truce->second.EndTime = now;
     return truce->second;
 }

@@ -36,7 +36,8 @@ public:
     };
     Used Use(std::int64_t item, std::int64_t now);
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;
-    int Builders(std::int64_t now) const;                                      // one, and who is hired
+    int Builders(std::int64_t now) const;  // one, and who is hired
+    bool HasTruce(std::int64_t now) const;
     std::optional<game::answer::INFO_TIMEDTASK> BreakTruce(std::int64_t now);  // none: there was none
 
     // Points of the commander, which fights take and time brings back; in seconds of game time.

@@ -90,12 +90,16 @@ answer::INFO_SQUAD* FieldLife::SquadOf(const ObjID& id) {
     return squad == m_squads.end() ? nullptr : &*squad;
 }
 
+int FieldLife::State() const {
+    return m_isProtected ? 1 << static_cast<int>(FieldObjectState_EnumKIND::SHIELD_USER) : 0;
+}
 answer::INFO_GAMEOBJECT FieldLife::Base() const {
-    return {.GameObjID = m_base,
-            .OwnerID = m_player,
-            .Pos_X = m_x,
-            .Pos_Y = m_y,
-            .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.Name = m_self.Name, .LV = Level()}};
+    return {
+        .GameObjID = m_base,
+        .OwnerID = m_player,
+        .Pos_X = m_x,
+        .Pos_Y = m_y,
+        .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.Name = m_self.Name, .LV = Level(), .State = State()}};
 }
 
 answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const {
@@ -124,7 +128,7 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
         {.GameObjID = m_base,
          .PosX = m_x,
          .PosY = m_y,
-         .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = m_self.Name, .LV = Level()}});
+         .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = m_self.Name, .LV = Level(), .State = State()}});
     objects.SimpleGameObjects.insert(objects.SimpleGameObjects.end(), m_summoned.begin(), m_summoned.end());
     for (const auto& building : m_buildings) {
         const auto& told = std::get<answer::INFO_GAMEOBJECT_DESC_GUILD_BUILDING_REGION>(building.Description);

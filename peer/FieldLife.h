@@ -46,6 +46,7 @@ public:
     explicit FieldLife(std::int64_t userID);
 
     game::answer::INFO_GAMEOBJECT Base() const;
+    void Protect(bool isProtected) { m_isProtected = isProtected; }  // the base, by a shield
     std::vector<game::answer::INFO_GAMEOBJECT> AlwaysKnown() const;  // the base, and all cities
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
     game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
@@ -143,6 +144,8 @@ private:
 
     const game::ObjID m_player, m_base;
     game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT m_self;
+    bool m_isProtected = false;
+    int State() const;
     int m_x = 120, m_y = 80;  // of the base
     std::vector<game::answer::INFO_SQUAD> m_squads;
     std::vector<game::answer::INFO_UNIT> m_reserve;

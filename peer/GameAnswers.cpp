@@ -528,6 +528,7 @@ void GameAnswers::IntroducePlayer() {
         player.GuildMark = guild.Mark;
     }
     m_field->Introduce(player);
+    m_field->Protect(m_boosts->HasTruce(GameTimeMS()));
     const auto members = m_guilds.HasPlayer() ? m_guilds.Members() : std::vector<answer::INFO_GUILD_MEMBER>();
     const auto ally = std::ranges::find_if(
         members, [&](const auto& member) { return member.UserInfo.Get()->UserID != m_account->userID; });
@@ -808,6 +809,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                        march->GameObjID.KIND() != static_cast<std::uint64_t>(EnumFieldTaskKind::Scout);
             if (const auto truce = attacksPlayer ? m_boosts->BreakTruce(GameTimeMS()) : std::nullopt) {
                 answers.push_back(Changed({.DeletedTaskUID = {truce->TaskUID}}));
+                m_field->Protect(false);
+                answers.push_back(
+                    Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {m_field->Base()}}));
             }
             TellMoved(answers, m_season.Do(SeasonHall::Deed::March));
             if (attacksPlayer) EndShield(answers);
