@@ -86,7 +86,7 @@ std::vector<Answer> GameAnswers::UseBoost(std::int64_t item) {
     Ack answer{.Consumption = used.item, .Asset = Supplies(), .Item = m_boosts->Items()};
     if constexpr (requires { answer.TimedTask; }) answer.TimedTask = used.work;
     if constexpr (requires { answer.Lab; }) answer.Lab = m_boosts->Learned();
-    return {Make(answer)};
+    return {Make(answer), Make(answer::GS_USER_SHIELD_LOG_NFY{.ShieldLog = ShieldLog()})};
 }
 
 Answer GameAnswers::NoteShield(std::int64_t item) {

@@ -74,6 +74,8 @@ Boosts::Used Boosts::Use(std::int64_t item, std::int64_t now) {
         .SubType = static_cast<std::int16_t>(isTruce ? EnumShieldType::User : EnumShieldType::None),
         .Count = 1};
     used.work = {m_work[item]};
+    if (isTruce && !m_truces.empty()) m_truces.back().EndTime = std::min<std::int64_t>(m_truces.back().EndTime, now);
+    if (isTruce) m_truces.push_back(m_work[item]);
     return used;
 }
 std::vector<answer::INFO_TIMEDTASK> Boosts::Work(std::int64_t now) const {
@@ -142,7 +144,7 @@ bool Boosts::HasTruce(std::int64_t now) const {
 std::optional<answer::INFO_TIMEDTASK> Boosts::BreakTruce(std::int64_t now) {
     if (!HasTruce(now)) return {};
     const auto truce = m_work.find(kTruce);
-    truce->second.EndTime = now;
+    truce->second.EndTime = m_truces.back().EndTime = now;
     return truce->second;
 }
 

@@ -38,7 +38,8 @@ public:
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;
     int Builders(std::int64_t now) const;  // one, and who is hired
     bool HasTruce(std::int64_t now) const;
-    std::optional<game::answer::INFO_TIMEDTASK> BreakTruce(std::int64_t now);  // none: there was none
+    const std::vector<game::answer::INFO_TIMEDTASK>& Truces() const { return m_truces; }  // all that there were
+    std::optional<game::answer::INFO_TIMEDTASK> BreakTruce(std::int64_t now);             // none: there was none
 
     // Points of the commander, which fights take and time brings back; in seconds of game time.
     std::vector<game::answer::INFO_ASSET> Points() const;
@@ -60,6 +61,7 @@ private:
                                                            {game::EnumResourcePoint::CommanderPointNano, {5}},
                                                            {game::EnumResourcePoint::CommanderPointSack, {10}}};
     std::map<std::int64_t, game::answer::INFO_TIMEDTASK> m_work;  // by item
+    std::vector<game::answer::INFO_TIMEDTASK> m_truces;
     std::vector<std::int64_t> m_read;
 };
 

@@ -460,6 +460,20 @@ std::vector<Answer> GameAnswers::News() {
     return std::move(*news);
 }
 
+std::vector<answer::INFO_SHIELD_LOG> GameAnswers::ShieldLog() const {
+    std::vector<answer::INFO_SHIELD_LOG> log;
+    for (const answer::INFO_TIMEDTASK& truce : m_boosts->Truces()) {
+        const std::int64_t begin = truce.BeginTime / 1000, end = truce.EndTime / 1000;  // of the game
+        log.push_back({.ShieldID = static_cast<std::int64_t>(log.size() + 1),
+                       .ShieldKIND = static_cast<std::int64_t>(truce.GameObjID.KIND()),
+                       .BeginTime = m_world.startTime + begin,
+                       .EndTime = m_world.startTime + end,
+                       .IntervalTime = end - begin,
+                       .TaskID = truce.TaskUID,
+                       .SubType = truce.SubType});
+    }
+    return log;
+}
 int GameAnswers::LevelOfCommander(std::int64_t userID) const {
     if (userID == m_account->userID) return CastleLevel();
     GameAnswers other(m_world);
@@ -809,6 +823,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                        march->GameObjID.KIND() != static_cast<std::uint64_t>(EnumFieldTaskKind::Scout);
             if (const auto truce = attacksPlayer ? m_boosts->BreakTruce(GameTimeMS()) : std::nullopt) {
                 answers.push_back(Changed({.DeletedTaskUID = {truce->TaskUID}}));
+                answers.push_back(Make(answer::GS_USER_SHIELD_LOG_NFY{.ShieldLog = ShieldLog()}));
                 m_field->Protect(false);
                 answers.push_back(
                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {m_field->Base()}}));
@@ -2512,6 +2527,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         if (group == Group::Etc) {
             data.User = {Self()};
             data.Contents.push_back(static_cast<int>(EnumUserContents::ServerInvasion));
+            data.Contents.push_back(static_cast<int>(EnumUserContents::ShieldLog));
+            data.ShieldLog = ShieldLog();
             data.InvasionInfo = Invasion::Now(NowMS() / 1000, m_world.startTime);
             data.Commander[0].LV = m_career.Level();
             data.Commander[0].HeroModelID = m_model;

@@ -170,8 +170,9 @@ private:
     game::answer::INFO_BUILDING AirStrip() const;
     int LevelOf(game::eBuildingKind building) const;  // of which he has only one
     int CastleLevel() const;
-    void IntroducePlayer();                            // to those who see him on the field
-    int ResearchLevels() const;                        // of all that he has learned
+    void IntroducePlayer();      // to those who see him on the field
+    int ResearchLevels() const;  // of all that he has learned
+    std::vector<game::answer::INFO_SHIELD_LOG> ShieldLog() const;
     int LevelOfCommander(std::int64_t userID) const;   // of the same account
     std::int64_t LastSeen(std::int64_t userID) const;  // in seconds since 1970
     std::vector<game::answer::INFO_RANKING_DETAIL> InArena() const;

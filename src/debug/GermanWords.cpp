@@ -1023,6 +1023,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"A new commander", "Ein neuer Kommandant"},
     {"Another member of your guild has joined your joint attack.",
      "Ein anderes Mitglied deiner Gilde ist zu deinem Gruppenangriff gestoßen."},
+    {"since", "seit"},
     {"In the chosen mail:", "Im gewählten Brief:"},
     {"Lock or unlock this mail", "Diesen Brief vor dem Löschen schützen oder nicht"},
     {"Awakened:", "Erweckt:"},

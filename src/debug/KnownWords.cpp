@@ -808,6 +808,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "lbl_Points", "Points:"},
     {"", "btn_Coord", "Go there"},
     {"GUI_AccountManagementPopup", "lblLevelUI", "-"},  // of the headquarters, once more
+    {"GUI_BuffPopup", "lblDate", "since"},
     {"ally", "btn_Position", "Look at your side"},
     {"enemy", "btn_Position", "Look at the other side"},
     {"", "btn_Position", "Go there"},

@@ -121,6 +121,8 @@ TEST_F(SmallWorld, LetsThingsFromTheBagWork) {
     EXPECT_TRUE(User::LabContainer().IsLearned(kManual));
     EXPECT_TRUE(CShieldHelper::GetShield());
     EXPECT_EQ(CountOf(kCry), cries - 1);
+    ASSERT_TRUE(Touch("To the field") && Touch("Nora") && Touch("Attack")) << seen;
+    EXPECT_TRUE(Shows("This ends your shield")) << seen;
 }
 
 TEST_F(SmallWorld, SellsEachKindOfSupplies) {
