@@ -573,6 +573,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                         Changed({}),
                                         Make(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = m_partner->Rooms()})};
             for (Answer& latest : LatestChats()) answers.push_back(std::move(latest));
+            if (auto scouted = m_post->Scouted(NowMS() / 1000); !scouted.Mail.empty())
+                answers.push_back(Make(std::move(scouted)));
             return answers;
         }
         case ePACKET_ID::GS_USER_PING_REQ: {

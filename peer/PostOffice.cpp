@@ -58,13 +58,30 @@ void PostOffice::AddGift() {
     m_mails.back().Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, kGift)};
 }
 
+template <class Message>
+void PostOffice::Put(const answer::INFO_MAIL& mail, Message& message) const {
+    message.Mail.push_back(mail);
+    const auto report = std::ranges::find(m_reports, std::int64_t(mail.ReferenceID),
+                                          [](const auto& each) { return std::int64_t(each.MailID); });
+    if (report != m_reports.end()) message.MailDescriptions.push_back(*report);
+}
 answer::GS_MAIL_INFO_ACK PostOffice::Page(const proto::GS_MAIL_INFO_REQ& asked) const {
     answer::GS_MAIL_INFO_ACK page{.PivotMailID = asked.PivotMailID(), .Category = asked.Category()};
     for (const answer::INFO_MAIL& mail : m_mails) {
         const bool isOlder = asked.PivotMailID() == 0 || mail.MailID < asked.PivotMailID();
-        if (mail.Category == asked.Category() && isOlder) page.Mail.push_back(mail);
+        if (mail.Category == asked.Category() && isOlder) Put(mail, page);
     }
     return page;
+}
+answer::GS_MAIL_INFO_NFY PostOffice::Scouted(std::int64_t now) const {
+    constexpr std::int64_t kFresh = 60 * 60;  // see COMMON_CONST_INFO
+    answer::GS_MAIL_INFO_NFY fresh;
+    for (const answer::INFO_MAIL& mail : m_mails) {
+        const auto type = static_cast<EnumMail>(int{mail.Type});
+        const bool isScouts = EnumMail::ScoutUser <= type && type <= EnumMail::ScoutOutpost;
+        if (isScouts && now - mail.BeginTime < kFresh) Put(mail, fresh);
+    }
+    return fresh;
 }
 
 template <class Change>

@@ -23,6 +23,8 @@ public:
     void BringCouponGift(std::int64_t now);  // once
 
     game::answer::GS_MAIL_INFO_ACK Page(const game::proto::GS_MAIL_INFO_REQ& asked) const;
+    // What his scouts have seen lately: he can look at it again wherever he sent them, before he opens his mailbox.
+    game::answer::GS_MAIL_INFO_NFY Scouted(std::int64_t now) const;
     // Those of them that are here, as they are then. Each gift is given once.
     std::vector<game::answer::INFO_MAIL> Read(const game::proto::List<std::int64_t>& mails);
     std::vector<game::answer::INFO_MAIL> Receive(const game::proto::List<std::int64_t>& mails);
@@ -45,6 +47,8 @@ private:
              std::int64_t now);
     void LayFrom(std::int64_t id, std::int64_t userID, std::string_view name, std::string_view text, std::int64_t now);
     void AddGift();  // to the last one
+    template <class Message>
+    void Put(const game::answer::INFO_MAIL& mail, Message& message) const;  // with its report
     bool m_hasCouponGift = false;
     std::vector<game::answer::INFO_MAIL> m_mails;
     std::vector<game::answer::INFO_MAIL_DETAIL> m_reports;

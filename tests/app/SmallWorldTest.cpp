@@ -473,6 +473,34 @@ TEST_F(SmallWorld, FindsGroundForAGuildsBuildingBesideAnOutpost) {
     EXPECT_TRUE(Shows("(it can be built where it is)")) << seen;
 }
 
+TEST_F(SmallWorld, PutsUpAgainWhatAGuildTookBack) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    const auto isAway = [] {
+        return !MyGuild::GuildBuildingContainer()
+                    .FindAll([](const auto& each) { return each.eStatus == EnumGuildBuildingStatus::Removed; })
+                    .empty();
+    };
+    ASSERT_TRUE(isAway());
+    for (const char* const touch : {"To the field", "Guild", "Buildings", "Walls", "All walls", "Those taken back",
+                                    "Put it up again", "Place it", "Build"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Until([&] { return !isAway(); })) << seen;
+}
+
+TEST_F(SmallWorld, FindsWhatHisScoutsSawAfterComingBack) {
+    for (const char* const touch : {"To the field", "Nora", "Send scouts", "Scout"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Shows("New in your mail")) << seen;
+    ComeBack();
+    for (const char* const touch : {"To the field", "Nora", "Send scouts", "The last report"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("What can be taken there")) << seen;
+}
+
 TEST_F(SmallWorld, TellsWhenTheNextPlaneComes) {
     EXPECT_TRUE(Shows("Air strip 1 | the next plane: 00:")) << seen;
     ASSERT_TRUE(Touch("Air strip")) << seen;
