@@ -32,12 +32,14 @@ static std::optional<Seen> Look(const answer::INFO_SIMPLE_GAMEOBJECT& target) {
     }
     return {};
 }
-static constexpr auto kHero = ObjID::MakeContentID(EnumCategory::Hero, 11);
+static std::uint64_t HeroThere() {
+    return ObjID::MakeContentID(EnumCategory::Hero, static_cast<std::uint64_t>(KnownPerson(kNeighbour).hero));
+}
 static constexpr auto kSoldier = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1));
 
 static std::vector<std::uint8_t> Scouted(const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen) {
     const answer::INFO_SCOUT_RESULT_SQUAD_DATA squad{
-        .HeroData = {{.ContentID = static_cast<std::int64_t>(kHero), .LV = seen.level, .AwakenLV = 1}},
+        .HeroData = {{.ContentID = static_cast<std::int64_t>(HeroThere()), .LV = seen.level, .AwakenLV = 1}},
         .UnitData = {{.ContentID = kSoldier, .Level = 1, .Count = seen.garrison.soldiers}}};
     return ToBytes(answer::INFO_SCOUT_RESULT_DATA{
         .Result = answer::INFO_SCOUT_RESULT_TROOP_DATA{
@@ -82,7 +84,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                                      .LossBattlePower = lostPower},
         .Attacker = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)},
         .Defender = {Fighter(EnumCategory::IsleUser, kNeighbour, seen.name, seen.level,
-                             {{.Heroes = {{.HeroID = ObjID(kHero), .LV = seen.level}},
+                             {{.Heroes = {{.HeroID = ObjID(HeroThere()), .LV = seen.level}},
                                .Units = {{.ContentID = kSoldier, .Properties = fled}}}})},
         .IsRally = player.ally != nullptr};
     fight.Attacker[0].BuffReports = player.buffs;

@@ -141,6 +141,7 @@ answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t no
                             {"Contents", Text(letter.contents, letter.names)},
                             {"Datas", Json::Array{"1"}}};
     if (letter.level > 0) properties.emplace_back("Level", Text(std::to_string(letter.level)));
+    if (!letter.plunder.empty()) properties.emplace_back("ContentsTitle", Text("MAIL_BOOTY"));
     if (letter.replay > 0) {
         properties.emplace_back("ReplayID", letter.replay);
         properties.emplace_back("ReplayQDTID", 1);

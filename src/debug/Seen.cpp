@@ -132,6 +132,7 @@
 #include "ui/items/GUI_VigorLackPopup.h"
 #include "ui/items/ListedContent.h"
 #include "ui/items/RewardTile.h"
+#include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/main/GUI_MainBottomMenuBar.h"
 #include "ui/main/GUI_MainRightMenuBar.h"
 #include "ui/main/GUI_MainSquadStatusMenuBar.h"
@@ -1682,6 +1683,14 @@ static void TellTicks(SeenPart& part) {
             thing.name = Said("Choose all") + Mark("chosen, but for some");
     }
 }
+// What can be taken where his scouts were, say.
+static void NameContents(const GUI_MailBoxWindow& mails, SeenPart& part) {
+    const std::string title = OneLine(mails.lbl_sheetRewardTitle->text);
+    const auto heading = std::ranges::find(part.rows, Said("In the chosen mail:"), &SeenRow::text);
+    if (title.empty() || heading == part.rows.end()) return;
+    heading->text = title + ":";
+    std::erase(part.texts, title);
+}
 // Its buttons tell by their pictures what they would do.
 static void NameScope(SeenPart& part) {
     const auto* const guide = GUIScene::Instance()->GetDisplay<GUI_NoticeGuid>();
@@ -2514,6 +2523,7 @@ Seen LookAround() {
             part.texts.push_back(
                 *Format(Said("The raid ends in {0}, and its monsters go with it."), TimeUntil(raid->EndTime)));
         if (name == "GUI_MailBoxWindow") TellTicks(part);
+        if (const auto* const mails = dynamic_cast<const GUI_MailBoxWindow*>(window)) NameContents(*mails, part);
         if (name == "GUI_Sniper") NameScope(part);
         if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);
         if (name == "GUI_MachineGun" || name == "GUI_NanoInfoPopup")

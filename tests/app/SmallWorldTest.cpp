@@ -455,7 +455,8 @@ TEST_F(SmallWorld, TellsHowAFightHasEnded) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("New in your mail: You have won | Nora")) << seen;
-    ASSERT_TRUE(Touch("Mail") && Touch("Reports") && Touch("More about it")) << seen;
+    ASSERT_TRUE(Touch("Mail") && Touch("Reports") && Shows("Your booty:")) << seen;
+    ASSERT_TRUE(Touch("More about it")) << seen;
     EXPECT_TRUE(Shows("; Bob | Riflemen |")) << "each squad has its own words" << seen;
     ASSERT_TRUE(Touch("What helped each side")) << seen;
     EXPECT_TRUE(Shows("Attack of soldiers | +")) << "of his research" << seen;
@@ -498,7 +499,7 @@ TEST_F(SmallWorld, FindsWhatHisScoutsSawAfterComingBack) {
     for (const char* const touch : {"To the field", "Nora", "Send scouts", "The last report"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("What can be taken there")) << seen;
+    EXPECT_TRUE(Shows("What can be taken there:")) << seen;
 }
 
 TEST_F(SmallWorld, TellsWhenTheNextPlaneComes) {
