@@ -216,6 +216,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"you look at it", "im Blick"},
     {"Joint attack on {0}", "Gruppenangriff auf {0}"},
     {"Free ground", "Freier Boden"},
+    {"{0}, not built yet", "{0}, noch nicht gebaut"},
     {"Place it on free ground", "Auf freien Boden stellen"},
     {"it can be built where it is", "so kann es gebaut werden"},
     {"it can't be built where it is", "so kann es nicht gebaut werden"},

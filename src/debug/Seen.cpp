@@ -26,6 +26,7 @@
 #include "data/shown/SkillLook.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
@@ -1451,6 +1452,11 @@ static std::string NameOf(const IWorldObjUI& object) {
     if (const auto* const building = dynamic_cast<const BuildingCVTO*>(&object)) return NameOf(*building);
     if (const auto* const squads = dynamic_cast<const WOFViewBattleTroop*>(&object))
         return Said(Util::IsMyFieldTask(squads->March()) ? "Your squads" : "Squads of others");
+    const auto* const ground = dynamic_cast<const WOFViewCellCluster*>(&object);
+    const auto* const planned = ground ? COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT(
+                                             static_cast<std::int64_t>(ground->CurrentPlan().building.KIND()))
+                                       : nullptr;
+    if (planned) return *Format(Said("{0}, not built yet"), OneLine(Util::Text(planned->Name)));
     const auto* const view = dynamic_cast<const WOViewField*>(&object);
     return view ? NameOnField(view->OID()) : Said("Free ground");
 }

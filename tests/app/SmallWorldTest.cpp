@@ -484,9 +484,11 @@ TEST_F(SmallWorld, PutsUpAgainWhatAGuildTookBack) {
     };
     ASSERT_TRUE(isAway());
     for (const char* const touch : {"To the field", "Guild", "Buildings", "Walls", "All walls", "Those taken back",
-                                    "Put it up again", "Place it", "Build"}) {
+                                    "Put it up again", "Place it"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
+    EXPECT_TRUE(Shows("Wall, not built yet")) << seen;
+    ASSERT_TRUE(Touch("Build")) << seen;
     EXPECT_TRUE(Until([&] { return !isAway(); })) << seen;
 }
 
