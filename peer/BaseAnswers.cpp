@@ -89,23 +89,6 @@ std::vector<Answer> GameAnswers::UseBoost(std::int64_t item) {
     return {Make(answer), Make(answer::GS_USER_SHIELD_LOG_NFY{.ShieldLog = ShieldLog()})};
 }
 
-Answer GameAnswers::NoteShield(std::int64_t item) {
-    const auto row = SampleRowOf("COMMON_ITEM_INFO", "[TABLE]", {{"KIND", item}});
-    const std::int64_t now = NowMS() / 1000, lasts = row ? row->Value("Properties", "Shield.1") : 0;
-    m_shields.push_back({.ShieldID = std::ssize(m_shields) + 1,
-                         .ShieldKIND = item,
-                         .BeginTime = now,
-                         .EndTime = now + lasts,
-                         .IntervalTime = lasts});
-    return Make(answer::GS_USER_SHIELD_LOG_NFY{.ShieldLog = {m_shields.back()}});
-}
-void GameAnswers::EndShield(std::vector<Answer>& answers) {
-    const std::int64_t now = NowMS() / 1000;
-    if (m_shields.empty() || m_shields.back().EndTime <= now) return;
-    m_shields.back().EndTime = now;
-    answers.push_back(Make(answer::GS_USER_SHIELD_LOG_NFY{.ShieldLog = {m_shields.back()}}));
-}
-
 std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const auto orRefuse = [&](std::vector<Answer> answers) {
         return answers.empty() ? Refuse(request, true) : std::move(answers);
@@ -147,25 +130,20 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
         case ePACKET_ID::GS_INVEN_USE_STATICBUFF_REQ:
             return orRefuse(UseBoost<answer::GS_INVEN_USE_STATICBUFF_ACK>(
                 Open<proto::GS_INVEN_USE_STATICBUFF_REQ>(message)->ItemKIND()));
-        case ePACKET_ID::GS_INVEN_USE_SHIELD_REQ: {
-            const std::int64_t item = Open<proto::GS_INVEN_USE_SHIELD_REQ>(message)->ItemKIND();
-            auto answers = UseBoost<answer::GS_INVEN_USE_SHIELD_ACK>(item);
-            if (!answers.empty()) answers.push_back(NoteShield(item));
-            return orRefuse(std::move(answers));
-        }
+        case ePACKET_ID::GS_INVEN_USE_SHIELD_REQ:
+            return orRefuse(
+                UseBoost<answer::GS_INVEN_USE_SHIELD_ACK>(Open<proto::GS_INVEN_USE_SHIELD_REQ>(message)->ItemKIND()));
         case ePACKET_ID::GS_USE_SHIELD_AFTER_PAROLE_REQ: {
             const std::int64_t item = Open<proto::GS_USE_SHIELD_AFTER_PAROLE_REQ>(message)->KIND();
             const auto price = m_boosts->PriceOf(item);
             if (!price || !Pay(*price)) return Refuse(request, true);
             m_prison.Release();
             const auto used = m_boosts->Use(item, GameTimeMS());
-            const Answer noted = NoteShield(item);
             return {Make(answer::GS_USE_SHIELD_AFTER_PAROLE_ACK{.AtkPlunders = m_prison.Prisoners(GameTimeMS()),
                                                                 .Consumption = used.item,
                                                                 .Asset = Supplies(),
                                                                 .Item = m_boosts->Items(),
-                                                                .TimedTask = used.work}),
-                    noted};
+                                                                .TimedTask = used.work})};
         }
         case ePACKET_ID::GS_INVEN_USE_UNIT_REQ: {
             const auto& asked = *Open<proto::GS_INVEN_USE_UNIT_REQ>(message);

@@ -831,7 +831,6 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {m_field->Base()}}));
             }
             TellMoved(answers, m_season.Do(SeasonHall::Deed::March));
-            if (attacksPlayer) EndShield(answers);
             return answers;
         }
         case ePACKET_ID::GS_FIELD_TASK_CANCEL_REQ: {
@@ -2599,8 +2598,6 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
                 data.Contents.push_back(static_cast<int>(content));
             }
             data.VIP = {m_profile.Honour()};
-            data.Contents.push_back(static_cast<int>(EnumUserContents::ShieldLog));
-            data.ShieldLog = m_shields;
             if (m_alarms) {
                 data.Contents.push_back(static_cast<int>(EnumUserContents::Environment));
                 data.Environment = {{.PushOption = answer::INFO_PUSHOPTION{.ActivePushOption = *m_alarms}}};

@@ -52,7 +52,6 @@
 #include "Tactics.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/INFO_DISTRICT.h"
-#include "net/answer/INFO_SHIELD.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/messages/Request.h"
@@ -137,8 +136,6 @@ private:
     std::vector<Answer> RewardMissions(const game::proto::GS_MISSION_REWARD_REQ& asked);
     template <class Ack>
     std::vector<Answer> UseBoost(std::int64_t item);
-    Answer NoteShield(std::int64_t item);
-    void EndShield(std::vector<Answer>& answers);  // if one works
     std::vector<Answer> LabAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> DoubleFirstKill(const game::proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked);
     std::vector<Answer> Advertise(game::ePACKET_ID request, std::span<const std::uint8_t> message);
@@ -226,7 +223,6 @@ private:
     ForgottenLab m_forgotten;
     Survey m_survey;
     PrisonCamp m_prison;
-    std::vector<game::answer::INFO_SHIELD_LOG> m_shields;  // that he has used
     Laboratory m_laboratory;
     Tactics m_tactics;
     SecretService m_secrets;

@@ -26,7 +26,6 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ScoutPopup", "", "Send scouts"},
     {"GUI_SecretOperationRewardPopup", "", "What they have brought"},
     {"GUI_DurabilityPopup", "", "Your walls"},
-    {"GUI_BuffPopup", "lblDate", "{0}"},
     {"GUI_VideoBack", "", "A film"},
     {"GUI_VideoFade", "", "A film"},
     {"GUI_VideoClose", "", "A film"},

@@ -67,7 +67,6 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
-#include "ui/base/GUI_BuffPopup.h"
 #include "ui/base/GUI_BuildingDetailWindow.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_DurabilityPopup.h"
@@ -2427,15 +2426,6 @@ static void NameCount(const GUI_InventoryWindow& bag, SeenPart& part) {
                   [](const Thing& thing) { return thing.object && thing.object->name == "btn_lableDesc"; });
 }
 
-// The date stands below what it is about.
-static void TellLastShield(const GUI_BuffPopup& buffs, SeenPart& part) {
-    const std::string date = OneLine(buffs.lblDate->text);
-    const auto log = std::ranges::find(part.texts, OneLine(buffs.lblLog->text));
-    if (log == part.texts.end() || std::ranges::find(part.texts, date) == part.texts.end()) return;
-    *log += " " + date;
-    std::erase(part.texts, date);
-}
-
 // A picture on its first button tells what that costs.
 static void TellCost(const GUI_StandardMsgbox& question, SeenPart& part) {
     const auto& first = question.btnResults[0];
@@ -2567,7 +2557,6 @@ Seen LookAround() {
         if (const auto* const stage = dynamic_cast<const StagePopup*>(window)) NameFighters(*stage, part);
         if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
             NameSpoils(*mission, part);
-        if (const auto* const buffs = dynamic_cast<const GUI_BuffPopup*>(window)) TellLastShield(*buffs, part);
         if (const auto* const question = dynamic_cast<const GUI_StandardMsgbox*>(window)) TellCost(*question, part);
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
         if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
