@@ -143,7 +143,8 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
                                                                 .Consumption = used.item,
                                                                 .Asset = Supplies(),
                                                                 .Item = m_boosts->Items(),
-                                                                .TimedTask = used.work})};
+                                                                .TimedTask = used.work}),
+                    Make(answer::GS_USER_SHIELD_LOG_NFY{.ShieldLog = ShieldLog()})};
         }
         case ePACKET_ID::GS_INVEN_USE_UNIT_REQ: {
             const auto& asked = *Open<proto::GS_INVEN_USE_UNIT_REQ>(message);

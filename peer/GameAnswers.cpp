@@ -465,7 +465,7 @@ std::vector<answer::INFO_SHIELD_LOG> GameAnswers::ShieldLog() const {
     for (const answer::INFO_TIMEDTASK& truce : m_boosts->Truces()) {
         const std::int64_t begin = truce.BeginTime / 1000, end = truce.EndTime / 1000;  // of the game
         log.push_back({.ShieldID = static_cast<std::int64_t>(log.size() + 1),
-                       .ShieldKIND = static_cast<std::int64_t>(truce.GameObjID.KIND()),
+                       .ShieldKIND = truce.TaskUID,  // that of the item
                        .BeginTime = m_world.startTime + begin,
                        .EndTime = m_world.startTime + end,
                        .IntervalTime = end - begin,

@@ -34,6 +34,7 @@
 #include "model/player/CShieldHelper.h"
 #include "model/player/ItemUse.h"
 #include "model/player/ResourcePointContainer.h"
+#include "model/player/ShieldLogContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/UnitContainer.h"
 #include "model/troops/UnitFigures.h"
@@ -738,6 +739,13 @@ TEST_F(SmallWorld, CountsWhatItsBuildingsMakeOfTimesAndGains) {
     const std::int64_t food = AmountOf(EnumResourcePoint::Food);
     ASSERT_TRUE(Touch("POWCAMP") && Touch("Prisoners") && Touch("Take what this one has earned: Food 165")) << seen;
     EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Food) == food + 165; })) << "instead of 150" << seen;
+}
+
+TEST_F(SmallWorld, KeepsALogOfShields) {
+    ASSERT_TRUE(Touch("HEAD_QUARTER") && Touch("Buffs") && Touch("Use") && Touch("Use")) << seen;
+    EXPECT_TRUE(Shows("since 2")) << seen;
+    ComeBack();
+    EXPECT_EQ(User::ShieldLogContainer().Repository().size(), 1u);
 }
 
 TEST_F(SmallWorld, SellsTheHonourThatReceivesAllGifts) {
