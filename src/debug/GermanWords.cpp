@@ -1778,6 +1778,7 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Help for the guild", "Hilfe für die Gilde"},
     {"New land", "Neues Land"},
     {"Remembered places", "Gemerkte Orte"},
+    {"Remember the place", "Ort merken"},
     {"Your guild", "Deine Gilde"},
     {"Your language", "Deine Sprache"},
     {"Your own groups", "Deine eigenen Gruppen"},

@@ -121,6 +121,7 @@
 #include "ui/heroes/GUI_SkillEnhanceDetailPopup.h"
 #include "ui/heroes/GUI_SkillEnhancePopup.h"
 #include "ui/heroes/GradeSkillSheet.h"
+#include "ui/hud/GUI_HUDFieldObjectSelection.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDPuppetTalk.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
@@ -1662,6 +1663,12 @@ static void AddWorld(Seen& seen) {
     const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (const auto* const menu = plates ? plates->FindOpenedDisplay<GUI_HUDObjectMenu>() : nullptr) {
         SeenPart orders = ReadMenu(*menu);
+        const auto* const plate = plates->FindOpenedDisplay<GUI_HUDFieldObjectSelection>();
+        if (plate && !orders.things.empty() && plate->m_btnShortCut->object().active()) {
+            const auto remember = [button = Ref<Button>(plate->m_btnShortCut)] { return button && tap(*button); };
+            orders.things.insert(orders.things.end() - 1, {Said("Remember the place"), "m_btnShortCut", remember,
+                                                           &plate->m_btnShortCut->object()});
+        }
         if (!orders.things.empty()) parts.push_back(std::move(orders));
     }
     parts.push_back(isOnField ? ReadField() : ReadBase());
