@@ -1569,9 +1569,15 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
         }
         case ePACKET_ID::GS_GUILD_KICK_MEMBER_REQ: {
             const ObjID user(Open<proto::GS_GUILD_KICK_MEMBER_REQ>(message)->UserID());
-            const auto gone = m_guilds.PutOut(static_cast<std::int64_t>(user.DatabaseID()));
+            const auto userID = static_cast<std::int64_t>(user.DatabaseID());
+            std::vector<std::int64_t> works;  // nobody can help him there any more
+            for (const auto& worker : GuildNow().MemberWorkers) {
+                if (worker.UserID == userID) works.push_back(worker.TimedTask[0].TaskUID);
+            }
+            const auto gone = m_guilds.PutOut(userID);
             if (!gone) return Refuse(request, true);
-            return {Make(*gone), Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()})};
+            return {Make(*gone), Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()}),
+                    Make(answer::GS_GUILD_MEMBER_WORKERS_DELETE_NFY{.WorkerTaskID = works})};
         }
         case ePACKET_ID::GS_GUILD_MEMBER_ATTENDANCE_REQ: {
             const int type = Open<proto::GS_GUILD_MEMBER_ATTENDANCE_REQ>(message)->Request();

@@ -1792,7 +1792,6 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Medal of honour", "Ehrenmedaille"},
     {"Battle cry", "Schlachtruf"},
     {"Iron rations", "Eiserne Ration"},
-    {"Truce", "Waffenruhe"},
     {"Field manual", "Feldhandbuch"},
     {"Forced march", "Gewaltmarsch"},
     {"Volunteers", "Freiwillige"},
