@@ -1792,6 +1792,7 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Medal of honour", "Ehrenmedaille"},
     {"Battle cry", "Schlachtruf"},
     {"Iron rations", "Eiserne Ration"},
+    {"Shield", "Schild"},
     {"Field manual", "Feldhandbuch"},
     {"Forced march", "Gewaltmarsch"},
     {"Volunteers", "Freiwillige"},
