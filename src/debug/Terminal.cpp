@@ -415,7 +415,7 @@ void Terminal::TellNews() {
     }
     m_news = m_seen.news;
     for (const std::string& poster : m_seen.posters) {
-        if (m_posters.insert(poster).second) Tell(poster);
+        if (m_posters.insert(poster).second) Print("*", poster);  // no answer to a touch
     }
     const std::string opened = std::exchange(device().openedAddress, {});
     if (!opened.empty()) Tell(*Format(Said("Your phone opens {0}"), OneLine(opened)));
