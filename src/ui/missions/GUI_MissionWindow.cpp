@@ -162,7 +162,7 @@ void GUI_MissionWindow::ShowTabs() {
 }
 void GUI_MissionWindow::ShowTime() {
     const std::int64_t end = User::ResourcePointContainer().GetCurEndTime(EnumResourcePoint::MissionDailyPoint);
-    Show(lbl_renewalTimeInfo, m_tab == Daily);
+    Show(lbl_renewalTimeInfo, m_tab == Daily && end > 0);
     lbl_renewalTimeInfo->text = Util::TextFormat("MISSION_DAILY_TIME_LIMIT", Util::RealTimeSpanToString(end * 1000));
 }
 void GUI_MissionWindow::ShowNearest() {

@@ -227,6 +227,7 @@ TEST_F(UsualMissions, GoOnWithAnEventsStepsAfterAllOfTheDay) {
     const Ref window = Open<Window>();
     Choose(*window, Window::Daily);
     ASSERT_EQ(window->points.sheet->ItemCount(), 2) << "the second is for other players";
+    EXPECT_FALSE(window->lbl_renewalTimeInfo->isVisible()) << "nobody has told when the day ends";
     window->points.sheet->GetSheetBlockHandler<PointStepRow>(1)->itemSlot->wrapper->SLOT().btnItemSlot->click();
     EXPECT_EQ(Asked<proto::GS_POINT_BONUS_REWARD_REQ>()->SerialID(), 3);
     EXPECT_EQ(window->lbl_completeCount[Window::Daily]->text, "2");
