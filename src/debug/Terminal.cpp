@@ -1085,11 +1085,12 @@ void Terminal::Press(std::string_view typed) {
         return isWhole && (each.name == name || Said(each.name) == name);
     });
     // What he sees comes first: "buy" is "Buy for 5 gold". But "back" isn't "Back to work | 3 soldiers", nor "help"
-    // "Help all 2", unless he types more of it.
+    // "Help all 2", unless he types more of it, and who asks by "buy" what the shop sells pays no dollars.
     const Thing* const thing = Find(typed);
     constexpr std::string_view kOfTheirOwn[] = {"back", "help", "look"};
-    const bool isOfItsOwn =
-        command != std::end(kCommands) && space == typed.npos && std::ranges::count(kOfTheirOwn, command->name) > 0;
+    const bool isAsked = command != std::end(kCommands) && space == typed.npos;
+    const bool isOfItsOwn = isAsked && (std::ranges::count(kOfTheirOwn, command->name) > 0 ||
+                                        (thing && command->name == "buy" && thing->name.find('$') != typed.npos));
     const std::string whole = thing ? thing->name.substr(0, thing->name.find(" | ")) : "";  // "Help | to do: 2"
     const bool isMeant = command == std::end(kCommands) || (thing && ToLowerCase(whole) == ToLowerCase(typed)) ||
                          (thing && !isOfItsOwn && ToLowerCase(thing->name).starts_with(ToLowerCase(typed)));

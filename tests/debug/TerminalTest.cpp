@@ -97,14 +97,19 @@ TEST_F(Typed, TouchesWhatHeSeesBeforeACommandHasIt) {
         const char* typed;
         int answer;  // the number of the touched button
         const char* second = "Help all 3";
-    } cases[] = {{"Buy", 1},  {"help all", 2},           {"help al", 2},
-                 {"help", 0}, {"look", 0, "Look at it"}, {"help", 2, "Help | to do: 2"}};
+        const char* first = "Buy for 5 gold";
+    } cases[] = {{"Buy", 1},
+                 {"help all", 2},
+                 {"help al", 2},
+                 {"help", 0},
+                 {"look", 0, "Look at it"},
+                 {"help", 2, "Help | to do: 2"},
+                 {"buy", 0, "No", "Buy it for $ 4.99"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.typed);
         int answer = 0;
         MessageBox::Show("Offer", "What do you want?",
-                         [&](const MessageBox::Feedback& touched) { answer = touched.result; },
-                         {"Buy for 5 gold", c.second});
+                         [&](const MessageBox::Feedback& touched) { answer = touched.result; }, {c.first, c.second});
         Watch(2);
         terminal.Press(c.typed);
         Watch(1);
