@@ -13,7 +13,7 @@ using namespace game;
 using enum EnumMissionState;
 
 // As in COMMON_MISSION_INFO.
-enum { kField = 1, kRaise = 11, kTrain = 12, kChapter = 15, kFarm = 21, kAchievement = 31 };
+enum { kField = 1, kRaise = 11, kTrain = 12, kChapter = 15, kFarm = 21, kArmy = 31, kMonster = 32, kLearn = 33 };
 static constexpr int kFirstStep = 958'600;  // after the farm
 static constexpr int OpeningOf(int chapter) {
     return 960'000 + 100 * chapter;
@@ -51,8 +51,8 @@ static std::vector<ObjID> ThingsOf(std::string_view table, std::uint64_t kind, s
 MissionBook::MissionBook() {
     for (const int kind : {kField, kRaise})
         Begin(kind).State = static_cast<std::int8_t>(MissionFinished);  // the first opens the field map
-    Begin(kAchievement).State = static_cast<std::int8_t>(MissionCompleted);
-    for (const int kind : {kTrain, kChapter, kFarm}) Begin(kind);
+    Begin(kArmy).State = static_cast<std::int8_t>(MissionCompleted);
+    for (const int kind : {kTrain, kChapter, kFarm, kMonster, kLearn}) Begin(kind);
 }
 answer::INFO_MISSION& MissionBook::Begin(int kind) {
     return m_missions.emplace_back(

@@ -1,5 +1,5 @@
-// A player's missions, as COMMON_MISSION_INFO has them: the chapters of the story, the steps of his base, and an
-// achievement. What is done he still has to take.
+// A player's missions, as COMMON_MISSION_INFO has them: the chapters of the story, the steps of his base, and
+// achievements. What is done he still has to take.
 //     for (const ObjID& reward : missions.Reward(mission)) Give(reward);
 //     if (const auto moved = missions.Do(EnumMissionCategory::GuildJoin, 0); !moved.empty()) …
 #pragma once
