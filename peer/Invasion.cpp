@@ -65,7 +65,7 @@ answer::GS_SERVER_INVASION_USER_LIST_ACK Invasion::Invaders() {
 answer::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK Invasion::Sieges() {
     return {.HomeSeigeWar = {{.CityKIND = 945, .SeizeServerID = kOwn, .HomeServerPoint = 60, .AwayServerPoint = 40}},
             .AwaySeigeWar = {{.CityKIND = 1,
-                              .SeizeServerID = kOwn,
+                              .SeizeServerID = kOther,
                               .HomeServerPoint = 90,
                               .AwayServerPoint = 10,
                               .IsSiegeWarEnd = true}}};

@@ -543,7 +543,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"No.", "Nr."},
     {"Siege of the cities", "Belagerung der Städte"},
     {"Server", "Server"},
-    {"Cities taken:", "Eroberte Städte:"},
+    {"Cities where it leads:", "Städte, in denen er vorn liegt:"},
     {"Your server's points:", "Punkte deines Servers:"},
     {"Theirs:", "Die des anderen Servers:"},
     {"Taken by server", "Erobert von Server"},

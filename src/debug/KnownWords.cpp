@@ -201,7 +201,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ReplayResult", "m_LblNumber", "No."},
     {"GUI_ServerCityPopup", "", "Siege of the cities"},
     {"GUI_ServerCityPopup", "lbl_Server", "Server"},
-    {"GUI_ServerCityPopup", "lbl_SeizeCnt", "Cities taken:"},
+    {"GUI_ServerCityPopup", "lbl_SeizeCnt", "Cities where it leads:"},
     {"GUI_ServerCityPopup", "lbl_HomeServerScore", "Your server's points:"},
     {"GUI_ServerCityPopup", "lbl_AwayServerScore", "Theirs:"},
     {"GUI_ServerCityPopup", "lbl_OccupationServer", "Taken by server"},
