@@ -1813,15 +1813,9 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
     const auto purse =
         std::ranges::find_if(part.texts, [&](const std::string& text) { return text.starts_with(have); });
     if (purse != part.texts.end() && purse + 1 != part.texts.end()) {
-        *purse += " " + *(purse + 1);
+        // "8000/20000": he may have more of it than that, and needs less.
+        *purse = purse->substr(0, purse->find('/')) + " " + *(purse + 1);
         part.texts.erase(purse + 1);
-        // "100/120": so many come back by themselves. Of supplies he may have more.
-        const std::size_t slash = purse->find('/'), end = purse->find(' ', have.size());
-        if (slash < end) {
-            const auto held = ParseNumber<std::int64_t>(purse->substr(have.size(), slash - have.size()));
-            const auto most = ParseNumber<std::int64_t>(purse->substr(slash + 1, end - slash - 1));
-            if (held > most) purse->erase(slash, end - slash);
-        }
     }
     if (OneLine(window.lblAttackerTotalLaborPower->text) == "0")
         std::erase_if(part.texts, [](const std::string& text) {
