@@ -1043,6 +1043,8 @@ void Terminal::TellNumber(std::string_view typed, std::string_view before, std::
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
     const bool hasCome = HasCome();
+    // What he has won may have brought a window that he hasn't read yet.
+    const bool isOvertaken = m_isAwaited && m_hasHeard && FrontWindow(m_seen) > m_shownWindow;
     m_isAwaited = m_isRenumbered = true;
     m_hasHeard = m_isToldToWait = false;
     m_whyNothing = WhyNothing({});
@@ -1103,7 +1105,8 @@ void Terminal::Press(std::string_view typed) {
                           IsLetterAt(WithoutGuild(thing->name), typed.size()) && !IsLetterAt(*grey, typed.size());
     const bool isTouch = thing && isMeant && !isDearer && !isLonger;
     const bool isOther = command != std::end(kCommands) && command->name != "back";
-    if (hasCome && (isTouch || !isOther)) {  // he means what was there before
+    const bool isBack = !isTouch && command != std::end(kCommands) && !isOther;
+    if ((hasCome && (isTouch || !isOther)) || (isOvertaken && isBack)) {  // he means what was there before
         Tell(Said("You have something else in front of you by now."));
         return Look({});
     }
