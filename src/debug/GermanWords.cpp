@@ -684,6 +684,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Your power:", "Deine Stärke:"},
     {"Load:", "Traglast:"},
     {"Room for what they gather:", "Platz für das, was sie sammeln:"},
+    {"Room for plunder, besides the reward for a win:", "Platz für Beute, neben der Belohnung für einen Sieg:"},
     {"Level there:", "Stufe dort:"},
     {"(for a win)", "(für einen Sieg)"},
     {"Tickets:", "Tickets:"},

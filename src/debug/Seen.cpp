@@ -90,8 +90,10 @@
 #include "ui/events/EventRoulettePage.h"
 #include "ui/events/GUI_AdvertisementDlgPopup.h"
 #include "ui/events/GUI_EventNoticePopup.h"
+#include "ui/events/GUI_EventPopup.h"
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/events/GUI_MissionEventWindow.h"
+#include "ui/events/NewcomerPopup.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/field/GUI_BookmarkPopup.h"
 #include "ui/field/GUI_CityRequestWindow.h"
@@ -169,6 +171,7 @@
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
 #include "ui/shop/GUI_AdditionalRewardPopup.h"
+#include "ui/shop/GUI_SeasonPassWindow.h"
 #include "ui/shop/GUI_SeasonPurchaseWindow.h"
 #include "ui/shop/MainRewardRow.h"
 #include "ui/shop/PassTierRow.h"
@@ -1130,6 +1133,7 @@ private:
         const auto* const ofSeason = dynamic_cast<const SeasonMissionRow*>(&block);
         if (ofSeason && ofSeason->GetItemData()->isLocked && ofSeason->btn_move->object().active())
             Append(row.text, Said("only with the pass"), " | ");
+        words.isTaken |= ofSeason && ofSeason->GetItemData()->state == EnumMissionState::MissionFinished;
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
         const auto* const shortcut = dynamic_cast<const ShortcutBlock*>(&block);
         if (shortcut && shortcut->GetItemData()->kind == eDynamicSlotCategory::InvaderRaid)  // it only tells the wave
@@ -1145,6 +1149,8 @@ private:
             words.isTaken = state == AchievementRewardState::Finished;
             if (state == AchievementRewardState::Completed) Append(row.text, Said("to take"), " | ");
         }
+        const auto* const ofDay = dynamic_cast<const NewcomerPopup::MissionBlock*>(&block);
+        words.isTaken |= ofDay && ofDay->GetItemData()->IsTaken();
         if (const auto* const thing = dynamic_cast<const GUI_ItemListBasicPopup::Block*>(&block)) {
             row.text = OneLine(thing->m_Title->text) + " | " +
                        Said(thing->GetItemData()->isResourceBox ? "brings in all:" : "how many:") + " " +
@@ -1821,6 +1827,15 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
         std::erase_if(part.texts, [](const std::string& text) {
             return text.starts_with(SaidWords("Room for what they gather:"));
         });
+    const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
+    const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
+    const ObjID target = march ? march->targetID : rally ? rally->targetID : ObjID();
+    if (target.Category() != EnumCategory::Monster) return;
+    for (std::string& text : part.texts) {  // its reward doesn't depend on that
+        const std::string gathered(SaidWords("Room for what they gather:"));
+        if (text.starts_with(gathered))
+            text.replace(0, gathered.size(), Said("Room for plunder, besides the reward for a win:"));
+    }
 }
 
 // What all bring home stands beside what only some do.
@@ -1992,6 +2007,21 @@ static bool IsOfNextReward(const Thing& thing) {
     while (above && !above->name.starts_with("nextTarget") && !above->name.starts_with("m_ListItemBigReward"))
         above = above->parent();
     return above != nullptr;
+}
+// Its tier is in the list, too, which marks what he has had.
+static void NameNextReward(SeenPart& part, const UISheet& tiers, const Label& label,
+                           const BoundGroups<ItemSlot>& slots) {
+    const auto rows = tiers.GetAllItemDatas<PassTierState>();
+    const auto tier = std::ranges::find(rows, std::string(label.text), &PassTierState::label);
+    for (Thing& thing : part.things) {
+        if (!IsOfNextReward(thing)) continue;
+        thing.name = Said("The big reward:") + " " + thing.name;
+        if (tier == rows.end()) continue;
+        const bool isForAll = IsWithin(*thing.object, slots.objectAt(0));
+        const AchievementRewardState state = isForAll ? (*tier)->state : (*tier)->premiumState;
+        const bool waits = state == AchievementRewardState::Completed && (isForAll || (*tier)->isBought);
+        if (state == AchievementRewardState::Finished || waits) thing.name += Mark(waits ? "to take" : "taken");
+    }
 }
 // The chosen one has a picture beside it.
 static void TellPlan(const GUI_TacticsPresetPopup& window, SeenPart& part) {
@@ -2614,8 +2644,13 @@ Seen LookAround() {
         TellOutcome(*window, part);
         TellChosenTabs(part);
         if (name == "GUI_SeasonPassWindow") TellLocked(*window, part);
-        for (Thing& thing : part.things) {
-            if (IsOfNextReward(thing)) thing.name = Said("The big reward:") + " " + thing.name;
+        if (const auto* const season = dynamic_cast<const GUI_SeasonPassWindow*>(window)) {
+            const auto& list = season->pages[GUI_SeasonPassWindow::Rewards].list;
+            NameNextReward(part, *list, *season->m_lblNextTargetTier, season->nextTarget);
+        }
+        if (const auto* const events = dynamic_cast<const GUI_EventPopup*>(window)) {
+            const EventPassPage& pass = *events->ChallengePass;
+            NameNextReward(part, *pass.m_SheetRewardItem, *pass.m_lblBigRewardPoint, pass.m_ListItemBigReward);
         }
         if (const auto* const commander = dynamic_cast<const GUI_CommanderWindow*>(window)) {
             const auto& portrait = *commander->portrait;  // a tick lies beside the button

@@ -121,6 +121,8 @@ public:
     Bound<Label> lbl_TroopSkinBuffName{"go_TroopSkinSelect/lbl_TroopSkinBuffName"};
     Bound<Label> lbl_TroopSkinBuffValue{"go_TroopSkinSelect/lbl_TroopSkinBuffValue"};
 
+    const SquadDeparture& Departure() const { return m_param.departure; }
+
     std::string MainTitle() const override;
     bool ConfirmToPressESCFromTitleMenu() override;
     void OnGoBackFromTitleMenu() override;
