@@ -59,6 +59,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/PriceText.h"
 #include "ui/debug/DebugTools.h"
+#include "ui/heroes/GUI_DirectingGachaWindow.h"
 #include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/GUI_ToastMessageGadget.h"
 #include "ui/messages/ToastMessage.h"
@@ -986,6 +987,21 @@ void Terminal::TellToWait() {
                     : isLoading      ? "One moment: the next place is loaded ..."
                                      : "One moment: this plays to its end ..."));
 }
+// The window of draws overlooks touches until it has unfolded again.
+static bool StillUnfolds(const Thing& thing) {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const draws = scene ? scene->GetDisplay<GUI_DirectingGachaWindow>() : nullptr;
+    if (!draws) return false;
+    const engine::AnimatorState& state = draws->animGachaWindow->state();
+    if (state.name == "gui_directinggachawindow_start" && state.normalizedTime >= 1) return false;
+    for (std::size_t panel = 0; panel < draws->listGachaButton.size(); ++panel) {
+        const auto& buttons = draws->listGachaButton[panel].listButton;
+        for (std::size_t i = 0; i < buttons.size(); ++i) {
+            if (thing.object == &buttons[i].btnGacha->object()) return true;
+        }
+    }
+    return false;
+}
 // Many windows hold all touches while they come in, so the finger waits a little.
 void Terminal::TryTouch() {
     constexpr double kReaction = 1, kPatience = 8;  // seconds; some play a scene first
@@ -996,8 +1012,9 @@ void Terminal::TryTouch() {
     }
     const double now = frame().realTime;
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
-    const bool isTouched = Thing(*m_wanted).touch();
-    if (!isTouched && (isHeld || WakesScreen())) {
+    const bool isEarly = StillUnfolds(*m_wanted) && now < m_typedAt + kPatience;
+    const bool isTouched = !isEarly && Thing(*m_wanted).touch();
+    if (isEarly || (!isTouched && (isHeld || WakesScreen()))) {
         if (now > m_typedAt + kReaction) TellToWait();
         return;
     }
