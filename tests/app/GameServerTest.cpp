@@ -45,6 +45,9 @@ struct Caller {
 };
 
 TEST(GameServer, TakesPlayersAgainAfterItRanOutOfFiles) {
+#if __has_feature(address_sanitizer)
+    GTEST_SKIP() << "sanitizers look at objects through a pipe, which takes files, too";
+#endif
     const peer::GameServer server;
     Caller first, second, third;
     first.Call(server);
