@@ -125,7 +125,6 @@
 #include "ui/heroes/GradeSkillSheet.h"
 #include "ui/hud/GUI_HUDFieldObjectSelection.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
-#include "ui/hud/GUI_HUDPuppetTalk.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
@@ -1527,12 +1526,10 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
            *Format(Said("the next plane: {0}"), Util::TimeSpanSecToDigitalString(std::llround(left / 1000)));
 }
 // What is said there.
-static std::string BubbleOver(const ObjID& id) {
+static std::string BubbleOver(const ObjID& march) {
     const WorldPlates* const plates = WorldPlates::Instance();
-    if (!plates) return {};
-    const auto* const ofMarch = plates->FindHUD<GUI_HUDTimedTaskReady>(id);
-    const auto* const ofBase = plates->FindHUD<GUI_HUDPuppetTalk>(id);
-    return ofMarch ? TextOf(*ofMarch->m_lbl_talk) : ofBase ? TextOf(*ofBase->m_lblTalk) : std::string();
+    const auto* const bubble = plates ? plates->FindHUD<GUI_HUDTimedTaskReady>(march) : nullptr;
+    return bubble ? TextOf(*bubble->m_lbl_talk) : std::string();
 }
 static SeenPart ReadBase() {
     SeenPart part{.about = "base"};
@@ -1542,7 +1539,6 @@ static SeenPart ReadBase() {
         if (name.empty()) continue;
         const Ref<SceneObject> object = view->object();
         const Ref<BuildingCVTO> building = dynamic_cast<BuildingCVTO*>(view);
-        if (building) Append(name, BubbleOver(PuppetView::IDOf(building->buildingKind.value)), " | ");
         part.things.push_back({name, building ? std::string(EnumText(building->buildingKind.value)) : "Plot",
                                [object] { return object && Touch(object, Util::GetBuildingFocusPosition(*object)); },
                                &view->object()});
