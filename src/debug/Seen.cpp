@@ -2483,6 +2483,13 @@ static bool IsNews(std::string_view window) {
     return window.find("Toast") != window.npos || window == "GUI_RollingSystemMessageGadget";
 }
 
+// Such a window may come while another one lies above it. Once that is gone, the main screen's menus have opened later.
+static bool ComesByItself(std::string_view window) {
+    constexpr std::string_view kWindows[] = {"GUI_FirstKill", "GUI_DirectOfficerWindow", "GUI_CommanderRankup",
+                                             "GUI_HonerLevelupWindow"};
+    return std::ranges::count(kWindows, window) > 0;
+}
+
 Seen LookAround() {
     Seen seen;
     if (!device().alerts.empty()) return seen.parts.push_back(ReadAlert()), seen;
@@ -2525,6 +2532,8 @@ Seen LookAround() {
             continue;
         }
         SeenPart part = WindowReader().Read(*window);
+        if (ComesByItself(name) && std::exchange(seen.isMainScreen, false))
+            std::erase_if(seen.parts, [](const SeenPart& shown) { return shown.about != "window"; });
         if (seen.isMainScreen || (part.things.empty() && part.rows.empty() && ofBar.empty() &&
                                   !window->DisplayBlocker() && !window->UseAnyTouchInput()))
             continue;
