@@ -46,6 +46,9 @@
 #include "requests/Items.h"
 #include "requests/Mail.h"
 #include "requests/Shop.h"
+#include "ui/battles/GUI_FirstKill.h"
+#include "ui/main/GUI_MainTopMenuBar.h"
+#include "ui/system/GUIScene.h"
 #include "world/alliances/GuildAlliance.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
@@ -502,6 +505,15 @@ TEST_F(SmallWorld, FindsWhatHisScoutsSawAfterComingBack) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("What can be taken there:")) << seen;
+}
+
+TEST_F(SmallWorld, ShowsAVictoryBelowMenusThatOpenedLater) {
+    GUIScene& scene = *GUIScene::Instance();
+    Open<GUI_FirstKill>({.targetOID = ObjID(EnumCategory::Monster, 1)});
+    scene.DestroyDisplay<GUI_MainTopMenuBar>();  // as another window does, which hides it for long
+    scene.OpenDefaultMainScreenWindows();
+    terminal->Press("look");
+    EXPECT_TRUE(Shows("window   You have beaten it for the first time")) << seen;
 }
 
 TEST_F(SmallWorld, TellsWhenTheNextPlaneComes) {
