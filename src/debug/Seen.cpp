@@ -2485,8 +2485,8 @@ static bool IsNews(std::string_view window) {
 
 // Such a window may come while another one lies above it. Once that is gone, the main screen's menus have opened later.
 static bool ComesByItself(std::string_view window) {
-    constexpr std::string_view kWindows[] = {"GUI_FirstKill", "GUI_DirectOfficerWindow", "GUI_CommanderRankup",
-                                             "GUI_CommanderLevelup", "GUI_HonerLevelupWindow"};
+    constexpr std::string_view kWindows[] = {"GUI_FirstKill",        "GUI_DirectOfficerWindow", "GUI_CommanderRankup",
+                                             "GUI_CommanderLevelup", "GUI_HonerLevelupWindow",  "GUI_CommandLVPopup"};
     return std::ranges::count(kWindows, window) > 0;
 }
 
