@@ -134,11 +134,14 @@ void GUI_ServerCityPopup::ShowSieges(const Sieges& own, const Sieges& other, int
                          .other = siege.AwayServerPoint(),
                          .isFought = isFought};
             if (RuntimeData::IsInAwayServer()) std::swap(row.own, row.other);
-            ownWins += row.own > row.other;
-            otherWins += row.other > row.own;
+            const bool hasPoints = row.own > 0 || row.other > 0;
+            // With as many points its holder keeps it.
+            const bool isOwn = row.own > row.other || (row.own == row.other && row.server == ownID);
+            ownWins += hasPoints && isOwn;
+            otherWins += hasPoints && !isOwn;
             const bool isOver = m_param.isHistory || (begun && siege.IsSiegeWarEnd());
-            if (isOver && row.own != row.other) row.winner = row.own > row.other ? ownID : otherID;
-            row.isWon = row.winner > 0 && row.own > row.other;
+            if (isOver && hasPoints) row.winner = isOwn ? ownID : otherID;
+            row.isWon = row.winner > 0 && isOwn;
             rows.push_back(row);
         }
         server.sheet_SiegeWar->ShowItems<Block>(std::move(rows),

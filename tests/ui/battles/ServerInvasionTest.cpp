@@ -36,6 +36,7 @@ struct ServerInvasion : CityFixture, TextFiles {  // the player is at home on se
             KIND  NameKey
             1     ROMA
             2     PISA
+            3     ASTI
             [INVASIONSIEGEWAR]
             Round  OpenCityKIND  InvasionSiegeWarPopup
             1      1             false
@@ -240,18 +241,25 @@ TEST_F(ServerInvasion, CountsTheCitiesOfBothSides) {
                                                   .AwayServerPoint = server == 1 ? ofSecond : ofFirst,
                                                   .IsSiegeWarEnd = true};
         };
-        const std::vector first{siege(1, 1, 10, 30), siege(2, 1, 5, 5)}, second{siege(1, 2, 20, 0)};
+        const std::vector first{siege(1, 1, 10, 30), siege(2, 1, 5, 5)},
+            second{siege(1, 2, 20, 0), siege(2, 2, 5, 5), siege(3, 2, 0, 0)};
         Answer(answer::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK{.HomeSeigeWar = server == 1 ? first : second,
                                                            .AwaySeigeWar = server == 1 ? second : first});
         step();
-        const auto& row = [&](int index) -> auto& {
-            return *popup->ownServer->sheet_SiegeWar->GetSheetBlockHandler<GUI_ServerCityPopup::Block>(index);
+        const auto row = [](const GUI_ServerCityPopup::Server& side, int index) {
+            return side.sheet_SiegeWar->GetSheetBlockHandler<GUI_ServerCityPopup::Block>(index);
         };
-        EXPECT_EQ(popup->ownServer->lbl_Server->text + " " + popup->ownServer->lbl_SeizeCnt->text, "#1 1");
-        EXPECT_EQ(popup->otherServer->lbl_SeizeCnt->text, "1") << "nobody has won with as many points";
-        EXPECT_EQ(row(0).lbl_HomeServerScore->text + " " + row(0).lbl_OccupationServer->text, "10 #2");
-        EXPECT_FALSE(row(1).go_OccupationServer->active());
-        EXPECT_EQ(row(0).go_NameLine->active(), server == 1) << "he can only go to cities that are here";
+        const auto winner = [&](const GUI_ServerCityPopup::Server& side, int index) {
+            const auto* const city = row(side, index);
+            return city->go_OccupationServer->active() ? city->lbl_OccupationServer->text : std::string("none");
+        };
+        const auto &own = *popup->ownServer, &other = *popup->otherServer;
+        EXPECT_EQ(own.lbl_Server->text + " " + own.lbl_SeizeCnt->text, "#1 2");
+        EXPECT_EQ(other.lbl_SeizeCnt->text, "2");
+        EXPECT_EQ(row(own, 0)->lbl_HomeServerScore->text + " " + winner(own, 0), "10 #2");
+        EXPECT_EQ(winner(own, 1) + winner(other, 1), "#1#2") << "with as many points it stays whose it was";
+        EXPECT_EQ(winner(other, 2), "none") << "nobody has fought";
+        EXPECT_EQ(row(own, 0)->go_NameLine->active(), server == 1) << "he can only go to cities that are here";
         popup->Close();
     }
 }
