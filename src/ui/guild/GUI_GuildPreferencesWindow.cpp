@@ -24,6 +24,7 @@
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/INFO_GUILD.h"
 #include "requests/Guild.h"
+#include "ui/controls/ResourceLack.h"
 #include "ui/guild/GUI_GuildAllianceWindow.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
 #include "ui/messages/MessageBox.h"
@@ -129,7 +130,14 @@ void GUI_GuildPreferencesWindow::AskToRename(const std::string& from, const std:
                                              void (Me::*yes)(std::string)) {
     if (refusal != FailedReason::NONE) return GuildManager::ShowFailedMessage(refusal);
     if (User::ResourcePointContainer().GetAmount(EnumResourcePoint::Gold) < COMMON_CONST_INFO::GUILD_CHANGE_NAME_COST) {
-        return MessageBox::ShowGotoResourceRequirement<Me>(EnumResourcePoint::Gold, m_param);
+        const std::vector<MessageBox::WayBack> way{{PrefabID(), m_param}};
+        const auto leave = [way] { Util::GotoResourceRequirement(EnumResourcePoint::Gold, {}, way); };
+        const auto answered = [this, leave](const MessageBox::Feedback& answer) {
+            if (answer.Yes()) LeaveTexts(leave);
+        };
+        return void(MessageBox::Show(Util::Text("UI_COMMON_NOTICE"),
+                                     Util::Text(MessageBox::GetResourceLackText(EnumResourcePoint::Gold)),
+                                     MessageBox::OkCancel, {*this, answered}));
     }
     Ask(Util::TextFormat("GUILD_UI_NAME_CHANGE_TEXT", from, to), yes, to);
 }

@@ -117,6 +117,27 @@ TEST_F(Preferences, AskBeforeAnotherWindowLosesTheDescription) {
     COMMON_GUILD_INFO::Instance().Free();
 }
 
+TEST_F(Preferences, AskBeforeTheWayToTheShopLosesTheDescription) {
+    Give(EnumResourcePoint::Gold, 99);
+    Window& window = Show(Window::kDescription);
+    const auto goToShop = [&] {
+        window.btn_Name->click();
+        EXPECT_EQ(Box(), "COMMON_UI_POPUP_MOVE_GOLD_SHOP");
+        Press("UI_COMMON_CONFIRM_CHECK");
+        step();
+    };
+    window.ipt_Name->type("New Guard");
+    window.ipt_Desc->type("Be kind");
+    goToShop();
+    Press("UI_COMMON_CONFIRM_CANCEL");
+    pass(1);
+    EXPECT_TRUE(window.IsOpened());
+    EXPECT_EQ(*window.ipt_Desc->value, "Be kind");
+    goToShop();
+    Press("UI_COMMON_CONFIRM_CHECK");
+    EXPECT_FALSE(window.IsOpened());
+}
+
 TEST_F(Preferences, SayWhoMayJoin) {
     LoadSample<COMMON_BUILDING_INFO>("[TABLE]\nKIND Level SubLevel\n1 1 0\n1 30 0\n2 40 0");
     Window& window = Show(Window::kJoinOption);
