@@ -283,6 +283,8 @@ std::optional<answer::GS_COMMANDER_EQUIP_AWAKEN_ACK> Bag::Awaken(const proto::GS
     static constexpr Step kSteps[] = {{2, 6, 50}, {3, 12, 25}, {4, 20, 10}};
     Piece* const piece = Find(ObjID(asked.ItemID()));
     if (!piece || piece->grade >= static_cast<int>(std::size(kSteps))) return std::nullopt;
+    const auto row = RowOf(piece->id, piece->level);
+    if (!row || row->Number("AwakenKind") == 0) return std::nullopt;
     const Step& step = kSteps[piece->grade];
     if (m_steel < step.steel) return std::nullopt;
     m_steel -= step.steel;

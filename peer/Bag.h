@@ -1,5 +1,6 @@
 // What lies in a player's bag: barrels of oil, crates with three of them each, a treasure chest, and ore. Ten of it
-// make one steel, of which the workshop makes equipment, as COMMON_ITEM_CRAFT_INFO says. Awakening takes steel, too.
+// make one steel, of which the workshop makes equipment, as COMMON_ITEM_CRAFT_INFO says. Awakening takes steel, too;
+// the best boots are there from the start, as only such pieces awaken.
 //     answers.push_back(Make(bag.Open(request)));
 #pragma once
 #include <array>
@@ -77,8 +78,8 @@ private:
     int m_oil = 8'000, m_barrels = 12, m_crates = 15, m_chests = 2, m_ore = 45, m_steel = 12, m_tokens = kTokens;
     std::array<int, 2> m_trades{};
     std::int64_t m_day = 0;  // of the trader, since 1970
-    std::vector<Piece> m_pieces;
-    int m_made = 0;  // pieces
+    std::vector<Piece> m_pieces{{.id = {game::EnumCategory::Equipment, 9351, 300}, .level = 4}};
+    int m_made = 0;  // pieces, here
     int m_luck = 0;  // with which the next one awakens, in percent
 };
 

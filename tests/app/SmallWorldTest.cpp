@@ -15,6 +15,7 @@
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/LabContainer.h"
 #include "model/buffs/BuffContents.h"
+#include "model/buffs/CUserBuffManager.h"
 #include "model/chat/ChatContainer.h"
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatUIHelper.h"
@@ -126,6 +127,25 @@ TEST_F(SmallWorld, LetsThingsFromTheBagWork) {
     EXPECT_EQ(CountOf(kCry), cries - 1);
     ASSERT_TRUE(Touch("To the field") && Touch("Nora") && Touch("Attack")) << seen;
     EXPECT_TRUE(Shows("This ends your shield")) << seen;
+}
+
+TEST_F(SmallWorld, GrantsWhatItsEquipmentPromises) {
+    const auto grants = [](std::int64_t buff) {
+        const auto buffs =
+            User::CUserBuffManager().GetBuffs({.target = ObjID::MakeContentID(EnumCategory::Battle, 1006)});
+        return std::ranges::find(buffs, buff, &IQDTBuff::GetKIND) != buffs.end();
+    };
+    for (const char* const touch : {"Commander", "Equipment", "Tier 1 Sentry Boots"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("Attack of soldiers +10%")) << seen;
+    EXPECT_FALSE(grants(935'114));
+    ASSERT_TRUE(Touch("Put on") && Until([&] { return grants(935'114); })) << seen;
+    ASSERT_TRUE(Touch("Tier 1 Sentry Boots") && Touch("Awaken it")) << seen;
+    EXPECT_TRUE(Shows("now +10% | then +13%")) << seen;
+    for (int attempt = 0; attempt < 2; ++attempt) ASSERT_TRUE(Touch("Awaken it") && Touch("Faster") && Touch("Back"));
+    EXPECT_TRUE(Shows("now +13%")) << seen;
+    EXPECT_TRUE(grants(935'141) && !grants(935'114));
 }
 
 TEST_F(SmallWorld, SellsEachKindOfSupplies) {

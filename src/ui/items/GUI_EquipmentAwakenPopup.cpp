@@ -10,7 +10,6 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_AWAKEN_INFO.h"
-#include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "engine/Named.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
@@ -57,10 +56,8 @@ GUI_EquipmentAwakenPopup::Awakening GUI_EquipmentAwakenPopup::Look() const {
     return awakening;
 }
 
-// Until it is awakened, its quality decides.
-static std::vector<Util::BuffLine> TextsOf(const EquipmentItemObj& piece, const EquipmentAwakenRow& row) {
-    const auto* const own = COMMON_ITEM_EQUIP_INFO::Instance().GetTABLE(piece.Kind(), piece.Level);
-    return row.AwakenLV < 1 ? Util::GetSkillText(own ? own->Skills : row.Skills)
+static std::vector<Util::BuffLine> TextsOf(const EquipmentAwakenRow& row) {
+    return row.AwakenLV < 1 ? Util::GetSkillText(row.Skills)
                             : Util::GetAwakenOptionText(row.Skills, row.Skills, static_cast<std::int32_t>(row.AwakenLV),
                                                         Util::AwakenText::Result);
 }
@@ -94,9 +91,9 @@ void GUI_EquipmentAwakenPopup::ShowAll() {
     }
     std::vector<Option> options;
     if (at.next) {
-        options = Compare(TextsOf(*piece, *at.now), TextsOf(*piece, *at.next));
+        options = Compare(TextsOf(*at.now), TextsOf(*at.next));
     } else {
-        for (const auto& [name, value] : TextsOf(*piece, *at.now)) options.push_back({name, value, "", false});
+        for (const auto& [name, value] : TextsOf(*at.now)) options.push_back({name, value, "", false});
     }
     m_SheetOption->ShowItems<Block>(std::move(options), &Option::name);
 }

@@ -308,7 +308,7 @@ TEST_F(Awakening, OfAPieceThatHeWearsLeavesItOpen) {
     wear(false);
     EXPECT_FALSE(piece->IsOpened()) << "he has taken it off";
 }
-TEST_F(Awakening, ComparesWithWhatThePieceBringsNow) {
+TEST_F(Awakening, ComparesWithWhatItsGradeBrings) {
     LoadSample<COMMON_BUFF_INFO>(R"(
         [TABLE]
         KIND  Type     Recipient  BuffTarget  Properties
@@ -332,7 +332,7 @@ TEST_F(Awakening, ComparesWithWhatThePieceBringsNow) {
     const auto& popup = *Open<GUI_EquipmentAwakenPopup>({.ItemID = kHelmet});
     const auto* const option = popup.m_SheetOption->GetItemData<GUI_EquipmentAwakenPopup::Option>(0);
     ASSERT_TRUE(option);
-    EXPECT_NE(option->before.find("4%"), option->before.npos) << option->before;
+    EXPECT_EQ(option->before, "+2%") << "which a worn one grants, too";
 }
 TEST_F(Awakening, EndsWithTheLastGrade) {
     const GUI_EquipmentAwakenPopup& popup = *Open<GUI_EquipmentAwakenPopup>({.ItemID = kHelmet});
