@@ -63,6 +63,7 @@
 #include "model/items/InventoryContainer.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/SuppressionContainer.h"
+#include "model/player/CUserBattlePower.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "platform/shop/PaymentManager.h"
@@ -1401,6 +1402,14 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
     }
     part.rows.clear();
     std::erase_if(part.things, [](const Thing& thing) { return thing.ownName == "m_btnMenuBarGoBack"; });
+    // A new one stands there once it has risen, which waits behind windows that are still to come.
+    const auto* const commander = dynamic_cast<const GUI_MainTopMenuBar*>(&bar);
+    for (Thing& thing : part.things) {
+        if (!commander || thing.object != &commander->m_btnBattlePower->object()) continue;
+        const std::string shown = OneLine(commander->m_lblBattlePower->text);
+        if (const std::size_t at = thing.name.find(shown); !shown.empty() && at != thing.name.npos)
+            thing.name.replace(at, shown.size(), Util::WholeAmount(CUserBattlePower::GetBattlePower()));
+    }
     const auto* const menu = dynamic_cast<const GUI_MainRightMenuBar*>(&bar);
     for (Thing& thing : part.things) {  // the counts of its buttons stand beside them
         for (std::size_t i = 0; menu && i < menu->m_shortCutSlots.size(); ++i) {
