@@ -363,6 +363,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"\"{0}\" isn't possible here: it stays {1}.", "\"{0}\" geht hier nicht: Es bleibt bei {1}."},
     {"{0} is the most that is possible here.", "Mehr als {0} geht hier nicht."},
     {"{0} is the least that is possible here.", "Weniger als {0} geht hier nicht."},
+    {"First leave this window: \"{0}\" stood there before it came.",
+     "Verlass erst dieses Fenster: \"{0}\" stand dort, bevor es kam."},
     {"There is no such thing here. \"help\" tells what you can type.",
      "So etwas gibt es hier nicht. \"hilfe\" sagt, was du tippen kannst."},
     {"There is no such thing here. If it is your text, touch \"{0}\" first.",

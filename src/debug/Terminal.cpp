@@ -387,15 +387,29 @@ void Terminal::ShowAll() {
     if (m_shown.empty()) Print("", Said("Type the number of what you want to touch. \"help\" tells more."));
     if (std::exchange(m_isRenumbered, false)) m_offered.clear();
     const Lines before = std::exchange(m_shown, Draw());
+    KeepOffered();
     m_print("");
     for (const std::string& line : m_shown) m_print(line);
     // It was asked for in vain.
     if (m_isAwaited && !m_hasHeard && before == m_shown && m_whyNothing != WhyNothing({})) Print("", m_whyNothing);
     m_shownShape = m_shape;
     m_shownFront = FrontOf(m_seen);
-    m_isAwaited = m_isToldToWait = false;
+    // What came of an earlier touch is no answer to one that has followed at once.
+    const std::string unread = std::exchange(m_unread, {});
+    m_isAwaited = m_isAwaited && !unread.empty() && unread == m_shownFront + WithoutClocks(WordsOf(m_seen));
+    m_isToldToWait = false;
     m_shownWindow = std::max(m_shownWindow, FrontWindow(m_seen));
     m_isShownEarly = (Util::IsBlockedInput() || m_seen.isTyping) && !m_seen.isMainScreen;
+}
+// He may call it when another window has opened.
+void Terminal::KeepOffered() {
+    const int window = FrontWindow(m_seen);
+    m_offeredIn.erase(m_offeredIn.lower_bound(window), m_offeredIn.end());
+    std::vector<Thing>& offered = m_offeredIn[window];
+    for (const SeenPart& part : m_seen.parts) {
+        for (const SeenRow& row : part.rows) offered.insert(offered.end(), row.things.begin(), row.things.end());
+        offered.insert(offered.end(), part.things.begin(), part.things.end());
+    }
 }
 bool Terminal::ShowChangedNumbers() {
     const Lines before = std::exchange(m_shown, Draw());
@@ -1013,6 +1027,7 @@ void Terminal::TryTouch() {
     const double now = frame().realTime;
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
     const bool isEarly = StillUnfolds(*m_wanted) && now < m_typedAt + kPatience;
+    const TimeSpan sentBefore = NetGame::Instance().LastSentGameTime();
     const bool isTouched = !isEarly && Thing(*m_wanted).touch();
     if (isEarly || (!isTouched && (isHeld || WakesScreen()))) {
         if (now > m_typedAt + kReaction) TellToWait();
@@ -1020,6 +1035,9 @@ void Terminal::TryTouch() {
     }
     const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back");
     if (isTouched) m_again = m_wanted;
+    if (isTouched) m_sentBefore = sentBefore;
+    m_hasHeard = false;  // what came while it waited is no answer to it
+    m_unread = isTouched && m_shape != m_shownShape ? FrontOf(m_seen) + WithoutClocks(WordsOf(m_seen)) : "";
     if (now > m_typedAt && m_shape == m_shownShape)
         ShowChangedNumbers();  // it has waited, and they are no answer to it
     const bool unlocks = m_wanted->name.ends_with("| " + Said("unlock it"));
@@ -1165,16 +1183,29 @@ void Terminal::SeekWords() {
         if (now > m_typedAt + kReaction) TellToWait();
         return;
     }
-    std::vector<const Thing*> seen;
-    for (const Thing& thing : m_offered) seen.push_back(&thing);
-    const bool wasHere = FindIn(seen, std::exchange(m_sought, {}));
-    if (wasHere) return Tell(Said(kGone));
-    const SeenPart* const front = m_seen.parts.empty() || m_seen.isMainScreen ? nullptr : &m_seen.parts.front();
+    const std::string words = std::exchange(m_sought, {});
+    const auto findIn = [&](const std::vector<Thing>& things) {
+        std::vector<const Thing*> seen;
+        for (const Thing& thing : things) seen.push_back(&thing);
+        return FindIn(seen, words);
+    };
+    const int window = FrontWindow(m_seen);
+    const bool isUnread = window > m_shownWindow;
+    const SeenPart* const front =
+        m_seen.parts.empty() || m_seen.isMainScreen || isUnread ? nullptr : &m_seen.parts.front();
     const auto isField = [](const Thing& thing) { return thing.isUnwritten; };
     const auto field = front ? std::ranges::find_if(front->things, isField) : std::vector<Thing>::const_iterator();
     if (front && field != front->things.end())
         return Tell(
             *Format(Said("There is no such thing here. If it is your text, touch \"{0}\" first."), field->name));
+    for (auto offered = m_offeredIn.upper_bound(window); offered != m_offeredIn.begin();) {
+        const Thing* const thing = findIn((--offered)->second);
+        if (!thing) continue;
+        if (offered->first == window) return Tell(Said(kGone));
+        return Tell(*Format(Said("First leave this window: \"{0}\" stood there before it came."),
+                            thing->name.substr(0, thing->name.find(" | "))));
+    }
+    if (findIn(m_offered)) return Tell(Said(kGone));
     Tell(Said("There is no such thing here. \"help\" tells what you can type."));
 }
 

@@ -49,6 +49,7 @@ private:
     std::string Numbered(const Thing& thing);
     void ShowScreen();
     void ShowAll();
+    void KeepOffered();
     bool ShowChangedNumbers();
     void TakeRefusal();
     void TellRefusal();
@@ -93,19 +94,21 @@ private:
     Printer m_print;
     ClientChanges m_changes;
     Seen m_seen;
-    std::vector<Thing> m_offered;   // by number
-    std::optional<Thing> m_wanted;  // what he touches, until it can be reached
-    std::optional<Thing> m_again;   // what he has touched, as long as nothing came of it
-    bool m_isWantedAgain = false;   // soon after the last time
-    std::string m_sought;           // words that nothing has yet
-    std::optional<Thing> m_slider;  // which his next line moves
-    engine::Vec3 m_place;           // in the middle of the view
+    std::vector<Thing> m_offered;                   // by number
+    std::map<int, std::vector<Thing>> m_offeredIn;  // by the window in front: the main screen, and what lay above it
+    std::optional<Thing> m_wanted;                  // what he touches, until it can be reached
+    std::optional<Thing> m_again;                   // what he has touched, as long as nothing came of it
+    bool m_isWantedAgain = false;                   // soon after the last time
+    std::string m_sought;                           // words that nothing has yet
+    std::optional<Thing> m_slider;                  // which his next line moves
+    engine::Vec3 m_place;                           // in the middle of the view
     Lines m_shown;
     std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front
     std::string m_numbers;                                     // the shape with them
     double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_touchedAt = 0, m_refusedAt = 0, m_toastEnd = 0,
            m_wokenAt = 0, m_numbersChangedAt = 0;
-    TimeSpan m_sentBefore{};           // the last request when he typed
+    TimeSpan m_sentBefore{};           // the last request when he typed or touched
+    std::string m_unread;              // what lay before him when he touched, if he wasn't shown it yet
     std::string m_touched, m_subject;  // the last thing, and what he had in front of him when he saw it last
     std::string m_touchedWords;        // which he typed for it
     const engine::SceneObject* m_touchedObject = nullptr;  // only compared

@@ -290,6 +290,29 @@ TEST_F(Typed, PaysNoMoreThanHeHasRead) {
         Watch(1);
     }
 }
+TEST_F(Typed, HearsThatWhatHeCallsLiesBelowAWindow) {
+    Open<GUI_SystemPopup>();
+    Watch(2);
+    MessageBox::Show("Offer", "By itself.", [](const MessageBox::Feedback&) {}, {"Bread", "Beer"});
+    Watch(2);
+    terminal.Press("Notices");
+    Watch(2);
+    EXPECT_NE(told.find("First leave this window: \"Notices\""), told.npos) << told;
+}
+TEST_F(Typed, HearsWhatComesOfATouchThatFollowsAnotherAtOnce) {
+    Open<GUI_SystemPopup>();
+    Watch(2);
+    MessageBox::Show("Offer", "What do you want?", [](const MessageBox::Feedback&) {}, {"Bread", "Beer"});
+    Watch(2);
+    terminal.Press("Beer");
+    Watch(0.3);
+    told.clear();
+    terminal.Press("Notices");
+    Watch(0.1);
+    terminal.Press("Notices");
+    Watch(3);
+    EXPECT_NE(told.find("It is chosen already."), told.npos) << told;
+}
 TEST_F(Typed, HearsNoUntruthOfASecondTouch) {
     Open<GUI_SystemPopup>();  // else the next place may be coming, which may have it
     for (const bool isClosedByTouch : {true, false}) {
