@@ -365,6 +365,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"{0} is the least that is possible here.", "Weniger als {0} geht hier nicht."},
     {"First leave this window: \"{0}\" stood there before it came.",
      "Verlass erst dieses Fenster: \"{0}\" stand dort, bevor es kam."},
+    {"Nothing came of \"{0}\": you typed the next line too soon.",
+     "Aus \"{0}\" wurde nichts: Du hast die nächste Zeile zu früh getippt."},
     {"There is no such thing here. \"help\" tells what you can type.",
      "So etwas gibt es hier nicht. \"hilfe\" sagt, was du tippen kannst."},
     {"There is no such thing here. If it is your text, touch \"{0}\" first.",

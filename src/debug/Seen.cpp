@@ -1425,6 +1425,10 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
 
 // The world
 
+static double s_touchEnd = 0;
+bool IsFingerDown() {
+    return frame().realTime < s_touchEnd;
+}
 // The view goes there, then a finger touches it. On the field map a large neighbour may reach over what is meant.
 static bool Touch(const Ref<SceneObject>& thing, Vec3 place, const ObjID& onField = {}) {
     if (!thing || Util::IsBlockedInput()) return false;
@@ -1441,6 +1445,7 @@ static bool Touch(const Ref<SceneObject>& thing, Vec3 place, const ObjID& onFiel
         delayedCall(0.05, [] { touchUp(0); });
     };
     delayedCall(0.2, press);
+    s_touchEnd = frame().realTime + 0.4;
     return true;
 }
 

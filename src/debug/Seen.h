@@ -54,6 +54,7 @@ struct Seen {
 Seen LookAround();
 std::string NameOnField(const ObjID& id);  // of what stands on the field map
 
-void GoBack();  // with the phone's own button; a tip is told as news, so it doesn't lie in the way
+bool IsFingerDown();  // in the world; another touch would go astray
+void GoBack();        // with the phone's own button; a tip is told as news, so it doesn't lie in the way
 
 }  // namespace game

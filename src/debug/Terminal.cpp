@@ -1026,7 +1026,7 @@ void Terminal::TryTouch() {
     }
     const double now = frame().realTime;
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
-    const bool isEarly = StillUnfolds(*m_wanted) && now < m_typedAt + kPatience;
+    const bool isEarly = IsFingerDown() || (StillUnfolds(*m_wanted) && now < m_typedAt + kPatience);
     const TimeSpan sentBefore = NetGame::Instance().LastSentGameTime();
     const bool isTouched = !isEarly && Thing(*m_wanted).touch();
     if (isEarly || (!isTouched && (isHeld || WakesScreen()))) {
@@ -1077,6 +1077,9 @@ void Terminal::TellNumber(std::string_view typed, std::string_view before, std::
 }
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
+    const std::string& before = m_wanted ? m_touchedWords : m_sought;
+    if (!before.empty() && before != typed)
+        Tell(*Format(Said("Nothing came of \"{0}\": you typed the next line too soon."), before));
     const bool hasCome = HasCome();
     // What he has won may have brought a window that he hasn't read yet.
     const bool isOvertaken = m_isAwaited && m_hasHeard && FrontWindow(m_seen) > m_shownWindow;

@@ -688,6 +688,16 @@ TEST_F(SmallWorld, OffersABuildingsOrdersAfterALookAtOtherServers) {
     EXPECT_TRUE(Until([&] { return terminal->Offers("Upgrade"); })) << seen;
 }
 
+TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Barrack") && terminal->Offers("Battle power"); })) << seen;
+    terminal->Press("Barrack");
+    terminal->Press("Battle power");
+    EXPECT_TRUE(Shows("All together: 2,820")) << seen;
+    terminal->Press("Bananas");
+    terminal->Press("Back");
+    EXPECT_TRUE(Shows("Nothing came of \"Bananas\"")) << seen;
+}
+
 TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
