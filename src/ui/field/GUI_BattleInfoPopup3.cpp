@@ -42,6 +42,9 @@ void GUI_BattleInfoPopup3::OnBuilt() {
     using Me = GUI_BattleInfoPopup3;
     NeedParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll);
+    RefreshOn({ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_FIELDTASK,
+               ID::DATA_BASE_INFO_FIELD_OBJECT},
+              &Me::FollowSquads);
     for (int i = 0; i < kStarts; ++i) {
         BindControlEvent(listStartPosUI[static_cast<std::size_t>(i)].btn, &Me::OnClickStart, i);
     }
@@ -54,14 +57,14 @@ void GUI_BattleInfoPopup3::Begin() {
 }
 void GUI_BattleInfoPopup3::ShowAll() {
     const End end = FindEnd();
-    m_starts = FindStarts(end);
-    std::vector<FieldCell> cells;
-    for (const Start& start : m_starts) cells.push_back(start.cell);
-    m_spots = PlaceOnMap(end.cell, cells, {MiniMapUIMax, MiniMapIconMax});
-    ChooseStart(end);
-    ShowStarts();
+    ShowStarts(end);
     ShowEnd(end);
     ShowEvent(end);
+}
+// They come home and leave while he looks. Where the target has gone, the map has no middle any more: it stays.
+void GUI_BattleInfoPopup3::FollowSquads() {
+    const End end = FindEnd();
+    if (end.id.IsEmpty() || Field::FieldObjectContainer().GetData(end.id)) ShowStarts(end);
 }
 void GUI_BattleInfoPopup3::OnClosed(bool) {
     Util::CloseToolTip();
@@ -196,7 +199,12 @@ void GUI_BattleInfoPopup3::ChooseStart(const End& end) {
     }
     if (best != m_starts.end()) m_start = best->id;
 }
-void GUI_BattleInfoPopup3::ShowStarts() {
+void GUI_BattleInfoPopup3::ShowStarts(const End& end) {
+    m_starts = FindStarts(end);
+    std::vector<FieldCell> cells;
+    for (const Start& start : m_starts) cells.push_back(start.cell);
+    m_spots = PlaceOnMap(end.cell, cells, {MiniMapUIMax, MiniMapIconMax});
+    ChooseStart(end);
     for (std::size_t i = 0; i < kStarts; ++i) {
         listStartPosUI.objectAt(i).setActive(i < m_starts.size());
         if (i >= m_starts.size()) continue;

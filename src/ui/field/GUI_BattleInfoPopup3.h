@@ -74,6 +74,7 @@ protected:
 private:
     void Begin();
     void ShowAll();
+    void FollowSquads();
     struct End {
         ObjID id = {};  // empty for a new outpost
         FieldCell cell = {};
@@ -84,7 +85,7 @@ private:
     std::vector<Start> FindStarts(const End& end) const;
     std::vector<Reward> FindRewards(const End& end) const;
     void ChooseStart(const End& end);
-    void ShowStarts();
+    void ShowStarts(const End& end);
     void ShowChosen();
     void ShowToolTip(const Start& start, const MapStartPositionUI* slot);
     void ShowEnd(const End& end);

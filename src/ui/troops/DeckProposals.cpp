@@ -116,6 +116,7 @@ void GUI_SquadDepartureWindow::Assign(const Squads& squads, bool isAsked, int pr
 }
 bool GUI_SquadDepartureWindow::AskForUnits(const Squads& squads) {
     if (!AskOnce<proto::GS_SQUAD_AUTO_ACK>([&] { return SendHandle::SendGS_SQUAD_AUTO_REQ(squads); })) return false;
+    m_awaitsHeroes = false;
     DateTime& asked = NetGameConnector::AutoSquadTimeCheck;
     if (asked == DateTime()) {
         asked = RealTimer::UtcNow();

@@ -84,6 +84,7 @@ void GUI_SquadDepartureWindow::OnBuilt() {
                ID::DATA_BASE_INFO_FIELD_OBJECT, ID::DATA_BASE_INFO_USER_TIMEDTASK, ID::DATA_BASE_INFO_ITEM,
                ID::DATA_BASE_INFO_RESOURCEPOINT},
               &Me::Refresh);
+    RefreshOn({ID::DATA_BASE_INFO_HERO, ID::DATA_BASE_INFO_SQUAD, ID::DATA_BASE_INFO_FIELDTASK}, &Me::GreetHeroes);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK}, &Me::UnlockPlaces);
     ReceivePacket(&Me::OnOutpostFounded);
     ReceivePacket(&Me::OnMarchBegun);
@@ -133,10 +134,7 @@ void GUI_SquadDepartureWindow::Begin() {
     m_deck = SquadDeck(m_rules.slots, m_rules.openSlots);
     m_preset = -1;
     const auto& state = m_param.state;
-    for (const ObjID& squad : state ? state->squads : m_param.squads) {
-        const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
-        if (hero && ComesUnasked(*hero)) m_deck.Add(squad);
-    }
+    TakeFirst(state ? state->squads : m_param.squads);
     m_choices = state ? state->choices : DepartureChoices{.troopSkinKind = RememberedSkin()};
     button.Reset();
     relay.Offer(m_mode ? m_mode->Relays() : RelayAttacks(), state    ? state->choices.relayKind
@@ -146,7 +144,21 @@ void GUI_SquadDepartureWindow::Begin() {
     ShowTarget();
     UnlockPlaces();
     sheet_Deck->SetViewPositionToItemAt(0);
+    m_awaitsHeroes = m_rules.kind != DeckRules::District && m_deck.Squads().empty();
     if (m_rules.kind != DeckRules::District) FillDeck(false);
+}
+void GUI_SquadDepartureWindow::TakeFirst(const std::vector<ObjID>& squads) {
+    for (const ObjID& squad : squads) {
+        const auto hero = User::HeroContainer().GetHeroBySquadID(squad);
+        if (hero && ComesUnasked(*hero)) m_deck.Add(squad);
+    }
+}
+// All were away when it opened: it begins with those who come home.
+void GUI_SquadDepartureWindow::GreetHeroes() {
+    if (!m_awaitsHeroes) return;
+    TakeFirst(m_param.squads);
+    FillDeck(false);
+    Refresh();
 }
 
 void GUI_SquadDepartureWindow::ShowTarget() {
@@ -199,6 +211,7 @@ std::string GUI_SquadDepartureWindow::MainTitle() const {
 // All that can change
 
 void GUI_SquadDepartureWindow::Refresh() {
+    m_awaitsHeroes = m_awaitsHeroes && m_deck.Squads().empty();
     editor.Refresh();
     ShowDeck();
     ShowPower();

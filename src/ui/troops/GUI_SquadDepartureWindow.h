@@ -139,6 +139,8 @@ protected:
 
 private:
     void Begin();
+    void TakeFirst(const std::vector<ObjID>& squads);
+    void GreetHeroes();
     void ShowTarget();
     void Refresh();
     void ShowDeck();
@@ -203,6 +205,7 @@ private:
     DepartureTarget::Backdrop m_backdrop{};
     std::optional<TargetView> m_view;
     std::optional<Proposal> m_proposal;  // that the button offers
+    bool m_awaitsHeroes = false;         // nobody was there to begin with
     int m_preset = -1;                   // whose squads these are; -1: the player has changed them
     int m_nextPreset = -1;               // likewise of those that the server is giving units
     RoutineHandle m_departing, m_changing;

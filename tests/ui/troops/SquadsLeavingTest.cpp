@@ -157,6 +157,31 @@ TEST_F(SquadsLeaving, BeginWithATapOnAMonster) {
     EXPECT_TRUE(User::SquadContainer().IsUsingSquad(Squad(1)));
 }
 
+TEST_F(SquadsLeaving, AreCountedAndChosenAsTheyComeHome) {
+    const auto become = [&](EnumHeroState state) {
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {Led(1, 20, state), Led(2, 20, state)}});
+        step();
+    };
+    become(EnumHeroState::Wounded);
+    FieldOrders::Give(eWorldObjectOrder::FieldAttack, monster);
+    step();
+    const auto popup = Opened<GUI_BattleInfoPopup3>();
+    const Label& heroes = *popup->listStartPosUI[0].lblHeroCount;
+    EXPECT_EQ(heroes.text, "0");
+    become(EnumHeroState::Usual);
+    EXPECT_EQ(heroes.text, "2");
+    become(EnumHeroState::Wounded);
+    EXPECT_TRUE(tap(*popup->btnGoAttack));
+    step();
+    EXPECT_EQ(Deck().substr(0, 2), "--");
+    become(EnumHeroState::Usual);
+    EXPECT_EQ(Deck().substr(0, 2), "12");
+    Tap(1, Window::DeckBlock::kRemove);
+    Tap(0, Window::DeckBlock::kRemove);
+    become(EnumHeroState::Usual);
+    EXPECT_EQ(Deck().substr(0, 2), "--") << "he has sent them away himself";
+}
+
 TEST_F(SquadsLeaving, LookAtTheirTargetMeanwhile) {
     GameCameraController::TurnOnCamera<CamComponent_Seamless>();
     const auto view = [] {
