@@ -19,8 +19,8 @@ public:
     using Hero = Ptr<const HeroObj>;
     static constexpr int kPlaces = 4;
 
-    static ExploreDeck Load(std::int64_t stageKind);  // as he cleared the stage, else as he fought last in any
-    void Save() const;                                // he fights
+    static ExploreDeck Load(std::int64_t stageKind);  // as he cleared the stage, else as he chose last for any
+    void Save() const;                                // he has chosen them, or fights
 
     const Hero& At(int place) const { return m_heroes.at(static_cast<std::size_t>(place)); }  // or null
     int PlaceOf(std::int64_t heroKind) const;                                                 // or -1

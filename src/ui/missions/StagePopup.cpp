@@ -285,6 +285,7 @@ void StagePopup::OnClickPlace() {
 }
 void StagePopup::OnEdited(const ExploreDeck* deck) {
     m_deck = deck ? *deck : DeckAfterCancel();
+    if (deck) m_deck.Save();
     obj_Main->setActive(true);
     Play(Cue::ConfirmOfficer);
     DrawSoon();

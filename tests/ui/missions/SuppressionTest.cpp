@@ -149,6 +149,20 @@ TEST_F(SuppressionMap, LeadsIntoABattle) {
     EXPECT_FALSE(Opened<Popup>());
 }
 
+TEST_F(SuppressionMap, KeepsWhomThePlayerHasChosen) {
+    for (const bool hasChosen : {false, true}) {
+        const auto& popup = *Open<Popup>({.stageKind = 11});
+        EXPECT_EQ(popup.sheet_Squadlist->GetItemData<StagePopup::SquadPlace>(0)->hero.has_value(), hasChosen);
+        ChooseHeroes(popup);
+        if (!hasChosen) EXPECT_TRUE(tap(*popup.editor->btn_Auto));
+        EXPECT_TRUE(tap(*popup.editor->btn_Confirm));
+        step();
+        EXPECT_TRUE(tap(*popup.btn_Close));
+        pass(1);
+        EXPECT_FALSE(Opened<Popup>());
+    }
+}
+
 TEST_F(SuppressionMap, OpensWhereThePlayerFoughtLast) {
     Clear(11, 1);
     Clear(12, 1);
