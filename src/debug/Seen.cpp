@@ -53,6 +53,7 @@
 #include "model/field/FieldObjectUIData.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
+#include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildBuildingRules.h"
 #include "model/guild/GuildEventRules.h"
 #include "model/guild/GuildInvaderEventContainer.h"
@@ -201,6 +202,7 @@
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewBattleTroop.h"
 #include "world/field/WOFViewCellCluster.h"
+#include "world/field/WOFViewGuildBuilding.h"
 #include "world/field/WOViewField.h"
 #include "world/modes/CameraComponent_MachineGunView.h"
 #include "world/modes/MachineGunViewManager.h"
@@ -1475,7 +1477,18 @@ static std::string NameOf(const IWorldObjUI& object) {
     const auto* const planned = ground ? COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT(
                                              static_cast<std::int64_t>(ground->CurrentPlan().building.KIND()))
                                        : nullptr;
-    if (planned) return *Format(Said("{0}, not built yet"), OneLine(Util::Text(planned->Name)));
+    if (planned) {
+        const std::string name = *Format(Said("{0}, not built yet"), OneLine(Util::Text(planned->Name)));
+        const ObjID& building = ground->CurrentPlan().building;
+        if (!WOFViewGuildBuilding::IsWall(building) || ground->CurrentPlan().type != WOFViewCellCluster::REBUILD)
+            return name;
+        // One follows the other, and looks like it.
+        const auto packed = std::ranges::count_if(
+            MyGuild::GuildBuildingContainer().GetCollectionByKIND(EnumGuildBuildingKind::Wall), [](const ObjID& wall) {
+                return GuildManager::CanReBuildBuilding(wall) == GuildManager::FailedReason::NONE;
+            });
+        return name + " | " + *Format(Said("Walls that wait for a place: {0}"), packed);
+    }
     const auto* const view = dynamic_cast<const WOViewField*>(&object);
     return view ? NameOnField(view->OID()) : Said("Free ground");
 }
