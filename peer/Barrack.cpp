@@ -55,6 +55,20 @@ std::vector<answer::INFO_TIMEDTASK> Barrack::Work() const {
     if (m_work.Count == 0) return {};
     return {m_work};
 }
+
+static std::optional<SampleRow> DrillAt(int level) {
+    return SampleRowOf("COMMON_BUILDING_BARRACK_INFO", "[TABLE]", {{"LV", level}});
+}
+bool Barrack::IsIdle(int level, std::int64_t now) const {
+    const auto row = DrillAt(level);
+    return row && now >= m_drillTime + row->Number("IntervalTime") * 1'000;
+}
+std::vector<ObjID> Barrack::Drill(int level, std::int64_t now) {
+    if (!IsIdle(level, now)) return {};
+    m_drillTime = now;
+    return DrillAt(level)->Things("Rewards");
+}
+
 answer::INFO_ASSET Barrack::Food() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Food), .Value = m_food};
 }

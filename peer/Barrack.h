@@ -1,5 +1,6 @@
 // A player's barrack: COMMON_UNIT_SOLDIER_INFO says how much food and how many seconds each soldier takes. When all of
-// an order are ready they join those in reserve.
+// an order are ready they join those in reserve. By and by those who stand there loaf about, until he drills them, for
+// which he finds what COMMON_BUILDING_BARRACK_INFO says.
 //     answers.push_back(Make(barrack.Train(request, now)));
 //     if (const int count = barrack.TakeReady(now)) field.Join(count, barrack.Kind());
 #pragma once
@@ -25,6 +26,10 @@ public:
     game::answer::INFO_TIMEDTASK* Find(std::int64_t task);
     std::vector<game::answer::INFO_TIMEDTASK> Work() const;
 
+    void Begin(std::int64_t now) { m_drillTime = now; }
+    bool IsIdle(int level, std::int64_t now) const;               // a drill is due
+    std::vector<game::ObjID> Drill(int level, std::int64_t now);  // its reward; empty when none is due
+
     game::answer::INFO_ASSET Food() const;
     void AddFood(std::int64_t amount) { m_food += amount; }
 
@@ -32,6 +37,7 @@ private:
     std::int64_t m_food = 12'000;
     game::answer::INFO_TIMEDTASK m_work;  // of none when nobody is in training
     int m_tasks = 0;
+    std::int64_t m_drillTime = 0;  // the last one
 };
 
 }  // namespace peer

@@ -114,6 +114,17 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             if (!stopped) return Refuse(request, true);
             return {Make(answer::GS_BUILDING_PRODUCT_CANCEL_ACK{.BuildingID = building, .TimedTask = {*stopped}})};
         }
+        case ePACKET_ID::GS_BUILDING_REWARD_REQ: {
+            const bool isBarrack = ObjID(Open<proto::GS_BUILDING_REWARD_REQ>(message)->BuildingID()).KIND() ==
+                                   static_cast<std::uint64_t>(eBuildingKind::BARRACK);
+            const auto rewards =
+                isBarrack ? m_barrack.Drill(LevelOf(eBuildingKind::BARRACK), GameTimeMS()) : std::vector<ObjID>();
+            if (rewards.empty()) return Refuse(request, true);
+            m_isToldIdle = false;
+            for (const ObjID& reward : rewards) Give(reward);
+            return {Make(answer::GS_BUILDING_REWARD_ACK{
+                .Buildings = {BarrackNow()}, .Asset = Supplies(), .Item = Belongings(), .Rewards = rewards})};
+        }
         case ePACKET_ID::GS_BUILDING_SUPPLY_REWARD_REQ: {
             constexpr std::int64_t kInterval = 10 * 60 * 1'000;
             if (GameTimeMS() < m_nextSupply) return Refuse(request, true);
@@ -315,6 +326,15 @@ std::vector<answer::INFO_DISTRICT> GameAnswers::Districts() const {
                              .State = static_cast<int>(EnumDistrictState::DistrictCompleted)});
     }
     return districts;
+}
+answer::INFO_BUILDING GameAnswers::BarrackNow() const {
+    constexpr auto kKind = eBuildingKind::BARRACK;
+    const int level = LevelOf(kKind);
+    return {.BuildingID = ObjID(EnumCategory::Building, kKind, kKind),
+            .LV = level,
+            .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
+            .Description =
+                ToBytes(answer::INFO_BUILDING_DESC_BARRACK{.ReceiveFlag = !m_barrack.IsIdle(level, GameTimeMS())})};
 }
 answer::INFO_BUILDING GameAnswers::AirStrip() const {
     constexpr auto kKind = eBuildingKind::SUPPLY_PLANE;

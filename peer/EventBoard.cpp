@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "Bag.h"
+#include "People.h"
 #include "core/Enums.h"
+#include "core/text/Json.h"
 #include "net/proto/INFO_OBJID.h"
 
 namespace peer {
@@ -102,6 +104,26 @@ std::vector<answer::INFO_SCHEDULE> EventBoard::OfPlayer(std::int64_t now) const 
                           .GroupID = kFirstDays});
     }
     return events;
+}
+static constexpr std::int64_t kHotTime = 60 * 60;
+static std::int64_t BeginOfHotTime(std::int64_t firstTime, std::int64_t now) {
+    constexpr std::int64_t kFirst = 25 * 60, kInterval = 6 * 60 * 60;
+    const std::int64_t since = now - firstTime - kFirst;
+    return since < 0 ? 0 : now - since % kInterval;
+}
+bool EventBoard::IsHotTime(std::int64_t now) const {
+    return now < BeginOfHotTime(m_end - kWeek, now) + kHotTime;
+}
+answer::INFO_MISSION_SCHEDULE EventBoard::HotTime(std::int64_t now) const {
+    const std::int64_t begin = BeginOfHotTime(m_end - kWeek, now);
+    const Json::Object host{{"UserName", std::string(KnownPerson(kNeighbour).name)}};
+    return {.GroupID = static_cast<int>(EnumEventCategory::Event_Hot_Time),
+            .KIND = 9500,
+            .Serial = 1,
+            .DataBaseID = IsHotTime(now) ? begin : 0,
+            .BeginTime = begin,
+            .EndTime = begin + kHotTime,
+            .Properties = Json(host).Write()};
 }
 bool EventBoard::HasBegun(int day, std::int64_t now) const {
     return DayOf(now) - m_firstDay + 1 >= day;

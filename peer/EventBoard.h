@@ -36,6 +36,10 @@ public:
     std::vector<game::answer::INFO_SCHEDULE> OfPlayer(std::int64_t now) const;  // that began for him alone
     std::vector<game::answer::INFO_MISSION_SCHEDULE> Challenges() const;  // to beat monsters, which helps with the pass
     game::answer::INFO_MISSION_SCHEDULE Pass() const;
+    // An hour in which builders are quicker, now and then; the first time when he knows his way about.
+    static constexpr std::int64_t kQuickerBuilders = 950'001;  // in COMMON_BUFF_INFO
+    bool IsHotTime(std::int64_t now) const;
+    game::answer::INFO_MISSION_SCHEDULE HotTime(std::int64_t now) const;            // also that it is over
     std::vector<game::answer::INFO_MISSION> Missions(std::int64_t now) const;       // of the days that have begun
     std::vector<game::answer::INFO_MISSION> Train(int soldiers, std::int64_t now);  // those that this moves on
     std::vector<game::answer::INFO_ASSET> Points() const;

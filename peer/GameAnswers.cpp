@@ -50,6 +50,7 @@
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/GS_UNIT.h"
 #include "net/answer/GS_USER.h"
+#include "net/answer/GS_WORLDMISSION.h"
 #include "net/answer/ID_ERROR.h"
 #include "net/answer/ID_SYSTEM.h"
 #include "net/answer/INFO_BASE.h"
@@ -196,6 +197,7 @@ std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
     std::vector<answer::INFO_MISSION_SCHEDULE> schedules{m_bag.Trader(), m_season.Event(),
                                                          WeekOfBattlePower(NowMS() / 1000), m_events.Pass()};
     for (const auto& challenge : m_events.Challenges()) schedules.push_back(challenge);
+    if (const std::int64_t now = NowMS() / 1000; m_events.IsHotTime(now)) schedules.push_back(m_events.HotTime(now));
     return schedules;
 }
 void GameAnswers::LiveAgain() {
@@ -209,6 +211,8 @@ void GameAnswers::LiveAgain() {
     const std::int64_t firstTime = deeds.front().time;
     m_post.emplace(firstTime / 1000);
     m_prison.Catch(firstTime - m_world.startTime * 1000);
+    m_barrack.Begin(firstTime - m_world.startTime * 1000);
+    m_chronicle.Begin(m_world.startTime, firstTime / 1000);
     m_events.Begin(firstTime / 1000);
     for (const Deed& deed : deeds) {  // what he has bought is told in his language of today
         if (deed.request == ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ && Verify(deed.request, deed.message)) {
@@ -514,6 +518,13 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
         answers.push_back(Changed({.Units = m_field->Reserve()}));
         answers.push_back(TellTrained(soldiers, m_barrack.Kind()));
     }
+    const bool isIdle = m_barrack.IsIdle(LevelOf(eBuildingKind::BARRACK), GameTimeMS());
+    if (std::exchange(m_isToldIdle, isIdle) != isIdle) answers.push_back(Changed({.Buildings = {BarrackNow()}}));
+    const bool isHotTime = m_events.IsHotTime(NowMS() / 1000);
+    if (std::exchange(m_isToldHotTime, isHotTime) != isHotTime)
+        answers.push_back(Changed({.MissionSchedule = {m_events.HotTime(NowMS() / 1000)}}));
+    if (const std::int64_t now = NowMS() / 1000; m_chronicle.GoOn(now))
+        answers.push_back(Make(answer::GS_WORLDMISSION_INFO_NFY{.WorldMission = m_chronicle.Missions(now)}));
     const auto made = m_arsenal.TakeReady(GameTimeMS());
     for (const ObjID& thing : made.goods) Give(thing);
     if (!made.goods.empty()) answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
@@ -606,6 +617,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     if (!spoils.empty()) {
                         answers.push_back(Changed({.Assets = {m_camp.Points()}, .Items = Belongings()}));
                         m_career.Win(fights, NowMS() / 1000);
+                        m_chronicle.Beat(fights, NowMS() / 1000);
                         answers.push_back(Changed({.Assets = m_career.Points()}));
                         answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
                             .FirstContents = m_reports.Add(march->DefenderID, spoils, fights, GameTimeMS())}));
@@ -2462,6 +2474,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
 std::vector<answer::INFO_BUILDING> GameAnswers::Buildings() const {
     std::vector<answer::INFO_BUILDING> buildings = DataOf(Group::Building, *m_account, *m_field).Building;
     buildings[0] = Headquarters();
+    buildings[1] = BarrackNow();
     buildings.push_back(m_arsenal.MissileCenter(LevelOf(eBuildingKind::MISSILE_CENTER)));
     buildings.push_back(Survey::Radar());
     buildings.push_back(m_prison.Camp(GameTimeMS()));
@@ -2479,8 +2492,10 @@ std::vector<answer::INFO_BUILDING> GameAnswers::Buildings() const {
 Buffs GameAnswers::BuffsNow() const {
     auto research = m_laboratory.Levels(GameTimeMS());
     for (const auto& learned : m_boosts->Learned()) research.push_back(learned);
-    return Buffs(Buildings(), research,
-                 m_guilds.HasPlayer() ? m_friends.Research().Research : std::vector<answer::INFO_LAB>());
+    Buffs buffs(Buildings(), research,
+                m_guilds.HasPlayer() ? m_friends.Research().Research : std::vector<answer::INFO_LAB>());
+    if (m_events.IsHotTime(NowMS() / 1000)) buffs.Add(EventBoard::kQuickerBuilders);
+    return buffs;
 }
 Power GameAnswers::PowerNow() const {
     return Power({.commanderLevel = m_career.Level(),
@@ -2573,6 +2588,13 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::MissionSchedule));
             data.Schedule = m_events.OfPlayer(NowMS() / 1000);
             data.MissionSchedule = Schedules();
+            data.Contents.push_back(static_cast<int>(EnumUserContents::ServerChronicle));
+            data.Contents.push_back(static_cast<int>(EnumUserContents::WorldMission));
+            data.Contents.push_back(static_cast<int>(EnumUserContents::WorldMissionHistory));
+            data.ChronicleInfo = m_chronicle.Info();
+            data.ChronicleStep = Chronicle::Steps();
+            data.WorldMission = m_chronicle.Missions(NowMS() / 1000);
+            data.WorldMissionHistory = m_chronicle.Taken();
             data.Mission = m_missions.All();
             for (const auto& more : {m_events.Missions(NowMS() / 1000), m_season.Missions()}) {
                 data.Mission.insert(data.Mission.end(), more.begin(), more.end());

@@ -21,6 +21,7 @@
 #include "Campaign.h"
 #include "Career.h"
 #include "ChatPartner.h"
+#include "Chronicle.h"
 #include "Diary.h"
 #include "EventBoard.h"
 #include "Faults.h"
@@ -165,6 +166,7 @@ private:
     std::vector<Answer> TellOfFight(const game::answer::INFO_FIELD_TASK& march);  // or of what scouts have seen
     Answer TellVictory(const game::answer::INFO_FIELD_TASK& march);               // and what the first one brings
     game::answer::INFO_BUILDING AirStrip() const;
+    game::answer::INFO_BUILDING BarrackNow() const;
     int LevelOf(game::eBuildingKind building) const;  // of which he has only one
     int CastleLevel() const;
     void IntroducePlayer();      // to those who see him on the field
@@ -212,10 +214,12 @@ private:
     Arena m_arena;
     Arsenal m_arsenal;
     Barrack m_barrack;
+    bool m_isToldIdle = false, m_isToldHotTime = false;  // that his soldiers loaf about, and of the builders' hour
     std::optional<Boosts> m_boosts;
     Builder m_builder;
     Campaign m_campaign;
     Career m_career;
+    Chronicle m_chronicle;
     std::int64_t m_playersBeaten = 0, m_raidersBeaten = 0;
     Reports m_reports;
     EventBoard m_events;

@@ -14,6 +14,7 @@
 #include "net/answer/GS_USER.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/GS_BATTLE.h"
+#include "net/proto/GS_CHRONICLE.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_USER.h"
 
@@ -92,7 +93,17 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
             return {Refusal(ePACKET_ID::GS_SERVER_INVASION_MOVE_NFY,
                             static_cast<int>(proto::Error::E_SERVER_INVASION_MOVE_TARGET_SERVER_INACTIVE))};
         case ePACKET_ID::GS_CHRONICLE_WORLDMISSION_REQ:
-            return {Make(answer::GS_CHRONICLE_WORLDMISSION_ACK{})};
+            return {Make(answer::GS_CHRONICLE_WORLDMISSION_ACK{.WorldMission = m_chronicle.Missions(NowMS() / 1000)})};
+        case ePACKET_ID::GS_CHRONICLE_WORLDMISSION_REWARD_REQ: {
+            const int step = Open<proto::GS_CHRONICLE_WORLDMISSION_REWARD_REQ>(message)->ChronicleKIND();
+            const auto rewards = m_chronicle.Reward(step, NowMS() / 1000);
+            if (rewards.empty()) return Refuse(request, true);
+            for (const ObjID& reward : rewards) Give(reward);
+            return {Make(answer::GS_CHRONICLE_WORLDMISSION_REWARD_ACK{.ChronicleKIND = step,
+                                                                      .WorldMissionHistory = m_chronicle.Taken(),
+                                                                      .Item = Belongings(),
+                                                                      .Assets = Supplies()})};
+        }
         case ePACKET_ID::GS_RANK_SEASON_POINT_LIST_REQ:
             return {Make(answer::GS_RANK_SEASON_POINT_LIST_ACK{.CurSeason = 1})};
         case ePACKET_ID::GS_BATTLE_ORDER_REQ: {

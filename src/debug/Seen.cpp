@@ -127,6 +127,8 @@
 #include "ui/heroes/GradeSkillSheet.h"
 #include "ui/hud/GUI_HUDFieldObjectSelection.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
+#include "ui/hud/GUI_HUDPuppetTalk.h"
+#include "ui/hud/GUI_HUDPuppetTalk2.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
@@ -209,6 +211,7 @@
 #include "world/modes/SniperViewManager.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/EmptyTerritoryCVTO.h"
+#include "world/territory/TerritoryUnitManager.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
 namespace game {
@@ -1537,6 +1540,12 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
     if (building && building->buildingKind == eBuildingKind::GUILD_GIFT) {
         return MyGuild::Exists() && GuildManager::GetNewMarkCount_Gift() > 0 ? Said("Gifts of your guild") : "";
     }
+    if (view.classInfo().name == "SoldierEventCVTO") {
+        const auto barrack = User::BuildingContainer().Barrack();
+        const auto* const units = findFirst<TerritoryUnitManager>();
+        const bool isIdle = barrack && !barrack->ReceiveFlag && units && !units->StandingSoldiers().empty();
+        return isIdle ? Said("Your soldiers, who loaf about") : "";
+    }
     if (!building || !building->Building()) return {};
     const std::string name = *Format("{0} {1}", NameOf(*building), building->Building()->BuildingLevel);
     const auto tearsDown = [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Destroy; };
@@ -1557,6 +1566,15 @@ static std::string BubbleOver(const ObjID& march) {
     const WorldPlates* const plates = WorldPlates::Instance();
     const auto* const bubble = plates ? plates->FindHUD<GUI_HUDTimedTaskReady>(march) : nullptr;
     return bubble ? TextOf(*bubble->m_lbl_talk) : std::string();
+}
+// Of soldiers by the barrack, and about them.
+static std::string LineByBarrack(const GUIDisplayBase& window) {
+    const auto* const soldier = dynamic_cast<const GUI_HUDPuppetTalk*>(&window);
+    const auto* const officer = dynamic_cast<const GUI_HUDPuppetTalk2*>(&window);
+    if (soldier && soldier->OwnerObjID().KIND() == PuppetView::IDOf(eBuildingKind::BARRACK).KIND())
+        return *Format(Said("A soldier: {0}"), TextOf(*soldier->m_lblTalk));
+    return officer && officer->IsOpend() ? *Format(Said("By the barrack: {0}"), TextOf(*officer->m_lblOneLineTalk))
+                                         : "";
 }
 static SeenPart ReadBase() {
     SeenPart part{.about = "base"};
@@ -2526,6 +2544,7 @@ Seen LookAround() {
     for (const GUIDisplayBase* const window : OpenWindows()) {
         const std::string_view name = window->classInfo().name;
         seen.isBlocked |= dynamic_cast<const GUI_WaitingBlockScreen*>(window) != nullptr;
+        if (std::string line = LineByBarrack(*window); !line.empty()) seen.posters.push_back(std::move(line));
         if (dynamic_cast<const BillboardDisplay*>(window) || name == "GUI_SniperHeadupWindow") continue;
         if (IsNews(name)) {
             std::string news;

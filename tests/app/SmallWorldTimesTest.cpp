@@ -13,6 +13,7 @@
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
+#include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_FIELD.h"
@@ -29,6 +30,7 @@
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BATTLE.h"
 #include "net/request/GS_BUILDING.h"
+#include "net/request/GS_CHRONICLE.h"
 #include "net/request/GS_COMMANDER.h"
 #include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_FIELD.h"
@@ -122,6 +124,51 @@ TEST_F(SmallWorldTimes, GiveSearchesBackOneByOne) {
     Wait(5 * 60);
     EXPECT_TRUE(isFree());
     EXPECT_FALSE(isFree());
+}
+
+TEST_F(SmallWorldTimes, LetSoldiersLoafAboutUntilTheyAreDrilled) {
+    const ObjID barrack(EnumCategory::Building, 200, 200);
+    const auto drill = [&] { return Does(request::GS_BUILDING_REWARD_REQ{.BuildingID = barrack}).has_value(); };
+    Wait(31 * 60);
+    EXPECT_FALSE(drill());  // a small barrack has no time for that
+    EXPECT_TRUE(Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = barrack, .RightNow = true}));
+    EXPECT_TRUE(drill());
+    EXPECT_FALSE(drill());
+    Wait(29 * 60);
+    Come();
+    EXPECT_FALSE(drill());
+    Wait(60);
+    EXPECT_TRUE(drill());
+}
+
+TEST_F(SmallWorldTimes, RewardEachStepOfTheChronicleOnceItIsOver) {
+    const auto takes = [this](int step) {
+        return Does(request::GS_CHRONICLE_WORLDMISSION_REWARD_REQ{.ChronicleKIND = step}).has_value();
+    };
+    Wait(39 * 60);
+    EXPECT_FALSE(takes(1));
+    Wait(60);
+    EXPECT_TRUE(takes(1));
+    Come();
+    EXPECT_FALSE(takes(1));
+    EXPECT_FALSE(takes(2));
+    EXPECT_FALSE(takes(99));
+}
+
+TEST_F(SmallWorldTimes, HaveAnHourInWhichBuildersAreQuicker) {
+    const auto upgrade = [this](int kind) {  // its seconds
+        const auto begun =
+            Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = ObjID(EnumCategory::Building, kind, kind)});
+        if (!begun) return std::int64_t{0};
+        const auto& work = Open<proto::GS_BUILDING_UPGRADE_ACK>(begun->front().message)->TimedTask()[0];
+        return (work.EndTime() - work.BeginTime()) / 1'000;
+    };
+    EXPECT_EQ(upgrade(200), 60);  // a barrack to its third level
+    Wait(25 * 60);
+    EXPECT_EQ(upgrade(200), 100);  // to its fourth, 20% quicker than in 120
+    Wait(60 * 60);
+    const auto headquarters = peer::SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", 1}, {"Level", 4}});
+    EXPECT_EQ(upgrade(1), headquarters->Number("TimeUpgrade"));
 }
 
 TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
