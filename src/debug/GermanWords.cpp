@@ -209,6 +209,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"A soldier: {0}", "Ein Soldat: {0}"},
     {"By the barrack: {0}", "Vor der Kaserne: {0}"},
     {"for now quicker by", "zurzeit schneller um"},
+    {"The ship in the harbour", "Das Schiff im Hafen"},
     {"Gifts of your guild", "Geschenke deiner Gilde"},
     {"Speed up:", "Beschleunigen:"},
     {"To the field map", "Zur Gebietskarte"},

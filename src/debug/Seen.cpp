@@ -126,6 +126,7 @@
 #include "ui/heroes/GUI_SkillEnhancePopup.h"
 #include "ui/heroes/GradeSkillSheet.h"
 #include "ui/hud/GUI_HUDFieldObjectSelection.h"
+#include "ui/hud/GUI_HUDNoticePuppetIcon.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDPuppetTalk.h"
 #include "ui/hud/GUI_HUDPuppetTalk2.h"
@@ -1576,6 +1577,7 @@ static std::string LineByBarrack(const GUIDisplayBase& window) {
     return officer && officer->IsOpend() ? *Format(Said("By the barrack: {0}"), TextOf(*officer->m_lblOneLineTalk))
                                          : "";
 }
+static std::vector<GUIDisplayBase*> OpenWindows();
 static SeenPart ReadBase() {
     SeenPart part{.about = "base"};
     std::vector<Thing> works;  // touched on the plates over them
@@ -1596,6 +1598,16 @@ static SeenPart ReadBase() {
         works.push_back({Said("Speed up:") + " " + NameOf(*building), "Speed up", speedUp, &view->object()});
     }
     if (part.things.empty()) return part;
+    for (const GUIDisplayBase* const window : OpenWindows()) {
+        const auto* const notice = dynamic_cast<const GUI_HUDNoticePuppetIcon*>(window);
+        if (!notice || !notice->WorldObject() || notice->WorldObject()->object().name != "territory_prop_cruise_01")
+            continue;
+        const auto ask = [button = Ref<Button>(*notice->m_btnAction)] {
+            if (button) button->click();
+            return button != nullptr;
+        };
+        part.things.push_back({Said("The ship in the harbour"), "Harbour", ask, &notice->object()});
+    }
     part.things.insert(part.things.end(), works.begin(), works.end());
     const SceneObject* const scene = part.things.front().object;
     part.things.push_back({Said("To the field map"), "To the field", [] { return Util::ToField(), true; }, scene});
