@@ -1068,6 +1068,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Level {0}", "Stufe {0}"},
     {"(the most at grade {0})", "(das Höchste mit Klasse {0})"},
     {"(the highest level of all)", "(die höchste Stufe überhaupt)"},
+    {"(the best quality of all)", "(die beste Qualität überhaupt)"},
     {"(the most so far)", "(das Höchste bisher)"},
     {"The next level takes:", "Die nächste Stufe braucht:"},
     {"What each level of this core brings:", "Was jede Stufe dieses Kerns bringt:"},

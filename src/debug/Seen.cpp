@@ -133,6 +133,7 @@
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
+#include "ui/items/GUI_EquipmentProductionInfo.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/items/GUI_ItemListBasicPopup.h"
 #include "ui/items/GUI_ItemUseWindow.h"
@@ -404,6 +405,10 @@ static bool AnswersTouches(UIButtonBase& button) {
     return IsOn(button) && IsHeard(button);
 }
 
+// The colour behind a piece of equipment tells its quality.
+static void TellQuality(const ItemSlotEquipment& piece, std::string& text) {
+    if (piece.KIND > 0) Append(text, OneLine(Util::MakeEquipmentLVText(piece.level, false)), " | ");
+}
 // Of a player in a report.
 static bool HasNothingBelow(const UISheetBlockBase& row) {
     const auto* const player = dynamic_cast<const ReportPlayerBlock*>(&row);
@@ -1050,8 +1055,11 @@ private:
                 Append(row.text, OneLine(MyGuild::GetRankName(static_cast<EnumGuildMemberRank>(rank))), " | ");
             }
         }
+        const auto* const kept = dynamic_cast<const BagBlock*>(&block);
+        if (kept) TellQuality(kept->GetItemData()->look, row.text);
         if (const auto* const held = dynamic_cast<const CommanderEquipment::PieceBlock*>(&block)) {
             const auto& piece = *held->GetItemData();
+            TellQuality(piece.look, row.text);
             if (piece.isMaterial) Append(row.text, Said("will be used up"), " | ");
             words.isTaken = false;  // ticks those
             if (piece.isDimmed && !piece.isMaterial) Append(row.text, Said("not for this"), " | ");
@@ -2388,6 +2396,16 @@ static void TellHighest(const GUI_BuildingUpgradeWindow& building, SeenPart& par
     if (building.m_lblMaxLevelText->object().active()) part.grey.clear();
 }
 
+// The way to the best quality is drawn to its end.
+static void TellBest(const EquipmentCard& piece, SeenPart& part) {
+    const std::string next = OneLine(piece.m_lblTierNext->text);
+    const auto way =
+        std::ranges::find(part.texts, *Format(Said("An upgrade leads from {0}"), OneLine(piece.m_lblTierCurr->text)));
+    if (next != OneLine(piece.m_lblTitleTier->shownText()) || way == part.texts.end()) return;
+    *way = Said("(the best quality of all)");
+    std::erase(part.texts, *Format(Said("to {0}"), next));
+}
+
 // How many, where there is only a slider: he types where it shall go.
 template <class Window>
 static void AddSlider(SeenPart& part) {
@@ -2679,7 +2697,12 @@ Seen LookAround() {
         if (const auto* const lack = dynamic_cast<const GUI_VigorLackPopup*>(window)) TellLack(*lack, part);
         if (const auto* const walls = dynamic_cast<const GUI_DurabilityPopup*>(window)) TellFree(*walls, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
-        if (const auto* const bag = dynamic_cast<const GUI_InventoryWindow*>(window)) NameCount(*bag, part);
+        if (const auto* const bag = dynamic_cast<const GUI_InventoryWindow*>(window)) {
+            NameCount(*bag, part);
+            TellBest(*bag->equipment, part);
+        }
+        if (const auto* const piece = dynamic_cast<const GUI_EquipmentProductionInfo*>(window))
+            TellBest(*piece->card, part);
         if (const auto* const honour = dynamic_cast<const GUI_CommanderHonorMainPopup*>(window))
             NameHonour(*honour, part);
         if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) TellRise(*camp, part);

@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_ITEM_EQUIP_AWAKEN_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_SET_INFO.h"
+#include "debug/Seen.h"
 #include "model/Holdings.h"
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/INFO_ITEM.h"
@@ -17,6 +18,7 @@
 #include "ui/items/GUI_EquipmentEffectPopup.h"
 #include "ui/items/GUI_EquipmentInfoPopup.h"
 #include "ui/items/GUI_EquipmentProductionInfo.h"
+#include "ui/player/GUI_CommanderWindow.h"
 
 namespace game {
 namespace {
@@ -71,6 +73,22 @@ TEST_F(EquipmentPopups, SwapsAPieceOnlyWhenThePlayerHasCompared) {
     step();
     EXPECT_FALSE(scene->IsDisplayOpened<GUI_EquipChangePopup>() || scene->IsDisplayOpened<Popup>());
     EXPECT_EQ(end, Popup::End::Worn);
+}
+
+TEST_F(EquipmentPopups, HaveWordsForWhatColoursTell) {
+    Open<Popup>({.piece = ID(2)});
+    step();
+    const auto texts = LookAround().parts.at(0).texts;
+    EXPECT_EQ(std::ranges::count(texts, "(the best quality of all)"), 1);
+    Escape();
+    Open<GUI_CommanderWindow>({.page = GUI_CommanderWindow::Page::Equipment});
+    step();
+    const Seen seen = LookAround();
+    std::string names;
+    for (const SeenRow& row : seen.parts.at(0).rows) {
+        for (const Thing& thing : row.things) names += thing.name;
+    }
+    EXPECT_NE(names.find("Two"), names.npos) << names;
 }
 
 struct LevelGlow : Animator {};
