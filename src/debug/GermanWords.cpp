@@ -1079,6 +1079,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"(of {0})", "(davon: {0})"},
     {"What it brings, by its quality:", "Was es bringt, je nach Qualität:"},
     {"You wear:", "Du trägst:"},
+    {"You may wear instead:", "Stattdessen kannst du tragen:"},
     {"To join (you have / it takes):", "Zum Anheuern (du hast / es kostet):"},
     {"An upgrade leads from {0}", "Eine Verbesserung führt von {0}"},
     {"the next grade takes (you have / it takes):", "die nächste Klasse kostet (du hast / es kostet):"},

@@ -133,6 +133,7 @@
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
+#include "ui/items/GUI_EquipChangePopup.h"
 #include "ui/items/GUI_EquipmentProductionInfo.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/items/GUI_ItemListBasicPopup.h"
@@ -1053,6 +1054,14 @@ private:
             const auto& [name, lowest, highest] = *right->GetItemData();
             for (int rank = highest; rank >= lowest; --rank) {
                 Append(row.text, OneLine(MyGuild::GetRankName(static_cast<EnumGuildMemberRank>(rank))), " | ");
+            }
+        }
+        if (const auto* const worn = dynamic_cast<const CommanderEquipment::SetBlock*>(&block)) {
+            for (std::size_t i = 0; i < worn->listSlot.size(); ++i) {
+                for (Thing& thing : row.things) {
+                    if (IsWithin(*thing.object, worn->listSlot.objectAt(i)))
+                        TellQuality(worn->GetItemData()->places[i].look, thing.name);
+                }
             }
         }
         const auto* const kept = dynamic_cast<const BagBlock*>(&block);
@@ -2406,6 +2415,14 @@ static void TellBest(const EquipmentCard& piece, SeenPart& part) {
     std::erase(part.texts, *Format(Said("to {0}"), next));
 }
 
+// Which one is which, their places tell.
+static void TellApart(const GUI_EquipChangePopup& swap, SeenPart& part) {
+    const auto nameOf = [](const EquipmentCard& piece) {
+        return " " + OneLine(piece.m_lblTitle->shownText()) + ", " + OneLine(piece.m_lblTitleTier->shownText());
+    };
+    part.texts = {Said("You wear:") + nameOf(*swap.worn), Said("You may wear instead:") + nameOf(*swap.chosen)};
+}
+
 // How many, where there is only a slider: he types where it shall go.
 template <class Window>
 static void AddSlider(SeenPart& part) {
@@ -2703,6 +2720,7 @@ Seen LookAround() {
         }
         if (const auto* const piece = dynamic_cast<const GUI_EquipmentProductionInfo*>(window))
             TellBest(*piece->card, part);
+        if (const auto* const swap = dynamic_cast<const GUI_EquipChangePopup*>(window)) TellApart(*swap, part);
         if (const auto* const honour = dynamic_cast<const GUI_CommanderHonorMainPopup*>(window))
             NameHonour(*honour, part);
         if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) TellRise(*camp, part);

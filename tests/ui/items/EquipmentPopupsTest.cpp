@@ -89,6 +89,11 @@ TEST_F(EquipmentPopups, HaveWordsForWhatColoursTell) {
         for (const Thing& thing : row.things) names += thing.name;
     }
     EXPECT_NE(names.find("Two"), names.npos) << names;
+    Escape();
+    Open<GUI_EquipChangePopup>({.attach = ID(2), .detach = ID(1)});
+    step();
+    const auto both = LookAround().parts.at(0).texts;
+    EXPECT_TRUE(both.at(0).ends_with("One") && both.at(1).ends_with("Two")) << both.at(0);
 }
 
 struct LevelGlow : Animator {};
