@@ -107,6 +107,7 @@
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
+#include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/guild/GUI_GuildListWindow.h"
 #include "ui/guild/GUI_GuildMarkWindow.h"
 #include "ui/guild/GUI_GuildMarketWindow.h"
@@ -116,6 +117,7 @@
 #include "ui/guild/GuildMemberSheet.h"
 #include "ui/guild/GuildRanking.h"
 #include "ui/guild/InvaderRewards.h"
+#include "ui/guild/SupportPages.h"
 #include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
@@ -906,6 +908,15 @@ private:
         for (Thing& choice : row.things) choice.name = Said("Choose soldiers");
     }
     // A member has a level of his own, too.
+    static const Label* HeadquartersOf(const UISheetBlockBase& block) {  // of somebody in the guild; null: no such row
+        if (const auto* const row = dynamic_cast<const GuildMemberBlock*>(&block)) return &*row->lbl_Level;
+        if (const auto* const row = dynamic_cast<const GuildRankingBlock*>(&block)) return &*row->lbl_Level;
+        if (const auto* const row = dynamic_cast<const SupportWork::Block*>(&block)) return &*row->lbl_Level;
+        if (const auto* const row = dynamic_cast<const SupportOne::Block*>(&block)) return &*row->lbl_Level;
+        if (const auto* const row = dynamic_cast<const GUI_GuildJointAttackInfoWindow::Block*>(&block))
+            return &*row->lblLevelUI;
+        return nullptr;
+    }
     static void NameHeadquarters(const Label& level, SeenRow& row) {
         const std::string text = TextOf(level);
         const std::size_t digit = std::min(text.find_first_of("0123456789"), text.size());
@@ -961,9 +972,7 @@ private:
             if (!state.empty() && twice != row.text.npos)
                 row.text.replace(twice, state.size() + 3 + timed.size(), isLate ? state : timed);
         }
-        const auto* const member = dynamic_cast<const GuildMemberBlock*>(&block);
-        const auto* const ranked = dynamic_cast<const GuildRankingBlock*>(&block);
-        if (member || ranked) NameHeadquarters(member ? *member->lbl_Level : *ranked->lbl_Level, row);
+        if (const Label* const level = HeadquartersOf(block)) NameHeadquarters(*level, row);
         const auto* const tab = dynamic_cast<const GUI_CustomizingWindow::TabBlock*>(&block);
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
         const auto* const nation = dynamic_cast<const GUI_GuildNationalityPopup::Block*>(&block);
@@ -1879,6 +1888,9 @@ static void NameStarts(const GUI_BattleInfoPopup3& window, SeenPart& part) {
 
 // Its lines come into the picture once he touches "Show all".
 static void HideLines(const GUI_GlobalPvpBattleResult& window, SeenPart& part) {
+    for (Thing& thing : part.things) {  // a tile that is only a picture has the frame of a chosen one
+        if (thing.name.ends_with(Mark("chosen"))) thing.name.resize(thing.name.size() - Mark("chosen").size());
+    }
     if (OneLine(window.lbl_Detail->text) != OneLine(Util::Text("BATTLE_UI_COMBAT_RESULT_DETAIL"))) return;
     std::erase_if(part.rows, [](const SeenRow& row) { return row.things.empty(); });
 }
