@@ -32,7 +32,7 @@ static constexpr std::array<HuntRules, 2> kHunts{{
      940101,
      1151,
      1,
-     5,
+     6,
      50,
      {100, 200, 400},
      1},

@@ -2260,7 +2260,7 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
             }
             if (!Pay({.gold = 30})) return Refuse(request, true);  // as in COMMON_ITEM_TICKET_INFO
             m_name = name;
-            return {{Make(answer::GS_USER_NAME_UPDATE_ACK{.User = {Self()}, .Asset = Supplies()})}};
+            return {{Changed({.Assets = Supplies()}), Make(answer::GS_USER_NAME_UPDATE_ACK{.User = {Self()}})}};
         }
         default:
             return GuildAnswers(request, message);
