@@ -777,16 +777,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             m_guilds.Found(asked, userID);
             return Join(answer::GS_GUILD_CREATE_ACK{.Asset = Supplies()});
         }
-        case ePACKET_ID::GS_GUILD_QUIT_REQ: {
-            const bool isOver = m_guilds.Own() && m_guilds.Members().size() == 1;
+        case ePACKET_ID::GS_GUILD_QUIT_REQ:  // on this small map the next one takes the same land
             m_guilds.Leave();
             m_partner->LeaveGuild();
-            std::vector<Answer> answers{Make(answer::GS_GUILD_QUIT_ACK{})};
-            if (!isOver) return answers;
             m_field->Show({});
-            answers.push_back(TellGone(m_yard.OnTheMap()));
-            return answers;
-        }
+            return {{Make(answer::GS_GUILD_QUIT_ACK{}), TellGone(m_yard.OnTheMap())}};
         case ePACKET_ID::GS_GUILD_DISMISS_REQ:
             m_guilds.Leave();
             m_partner->LeaveGuild();

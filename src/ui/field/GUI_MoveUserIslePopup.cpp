@@ -7,6 +7,8 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "engine/Named.h"
 #include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "requests/Field.h"
@@ -21,6 +23,7 @@ void GUI_MoveUserIslePopup::OnBuilt() {
     using Me = GUI_MoveUserIslePopup;
     NeedParam(m_param);
     Draws(&Me::ShowAll);
+    RefreshOn({ID::DATA_BASE_INFO_FIELDTASK}, &Me::CloseOnceHome);
     BindControlEvent(btn_MoveGold, &Me::OnPayGold);
     BindControlEvent(btn_MoveItem, &Me::OnPayItem);
 }
@@ -37,6 +40,9 @@ ObjID GUI_MoveUserIslePopup::Item() const {
 
 void GUI_MoveUserIslePopup::OnOpened(const Param&) {
     if (m_param.isServerMove) Close();  // that has neither a price nor a request
+}
+void GUI_MoveUserIslePopup::CloseOnceHome() {
+    if (IsReturn() && !Field::FieldTaskContainer().GetData(m_param.returningMarch)) Close();
 }
 void GUI_MoveUserIslePopup::ShowAll() {
     const ObjID item = Item();

@@ -32,6 +32,7 @@ protected:
 
 private:
     void ShowAll();
+    void CloseOnceHome();  // who is called back
     bool IsReturn() const { return !m_param.returningMarch.IsEmpty(); }
     ObjID Item() const;  // that pays for it; empty when nothing does
     void OnPayGold();

@@ -8,6 +8,7 @@
 #include "net/proto/INFO_FIELD.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/field/GUI_MoveUserIslePopup.h"
 #include "ui/field/GUI_TroopAccelerationPopup.h"
 #include "ui/system/HistoryManager.h"
 
@@ -98,6 +99,16 @@ TEST_F(MarchAcceleration, ClosesWhenTheMarchIsNoLongerTheSame) {
         Send(c.change);
         EXPECT_FALSE(popup.IsOpened());
     }
+}
+
+TEST_F(MarchAcceleration, CallsNobodyBackWhoIsHome) {
+    const auto& popup = *Open<GUI_MoveUserIslePopup>({.returningMarch = march});
+    Send({.State = static_cast<int>(EnumFieldTaskState::ComebackHome)});
+    step();
+    EXPECT_TRUE(popup.IsOpened());
+    Field::FieldTaskContainer().Remove(march);
+    step();
+    EXPECT_FALSE(popup.IsOpened());
 }
 
 TEST_F(MarchAcceleration, TurnsToAnotherMarch) {
