@@ -207,20 +207,20 @@ std::vector<answer::INFO_GAMEOBJECT> FieldLife::AlwaysKnown() const {
     }
     return known;
 }
-answer::GS_FIELD_OBJECT_DETAIL_ACK FieldLife::Describe(const proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const {
-    answer::GS_FIELD_OBJECT_DETAIL_ACK told;
-    for (const ObjID id : asked.GameObjIDs()) {
+std::vector<answer::INFO_GAMEOBJECT> FieldLife::Describe(std::span<const ObjID> places) const {
+    std::vector<answer::INFO_GAMEOBJECT> told;
+    for (const ObjID& id : places) {
         const auto* const neighbour = Neighbour(id);
         const auto building = std::ranges::find(m_buildings, id, &answer::INFO_GAMEOBJECT::GameObjID);
-        if (neighbour) told.GameObjects.push_back(Detail(*neighbour));
+        if (neighbour) told.push_back(Detail(*neighbour));
         if (IsGatheredAt(id)) {
-            std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE>(told.GameObjects.back().Description)
-                .FieldResourceStatus = static_cast<int>(EnumIsleResourceState::StatusUser);
+            std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE>(told.back().Description).FieldResourceStatus =
+                static_cast<int>(EnumIsleResourceState::StatusUser);
         }
-        if (building != m_buildings.end()) told.GameObjects.push_back(*building);
+        if (building != m_buildings.end()) told.push_back(*building);
         const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
-        if (outpost != m_outposts.end()) told.GameObjects.push_back(*outpost);
-        if (id == m_base) told.GameObjects.push_back(Base());
+        if (outpost != m_outposts.end()) told.push_back(*outpost);
+        if (id == m_base) told.push_back(Base());
     }
     return told;
 }

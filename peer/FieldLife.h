@@ -62,7 +62,7 @@ public:
     std::int64_t TakeFood() { return std::exchange(m_food, 0); }  // that his squads have gathered, and brought home
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
-    game::answer::GS_FIELD_OBJECT_DETAIL_ACK Describe(const game::proto::GS_FIELD_OBJECT_DETAIL_REQ& asked) const;
+    std::vector<game::answer::INFO_GAMEOBJECT> Describe(std::span<const game::ObjID> places) const;
     const game::answer::INFO_SIMPLE_GAMEOBJECT* Neighbour(const game::ObjID& id) const;  // null: it isn't one
     std::int64_t Friend() const { return m_joined; }                                     // on his march; 0: nobody
     bool HasTurned() const { return m_hasTurned; }                                       // it has never been there

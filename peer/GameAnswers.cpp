@@ -140,6 +140,9 @@ Answer GameAnswers::TellGone(const std::vector<answer::INFO_GAMEOBJECT>& objects
     return Make(answer::GS_FIELD_OBJECT_NFY{
         .ServerID = Server(), .FieldObjects = objects, .Status = static_cast<int>(EnumFieldObjectStatus::Delete)});
 }
+Answer GameAnswers::TellPlace(const ObjID& place) const {  // who is there
+    return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_field->Describe({&place, 1})});
+}
 Answer GameAnswers::TellOutposts() const {
     return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_field->Outposts()});
 }
@@ -605,6 +608,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(
                     Changed({.Assets = {m_field->Iron(), m_barrack.Food()}, .Squads = m_field->Squads()}));
                 answers.push_back(Tell(*march));
+                if (march->DefenderID.Category() == EnumCategory::IsleResource)
+                    answers.push_back(TellPlace(march->DefenderID));
                 if (march->State == static_cast<int>(EnumFieldTaskState::ComebackHome)) {
                     const int fights = m_field->Fights();
                     const auto spoils = m_field->HasWon() ? SpoilsOf(march->DefenderID, fights) : std::vector<ObjID>();
@@ -719,8 +724,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ:
             IntroducePlayer();
             return {{Make(m_field->See(*Open<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>(message)))}};
-        case ePACKET_ID::GS_FIELD_OBJECT_DETAIL_REQ:
-            return {{Make(m_field->Describe(*Open<proto::GS_FIELD_OBJECT_DETAIL_REQ>(message)))}};
+        case ePACKET_ID::GS_FIELD_OBJECT_DETAIL_REQ: {
+            const auto& asked = Open<proto::GS_FIELD_OBJECT_DETAIL_REQ>(message)->GameObjIDs();
+            const std::vector<ObjID> places(asked.begin(), asked.end());
+            return {{Make(answer::GS_FIELD_OBJECT_DETAIL_ACK{.GameObjects = m_field->Describe(places)})}};
+        }
         case ePACKET_ID::GS_FIELD_OBJECT_DATA_REQ:  // who gathers there: nobody
             return {{Make(answer::GS_FIELD_OBJECT_DATA_ACK{})}};
         case ePACKET_ID::GS_FIELD_TASK_ISLE_MOVE_REQ: {
@@ -846,6 +854,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (changed.empty()) break;
             std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_CANCEL_ACK{.FieldTaskID = id})};
             for (const auto& march : changed) answers.push_back(Tell(march));
+            if (changed[0].DefenderID.Category() == EnumCategory::IsleResource)
+                answers.push_back(TellPlace(changed[0].DefenderID));
             const bool wasOnItsWay = changed[0].EndTime > changed[0].BeginTime;
             if (wasOnItsWay && Spend(Boosts::kHorn)) {
                 answers.push_back(Changed({.Assets = Supplies(), .Items = m_boosts->Items()}));
