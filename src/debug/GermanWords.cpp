@@ -210,6 +210,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"By the barrack: {0}", "Vor der Kaserne: {0}"},
     {"for now quicker by", "zurzeit schneller um"},
     {"The ship in the harbour", "Das Schiff im Hafen"},
+    {"{0} what the hero offers", "{0}: was der Held anbietet"},
     {"Gifts of your guild", "Geschenke deiner Gilde"},
     {"Speed up:", "Beschleunigen:"},
     {"To the field map", "Zur Gebietskarte"},

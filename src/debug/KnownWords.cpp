@@ -407,6 +407,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "_Label_RightBtnTime", "(it takes {0})"},
     {"GUI_MissileCenterWindow", "m_lblExecTime", "(it takes {0})"},
     {"GUI_BuildingUpgradeWindow", "m_lblUpgradeTime", "(it takes {0})"},
+    {"GUI_ToolTip_Character", "lbl_Move", "{0} what the hero offers"},
     {"upgradeDiscount", "lblValue", "for now quicker by"},
     {"immediateDiscount", "lblValue", "-"},
     {"GUI_DurabilityPopup", "lbl_FreeRepairRemainTime", "A free repair in"},

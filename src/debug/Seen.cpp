@@ -101,6 +101,7 @@
 #include "ui/field/GUI_CityRequestWindow.h"
 #include "ui/field/GUI_SearchPopup.h"
 #include "ui/field/GUI_UserFieldBattleWindow.h"
+#include "ui/guides/GUI_ToolTip_Character_Mini.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildAllianceWindow.h"
 #include "ui/guild/GUI_GuildFestivalWindow.h"
@@ -1433,7 +1434,10 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
         }
     }
     part.rows.clear();
-    std::erase_if(part.things, [](const Thing& thing) { return thing.ownName == "m_btnMenuBarGoBack"; });
+    std::erase_if(part.things, [](const Thing& thing) {  // the second comes and goes by itself
+        return thing.ownName == "m_btnMenuBarGoBack" ||
+               (thing.object && thing.object->getAbove<GUI_ToolTip_Character_Mini>());
+    });
     // A new one stands there once it has risen, which waits behind windows that are still to come.
     const auto* const commander = dynamic_cast<const GUI_MainTopMenuBar*>(&bar);
     for (Thing& thing : part.things) {
@@ -2609,6 +2613,13 @@ Seen LookAround() {
             std::string news;
             for (const std::string& text : WindowReader().Read(*window).texts) Append(news, text, " | ");
             if (!news.empty()) (name.find("Toast") != name.npos ? seen.news : seen.posters).push_back(std::move(news));
+            continue;
+        }
+        if (name == "GUI_ToolTip_Character") continue;  // read with the window beside which he stands
+        if (name == "GUI_ToolTip_Character_Mini") {     // goes by himself
+            std::string line;
+            for (const std::string& text : WindowReader().Read(*window).texts) Append(line, text, " | ");
+            if (!line.empty()) seen.posters.push_back(std::move(line));
             continue;
         }
         if (name.ends_with("ToolTip")) {  // what a touch explains
