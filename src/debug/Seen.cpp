@@ -1636,7 +1636,8 @@ static SeenPart ReadBase() {
             if (button) button->click();
             return button != nullptr;
         };
-        part.things.push_back({Said("The ship in the harbour"), "Harbour", ask, &notice->object()});
+        part.things.push_back(
+            {Said("The ship in the harbour"), std::string(EnumText(eBuildingKind::HARBOR)), ask, &notice->object()});
     }
     part.things.insert(part.things.end(), works.begin(), works.end());
     const SceneObject* const scene = part.things.front().object;
