@@ -19,6 +19,7 @@
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/GS_SQUAD.h"
 #include "net/answer/GS_TIMEDTASK.h"
+#include "net/answer/GS_TRIGGEREVENT.h"
 #include "net/answer/GS_USE.h"
 #include "net/answer/GS_USER.h"
 #include "net/messages/Protocol.h"
@@ -31,6 +32,7 @@
 #include "net/proto/GS_INVEN.h"
 #include "net/proto/GS_PASS.h"
 #include "net/proto/GS_SQUAD.h"
+#include "net/proto/GS_TRIGGEREVENT.h"
 #include "net/proto/GS_USE.h"
 #include "net/proto/GS_USER.h"
 
@@ -124,6 +126,14 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             for (const ObjID& reward : rewards) Give(reward);
             return {Make(answer::GS_BUILDING_REWARD_ACK{
                 .Buildings = {BarrackNow()}, .Asset = Supplies(), .Item = Belongings(), .Rewards = rewards})};
+        }
+        case ePACKET_ID::GS_TRIGGEREVENT_REWARD_REQ: {
+            const ObjID story(Open<proto::GS_TRIGGEREVENT_REWARD_REQ>(message)->TriggerEvent());
+            const auto rewards = m_stories.Hear(story, CastleLevel());
+            if (rewards.empty()) return Refuse(request, true);
+            for (const ObjID& reward : rewards) Give(reward);
+            return {Make(answer::GS_TRIGGEREVENT_REWARD_ACK{
+                .TriggerEvents = m_stories.All(CastleLevel()), .Asset = Supplies(), .Item = Belongings()})};
         }
         case ePACKET_ID::GS_BUILDING_SUPPLY_REWARD_REQ: {
             constexpr std::int64_t kInterval = 10 * 60 * 1'000;

@@ -47,6 +47,7 @@
 #include "net/answer/GS_SUPPRESSION.h"
 #include "net/answer/GS_TIMEDTASK.h"
 #include "net/answer/GS_TRANS.h"
+#include "net/answer/GS_TRIGGEREVENT.h"
 #include "net/answer/GS_TUTORIAL.h"
 #include "net/answer/GS_UNIT.h"
 #include "net/answer/GS_USER.h"
@@ -523,6 +524,8 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
     }
     const bool isIdle = m_barrack.IsIdle(LevelOf(eBuildingKind::BARRACK), GameTimeMS());
     if (std::exchange(m_isToldIdle, isIdle) != isIdle) answers.push_back(Changed({.Buildings = {BarrackNow()}}));
+    if (const auto stories = m_stories.GoOn(CastleLevel()); !stories.empty())
+        answers.push_back(Make(answer::GS_TRIGGEREVENT_UPDATE_NFY{.TriggerEvents = stories}));
     const bool isHotTime = m_events.IsHotTime(NowMS() / 1000);
     if (std::exchange(m_isToldHotTime, isHotTime) != isHotTime)
         answers.push_back(Changed({.MissionSchedule = {m_events.HotTime(NowMS() / 1000)}}));
@@ -2593,6 +2596,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::MissionSchedule));
             data.Schedule = m_events.OfPlayer(NowMS() / 1000);
             data.MissionSchedule = Schedules();
+            data.Contents.push_back(static_cast<int>(EnumUserContents::TriggerEvent));
+            data.TriggerEvent = m_stories.All(CastleLevel());
             data.Contents.push_back(static_cast<int>(EnumUserContents::ServerChronicle));
             data.Contents.push_back(static_cast<int>(EnumUserContents::WorldMission));
             data.Contents.push_back(static_cast<int>(EnumUserContents::WorldMissionHistory));

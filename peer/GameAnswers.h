@@ -49,6 +49,7 @@
 #include "SeasonHall.h"
 #include "SecretService.h"
 #include "ShootingRange.h"
+#include "StoryTeller.h"
 #include "Survey.h"
 #include "Tactics.h"
 #include "net/answer/GS_BASE.h"
@@ -232,6 +233,7 @@ private:
     Tactics m_tactics;
     SecretService m_secrets;
     ShootingRange m_range;
+    StoryTeller m_stories;
     GuildHall m_guilds;
     GuildYard m_yard;
     std::vector<Answer> m_prizes;  // mails that he hasn't been told of

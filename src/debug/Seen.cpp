@@ -1602,10 +1602,13 @@ static std::string BubbleOver(const ObjID& march) {
 static std::string LineByBarrack(const GUIDisplayBase& window) {
     const auto* const soldier = dynamic_cast<const GUI_HUDPuppetTalk*>(&window);
     const auto* const officer = dynamic_cast<const GUI_HUDPuppetTalk2*>(&window);
-    if (soldier && soldier->OwnerObjID().KIND() == PuppetView::IDOf(eBuildingKind::BARRACK).KIND())
-        return *Format(Said("A soldier: {0}"), TextOf(*soldier->m_lblTalk));
-    return officer && officer->IsOpend() ? *Format(Said("By the barrack: {0}"), TextOf(*officer->m_lblOneLineTalk))
-                                         : "";
+    const bool isThere = soldier && soldier->OwnerObjID().KIND() == PuppetView::IDOf(eBuildingKind::BARRACK).KIND();
+    const std::string line = isThere ? TextOf(*soldier->m_lblTalk) : "";
+    if (!line.empty()) return *Format(Said("A soldier: {0}"), line);
+    if (!officer || !officer->IsOpend()) return {};
+    const std::string shortLine = TextOf(*officer->m_lblOneLineTalk), longLine = TextOf(*officer->m_lblTwoLineTalk);
+    const std::string& said = shortLine.empty() ? longLine : shortLine;
+    return said.empty() ? "" : *Format(Said("By the barrack: {0}"), said);
 }
 static std::vector<GUIDisplayBase*> OpenWindows();
 static SeenPart ReadBase() {

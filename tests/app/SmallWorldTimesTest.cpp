@@ -27,6 +27,7 @@
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/proto/INFO_FIELD.h"
+#include "net/proto/INFO_TRIGGEREVENT.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BATTLE.h"
 #include "net/request/GS_BUILDING.h"
@@ -45,6 +46,7 @@
 #include "net/request/GS_SEASON.h"
 #include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SQUAD.h"
+#include "net/request/GS_TRIGGEREVENT.h"
 #include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
 
@@ -169,6 +171,30 @@ TEST_F(SmallWorldTimes, HaveAnHourInWhichBuildersAreQuicker) {
     Wait(60 * 60);
     const auto headquarters = peer::SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", 1}, {"Level", 4}});
     EXPECT_EQ(upgrade(1), headquarters->Number("TimeUpgrade"));
+}
+
+TEST_F(SmallWorldTimes, TellAStoryUntilItIsHeard) {
+    const auto states = [this] {
+        const auto data = Data(eLoaderGroup::ENUM::Mission);
+        std::vector<int> all;
+        for (const auto& story : Open<proto::INFO_BASE>(data)->TriggerEvent()) all.push_back(story.State());
+        return all;
+    };
+    const auto hear = [this](int story) {
+        return Does(request::GS_TRIGGEREVENT_REWARD_REQ{.TriggerEvent = ObjID(EnumCategory::TriggerEvent, story)})
+            .has_value();
+    };
+    EXPECT_FALSE(hear(1));
+    for (int level = 4; level <= 5; ++level) {
+        const ObjID headquarters(EnumCategory::Building, 1, 1);
+        EXPECT_TRUE(Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = headquarters, .RightNow = true}));
+    }
+    Come();
+    EXPECT_EQ(states(), std::vector{static_cast<int>(EnumMissionState::MissionCompleted)});
+    EXPECT_TRUE(hear(1));
+    EXPECT_FALSE(hear(1));
+    Come();
+    EXPECT_EQ(states(), std::vector{static_cast<int>(EnumMissionState::MissionFinished)});
 }
 
 TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
