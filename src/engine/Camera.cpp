@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/gtc/quaternion.hpp>
 
 #include "engine/CameraView.h"
 #include "engine/Layers.h"
@@ -43,11 +44,11 @@ CameraView::CameraView(const Camera& camera)
     : m_camera(camera),
       m_place(camera.object().position()),
       m_rotation(camera.object().rotation()),
-      m_back(inverse(m_rotation)),
-      m_slope(SlopeOf(camera)) {}
+      m_back(glm::mat3_cast(inverse(m_rotation))),
+      m_reach(ReachOf(camera, SlopeOf(camera), 1)) {}
 Vec3 CameraView::toViewport(Vec3 point) const {
-    const Vec3 seen = rotate(m_back, point - m_place);
-    const Vec2 half = ReachOf(m_camera, m_slope, seen.z);
+    const Vec3 seen = m_back * (point - m_place);
+    const Vec2 half = m_camera.orthographic ? m_reach : m_reach * seen.z;
     return {half.x == 0 ? 0.5f : 0.5f + seen.x / half.x / 2, half.y == 0 ? 0.5f : 0.5f + seen.y / half.y / 2, seen.z};
 }
 Vec3 CameraView::toScreen(Vec3 point) const {

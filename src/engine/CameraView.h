@@ -2,6 +2,8 @@
 //     const CameraView view(camera);
 //     for (const Vec3& place : places) shown += view.toViewport(place).z > 0;
 #pragma once
+#include <glm/mat3x3.hpp>
+
 #include "engine/Math.h"
 
 namespace engine {
@@ -18,8 +20,9 @@ public:
 private:
     const Camera& m_camera;
     Vec3 m_place;
-    Quat m_rotation, m_back;
-    float m_slope;  // of its upper edge
+    Quat m_rotation;
+    glm::mat3 m_back;
+    Vec2 m_reach;  // of the picture, to the side and up, where it is 1 away
 };
 
 }  // namespace engine
