@@ -135,6 +135,7 @@
 #include "ui/hud/GUI_HUDPuppetTalk2.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
+#include "ui/items/GUI_BoxOpen.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
 #include "ui/items/GUI_EquipChangePopup.h"
 #include "ui/items/GUI_EquipmentProductionInfo.h"
@@ -2560,11 +2561,11 @@ static void NameHonour(const GUI_CommanderHonorMainPopup& window, SeenPart& part
 // It counts also where he can't choose how many.
 static void NameCount(const GUI_InventoryWindow& bag, SeenPart& part) {
     if (bag.obj_packageSlide->active()) return;
-    const std::string count = Said("Chosen:") + " " + OneLine(bag.item->lbl_packageCountInfo->text);
+    const std::string numbers = TextOf(*bag.item->lbl_packageCountInfo), count = Said("Chosen:") + " " + numbers;
     const auto told = std::ranges::find(part.texts, count);
     if (told == part.texts.end()) return;
     if (count.find(" / ") != count.npos) {  // of a recipe
-        *told = *Format(Said("It takes, and you have: {0}"), OneLine(bag.item->lbl_packageCountInfo->text));
+        *told = *Format(Said("It takes, and you have: {0}"), numbers);
     } else {
         part.texts.erase(told);
     }
@@ -2814,7 +2815,9 @@ Seen LookAround() {
         const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(window);
         seen.isTyping |= (chapter && chapter->IsLeaving()) ||
                          (awakening && awakening->IsPlaying() && !awakening->btnSkip->object().active());
-        seen.isFilling = std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);
+        const auto* const box = dynamic_cast<const GUI_BoxOpen*>(window);
+        seen.isFilling = (box && !box->btn_Config->object().active()) ||
+                         std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);
         seen.isTyping |= seen.isFilling;
         seen.isBlocked |= part.IsEmpty();  // it only covers another
         seen.parts.push_back(std::move(part));

@@ -79,6 +79,7 @@ TEST_F(Typed, LearnsWhichNumberIsTaken) {
     const struct {
         const char *typed, *answer;
     } cases[] = {{"3", ""},
+                 {"3", "*        It was 3 already.\n"},
                  {"9", "*        5 is the most that is possible here.\n"},
                  {"12", "*        \"12\" isn't possible here: it stays 5.\n"},
                  {"many", "*        \"many\" isn't possible here: it stays 5.\n"}};
