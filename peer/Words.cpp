@@ -51,8 +51,9 @@ static constexpr struct {
     {"How to buy", "Wie man kauft"},
     {"Levels", "Stufen"},
     // GuildBoard.cpp
-    {"A new guild! A gem mine lies beside us, and we may join the festival of all guilds.",
-     "Eine neue Gilde! Neben uns liegt eine Edelsteinmine, und wir dürfen beim Fest aller Gilden mitmachen."},
+    {"A new guild! Our headquarters stand already, a gem mine lies beside them, and all guilds have a festival.",
+     "Eine neue Gilde! Unser Hauptquartier steht schon, daneben liegt eine Edelsteinmine, und alle Gilden feiern ein "
+     "Fest."},
     {"Be kind, and come by each day. Whoever joins us is an officer at once.",
      "Seid nett und schaut jeden Tag vorbei. Wer uns beitritt, ist sofort Offizier."},
     // GuildFair.cpp
