@@ -1914,11 +1914,13 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
         *purse = purse->substr(0, purse->find('/')) + " " + *(purse + 1);
         part.texts.erase(purse + 1);
     }
-    if (OneLine(window.lblAttackerTotalLaborPower->text) == "0")
+    const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
+    const bool isPeaceful =
+        march && (march->kind == EnumFieldTaskKind::SquadReturn || march->kind == EnumFieldTaskKind::SquadSupport);
+    if (isPeaceful || OneLine(window.lblAttackerTotalLaborPower->text) == "0")
         std::erase_if(part.texts, [](const std::string& text) {
             return text.starts_with(SaidWords("Room for what they gather:"));
         });
-    const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
     const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
     const ObjID target = march ? march->targetID : rally ? rally->targetID : ObjID();
     if (target.Category() != EnumCategory::Monster) return;
