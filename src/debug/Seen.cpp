@@ -2537,6 +2537,17 @@ static void PairChances(SeenPart& part) {
     part.texts.erase(first, last);
 }
 
+// What the main screen counts on the way to this window: his marks lie beside the buttons that lead on.
+static void TellNews(const GUI_CommanderWindow& window, SeenPart& part) {
+    const auto& ranks = window.tabs[static_cast<std::size_t>(GUI_CommanderWindow::Page::Rank)];
+    const std::string unspent = OneLine(window.info->m_lblTacticsNudge->text);
+    const bool hasUnspent = window.info->m_goNudge->active() && !unspent.empty();
+    for (Thing& thing : part.things) {
+        if (thing.object == &ranks.button->object() && ranks.goNewMark->active()) thing.name += " | " + Said("new");
+        if (thing.object == &window.buttons->m_btnCommanderTactics->object() && hasUnspent)
+            thing.name += " | " + *Format(Said("points to spend: {0}"), unspent);
+    }
+}
 // Only a picture of free places tells what he shall do there.
 static void TellUpgrade(const GUI_CommanderWindow& window, SeenPart& part) {
     if (!window.equipment.upgrade.object().active()) return;
@@ -2787,6 +2798,7 @@ Seen LookAround() {
             NameNextReward(part, *pass.m_SheetRewardItem, *pass.m_lblBigRewardPoint, pass.m_ListItemBigReward);
         }
         if (const auto* const commander = dynamic_cast<const GUI_CommanderWindow*>(window)) {
+            TellNews(*commander, part);
             const auto& portrait = *commander->portrait;  // a tick lies beside the button
             const auto own = std::ranges::find(part.things, &portrait.btn_UseCustom->object(),
                                                [](const Thing& thing) { return thing.object; });
