@@ -643,10 +643,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     if (!beaten.empty()) answers.push_back(TellGone(beaten));
                     for (auto& report : TellOfFight(*march)) answers.push_back(std::move(report));
                     if (!spoils.empty()) {
-                        constexpr int kPointsOfFight = 10, kRaiders = 3;  // the first as the challenge says
+                        constexpr int kPointsOfFight = 10, kRaiders = 3,
+                                      kPatrol = 6;  // the first as the challenge says
                         const int kind = static_cast<int>(march->DefenderID.KIND());
                         m_events.AddChallengePoints(kPointsOfFight * fights);
                         if (kind == kRaiders) m_raidersBeaten += fights;
+                        if (kind == kPatrol) m_imperialsBeaten += fights;
                         TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
                         answers.push_back(
                             Changed({.Assets = m_events.Hunt(fights, kind, m_bag), .Items = m_bag.Items()}));
@@ -2135,7 +2137,8 @@ Ranked GameAnswers::InRankings() const {
             .shot = m_range.ShotWithGun(),
             .rank = m_career.Rank(),
             .playersBeaten = m_playersBeaten,
-            .raidersBeaten = m_raidersBeaten};
+            .raidersBeaten = m_raidersBeaten,
+            .imperialsBeaten = m_imperialsBeaten};
 }
 
 // Such a notice always tells of his rank, too, and of his last salary.

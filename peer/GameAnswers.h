@@ -222,7 +222,7 @@ private:
     Campaign m_campaign;
     Career m_career;
     Chronicle m_chronicle;
-    std::int64_t m_playersBeaten = 0, m_raidersBeaten = 0;
+    std::int64_t m_playersBeaten = 0, m_raidersBeaten = 0, m_imperialsBeaten = 0;
     Reports m_reports;
     EventBoard m_events;
     Fields m_fields;

@@ -57,17 +57,18 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
             add(person.id, person.name, person.level, person.power, person.power / kParts, KillsOf(person.level));
     }
     constexpr int kChallenge = 201, kHardChallenge = 202, kLaboratory = 100, kMachineGun = 62, kPlayersBeaten = 70,
-                  kRaidersBeaten = 71;
+                  kRaidersBeaten = 71, kImperialsBeaten = 72;
     const std::int64_t hunts = points == kChallenge       ? player.huntPoints
                                : points == kHardChallenge ? player.hardHuntPoints
                                                           : 0;
     if (hunts > 0 || (points != kChallenge && points != kHardChallenge)) {  // else he takes no part
         add(player.userID, player.name, player.castleLevel, player.power.All(), part ? player.power.Of(*part) : 0,
-            points == kLaboratory      ? player.labScore
-            : points == kMachineGun    ? player.shot
-            : points == kPlayersBeaten ? player.playersBeaten
-            : points == kRaidersBeaten ? player.raidersBeaten
-                                       : hunts,
+            points == kLaboratory        ? player.labScore
+            : points == kMachineGun      ? player.shot
+            : points == kPlayersBeaten   ? player.playersBeaten
+            : points == kRaidersBeaten   ? player.raidersBeaten
+            : points == kImperialsBeaten ? player.imperialsBeaten
+                                         : hunts,
             player.rank);
     }
     std::ranges::stable_sort(players, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });

@@ -22,7 +22,7 @@ struct Ranked {
     std::int64_t labScore = 0;  // of the forgotten laboratory
     std::int64_t shot = 0;      // with the machine gun
     int rank = 1;               // as a soldier
-    std::int64_t playersBeaten = 0, raidersBeaten = 0;
+    std::int64_t playersBeaten = 0, raidersBeaten = 0, imperialsBeaten = 0;
 };
 game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,
                                          const GuildHall& guilds);
