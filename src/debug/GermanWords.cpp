@@ -211,6 +211,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"for now quicker by", "zurzeit schneller um"},
     {"The ship in the harbour", "Das Schiff im Hafen"},
     {"{0} what the hero offers", "{0}: was der Held anbietet"},
+    {"for your mission", "für deinen Auftrag"},
     {"Gifts of your guild", "Geschenke deiner Gilde"},
     {"Speed up:", "Beschleunigen:"},
     {"To the field map", "Zur Gebietskarte"},

@@ -62,6 +62,8 @@
 #include "model/guild/MyGuild.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/MissionGuideManager.h"
+#include "model/missions/MissionGuideStep.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/player/CUserBattlePower.h"
@@ -157,6 +159,7 @@
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/messages/MessageBoxDisplay.h"
 #include "ui/missions/GUI_ChapterMissionPopup.h"
+#include "ui/missions/GUI_MissionGuide.h"
 #include "ui/missions/GUI_SecretOperationDetailInfoWindow.h"
 #include "ui/missions/GUI_SecretOperationListInfoWindow.h"
 #include "ui/missions/GUI_SuppressionOfficerPopup.h"
@@ -2616,7 +2619,28 @@ static bool ComesByItself(std::string_view window) {
     return std::ranges::count(kWindows, window) > 0;
 }
 
+// The hand of a mission's guide. In the base it comes and goes by itself, which would pass for an answer.
+static void MarkGuided(Seen& seen) {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const guide = scene ? scene->GetDisplay<GUI_MissionGuide>() : nullptr;
+    const MissionGuideStep* const step = MissionGuideManager::CurrentStep();
+    if (!guide || !guide->IsOpened() || !guide->FocusRoot->active() || !step) return;
+    const SceneObject* const target = step->GetTargetInput(true);
+    for (SeenPart& part : seen.parts) {
+        if (part.about != "orders" && part.about != "window") continue;
+        for (Thing& thing : part.things) {
+            if (target && thing.object == target) thing.name += " | " + Said("for your mission");
+        }
+    }
+}
+
+static Seen ReadAll();
 Seen LookAround() {
+    Seen seen = ReadAll();
+    MarkGuided(seen);
+    return seen;
+}
+static Seen ReadAll() {
     Seen seen;
     if (!device().alerts.empty()) return seen.parts.push_back(ReadAlert()), seen;
     seen.isPlaying = Held::Is(Hold::Touches);

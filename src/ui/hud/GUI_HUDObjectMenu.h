@@ -22,7 +22,8 @@ public:
     GUI_HUDObjectMenu() : BillboardDisplay(eHUDMirroredTransform::Menu) {}
     bool CheckVisibleCondition() const { return IsOpened() && !IsRefreshing() && CanShow(); }
     const std::vector<eWorldObjectOrder>& Orders() const { return m_param.operations; }
-    Button* GetOrderButton(eWorldObjectOrder order) const;  // null when it isn't offered
+    Button* GetOrderButton(eWorldObjectOrder order) const;       // null when it isn't offered
+    eWorldObjectOrder LastOrder() const { return m_lastOrder; }  // with which it closed
 
 protected:
     virtual void OnClickOrder(eWorldObjectOrder order) { RunOrder(order); }

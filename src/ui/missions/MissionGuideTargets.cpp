@@ -44,8 +44,9 @@ static GUIDisplayBase* FindDisplay(const MissionGuideStep& step, bool openCheck)
         const auto order = ParseEnum<eWorldObjectOrder>(row->OrderType);
         return scene->FindDisplay<GUI_HUDObjectMenu>([&](GUI_HUDObjectMenu& menu) {
             // He is led to the menu of one building, but the same order of another one is as good.
-            const bool isMeant = openCheck ? menu.OwnerObjID().ContentID() == key.ContentID()  //
-                                           : !menu.OwnerObjID().IsEmpty();
+            // It has closed by the time that the guide hears of the touch.
+            const bool isMeant = openCheck ? menu.OwnerObjID().ContentID() == key.ContentID()
+                                           : !menu.OwnerObjID().IsEmpty() || menu.LastOrder() == order;
             return order && menu.GetOrderButton(*order) && isMeant;
         });
     }

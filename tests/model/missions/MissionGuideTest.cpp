@@ -229,9 +229,17 @@ TEST_F(MissionGuideAtHome, PointsAtPlotsBuildingsAndTheirMenus) {
         pass(2);
         EXPECT_EQ(toMenu.GetTargetDisplay(true) != nullptr, c.isMeant);
         EXPECT_TRUE(toMenu.GetTargetInput()) << "the same order of another building is as good";
+        if (c.isMeant) break;
         plates.CloseTerritoryObjectMenu();
         pass(1);
     }
+    SceneObject& order = *toMenu.GetTargetInput(true);
+    bool isKnown = false;
+    const Callable<void(UIButtonBase&)> onTouched = [&](UIButtonBase&) { isKnown = toMenu.GetTargetInput() == &order; };
+    Button::onClickGlobal.add(onTouched);
+    order.get<Button>()->click();
+    Button::onClickGlobal.remove(onTouched);
+    EXPECT_TRUE(isKnown) << "the menu closes first";
 }
 
 }  // namespace
