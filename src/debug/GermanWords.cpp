@@ -370,6 +370,8 @@ static constexpr GermanPhrase kGerman[] = {
      "Du kommst nicht daran: Es ist weg, oder etwas liegt darüber."},
     {"Type your text.", "Tippe deinen Text."},
     {"\"{0}\" isn't possible here: it stays {1}.", "\"{0}\" geht hier nicht: Es bleibt bei {1}."},
+    {"The more health your soldiers keep, the higher the score.",
+     "Je mehr Leben deine Soldaten behalten, desto höher die Punktzahl."},
     {"It was {0} already.", "Es war schon {0}."},
     {"{0} is the most that is possible here.", "Mehr als {0} geht hier nicht."},
     {"{0} is the least that is possible here.", "Weniger als {0} geht hier nicht."},

@@ -2391,9 +2391,13 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     if (const auto* const fight = dynamic_cast<const GUI_BattleResult*>(&window)) {
         const bool hasWon = fight->goWin->active();
         part.title = Said(hasWon ? "You have won" : "You have lost");
-        // Who has lost is told what to do better without asking.
+        // Who has lost is told what to do better without asking, and who did all has nothing to hear.
+        const bool hasAdvice = hasWon && !fight->grade->lbl_ToolTip->text.empty() &&
+                               std::ranges::any_of(fight->grade->go_Grades, [](auto& star) { return !star->active(); });
         std::erase_if(part.things,
-                      [&](const Thing& thing) { return !hasWon && thing.object->name == "btn_GradeRoot"; });
+                      [&](const Thing& thing) { return !hasAdvice && thing.object->name == "btn_GradeRoot"; });
+        if (hasWon && fight->go_ForgottenScore->lbl_ForgottenScoreValue->object().active())
+            part.texts.push_back(Said("The more health your soldiers keep, the higher the score."));
     }
     if (dynamic_cast<const GUI_NanoKilledPopup*>(&window)) {
         const bool isInTime = MachineGunViewManager::SecondsLeft() > 0;
