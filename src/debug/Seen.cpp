@@ -100,6 +100,7 @@
 #include "ui/events/NewcomerPopup.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/field/GUI_BookmarkPopup.h"
+#include "ui/field/GUI_CityInfomationWindow.h"
 #include "ui/field/GUI_CityRequestWindow.h"
 #include "ui/field/GUI_SearchPopup.h"
 #include "ui/field/GUI_UserFieldBattleWindow.h"
@@ -978,6 +979,10 @@ private:
                 row.text.replace(twice, state.size() + 3 + timed.size(), isLate ? state : timed);
         }
         if (const Label* const level = HeadquartersOf(block)) NameHeadquarters(*level, row);
+        using CityBenefit = GUI_CityInfomationWindow::Benefit;
+        const auto* const benefit = dynamic_cast<const GUI_CityInfomationWindow::BenefitBlock*>(&block);
+        if (benefit && benefit->GetItemData()->kind == CityBenefit::Daily)
+            row.text = Said("Each day") + ": " + row.text;
         const auto* const tab = dynamic_cast<const GUI_CustomizingWindow::TabBlock*>(&block);
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
         const auto* const nation = dynamic_cast<const GUI_GuildNationalityPopup::Block*>(&block);
