@@ -1474,10 +1474,15 @@ static double s_touchEnd = 0;
 bool IsFingerDown() {
     return frame().realTime < s_touchEnd;
 }
+static constexpr double kLook = 0.2;  // seconds until the view is there
+static void LookAt(Vec3 place) {      // for a touch
+    GameCameraController::SetPosition(place, HeightCorrection::CALCULATE);
+    s_touchEnd = frame().realTime + kLook + 0.2;
+}
 // The view goes there, then a finger touches it. On the field map a large neighbour may reach over what is meant.
 static bool Touch(const Ref<SceneObject>& thing, Vec3 place, const ObjID& onField = {}) {
     if (!thing || Util::IsBlockedInput()) return false;
-    GameCameraController::SetPosition(place, HeightCorrection::CALCULATE);
+    LookAt(place);
     const auto press = [thing, place, onField] {
         const Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);
         if (!thing || !camera) return;
@@ -1489,8 +1494,7 @@ static bool Touch(const Ref<SceneObject>& thing, Vec3 place, const ObjID& onFiel
         touchDown(0, {at.x, at.y});
         delayedCall(0.05, [] { touchUp(0); });
     };
-    delayedCall(0.2, press);
-    s_touchEnd = frame().realTime + 0.4;
+    delayedCall(kLook, press);
     return true;
 }
 
@@ -1644,9 +1648,13 @@ static SeenPart ReadBase() {
         const auto* const notice = dynamic_cast<const GUI_HUDNoticePuppetIcon*>(window);
         if (!notice || !notice->WorldObject() || notice->WorldObject()->object().name != "territory_prop_cruise_01")
             continue;
-        const auto ask = [button = Ref<Button>(*notice->m_btnAction)] {
-            if (button) button->click();
-            return button != nullptr;
+        const auto ask = [button = Ref<Button>(*notice->m_btnAction), ship = Ref(notice->WorldObject()->object())] {
+            if (!button || !ship || Util::IsBlockedInput()) return false;
+            LookAt(ship->position());
+            delayedCall(kLook, [button] {
+                if (button) button->click();
+            });
+            return true;
         };
         part.things.push_back(
             {Said("The ship in the harbour"), std::string(EnumText(eBuildingKind::HARBOR)), ask, &notice->object()});

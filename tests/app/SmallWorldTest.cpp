@@ -688,6 +688,11 @@ TEST_F(SmallWorld, OffersABuildingsOrdersAfterALookAtOtherServers) {
     EXPECT_TRUE(Until([&] { return terminal->Offers("Upgrade"); })) << seen;
 }
 
+TEST_F(SmallWorld, ReachesItsShipFromAnywhere) {
+    for (const char* const touch : {"Farm 2", "Never mind", "The ship"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Shows("The trader")) << seen;
+}
+
 TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
     ASSERT_TRUE(Until([&] { return terminal->Offers("Barrack") && terminal->Offers("Battle power"); })) << seen;
     terminal->Press("Barrack");
