@@ -964,6 +964,7 @@ void Terminal::Touch(const Thing& thing) {
     m_touchedAt = frame().realTime;
     m_touched = thing.ownName;
     m_touchedSubject = SubjectOf(m_seen);
+    if (IsGone(m_touchedSubject)) m_touchedSubject.clear();  // he looked at it before he bought it
     const bool isChosen =
         thing.name.ends_with("| " + Said("chosen")) || thing.name.ends_with("(" + Said("chosen") + ")");
     m_whyNothing = isChosen ? Said("It is chosen already.")

@@ -693,6 +693,13 @@ TEST_F(SmallWorld, ReachesItsShipFromAnywhere) {
     EXPECT_TRUE(Shows("The trader")) << seen;
 }
 
+TEST_F(SmallWorld, LeavesTwoWindowsAtOnceWhereHeBuysNothing) {
+    for (const char* const touch :
+         {"Farm 2", "Upgrade", "m_btnUpgrade", "Barrack", "Upgrade", "m_btnUpgrade", "Buy for 50 gold", "Back", "Back"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Shows("Barrack, level 2")) << seen;
+}
+
 TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
     ASSERT_TRUE(Until([&] { return terminal->Offers("Barrack") && terminal->Offers("Battle power"); })) << seen;
     terminal->Press("Barrack");
