@@ -754,7 +754,9 @@ void Terminal::Back(std::string_view) {
     // The key doesn't reach the orders of what he has touched on the map: he would be asked whether to leave.
     for (const SeenPart& part : m_seen.parts) {
         const auto close = std::ranges::find(part.things, "close the menu", &Thing::ownName);
-        if (close != part.things.end()) return Touch(*close);
+        if (close == part.things.end()) continue;
+        m_touchedWords = Said("back");
+        return Touch(*close);
     }
     // He may mean a window that has just closed by itself, or after an order. One that he has just touched may be
     // coming.
@@ -1180,7 +1182,7 @@ void Terminal::SeekWords() {
     constexpr double kPatience = 0.8, kReaction = 1, kRest = 5;  // seconds
     if (m_sought.empty()) return;
     if (const Thing* const thing = ParseNumber<std::size_t>(m_sought) ? nullptr : Find(m_sought)) {
-        m_sought.clear();
+        m_touchedWords = std::exchange(m_sought, {});
         return Touch(*thing);
     }
     const double now = frame().realTime;
