@@ -90,7 +90,7 @@ public:
 
     game::answer::INFO_GAMEOBJECT Move(const game::proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked);  // the base
     void Show(std::vector<game::answer::INFO_GAMEOBJECT> ofGuild) { m_buildings = std::move(ofGuild); }
-    void Harvest(std::int64_t seconds) { m_harvested = seconds; }  // the mine, which belongs to the guild
+    void Harvest(std::int64_t gameSeconds) { m_harvested = gameSeconds; }  // the mine, which belongs to the guild
 
     game::ObjID At(int x, int y) const;  // what stands there; empty for nothing
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);

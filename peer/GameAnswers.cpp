@@ -141,6 +141,7 @@ Answer GameAnswers::TellGone(const std::vector<answer::INFO_GAMEOBJECT>& objects
     return Make(answer::GS_FIELD_OBJECT_NFY{
         .ServerID = Server(), .FieldObjects = objects, .Status = static_cast<int>(EnumFieldObjectStatus::Delete)});
 }
+static constexpr ObjID kMine(EnumCategory::Mine, 1, 1);    // of the player's guild
 Answer GameAnswers::TellPlace(const ObjID& place) const {  // who is there
     return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_field->Describe({&place, 1})});
 }
@@ -794,12 +795,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             m_guilds.Leave();
             m_partner->LeaveGuild();
             m_field->Show({});
-            return {{Make(answer::GS_GUILD_QUIT_ACK{}), TellGone(m_yard.OnTheMap())}};
+            return {{Make(answer::GS_GUILD_QUIT_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(kMine)}};
         case ePACKET_ID::GS_GUILD_DISMISS_REQ:
             m_guilds.Leave();
             m_partner->LeaveGuild();
             m_field->Show({});
-            return {{Make(answer::GS_GUILD_DISMISS_ACK{}), TellGone(m_yard.OnTheMap())}};
+            return {{Make(answer::GS_GUILD_DISMISS_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(kMine)}};
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ: {
             const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ>(message)->CityList();
             const auto log = m_board.Log(GuildBoard::kReserved, {Name(userID)}, NowMS() / 1000);
@@ -1323,14 +1324,17 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
         m_fair.Open(guild, MemberNow(), Time(), m_language);
     }
     m_field->Show(m_yard.OnTheMap());
+    m_field->Harvest(m_yard.Harvested());
     joined.GuildInfo = GuildNow();
     joined.GuildMember = MembersNow();
     const auto missions = m_missions.Do(EnumMissionCategory::GuildJoin, 0);
     std::vector<Answer> answers{
-        Make(joined), Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}),
+        Make(joined),
+        Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}),
         Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()}),
         Make(m_yard.RebuildPoints(GameTimeMS() / 1000)),
-        Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()})};
+        Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()}),
+        TellPlace(kMine)};
     // The raid of the guild that he has left goes on without him.
     if (const auto gone = m_field->Vanish(); !gone.empty()) answers.push_back(TellGone(gone));
     return answers;

@@ -31,7 +31,9 @@ public:
     const Building* Upgrade(const game::ObjID& id);
     const Building* Cancel(const game::ObjID& id);
     const Building* Give(const game::ObjID& building, std::int64_t food);
-    bool Harvest(const game::ObjID& mine, std::int64_t seconds);  // false: somebody did so today
+    // Times of the mine are seconds of game time. False: it isn't full yet.
+    bool Harvest(const game::ObjID& mine, std::int64_t gameSeconds);
+    std::int64_t Harvested() const { return m_harvested; }
     // For moving buildings. Each comes back after an hour; times are seconds of game time.
     game::answer::GS_GUILD_REBUILD_POINT_NFY RebuildPoints(std::int64_t gameSeconds) const;
 
@@ -63,7 +65,8 @@ private:
     int m_points = 0;                                                               // of the last raid
     bool m_isRewarded = true, m_hasToldRaid = true;
     game::EnumGuildInvaderEventNoticeType m_toldOfDefense{};  // last
-    std::int64_t m_harvested = 0;                             // the mine
+    static constexpr std::int64_t kFull = 20 * 60 * 60;       // as COMMON_JAM_MINE_INFO has it
+    std::int64_t m_harvested = -kFull;                        // the mine, which is full at first
 };
 
 }  // namespace peer

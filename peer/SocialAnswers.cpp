@@ -242,10 +242,11 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
         }
         case ePACKET_ID::GS_GUILD_MINE_HARVEST_REQ: {
             const ObjID mine(Open<proto::GS_GUILD_MINE_HARVEST_REQ>(message)->MineID());
-            if (!m_yard.Harvest(mine, now)) return Refuse(request, true);
-            m_field->Harvest(now);
+            const std::int64_t gameSeconds = GameTimeMS() / 1'000;
+            if (!m_yard.Harvest(mine, gameSeconds)) return Refuse(request, true);
+            m_field->Harvest(gameSeconds);
             if (!IsPast()) m_world.payments.GiveCoins(m_account->userID, "mine.coins");
-            return {Make(answer::GS_GUILD_MINE_HARVEST_ACK{.MineID = mine, .Amount = 10, .HarvestTime = now}),
+            return {Make(answer::GS_GUILD_MINE_HARVEST_ACK{.MineID = mine, .Amount = 10, .HarvestTime = gameSeconds}),
                     Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(m_account->userID)})};
         }
         case ePACKET_ID::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ:

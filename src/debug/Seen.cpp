@@ -132,6 +132,7 @@
 #include "ui/heroes/GUI_SkillEnhancePopup.h"
 #include "ui/heroes/GradeSkillSheet.h"
 #include "ui/hud/GUI_HUDFieldObjectSelection.h"
+#include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDNoticePuppetIcon.h"
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDPuppetTalk.h"
@@ -1732,6 +1733,15 @@ static SeenPart ReadField() {
                            &field->object()});
     }
     part.things.insert(part.things.end(), rallies.begin(), rallies.end());
+    for (const GUIDisplayBase* const window : OpenWindows()) {  // a mark over it
+        const auto* const notice = dynamic_cast<const GUI_HUDNoticeIcon*>(window);
+        if (!notice || notice->LastOrder() != eWorldObjectOrder::GemMineHarvest) continue;
+        const auto harvest = [button = Ref<Button>(*notice->m_btnAction)] {
+            if (button) button->click();
+            return button != nullptr;
+        };
+        part.things.push_back({Said("Take the gems out of your guild's mine"), "Harvest", harvest, &notice->object()});
+    }
     const FieldCell inView{static_cast<int>(std::lround(view.x)), static_cast<int>(std::lround(view.z))};
     const FieldCell place = FreePlace(base, inView);
     const Ref<SceneObject> ground = field->object();
