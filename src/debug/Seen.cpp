@@ -47,6 +47,7 @@
 #include "model/base/BuildingKinds.h"
 #include "model/base/DistrictContainer.h"
 #include "model/chat/ChatUIHelper.h"
+#include "model/events/LiveEvent.h"
 #include "model/field/Cities.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -1624,6 +1625,15 @@ static std::string LineByBarrack(const GUIDisplayBase& window) {
     const std::string& said = shortLine.empty() ? longLine : shortLine;
     return said.empty() ? "" : *Format(Said("By the barrack: {0}"), said);
 }
+static std::string ShipWithItsEvents() {
+    std::string names;
+    for (const LiveEvent& event : ListOfEventPopup()) {
+        const std::string name =
+            OneLine(Util::Text(event.look == EnumEvent_UIType::Event_ChallengePass ? event.tabType : event.tabTitle));
+        if (!name.empty()) names += (names.empty() ? "" : ", ") + name;
+    }
+    return Said("The ship in the harbour") + (names.empty() ? "" : " | " + names);
+}
 static std::vector<GUIDisplayBase*> OpenWindows();
 static SeenPart ReadBase() {
     SeenPart part{.about = "base"};
@@ -1652,13 +1662,15 @@ static SeenPart ReadBase() {
         const auto ask = [button = Ref<Button>(*notice->m_btnAction), ship = Ref(notice->WorldObject()->object())] {
             if (!button || !ship || Util::IsBlockedInput()) return false;
             LookAt(ship->position());
+            if (WorldPlates* const plates = WorldPlates::Instance())
+                plates->CloseTerritoryObjectMenu();  // which hides it
             delayedCall(kLook, [button] {
                 if (button) button->click();
             });
             return true;
         };
         part.things.push_back(
-            {Said("The ship in the harbour"), std::string(EnumText(eBuildingKind::HARBOR)), ask, &notice->object()});
+            {ShipWithItsEvents(), std::string(EnumText(eBuildingKind::HARBOR)), ask, &notice->object()});
     }
     part.things.insert(part.things.end(), works.begin(), works.end());
     const SceneObject* const scene = part.things.front().object;

@@ -689,8 +689,8 @@ TEST_F(SmallWorld, OffersABuildingsOrdersAfterALookAtOtherServers) {
 }
 
 TEST_F(SmallWorld, ReachesItsShipFromAnywhere) {
-    for (const char* const touch : {"Farm 2", "Never mind", "The ship"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
-    EXPECT_TRUE(Shows("The trader")) << seen;
+    for (const char* const touch : {"Farm 2", "The ship"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Shows("Points for the big reward")) << seen;
 }
 
 TEST_F(SmallWorld, LeavesTwoWindowsAtOnceWhereHeBuysNothing) {
