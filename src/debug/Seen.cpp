@@ -162,6 +162,7 @@
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/messages/MessageBoxDisplay.h"
 #include "ui/missions/GUI_ChapterMissionPopup.h"
+#include "ui/missions/GUI_ChronicleWindow.h"
 #include "ui/missions/GUI_MissionGuide.h"
 #include "ui/missions/GUI_SecretOperationDetailInfoWindow.h"
 #include "ui/missions/GUI_SecretOperationListInfoWindow.h"
@@ -907,6 +908,27 @@ private:
             if (sold != m_part.things.end()) thing.name.replace(0, buy.size(), *Format(buyIt, sold->name));
         }
     }
+    // What can't be taken any more, or not yet, answers no touch.
+    static void TellRewards(const GUI_ChronicleWindow::Block& chapter, SeenRow& row) {
+        const auto& step = *chapter.GetItemData();
+        const auto isStory = [&](const Thing& thing) {
+            return thing.object == &chapter.btn_showStory->object() ||
+                   thing.object == &chapter.btn_closeStory->object();
+        };
+        if (step.state == GUI_ChronicleWindow::State::Ahead) std::erase_if(row.things, isStory);
+        if (!step.hasSucceeded || step.showsStory) return;
+        for (Thing& thing : row.things) {
+            if (isStory(thing)) continue;
+            if (step.refusal == 0)
+                thing.name += Mark("to take");
+            else
+                Append(row.text, thing.name, " | ");
+        }
+        if (step.refusal == 0) return;
+        std::erase_if(row.things, [&](const Thing& thing) { return !isStory(thing); });
+        if (step.state == GUI_ChronicleWindow::State::Running)
+            Append(row.text, Said("you can take it once the time is over"), " | ");
+    }
     static void NameUnits(const SquadEditor::Block& units, SeenRow& row) {
         if (units.GetItemData()->Unit() != 0) {
             return Append(row.text, *Format(Said("at most {0}"), units.GetItemData()->most), " | ");
@@ -1210,6 +1232,8 @@ private:
             std::erase_if(row.things,
                           [&](const Thing& thing) { return thing.object == &ofPoints->btn_Reward->object(); });
         }
+        if (const auto* const chapter = dynamic_cast<const GUI_ChronicleWindow::Block*>(&block))
+            TellRewards(*chapter, row);
         const auto* const ofHonour = dynamic_cast<const HonorBuffRow*>(&block);
         if (ofHonour && ofHonour->_Label_BuffValue->text == "0" && row.text.ends_with("0"))  // it has no amount
             row.text.replace(row.text.size() - 1, 1, Util::Text("COMMON_BUFF_ACTIVE"));

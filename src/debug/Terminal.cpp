@@ -164,7 +164,9 @@ static std::string WithoutClocks(std::string_view text) {
         const auto isDigit = [&](std::size_t at) {
             return at < text.size() && std::isdigit(static_cast<unsigned char>(text[at]));
         };
-        const bool isClock = text[i] == ':' && isDigit(i + 1) && i > 0 && isDigit(i - 1);
+        const std::string_view word = text.substr(i, text.find_first_of(" |)", i) - i);
+        const bool isUnit = word == "h" || word == "m" || word == "min" || word == "s";  // "2h 5m 10s"
+        const bool isClock = i > 0 && isDigit(i - 1) && (isUnit || (text[i] == ':' && isDigit(i + 1)));
         if (!isClock) {
             rest += text[i];
             continue;
