@@ -1010,9 +1010,7 @@ void Terminal::TellToWait() {
 static bool StillUnfolds(const Thing& thing) {
     const GUIScene* const scene = GUIScene::Instance();
     const auto* const draws = scene ? scene->GetDisplay<GUI_DirectingGachaWindow>() : nullptr;
-    if (!draws) return false;
-    const engine::AnimatorState& state = draws->animGachaWindow->state();
-    if (state.name == "gui_directinggachawindow_start" && state.normalizedTime >= 1) return false;
+    if (!draws || draws->TakesDraws()) return false;
     for (std::size_t panel = 0; panel < draws->listGachaButton.size(); ++panel) {
         const auto& buttons = draws->listGachaButton[panel].listButton;
         for (std::size_t i = 0; i < buttons.size(); ++i) {

@@ -72,7 +72,7 @@ static bool IsInTutorial() {
            CutSceneManager::IsRunningWithName(row->CutsceneName);
 }
 void GUI_DirectingGachaWindow::OnClickGacha(int panel, int button) {
-    if (m_playing || m_isFolded) return;
+    if (!TakesDraws()) return;
     const Draw draw = Draw::Of(KindOf(static_cast<std::size_t>(panel)), static_cast<std::size_t>(button));
     if (draw.Price() < 1) return;
     if (!draw.CanPay()) return void(Open<GUI_GachaTicketPurchasePopup>({.gachaKind = draw.kind}));

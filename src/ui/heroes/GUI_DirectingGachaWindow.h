@@ -24,6 +24,7 @@ public:
 
     std::string MainTitle() const override;
     bool UseAnyTouchInput() const override { return true; }
+    bool TakesDraws() const { return !m_playing && !m_isFolded; }
 
 protected:
     void OnBuilt() override;
