@@ -374,7 +374,12 @@ void GameAnswers::Bring(const ObjID& supplies) {
          .gold = IsOf(supplies, EnumResourcePoint::Gold) ? -amount : 0});
 }
 std::vector<answer::INFO_ASSET> GameAnswers::Supplies() const {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    const bool hasHarvested =
+        m_yard.Harvested() > 0 && (m_yard.Harvested() + m_world.startTime) / kDay == NowMS() / 1'000 / kDay;
     return {m_barrack.Food(),
+            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GuildGemMineDailyHarvest),
+             .Value = hasHarvested ? GuildYard::kGems : 0},
             m_bag.Oil(),
             m_field->Iron(),
             {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar), .Value = kFirstDollars + m_gifts},

@@ -34,6 +34,7 @@ public:
     // Times of the mine are seconds of game time. False: it isn't full yet.
     bool Harvest(const game::ObjID& mine, std::int64_t gameSeconds);
     std::int64_t Harvested() const { return m_harvested; }
+    static constexpr std::int64_t kGems = 10;  // for who does so
     // For moving buildings. Each comes back after an hour; times are seconds of game time.
     game::answer::GS_GUILD_REBUILD_POINT_NFY RebuildPoints(std::int64_t gameSeconds) const;
 

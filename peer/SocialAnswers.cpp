@@ -246,7 +246,9 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
             if (!m_yard.Harvest(mine, gameSeconds)) return Refuse(request, true);
             m_field->Harvest(gameSeconds);
             if (!IsPast()) m_world.payments.GiveCoins(m_account->userID, "mine.coins");
-            return {Make(answer::GS_GUILD_MINE_HARVEST_ACK{.MineID = mine, .Amount = 10, .HarvestTime = gameSeconds}),
+            return {Changed({.Assets = Supplies()}), TellPlace(mine),
+                    Make(answer::GS_GUILD_MINE_HARVEST_ACK{
+                        .MineID = mine, .Amount = GuildYard::kGems, .HarvestTime = gameSeconds}),
                     Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(m_account->userID)})};
         }
         case ePACKET_ID::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ:
