@@ -34,7 +34,9 @@ static constexpr TerritoryFocus kAtOnce{.showHUD = false, .setTargetPos = false}
 
 static void OpenUpgrade(eBuildingKind building) {
     Util::MovToTerritoryBuildingPosition(building, kAtOnce);
-    Open<GUI_BuildingUpgradeWindow>({.buildingPosition = static_cast<std::int32_t>(building)});
+    const auto highest = User::BuildingContainer().GetBuildingHighest(building);  // of farms, each has its own place
+    Open<GUI_BuildingUpgradeWindow>(
+        {.buildingPosition = highest ? highest->BuildingPosition() : static_cast<std::int32_t>(building)});
 }
 void Util::GotoBuildingUpgrade(eBuildingKind building) {
     GotoHome([building] { OpenUpgrade(building); });

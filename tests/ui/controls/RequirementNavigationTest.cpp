@@ -19,10 +19,13 @@ struct RequirementWays : TerritoryFixture {
             1     1      0         -
             1     2      0         -
             2     1      0         -
+            300   1      0         -
+            300   2      0         -
             [DEFAULT]
             KIND  Name
             1     Castle
-            2     Lab)");
+            2     Lab
+            300   Farm)");
         LoadSample<COMMON_LAB_INFO>(R"(
             [TABLE]
             KIND  LV
@@ -100,6 +103,20 @@ TEST_F(RequirementWays, LeadToWhatIsMissing) {
         }
         step();
     }
+}
+
+TEST_F(RequirementWays, LeadToTheHighestOfSeveral) {
+    for (const int place : {51, 52}) {
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .Buildings = {{.BuildingID = BuildingContainer::IDOf(eBuildingKind::FARM, place),
+                           .LV = place - 50,
+                           .Status = static_cast<std::int8_t>(eBuildingStatus::Enable)}}});
+    }
+    Util::GotoForRequirement(ObjID(EnumCategory::Building, 300, 3));
+    step();
+    const auto* const window = scene->GetDisplay<GUI_BuildingUpgradeWindow>();
+    ASSERT_TRUE(window && window->IsOpened());
+    EXPECT_EQ(window->BuildingNameTitle() + " " + window->BuildingLevelTitle(), "Farm 2");
 }
 
 }  // namespace
