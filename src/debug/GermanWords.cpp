@@ -1574,6 +1574,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"There is nothing more to tell about it.", "Mehr gibt es darüber nicht zu sagen."},
     {"You have no guild to put there.", "Du hast keine Gilde, die dorthin könnte."},
     {"It is chosen already.", "Es ist schon gewählt."},
+    {"A higher grade opens it.", "Eine höhere Klasse öffnet es."},
     {"This hero can't be drawn.", "Dieser Held ist nicht zu ziehen."},
     {"You are there already.", "Du bist schon dort."},
     {"Nobody else wants to fight at present.", "Zurzeit will sonst niemand kämpfen."},

@@ -973,6 +973,8 @@ void Terminal::Touch(const Thing& thing) {
         thing.name.ends_with("| " + Said("chosen")) || thing.name.ends_with("(" + Said("chosen") + ")");
     m_whyNothing = isChosen ? Said("It is chosen already.")
                             : std::string(WhyNothing(std::string_view(m_touched).substr(m_touched.rfind('/') + 1)));
+    if (thing.name.ends_with("| " + Said("closed")) && m_touched.find("GradeUpSkills") != m_touched.npos)
+        m_whyNothing = Said("A higher grade opens it.");
     const auto isOpen = [&](const SeenPart& part) {  // on the map, and he touches it again, or what stands before it
         return part.about == "orders" && !part.title.empty() && (isSoAgain || thing.name.starts_with(part.title));
     };
