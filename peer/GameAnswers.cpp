@@ -945,8 +945,18 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             TellReady(answers);
             return answers;
         }
-        case ePACKET_ID::GS_HERO_GROWUP_REQ:
-            return {{Make(m_camp.Grow(m_field->HeroOf(Open<proto::GS_HERO_GROWUP_REQ>(message)->HeroID())))}};
+        case ePACKET_ID::GS_HERO_GROWUP_REQ: {
+            constexpr int kExperienceForGem = 10;  // as COMMON_CONST_INFO has it
+            const auto* const asked = Open<proto::GS_HERO_GROWUP_REQ>(message);
+            answer::INFO_HERO* const hero = m_field->HeroOf(asked->HeroID());
+            const int lack = asked->UseGem() ? m_camp.LackOf(hero) : 0;
+            if (lack > 0 && !PayCoins("hero.experience", (lack - 1) / kExperienceForGem + 1)) break;
+            m_camp.AddPoints(lack);
+            answer::GS_HERO_GROWUP_ACK grown = m_camp.Grow(hero);
+            grown.UseGem = asked->UseGem();
+            grown.CurCoin = m_world.payments.Coins(userID);
+            return {{Make(grown)}};
+        }
         case ePACKET_ID::GS_HERO_UPGRADE_REQ:
             return {{Make(m_camp.Raise(m_field->HeroOf(Open<proto::GS_HERO_UPGRADE_REQ>(message)->HeroID())))}};
         case ePACKET_ID::GS_HERO_SKILL_ENHANCE_REQ: {

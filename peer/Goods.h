@@ -193,6 +193,7 @@ inline constexpr Product kSpecialGoods[] = {
     {.code = "mine.coins", .title = "What the guild's mine brings", .coins = -10},
     {.code = "challenge.point", .title = "Points for the challenge", .coins = 1},
     {.code = "draw.coin", .title = "Tickets", .coins = 1},
+    {.code = "hero.experience", .title = "Experience for a hero", .coins = 1},
     {.code = "festival.rank", .title = "All rewards of a rank", .coins = 50},
 };
 inline const Product* FindProduct(std::string_view code) {

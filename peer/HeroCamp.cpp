@@ -31,12 +31,18 @@ static void RaiseCores(answer::INFO_HERO& hero) {
     }
 }
 
+static std::optional<int> NextLevel(const answer::INFO_HERO* hero) {  // what it takes; none: there is no such level
+    const auto row = hero ? HeroRow(hero->HeroID, hero->LV) : std::nullopt;
+    if (!row || !HeroRow(hero->HeroID, hero->LV + 1)) return {};
+    return static_cast<int>(row->Number("EXPMAX"));
+}
+int HeroCamp::LackOf(const answer::INFO_HERO* hero) const {
+    return std::max(NextLevel(hero).value_or(0) - m_points, 0);
+}
 answer::GS_HERO_GROWUP_ACK HeroCamp::Grow(answer::INFO_HERO* hero) {
     answer::GS_HERO_GROWUP_ACK answer;
-    const auto row = hero ? HeroRow(hero->HeroID, hero->LV) : std::nullopt;
-    const int price = row ? static_cast<int>(row->Number("EXPMAX")) : 0;
-    if (row && HeroRow(hero->HeroID, hero->LV + 1) && m_points >= price) {
-        m_points -= price;
+    if (const auto price = NextLevel(hero); price && m_points >= *price) {
+        m_points -= *price;
         hero->LV = hero->LV + 1;
         RaiseCores(*hero);
         answer.Hero = {*hero};

@@ -27,6 +27,7 @@ std::optional<SampleRow> HeroRow(const game::ObjID& hero, std::int64_t level);  
 class HeroCamp {
 public:
     game::answer::GS_HERO_GROWUP_ACK Grow(game::answer::INFO_HERO* hero);  // null: he has no such hero
+    int LackOf(const game::answer::INFO_HERO* hero) const;                 // experience for the next level
     game::answer::GS_HERO_UPGRADE_ACK Raise(game::answer::INFO_HERO* hero);
     game::answer::INFO_ASSET Points() const;
     std::vector<game::answer::INFO_ITEM> Items() const;

@@ -29,21 +29,26 @@
 #include "model/guild/GuildNoticeContainer.h"
 #include "model/guild/GuildResearchContainer.h"
 #include "model/guild/MyGuild.h"
+#include "model/heroes/HeroContainer.h"
+#include "model/heroes/HeroGrowth.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "model/player/CShieldHelper.h"
 #include "model/player/ItemUse.h"
+#include "model/player/Prices.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/player/ShieldLogContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/UnitContainer.h"
 #include "model/troops/UnitFigures.h"
+#include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "requests/Chat.h"
 #include "requests/Events.h"
 #include "requests/Field.h"
 #include "requests/Guild.h"
+#include "requests/Heroes.h"
 #include "requests/Items.h"
 #include "requests/Mail.h"
 #include "requests/Shop.h"
@@ -698,6 +703,20 @@ TEST_F(SmallWorld, LeavesTwoWindowsAtOnceWhereHeBuysNothing) {
          {"Farm 2", "Upgrade", "m_btnUpgrade", "Barrack", "Upgrade", "m_btnUpgrade", "Buy for 50 gold", "Back", "Back"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     EXPECT_TRUE(Shows("Barrack, level 2")) << seen;
+}
+
+TEST_F(SmallWorld, SellsAHeroWhatTheNextLevelLacks) {
+    const auto hero = User::HeroContainer().Repository().begin()->second;
+    const auto asks = [&](bool forGems) {
+        const std::int64_t level = hero->Level;
+        SendHandle::SendGS_HERO_GROWUP_REQ(hero->MyObjID, forGems);
+        return Until([&] { return hero->Level > level; });
+    };
+    while (Util::GetMissingEXP(*hero) < 1) ASSERT_TRUE(asks(false));
+    const std::int64_t missing = Util::GetMissingEXP(*hero), gems = PaymentManager::CurCoin();
+    EXPECT_TRUE(asks(true));
+    EXPECT_EQ(PaymentManager::CurCoin(), gems - Util::AssetToGem(EnumResourcePoint::CommanderOfficerExpPoint, missing));
+    EXPECT_EQ(AmountOf(EnumResourcePoint::CommanderOfficerExpPoint), 0);
 }
 
 TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
