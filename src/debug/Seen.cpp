@@ -2639,9 +2639,14 @@ static void NameHonour(const GUI_CommanderHonorMainPopup& window, SeenPart& part
 
 // It counts also where he can't choose how many.
 static void NameCount(const GUI_InventoryWindow& bag, SeenPart& part) {
-    if (bag.obj_packageSlide->active()) return;
     const std::string numbers = TextOf(*bag.item->lbl_packageCountInfo), count = Said("Chosen:") + " " + numbers;
     const auto told = std::ranges::find(part.texts, count);
+    const std::string most = std::to_string(bag.count.Most());
+    if (bag.obj_packageSlide->active()) {
+        const bool isLess = told != part.texts.end() && !count.ends_with("/" + most);  // than he has
+        if (isLess) *told += " (" + *Format(Said("at most {0} at a time"), most) + ")";
+        return;
+    }
     if (told == part.texts.end()) return;
     if (count.find(" / ") != count.npos) {  // of a recipe
         *told = *Format(Said("It takes, and you have: {0}"), numbers);

@@ -760,6 +760,12 @@ void Terminal::Back(std::string_view) {
         m_touchedWords = Said("back");
         return Touch(*close);
     }
+    // A story only goes on.
+    const std::vector<Thing> ways = m_seen.parts.empty() ? std::vector<Thing>() : m_seen.parts.front().things;
+    if (FrontWindow(m_seen) > 0 && ways.size() == 1 && ways[0].name == Said("Go on")) {
+        m_touchedWords = Said("back");
+        return Touch(ways[0]);
+    }
     // He may mean a window that has just closed by itself, or after an order. One that he has just touched may be
     // coming.
     constexpr double kComing = 1.5;  // seconds
@@ -946,12 +952,16 @@ bool Terminal::IsDearerNow(const Thing& thing) const {
             for (const Thing& now : row.things) price = isIt(now) ? PriceOf(now) : price;
         }
     }
-    const std::int64_t known = PriceOf(*shown);
+    // Who touches it twice can hardly have read a new price.
+    constexpr double kTwice = 2;  // seconds
+    const bool isAgain = thing.ownName == m_touched && frame().realTime < m_touchedAt + kTwice && m_touchedPrice > 0;
+    const std::int64_t known = isAgain ? m_touchedPrice : PriceOf(*shown);
     return known > 0 && price > known;
 }
 void Terminal::Touch(const Thing& thing) {
     m_isToldOfAccount = false;
     if (IsDearerNow(thing)) {
+        m_touchedPrice = 0;
         Tell(Said("It costs more by now."));
         return ShowAgain();
     }
@@ -969,6 +979,7 @@ void Terminal::Touch(const Thing& thing) {
     m_touched = thing.ownName;
     m_touchedSubject = SubjectOf(m_seen);
     if (IsGone(m_touchedSubject)) m_touchedSubject.clear();  // he looked at it before he bought it
+    m_touchedPrice = PriceOf(thing);
     const bool isChosen =
         thing.name.ends_with("| " + Said("chosen")) || thing.name.ends_with("(" + Said("chosen") + ")");
     m_whyNothing = isChosen ? Said("It is chosen already.")

@@ -351,6 +351,9 @@ void GUI_BuildingUpgradeWindow::SendUpgradeBuilding(bool isRightNow, bool Accept
         leave();
         return Close();
     }
+    // Its level rises a moment after the answer. Until then he sees the price of the last step.
+    const auto raises = [](const UserTimedTaskObj& task) { return task.Acceleration == EnumAcceleration::Upgrade; };
+    if (User::UserTimedTaskManager().First(building->MyObjID, raises)) return;
     if (building->BuildingKind() == eBuildingKind::HEAD_QUARTER) {
         const auto [open, why] =
             ChronicleHelper::VerifyRequirement(EnumChronicleCategory::BuildingCastle, building->BuildingLevel + 1);

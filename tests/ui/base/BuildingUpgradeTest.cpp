@@ -112,6 +112,22 @@ TEST_F(BuildingUpgrade, BeginsOnceHoweverOftenItIsTapped) {
     EXPECT_FALSE(window.IsOpened());
 }
 
+TEST_F(BuildingUpgrade, GoesOnOnlyOnceTheLevelHasRisen) {
+    Window& window = OpenWindow();
+    window.m_btnCompleteNow->click();
+    ASSERT_TRUE(Asked<proto::GS_BUILDING_UPGRADE_REQ>());
+    const auto now = GameTimer::Now().count();
+    Answer(answer::GS_BUILDING_UPGRADE_ACK{
+        .RightNow = true,
+        .TimedTask = {{.TaskUID = 3,
+                       .GameObjID = ObjID(EnumCategory::Building, eBuildingKind::INN, eBuildingKind::INN),
+                       .BeginTime = now,
+                       .EndTime = now,
+                       .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade)}}});
+    window.m_btnCompleteNow->click();  // it still tells the price of the step that is paid
+    EXPECT_TRUE(HasAskedNothing());
+}
+
 TEST_F(BuildingUpgrade, OpensBoxesForWhatIsLacking) {
     Give(EnumResourcePoint::Food, 400);
     Window& window = OpenWindow();
