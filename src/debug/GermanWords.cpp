@@ -750,7 +750,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Finish it", "Fertigstellen"},
     {"Another cell, once the camp has {0}", "Noch eine Zelle, sobald das Lager {0} hat"},
     {"Free in", "Frei in"},
-    {"More to take in", "Noch einzunehmen"},
+    {"The next earnings in", "Der nächste Verdienst in"},
     {"Take what this one has earned", "Den Verdienst nehmen"},
     {"Take the ransom", "Das Lösegeld nehmen"},
     {"Let this one go", "Gehen lassen"},

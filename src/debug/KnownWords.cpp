@@ -486,7 +486,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_PrisonCampWindow", "lbl_UserLv", "Headquarters"},
     {"GUI_PrisonCampWindow", "lbl_lockLV", "Another cell, once the camp has {0}"},
     {"GUI_PrisonCampWindow", "lbl_releaseTime", "Free in"},
-    {"GUI_PrisonCampWindow", "lbl_inActiveObtainTime", "More to take in"},
+    {"GUI_PrisonCampWindow", "lbl_inActiveObtainTime", "The next earnings in"},
     {"GUI_PrisonCampWindow", "btn_obtain", "Take what this one has earned"},
     {"GUI_PrisonCampWindow", "lbl_ObtainValue", ""},
     {"GUI_PrisonCampWindow", "btn_bail", "Take the ransom"},
