@@ -694,8 +694,9 @@ TEST_F(SmallWorld, OffersABuildingsOrdersAfterALookAtOtherServers) {
 }
 
 TEST_F(SmallWorld, ReachesItsShipFromAnywhere) {
-    for (const char* const touch : {"Farm 2", "The ship"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
-    EXPECT_TRUE(Shows("Points for the big reward")) << seen;
+    ASSERT_TRUE(Touch("Farm 2") && Until([&] { return terminal->Offers("Never mind"); })) << seen;
+    ASSERT_TRUE(Touch("The ship")) << seen;  // the farm's orders hide what floats over it
+    EXPECT_TRUE(Shows("Your tokens: ")) << seen;
 }
 
 TEST_F(SmallWorld, LeavesTwoWindowsAtOnceWhereHeBuysNothing) {
