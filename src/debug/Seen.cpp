@@ -1831,10 +1831,10 @@ static void AddWorld(Seen& seen) {
     seen.parts.insert(seen.parts.begin(), std::make_move_iterator(parts.begin()), std::make_move_iterator(parts.end()));
 }
 
-// Which mails he has chosen.
+// Which mails he has chosen, or which equipment he wants to see.
 static void TellTicks(SeenPart& part) {
     const auto tell = [](Thing& thing) {
-        for (const char* const tick : {"sprCheckMark", "spr_allSelectCheck"}) {
+        for (const char* const tick : {"sprCheckMark", "spr_allSelectCheck", "check"}) {
             const SceneObject* const mark = thing.object ? thing.object->child(tick) : nullptr;
             if (mark) thing.name += Mark(mark->active() ? "chosen" : "not chosen");
         }
@@ -2787,7 +2787,7 @@ static Seen ReadAll() {
         if (raid && raid->CalcState() == GuildInvaderState::Processing)
             part.texts.push_back(
                 *Format(Said("The raid ends in {0}, and its monsters go with it."), TimeUntil(raid->EndTime)));
-        if (name == "GUI_MailBoxWindow") TellTicks(part);
+        if (name == "GUI_MailBoxWindow" || name == "GUI_EquipFilterPopup") TellTicks(part);
         if (const auto* const mails = dynamic_cast<const GUI_MailBoxWindow*>(window)) NameContents(*mails, part);
         if (name == "GUI_Sniper") NameScope(part);
         if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);

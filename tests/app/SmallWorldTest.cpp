@@ -53,6 +53,7 @@
 #include "requests/Mail.h"
 #include "requests/Shop.h"
 #include "ui/battles/GUI_FirstKill.h"
+#include "ui/items/GUI_EquipFilterPopup.h"
 #include "ui/main/GUI_MainTopMenuBar.h"
 #include "ui/system/GUIScene.h"
 #include "world/alliances/GuildAlliance.h"
@@ -718,6 +719,12 @@ TEST_F(SmallWorld, SellsAHeroWhatTheNextLevelLacks) {
     EXPECT_TRUE(asks(true));
     EXPECT_EQ(PaymentManager::CurCoin(), gems - Util::AssetToGem(EnumResourcePoint::CommanderOfficerExpPoint, missing));
     EXPECT_EQ(AmountOf(EnumResourcePoint::CommanderOfficerExpPoint), 0);
+}
+
+TEST_F(SmallWorld, TellsWhichEquipmentHeWantsToSee) {
+    Open<GUI_EquipFilterPopup>({.onClosed = [](bool) {}});
+    ASSERT_TRUE(Touch("Common")) << seen;
+    EXPECT_TRUE(Shows("Common (chosen)")) << seen;
 }
 
 TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
