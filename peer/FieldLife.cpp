@@ -213,7 +213,7 @@ std::vector<answer::INFO_GAMEOBJECT> FieldLife::Describe(std::span<const ObjID> 
         const auto* const neighbour = Neighbour(id);
         const auto building = std::ranges::find(m_buildings, id, &answer::INFO_GAMEOBJECT::GameObjID);
         if (neighbour) told.push_back(Detail(*neighbour));
-        if (id.Category() == EnumCategory::Mine && !m_buildings.empty()) {
+        if (neighbour && id.Category() == EnumCategory::Mine && !m_buildings.empty()) {
             told.back().Description = answer::INFO_GAMEOBJECT_DESC_GEM_MINE{
                 .LV = 1,
                 .HavestTime = m_harvested,

@@ -141,7 +141,6 @@ Answer GameAnswers::TellGone(const std::vector<answer::INFO_GAMEOBJECT>& objects
     return Make(answer::GS_FIELD_OBJECT_NFY{
         .ServerID = Server(), .FieldObjects = objects, .Status = static_cast<int>(EnumFieldObjectStatus::Delete)});
 }
-static constexpr ObjID kMine(EnumCategory::Mine, 1, 1);    // of the player's guild
 Answer GameAnswers::TellPlace(const ObjID& place) const {  // who is there
     return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_field->Describe({&place, 1})});
 }
@@ -800,12 +799,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             m_guilds.Leave();
             m_partner->LeaveGuild();
             m_field->Show({});
-            return {{Make(answer::GS_GUILD_QUIT_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(kMine)}};
+            return {{Make(answer::GS_GUILD_QUIT_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine)}};
         case ePACKET_ID::GS_GUILD_DISMISS_REQ:
             m_guilds.Leave();
             m_partner->LeaveGuild();
             m_field->Show({});
-            return {{Make(answer::GS_GUILD_DISMISS_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(kMine)}};
+            return {{Make(answer::GS_GUILD_DISMISS_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine)}};
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ: {
             const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ>(message)->CityList();
             const auto log = m_board.Log(GuildBoard::kReserved, {Name(userID)}, NowMS() / 1000);
@@ -1349,7 +1348,7 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
         Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()}),
         Make(m_yard.RebuildPoints(GameTimeMS() / 1000)),
         Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()}),
-        TellPlace(kMine)};
+        TellPlace(GuildYard::kMine)};
     // The raid of the guild that he has left goes on without him.
     if (const auto gone = m_field->Vanish(); !gone.empty()) answers.push_back(TellGone(gone));
     return answers;

@@ -48,12 +48,8 @@ void GuildYard::Furnish(const ObjID& id, bool isNew) {
 }
 void GuildYard::Describe(answer::INFO_GUILD& guild, std::int64_t seconds) const {
     guild.Buildings = m_buildings;
-    guild.Mines = {{.MineID = ObjID(EnumCategory::Mine, 1, 1),
-                    .GuildID = m_guild,
-                    .PosX = 117,
-                    .PosY = 75,
-                    .HarvestTime = m_harvested,
-                    .PositionKIND = 1}};
+    guild.Mines = {
+        {.MineID = kMine, .GuildID = m_guild, .PosX = 117, .PosY = 75, .HarvestTime = m_harvested, .PositionKIND = 1}};
     for (const auto tax : {EnumResourcePoint::GuildTaxFood, EnumResourcePoint::GuildTaxOil,
                            EnumResourcePoint::GuildTaxIron, EnumResourcePoint::GuildTaxDollar}) {
         guild.Tax.push_back({.KIND = static_cast<std::int64_t>(tax), .CurrTax = m_tax});
@@ -153,7 +149,6 @@ const GuildYard::Building* GuildYard::Give(const ObjID& id, std::int64_t food) {
     return building;
 }
 
-static const ObjID kMine(EnumCategory::Mine, 1, 1);
 bool GuildYard::Harvest(const ObjID& mine, std::int64_t gameSeconds) {
     if (mine != kMine || gameSeconds < m_harvested + kFull) return false;
     m_harvested = gameSeconds;

@@ -31,6 +31,7 @@ public:
     const Building* Upgrade(const game::ObjID& id);
     const Building* Cancel(const game::ObjID& id);
     const Building* Give(const game::ObjID& building, std::int64_t food);
+    static constexpr game::ObjID kMine{game::EnumCategory::Mine, 1, 1};
     // Times of the mine are seconds of game time. False: it isn't full yet.
     bool Harvest(const game::ObjID& mine, std::int64_t gameSeconds);
     std::int64_t Harvested() const { return m_harvested; }

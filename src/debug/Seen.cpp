@@ -1776,7 +1776,8 @@ static SeenPart ReadField() {
             if (button) button->click();
             return button != nullptr;
         };
-        part.things.push_back({Said("Take the gems out of your guild's mine"), "Harvest", harvest, &notice->object()});
+        part.things.push_back(
+            {Said("Take the gems out of your guild's mine"), "GemMineHarvest", harvest, &notice->object()});
     }
     const FieldCell inView{static_cast<int>(std::lround(view.x)), static_cast<int>(std::lround(view.z))};
     const FieldCell place = FreePlace(base, inView);
