@@ -268,7 +268,7 @@ std::vector<answer::INFO_ROLE> FieldLife::Titles() {
 }
 answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK FieldLife::Siege(const answer::INFO_GUILD_BASE& guild) const {
     std::vector<answer::INFO_SEIZE_RANK> ranks;
-    for (const auto& [number, points] : {std::pair(kHolder, 900), {kOpenDoor, 400}}) {
+    for (const auto& [number, points] : {std::pair(kHolder, kHoldersPoints), {kOpenDoor, kOpenDoorsPoints}}) {
         ranks.push_back({.GuildID = ObjID(EnumCategory::Guild, 0, number),
                          .GuildName = FindGuild(number)->name,
                          .GuildNick = FindGuild(number)->nickName,

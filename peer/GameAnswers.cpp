@@ -822,7 +822,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_SERVER_INVASION_USER_LIST_REQ:
             return {{Make(Invasion::Invaders())}};
         case ePACKET_ID::GS_FIELD_INVASION_SIEGEWAR_INFO_REQ:
-            return {{Make(Invasion::Sieges())}};
+            return {{Make(Invasion::Sieges(m_field->PointsOfSiege()))}};
         case ePACKET_ID::GS_ROLE_INFO_LIST_REQ:
             return {{Make(answer::GS_ROLE_INFO_LIST_ACK{FieldLife::Titles()})}};
         case ePACKET_ID::GS_RANK_GUILD_CITY_REQ:

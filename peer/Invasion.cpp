@@ -62,8 +62,8 @@ answer::GS_SERVER_INVASION_RANK_LIST_ACK Invasion::Ranking() {
 answer::GS_SERVER_INVASION_USER_LIST_ACK Invasion::Invaders() {
     return {.UserInfos = OwnInvaders()};
 }
-answer::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK Invasion::Sieges() {
-    return {.HomeSeigeWar = {{.CityKIND = 945, .SeizeServerID = kOwn, .HomeServerPoint = 60, .AwayServerPoint = 40}},
+answer::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK Invasion::Sieges(std::int64_t ownPoints) {
+    return {.HomeSeigeWar = {{.CityKIND = 945, .SeizeServerID = kOwn, .HomeServerPoint = ownPoints}},
             .AwaySeigeWar = {{.CityKIND = 1,
                               .SeizeServerID = kOther,
                               .HomeServerPoint = 90,

@@ -11,6 +11,6 @@ game::answer::INFO_SERVER_INVASION Now(std::int64_t now, std::int64_t serverStar
 game::answer::GS_SERVER_INVASION_SCORE_INFO_ACK Score();
 game::answer::GS_SERVER_INVASION_RANK_LIST_ACK Ranking();
 game::answer::GS_SERVER_INVASION_USER_LIST_ACK Invaders();
-game::answer::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK Sieges();
+game::answer::GS_FIELD_INVASION_SIEGEWAR_INFO_ACK Sieges(std::int64_t ownPoints);  // of the one that goes on
 
 }  // namespace peer::Invasion

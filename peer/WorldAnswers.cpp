@@ -85,7 +85,7 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_REQ:
             return {Make(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_ACK{})};
         case ePACKET_ID::GS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ: {
-            const auto sieges = Invasion::Sieges();
+            const auto sieges = Invasion::Sieges(m_field->PointsOfSiege());
             return {Make(answer::GS_SERVER_INVASION_SIEGEWAR_HISTORY_ACK{.HomeSeigeWar = sieges.HomeSeigeWar,
                                                                          .AwaySeigeWar = sieges.AwaySeigeWar})};
         }
