@@ -727,6 +727,14 @@ TEST_F(SmallWorld, TellsWhichEquipmentHeWantsToSee) {
     EXPECT_TRUE(Shows("Common (chosen)")) << seen;
 }
 
+TEST_F(SmallWorld, HasNoStoryToOpenInAChapterThatIsStillAhead) {
+    for (const char* const touch : {"Events", "Chronicle"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Shows("The story")) << seen;
+    const std::string chapters = seen.substr(seen.find("The story") + 1);
+    EXPECT_TRUE(chapters.find("The road nobody built") != chapters.npos) << seen;
+    EXPECT_TRUE(chapters.find("The story") == chapters.npos) << seen;
+}
+
 TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
     ASSERT_TRUE(Until([&] { return terminal->Offers("Barrack") && terminal->Offers("Battle power"); })) << seen;
     terminal->Press("Barrack");
