@@ -1561,6 +1561,8 @@ static constexpr GermanPhrase kGerman[] = {
      "Es gibt keine zu öffnen: Schieß, bis die nächste platzt."},
     {"You have no bullets: they come with gifts.", "Du hast keine Kugeln: Sie kommen mit Geschenken."},
     {"Nobody has recorded this fight.", "Niemand hat diesen Kampf aufgezeichnet."},
+    {"This city lies on another server: you can't go there.",
+     "Diese Stadt liegt auf einem anderen Server: Dorthin kannst du nicht."},
     {"These come from the hero alone.", "Diese kommen allein vom Helden."},
     {"There is nobody else to choose.", "Es ist sonst niemand da."},
     {"You have no better troops for this squad.", "Du hast keine besseren Truppen für diesen Trupp."},

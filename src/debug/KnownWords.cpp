@@ -1937,6 +1937,7 @@ static constexpr KnownReason kReasons[] = {
     {"_btn_Skill", "It isn't ready yet. Try again in a moment."},
     {"btn_Fire", "You have no bullets: they come with gifts."},
     {"btnReplay", "Nobody has recorded this fight."},
+    {"btn_CityName", "This city lies on another server: you can't go there."},
     {"btn_applyChange", "Your picture didn't arrive. Try again later."},
     {"btnInfoDetail", "These come from the hero alone."},
     {"btn_Auto", "There is nobody else to choose."},
