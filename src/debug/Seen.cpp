@@ -980,6 +980,8 @@ private:
         }
     }
     void LookAtRow(const SceneObject& object, const UISheetBlockBase& block) {
+        const auto* const slot = dynamic_cast<const GUI_MainSquadStatusMenuBar::Block*>(&block);
+        if (slot && slot->GetItemData()->state == GUI_MainSquadStatusMenuBar::SlotState::GONE) return;
         SeenRow row;
         Words words;
         std::vector<const SceneObject*> parts{&object};
