@@ -697,7 +697,7 @@ TEST_F(SmallWorld, OffersABuildingsOrdersAfterALookAtOtherServers) {
 TEST_F(SmallWorld, ReachesItsShipFromAnywhere) {
     ASSERT_TRUE(Touch("Farm 2") && Until([&] { return terminal->Offers("Never mind"); })) << seen;
     ASSERT_TRUE(Touch("The ship")) << seen;  // the farm's orders hide what floats over it
-    EXPECT_TRUE(Shows("Your tokens: ")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("The long march"); })) << seen;  // whichever event is in front
 }
 
 TEST_F(SmallWorld, LeavesTwoWindowsAtOnceWhereHeBuysNothing) {
