@@ -224,7 +224,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"Joint attack on {0}", "Gruppenangriff auf {0}"},
     {"Free ground", "Freier Boden"},
     {"{0}, not built yet", "{0}, noch nicht gebaut"},
-    {"Take the gems", "Die Edelsteine holen"},
     {"Take the gems out of your guild's mine", "Die Edelsteine aus der Mine deiner Gilde holen"},
     {"points to spend: {0}", "noch zu vergeben: {0}"},
     {"Walls that wait for a place: {0}", "Mauern, die auf einen Platz warten: {0}"},
