@@ -64,6 +64,7 @@ std::int64_t ForgottenLab::DailyStep() const {
 std::vector<ObjID> ForgottenLab::TakeDaily(std::int64_t now) {
     if (m_rewarded / kDay == now / kDay || m_cleared.empty()) return {};
     m_rewarded = now;
+    m_rewardedScore = Score();
     return RewardsOf(RowOf("[DAILYREWARDTABLE]", DailyStep()), "Repeat");
 }
 
@@ -76,7 +77,7 @@ answer::INFO_BUILDING ForgottenLab::Building(std::int64_t now) const {
                                                 .SeasonEndTime = today + 30 * kDay,
                                                 .LastDailyResetTime = today,
                                                 .NextDailyResetTime = today + kDay,
-                                                .DailyRewardScore = Score(),
+                                                .DailyRewardScore = m_rewarded < today ? Score() : m_rewardedScore,
                                                 .DailyReceiveTime = m_rewarded,
                                                 .ReceivePointRewards = {m_steps.begin(), m_steps.end()}};
     if (m_isFighting) lab.FieldTaskID = kBattle;

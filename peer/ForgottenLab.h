@@ -34,6 +34,7 @@ public:
 
 private:
     std::int64_t m_stage = 0, m_rewarded = 0;  // the second is the day's
+    int m_rewardedScore = 0;                   // by which he had it
     bool m_isFighting = false;
     std::map<std::int64_t, bool> m_cleared;  // whether their rewards are taken
     std::set<std::int64_t> m_steps;

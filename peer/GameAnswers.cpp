@@ -2307,10 +2307,7 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         .UserID = ObjID(0, m_account->userID),
         .Squads = {{.Heroes = {{.HeroID = ObjID(EnumCategory::Hero, 1), .LV = 3}},
                     .Units = {{.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1)),
-                               .Count = 10,
-                               .Properties = isPractice ? ""
-                                             : isWon    ? R"({"DeadUnit": 1})"
-                                                        : R"({"DeadUnit": 4})"}}}},
+                               .Count = 10}}}},  // the battles that are shown cost none of his
         .ClearGrade = isWon ? 3 : 0,
         .RemainHP = {0, 90}};
     if (isWon && !isPractice) {

@@ -26,6 +26,7 @@
 #include "data/shown/SkillLook.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -46,6 +47,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
 #include "model/base/DistrictContainer.h"
+#include "model/base/ForgottenLabContainer.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/LiveEvent.h"
 #include "model/field/Cities.h"
@@ -490,6 +492,20 @@ static bool IsWithin(const SceneObject& object, const SceneObject& place) {
 }
 
 // Whose name stands below his portrait is called by it.
+// Floors follow one another, also from the last of the upper ones to the lower ones.
+static std::string WhenFloorOpens(std::int64_t kind) {
+    using Floors = COMMON_FORGOTTENLABORATORY_INFO;
+    const auto* const floor = Floors::Instance().GetTABLE(kind);
+    const auto* const before =
+        floor && !floor->Requirements.empty()
+            ? Floors::Instance().GetTABLE(static_cast<std::int64_t>(floor->Requirements[0].KIND()))
+            : nullptr;
+    if (!before) return Said("closed");
+    std::string name = Util::TextFormat(Floors::FLOOR_FORMAT_TEXT_KEY, before->FloorNum);
+    if (before->LevelOfDifficulty != floor->LevelOfDifficulty)
+        name = Util::Text(*Format(Floors::DIFFICULTY_TEXT_KEY_FORMAT, before->LevelOfDifficulty)) + ", " + name;
+    return *Format(Said("opens after: {0}"), name);
+}
 static void PutFirst(std::string& text, const std::string& name) {
     const std::size_t at = name.empty() ? text.npos : text.find(" | " + name);
     if (at != text.npos) text = name + " | " + text.erase(at, name.size() + 3);
@@ -1166,7 +1182,7 @@ private:
         }
         const auto* const floor = dynamic_cast<const GUI_ForgottenlaboratoryWindow::StageBlock*>(&block);
         if (floor && floor->GetItemData()->state == ForgottenStageState::LOCK)
-            Append(row.text, Said("opens after the one before"), " | ");
+            Append(row.text, WhenFloorOpens(floor->GetItemData()->kind), " | ");
         const auto* const operation = dynamic_cast<const GUI_SecretOperationListInfoWindow::Block*>(&block);
         if (operation && operation->m_goComplete->active())
             Append(row.text, Said("done: collect what they bring"), " | ");
@@ -1456,6 +1472,15 @@ static constexpr BarWord kBars[] = {{"GUI_MainTopMenuBar", "you"},
                                     {"GUI_MainBottomMenuBar", "more"},
                                     {"GUI_MainTimedTaskMenuBar", "work"},
                                     {"GUI_MainSquadStatusMenuBar", "squads"}};
+// What he may give is part of the count, but nothing that he has to do.
+static std::string NewsOfGuild(const std::string& count) {
+    const std::int64_t gifts =
+        GuildManager::GetNewMarkCount_ConstructingUpgrading() + GuildManager::GetNewMarkCount_Research();
+    const auto all = ParseNumber<std::int64_t>(count);
+    if (gifts == 0 || !all || *all < gifts) return Said("to do:") + " " + count;
+    const std::string given = Said("you may give:") + " " + std::to_string(gifts);
+    return *all == gifts ? given : Said("to do:") + " " + std::to_string(*all - gifts) + " | " + given;
+}
 static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
     const auto* const top = dynamic_cast<const TopMenuBarBase*>(&bar);
     SeenPart part = top ? ReadTopBar(*top, true) : WindowReader().Read(bar);
@@ -1489,8 +1514,10 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
             const auto& slot = menu->m_shortCutSlots[i];
             const std::string count = thing.object == &slot.btnAction->object() ? TextOf(*slot.lblCount) : "";
             const bool isOfGuild = i == static_cast<std::size_t>(GUI_MainRightMenuBar::eCategory::Guild);
-            const std::string what = Said(isOfGuild ? "to do" : "new");  // also what he may give
-            if (!count.empty()) thing.name += " | " + (count == Said("new") ? count : what + ": " + count);
+            if (count.empty()) continue;
+            thing.name += " | " + (count == Said("new") ? count
+                                   : isOfGuild          ? NewsOfGuild(count)
+                                                        : Said("new") + ": " + count);
         }
     }
     return part;
@@ -2606,6 +2633,20 @@ static void PairChances(SeenPart& part) {
     part.texts.erase(first, last);
 }
 
+// The day pays once, by the points that he has when he takes it.
+static void TellDay(const GUI_ForgottenlaboratoryWindow& window, SeenPart& part) {
+    const auto& floors = COMMON_FORGOTTENLABORATORY_INFO::Instance();
+    const int score = User::ForgottenLabContainer().DailyRewardScore;
+    const auto* const step = floors.GetDailyRewardScoreTable(score);
+    const auto* const next = step ? floors.GetDAILYREWARDTABLE(step->KIND + 1) : nullptr;
+    for (Thing& thing : part.things) {
+        if (thing.object != &window.m_btn_DailyReward->object()) continue;
+        thing.name += " " + (next ? *Format(Said("(once a day, now for {0} points; from {1} on it brings more)"), score,
+                                            next->MinScore)
+                                  : *Format(Said("(once a day, now for {0} points)"), score));
+    }
+}
+
 // What the main screen counts on the way to this window: his marks lie beside the buttons that lead on.
 static void TellNews(const GUI_CommanderWindow& window, SeenPart& part) {
     const auto& ranks = window.tabs[static_cast<std::size_t>(GUI_CommanderWindow::Page::Rank)];
@@ -2806,6 +2847,8 @@ static Seen ReadAll() {
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (const auto* const self = dynamic_cast<const GUI_CommanderWindow*>(window)) TellUpgrade(*self, part);
         if (name == "GUI_EquipmentLaboratoryWindow") PairChances(part);
+        if (const auto* const floors = dynamic_cast<const GUI_ForgottenlaboratoryWindow*>(window))
+            TellDay(*floors, part);
         if (name == "GUI_ServerList") AddServers(part);
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);

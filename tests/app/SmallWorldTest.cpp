@@ -348,6 +348,23 @@ TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {
     EXPECT_TRUE(Shows("couldn't do this")) << seen;
 }
 
+TEST_F(SmallWorld, SaysWhatTheLaboratorysDayPaysBeforeItIsTaken) {
+    StandIn::Restart();
+    for (const char* const touch : {"FORGOTTENLAB", "Go in", "m_btn_Challege", "Attack"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("Soldiers: 0")) << "they are the laboratory's" << seen;
+    ASSERT_TRUE(Touch("btnOk_Forgotten")) << seen;
+    EXPECT_TRUE(Shows("once a day, now for 90 points; from 200 on it brings more")) << seen;
+    for (const char* const touch : {"Take what today brings", "m_btn_Challege", "Attack", "btnOk_Forgotten"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_EQ(User::ForgottenLabContainer().GetTotalScore(), 180);
+    EXPECT_EQ(User::ForgottenLabContainer().DailyRewardScore, 90) << "by which he was paid";
+    ASSERT_TRUE(Touch("Lower floors")) << seen;
+    EXPECT_TRUE(Shows("opens after: Upper floors, Floor 5")) << seen;
+}
+
 TEST_F(SmallWorld, GivesWhatAGuildsGiftPromises) {
     constexpr int kHalfAMinute = 959'821;
     const std::int64_t before = CountOf(kHalfAMinute);
