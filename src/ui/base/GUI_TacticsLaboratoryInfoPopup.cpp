@@ -153,6 +153,11 @@ Routine GUI_TacticsLaboratoryInfoPopup::ShowBoxHint() {  // boxes are opened alo
 }
 
 bool GUI_TacticsLaboratoryInfoPopup::Learn(const std::vector<ObjID>& boxes, bool rightNow) {
+    // Its level rises a moment after the answer. Until then he sees the price of the last one.
+    const auto learns = [&](const UserTimedTaskObj& task) {
+        return task.AccelerationOfLearn() && task.WorkingKind == m_param.kind;
+    };
+    if (User::UserTimedTaskManager().First(BuildingContainer::IDOf(eBuildingKind::LAB), learns)) return false;
     const LabRow* const row = NextLevel();
     return row && AskOnce<proto::GS_BUILDING_LEARN_ACK>(SendHandle::SendGS_BUILDING_LEARN_REQ,
                                                         static_cast<std::int32_t>(row->KIND),

@@ -151,6 +151,27 @@ TEST_F(Researching, IsHadAtOnceForGold) {
     EXPECT_FALSE(again && again->IsOpened()) << "nothing is left to be had sooner";
 }
 
+TEST_F(Researching, GoesOnOnlyOnceTheLevelHasRisen) {
+    Give(EnumResourcePoint::Food, 1'000);
+    Give(EnumResourcePoint::Gold, 100);
+    const Ref popup = Open<Popup>({.kind = 1});
+    popup->_Button_Left->click();
+    ASSERT_TRUE(Asked<proto::GS_BUILDING_LEARN_REQ>());
+    const auto now = GameTimer::Now().count();
+    Answer(answer::GS_BUILDING_LEARN_ACK{
+        .LearnKIND = 1,
+        .LearnLV = 1,
+        .RightNow = true,
+        .TimedTask = {{.TaskUID = 5,
+                       .GameObjID = ObjID(EnumCategory::Building, eBuildingKind::LAB, eBuildingKind::LAB),
+                       .BeginTime = now,
+                       .EndTime = now,
+                       .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Learn_Battle),
+                       .KIND = 1}}});
+    popup->_Button_Left->click();  // it still tells the price of the level that is paid
+    EXPECT_TRUE(HasAskedNothing());
+}
+
 TEST_F(Researching, SpendsBoxesForWhatLacksAndNoOthers) {
     const struct {
         const char* name;
