@@ -5,6 +5,7 @@
 #include "People.h"
 #include "Power.h"
 #include "SampleBattle.h"
+#include "SampleRows.h"
 #include "core/Enums.h"
 #include "net/answer/INFO_BATTLE.h"
 #include "net/answer/INFO_SCOUT.h"
@@ -20,7 +21,8 @@ struct Seen {
     std::string name;
     int level = 0;
     Garrison garrison;
-    EnumMail scouted{};
+    EnumMail scouted{};  // none: no scouts get in
+    const Person& defender = KnownPerson(kNeighbour);
 };
 static std::optional<Seen> Look(const answer::INFO_SIMPLE_GAMEOBJECT& target) {
     const Person& neighbour = KnownPerson(kNeighbour);
@@ -30,16 +32,24 @@ static std::optional<Seen> Look(const answer::INFO_SIMPLE_GAMEOBJECT& target) {
     if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&target.Description)) {
         return Seen{neighbour.Outpost(), int{outpost->LV}, GarrisonOf(true), EnumMail::ScoutOutpost};
     }
+    const auto* const city = std::get_if<answer::INFO_SIMPLE_DESC_CITY>(&target.Description);
+    const auto row =
+        SampleRowOf("COMMON_SIEGE_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(target.GameObjID.KIND())}});
+    const auto holders = MembersOf(city ? static_cast<int>(std::int64_t{city->GuildID}) : 0);
+    if (city && city->GuildID != 0 && row && !holders.empty()) {
+        const Person& master = KnownPerson(holders[0].id);
+        return Seen{row->cells.at("NameKey"), 1, {40, master.power}, {}, master};
+    }
     return {};
 }
-static std::uint64_t HeroThere() {
-    return ObjID::MakeContentID(EnumCategory::Hero, static_cast<std::uint64_t>(KnownPerson(kNeighbour).hero));
+static std::uint64_t HeroOf(const Person& person) {
+    return ObjID::MakeContentID(EnumCategory::Hero, static_cast<std::uint64_t>(person.hero));
 }
 static constexpr auto kSoldier = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1));
 
 static std::vector<std::uint8_t> Scouted(const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen) {
     const answer::INFO_SCOUT_RESULT_SQUAD_DATA squad{
-        .HeroData = {{.ContentID = static_cast<std::int64_t>(HeroThere()), .LV = seen.level, .AwakenLV = 1}},
+        .HeroData = {{.ContentID = static_cast<std::int64_t>(HeroOf(seen.defender)), .LV = seen.level, .AwakenLV = 1}},
         .UnitData = {{.ContentID = kSoldier, .Level = 1, .Count = seen.garrison.soldiers}}};
     return ToBytes(answer::INFO_SCOUT_RESULT_DATA{
         .Result = answer::INFO_SCOUT_RESULT_TROOP_DATA{
@@ -83,8 +93,8 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                                      .posY = int{target.PosY},
                                                      .LossBattlePower = lostPower},
         .Attacker = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)},
-        .Defender = {Fighter(EnumCategory::IsleUser, kNeighbour, seen.name, seen.level,
-                             {{.Heroes = {{.HeroID = ObjID(HeroThere()), .LV = seen.level}},
+        .Defender = {Fighter(EnumCategory::IsleUser, seen.defender.id, seen.name, seen.level,
+                             {{.Heroes = {{.HeroID = ObjID(HeroOf(seen.defender)), .LV = seen.level}},
                                .Units = {{.ContentID = kSoldier, .Properties = fled}}}})},
         .IsRally = player.ally != nullptr};
     fight.Attacker[0].BuffReports = player.buffs;
@@ -113,6 +123,11 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.type = seen->scouted;
         letter.title = "MAIL_SCOUTED";
         letter.report = Scouted(target, *seen);
+    } else if (target.GameObjID.Category() == EnumCategory::City) {
+        letter.type = EnumMail::BattleCity;
+        letter.title = "MAIL_WON_CITY";
+        letter.level = static_cast<int>(target.GameObjID.KIND());  // there it tells which one
+        letter.report = Fought(march, target, *seen, player);
     } else {
         letter.type = EnumMail::BattleUser;
         const bool isOutpost = seen->scouted == EnumMail::ScoutOutpost;  // which nobody can take

@@ -426,6 +426,12 @@ TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
     EXPECT_EQ(Mails(EnumMailCategory::Report), told);
 }
 
+TEST_F(SmallWorldTimes, ReportAFightForACity) {
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::City, ObjID(EnumCategory::City, 945, 1)));
+    LookIn(5);
+    EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector{EnumMail::BattleCity});
+}
+
 TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
     using enum EnumFieldTaskKind;
     const auto attack = [this](int monster, int squad) {
