@@ -61,6 +61,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"you have:", "du hast:"},
     {"What the first gets", "Was der erste Platz bekommt"},
     {"(it takes {0})", "(dauert {0})"},
+    {"It takes {0}, too.", "Dazu kommt: {0}."},
+    {"{0} and", "{0} und"},
     {"How likely each quality is: {0}", "Wie wahrscheinlich jede Qualität ist: {0}"},
     {"(from {0} on)", "(ab {0})"},
     {"Fought for {0}", "Kämpfte für {0}"},

@@ -80,6 +80,7 @@
 #include "ui/base/GUI_ForgottenlaboratoryWindow.h"
 #include "ui/base/GUI_PrisonCampWindow.h"
 #include "ui/base/GUI_SecretsafeItemInfoWindow.h"
+#include "ui/base/GUI_TacticsLaboratoryInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/battles/GUI_BattleResult.h"
 #include "ui/battles/GUI_GlobalPvpBattleResult.h"
@@ -160,6 +161,7 @@
 #include "ui/main/GUI_MainTopMenuBar.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/main/Shortcuts.h"
+#include "ui/messages/GUI_CheckMsgbox.h"
 #include "ui/messages/GUI_StandardMsgbox.h"
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/messages/MessageBoxDisplay.h"
@@ -2571,6 +2573,52 @@ static void TellPrice(const GUI_UnitProductWindow& factory, SeenPart& part) {
     order->name.insert(std::min(order->name.find(" ("), order->name.size()), words);
 }
 
+// To have something at once, gold makes up only for the time and for what he lacks: the rest is paid, too.
+static std::string PaidBesideGold(const GUIDisplayBase* window) {
+    std::string paid;
+    const auto add = [&](const ObjID& id, std::int64_t price) {
+        const bool isResource = id.Category() == EnumCategory::Resource;
+        const auto kind = static_cast<EnumResourcePoint>(id.KIND());
+        const std::int64_t taken = isResource ? std::min(price, User::ResourcePointContainer().GetAmount(kind)) : price;
+        if (taken > 0) Append(paid, OneLine(Util::GetNameFrom(id)) + " " + Util::WholeAmount(taken), ", ");
+    };
+    const auto addAll = [&](const NeedSheet& needs) {
+        for (const Need* const need : needs.sheet->GetAllItemDatas<Need>()) {
+            if (need->isCost) add(need->id, need->needed);
+        }
+    };
+    if (const auto* const building = dynamic_cast<const GUI_BuildingUpgradeWindow*>(window)) {
+        using Requirement = GUI_BuildingUpgradeWindow::Requirement;
+        for (const auto* const row : building->m_sheetRequirements->GetAllItemDatas<Requirement>())
+            add(row->id, row->price);
+    } else if (const auto* const research = dynamic_cast<const GUI_TacticsLaboratoryInfoPopup*>(window)) {
+        addAll(research->needs);
+    } else if (const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window)) {
+        if (factory->lblProductRecuitTime->object().active()) addAll(factory->needs);  // else they are paid
+    }
+    return paid;
+}
+static void TellWholePrice(const GUIDisplayBase& window, const Button& atOnce, SeenPart& part) {
+    const std::string paid = PaidBesideGold(&window);
+    const auto button = std::ranges::find(part.things, &atOnce.object(), &Thing::object);
+    if (paid.empty() || button == part.things.end()) return;
+    constexpr std::string_view kDigits = "0123456789";
+    const std::size_t end = button->name.find_last_of(kDigits);  // of the gold
+    if (end == button->name.npos) return;
+    const std::size_t before = button->name.find_last_not_of("0123456789,.", end);
+    button->name.insert(before + 1, *Format(Said("{0} and"), paid) + " ");
+}
+static void TellWholePrice(SeenPart& question) {
+    if (question.title != OneLine(Util::Text("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_TITLE"))) return;
+    const GUIScene& scene = *GUIScene::Instance();
+    for (const GUIDisplayBase* const asks :
+         {static_cast<const GUIDisplayBase*>(scene.GetDisplay<GUI_BuildingUpgradeWindow>()),
+          static_cast<const GUIDisplayBase*>(scene.GetDisplay<GUI_UnitProductWindow>())}) {
+        const std::string paid = asks && asks->IsOpened() ? PaidBesideGold(asks) : "";
+        if (!paid.empty()) return question.texts.push_back(*Format(Said("It takes {0}, too."), paid));
+    }
+}
+
 // Each find has its own level, written beside it.
 static void TellFinds(const GUI_SecretsafeItemInfoWindow& weapon, SeenPart& part) {
     for (const auto& find : weapon.m_binderSecretItemUI) {
@@ -2881,8 +2929,17 @@ static Seen ReadAll() {
             TellFinds(*weapon, part);
         if (const auto* const building = dynamic_cast<const GUI_BuildingDetailWindow*>(window))
             HideLevel(*building, part);
-        if (const auto* const step = dynamic_cast<const GUI_BuildingUpgradeWindow*>(window)) TellHighest(*step, part);
-        if (const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window)) TellPrice(*factory, part);
+        if (const auto* const step = dynamic_cast<const GUI_BuildingUpgradeWindow*>(window)) {
+            TellHighest(*step, part);
+            TellWholePrice(*step, *step->m_btnCompleteNow, part);
+        }
+        if (const auto* const research = dynamic_cast<const GUI_TacticsLaboratoryInfoPopup*>(window))
+            TellWholePrice(*research, *research->_Button_Left, part);
+        if (const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window)) {
+            TellPrice(*factory, part);
+            TellWholePrice(*factory, *factory->btnImmediateProduct, part);
+        }
+        if (dynamic_cast<const GUI_CheckMsgbox*>(window)) TellWholePrice(part);
         if (name == "GUI_UnitProductWindow") AddSlider<GUI_UnitProductWindow>(part);
         if (name == "GUI_TimedTaskAccelerationPopup") AddSlider<GUI_TimedTaskAccelerationPopup>(part);
         if (name == "GUI_CommanderChargePopup") AddSlider<GUI_CommanderChargePopup>(part);

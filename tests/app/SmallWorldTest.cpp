@@ -197,6 +197,15 @@ TEST_F(SmallWorld, CountsBattlePowerFromWhatHeHas) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerMax), 3'020);
 }
 
+TEST_F(SmallWorld, TellsAllThatIsPaidToHaveSomethingAtOnce) {
+    ASSERT_TRUE(Touch("Barrack") && Touch("Train")) << seen;
+    EXPECT_TRUE(Shows("Recruit at once for Food 2,000 and 2 gold")) << seen;
+    ASSERT_TRUE(Touch("Back") && Touch("Barrack") && Touch("Upgrade")) << seen;
+    EXPECT_TRUE(Shows("Upgrade at once for Food 500 and 6 gold")) << seen;
+    ASSERT_TRUE(Touch("Upgrade at once")) << seen;
+    EXPECT_TRUE(Shows("It takes Food 500, too.")) << seen;
+}
+
 TEST_F(SmallWorld, CleansItsRunwayOnce) {
     const auto isClean = [] {
         return User::TutorialContainer().IsCompleted(COMMON_TUTORIAL_INFO::CONST_RUNWAY_TUTORIAL_KIND);

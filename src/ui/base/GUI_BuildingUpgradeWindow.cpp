@@ -150,7 +150,7 @@ static GUI_BuildingUpgradeWindow::Requirement AskPrice(const ObjID& id, const Ob
     if (supply.held < price) {
         has = Util::MakeLabelColorBBCodeText(has, supply.IsEnough(price) ? FONT_COLOR::ORANGE_1 : FONT_COLOR::RED_1);
     }
-    return {id, has + "/ " + Util::MakeAmountString(price), 0, supply.IsEnough(price)};
+    return {id, has + "/ " + Util::MakeAmountString(price), 0, supply.IsEnough(price), price};
 }
 
 void GUI_BuildingUpgradeWindow::ShowRequirements() {

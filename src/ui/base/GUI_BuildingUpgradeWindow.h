@@ -30,6 +30,7 @@ public:
         std::string text;  // how much of it he has, or the building's name
         int level = 0;     // of a building
         bool ok = false;
+        std::int64_t price = 0;  // of what is paid
         bool operator==(const Requirement&) const = default;
     };
     class RequirementBlock : public UISheetBlock<Requirement> {
