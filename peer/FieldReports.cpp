@@ -78,6 +78,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
     const std::string fled = R"({"PreDeadUnit":)" + std::to_string(seen.garrison.soldiers) + R"(,"DeadUnit":0})";
     const std::int64_t lostPower = seen.garrison.Loss();
+    const bool isCity = target.GameObjID.Category() == EnumCategory::City;  // it doesn't fight itself
     answer::INFO_BATTLE_DESC fight{
         .FieldTaskOwnerID = march.OwnerID,
         .WinSide = kAttackers,
@@ -93,7 +94,8 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                                      .posY = int{target.PosY},
                                                      .LossBattlePower = lostPower},
         .Attacker = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)},
-        .Defender = {Fighter(EnumCategory::IsleUser, seen.defender.id, seen.name, seen.level,
+        .Defender = {Fighter(EnumCategory::IsleUser, seen.defender.id, isCity ? seen.defender.name : seen.name,
+                             isCity ? seen.defender.level : seen.level,
                              {{.Heroes = {{.HeroID = ObjID(HeroOf(seen.defender)), .LV = seen.level}},
                                .Units = {{.ContentID = kSoldier, .Properties = fled}}}})},
         .IsRally = player.ally != nullptr};
