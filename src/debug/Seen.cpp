@@ -1474,10 +1474,8 @@ static constexpr BarWord kBars[] = {{"GUI_MainTopMenuBar", "you"},
                                     {"GUI_MainBottomMenuBar", "more"},
                                     {"GUI_MainTimedTaskMenuBar", "work"},
                                     {"GUI_MainSquadStatusMenuBar", "squads"}};
-// What he may give is part of the count, but nothing that he has to do.
-static std::string NewsOfGuild(const std::string& count) {
-    const std::int64_t gifts =
-        GuildManager::GetNewMarkCount_ConstructingUpgrading() + GuildManager::GetNewMarkCount_Research();
+// What he may give is part of each count of the guild's, but nothing that he has to do.
+static std::string NewsOfGuild(const std::string& count, std::int64_t gifts) {
     const auto all = ParseNumber<std::int64_t>(count);
     if (gifts == 0 || !all || *all < gifts) return Said("to do:") + " " + count;
     const std::string given = Said("you may give:") + " " + std::to_string(gifts);
@@ -1517,9 +1515,11 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
             const std::string count = thing.object == &slot.btnAction->object() ? TextOf(*slot.lblCount) : "";
             const bool isOfGuild = i == static_cast<std::size_t>(GUI_MainRightMenuBar::eCategory::Guild);
             if (count.empty()) continue;
-            thing.name += " | " + (count == Said("new") ? count
-                                   : isOfGuild          ? NewsOfGuild(count)
-                                                        : Said("new") + ": " + count);
+            thing.name +=
+                " | " + (count == Said("new") ? count
+                         : isOfGuild ? NewsOfGuild(count, GuildManager::GetNewMarkCount_ConstructingUpgrading() +
+                                                              GuildManager::GetNewMarkCount_Research())
+                                     : Said("new") + ": " + count);
         }
     }
     return part;
@@ -2914,6 +2914,17 @@ static Seen ReadAll() {
         for (Thing& thing : part.things) {  // the button that leads here has their mark, too
             if (applications > 0 && thing.ownName.ends_with("btn_Tab5"))
                 thing.name += " | " + Said("to do") + ": " + std::to_string(applications);
+        }
+        for (Thing& thing : part.things) {
+            const std::size_t mark = thing.name.find(" | ");
+            const bool isTab = thing.ownName.ends_with("btn_Tab0");
+            if (name != "GUI_GuildWindow" || mark == thing.name.npos ||
+                !(isTab || thing.ownName.ends_with("btn_Building")))
+                continue;
+            const std::int64_t gifts = GuildManager::GetNewMarkCount_ConstructingUpgrading() +
+                                       (isTab ? GuildManager::GetNewMarkCount_Research() : 0);
+            thing.name.replace(mark + 3, thing.name.npos,
+                               NewsOfGuild(thing.name.substr(thing.name.rfind(' ') + 1), gifts));
         }
         if (const auto* const starts = dynamic_cast<const GUI_BattleInfoPopup3*>(window)) NameStarts(*starts, part);
         if (const auto* const fight = dynamic_cast<const GUI_GlobalPvpBattleResult*>(window)) HideLines(*fight, part);

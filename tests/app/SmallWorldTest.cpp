@@ -517,6 +517,16 @@ TEST_F(SmallWorld, TellsHowAFightHasEnded) {
     EXPECT_TRUE(Shows("Attack of soldiers | +")) << "of his research" << seen;
 }
 
+TEST_F(SmallWorld, CallsNoGiftOfHisATaskOfTheGuild) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    SendHandle::SendGS_GUILD_BUILDING_UPGRADE_REQ(
+        ObjID(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Headquarters, 1));
+    EXPECT_TRUE(Shows("| you may give: 20")) << seen;
+    ASSERT_TRUE(Touch("Guild")) << seen;
+    EXPECT_TRUE(Shows("Buildings | to do: 1 | you may give: 20")) << "a mine to empty" << seen;
+}
+
 TEST_F(SmallWorld, FindsGroundForAGuildsBuildingBesideAnOutpost) {
     SendHandle::SendGS_GUILD_CREATE_REQ("HRS", "Heroes", "", 1, 1, 1, 1);
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
