@@ -153,7 +153,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"from this level on", "ab dieser Stufe"},
     {"Touch the screen", "Den Bildschirm berühren"},
     {"Touch the screen: its buttons come back", "Den Bildschirm berühren: Seine Knöpfe kommen zurück"},
-    {"Save (once you have changed the squad)", "Speichern (sobald du den Trupp geändert hast)"},
+    {"Save (the squad is saved as you see it)", "Speichern (der Trupp ist so gespeichert, wie du ihn siehst)"},
     {"Up the list", "Die Liste hinauf"},
     {"Down the list", "Die Liste hinunter"},
     {"The list is empty", "Die Liste ist leer"},

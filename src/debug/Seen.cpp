@@ -2015,6 +2015,13 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
         std::erase_if(part.texts, [](const std::string& text) {
             return text.starts_with(SaidWords("Room for what they gather:"));
         });
+    if (march && march->kind == EnumFieldTaskKind::City && march->rally == EnumFieldTaskRally::RallyLeader) {
+        const std::string attack = OneLine(Util::Text("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK"));
+        for (Thing& thing : part.things) {  // as against players
+            if (thing.name.starts_with(attack))
+                thing.name.replace(0, attack.size(), OneLine(Util::Text("COMMON_HERO_STATE_RALLY_WAITING")));
+        }
+    }
     const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
     const ObjID target = march ? march->targetID : rally ? rally->targetID : ObjID();
     if (target.Category() != EnumCategory::Monster) return;
@@ -2353,7 +2360,7 @@ static void TellWhenSaved(SeenPart& part) {
     for (std::string& name : part.grey) {
         const bool isOfSquad = name == Said("Save the changes (the next march fills the squad again)") ||
                                name == Said("Save for this march");
-        if (isOfSquad) name = Said("Save (once you have changed the squad)");
+        if (isOfSquad) name = Said("Save (the squad is saved as you see it)");
     }
 }
 
