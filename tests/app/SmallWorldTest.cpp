@@ -796,6 +796,16 @@ TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     EXPECT_TRUE(Shows("[OPN]Player")) << seen;
 }
 
+TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    for (const char* const touch :
+         {"To the field map", "Small Milltown", "Joint attack", "OK", "Choose your heroes", "Call a joint attack"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("How long you wait for others")) << seen;
+}
+
 TEST_F(SmallWorld, TellsThatThereIsNoBoxToOpenAlsoWhileTheGunFires) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
