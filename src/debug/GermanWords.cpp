@@ -780,7 +780,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Other goods", "Andere Waren"},
     {"Buy", "Kaufen"},
     {"instead of", "statt"},
-    {"Other opponents", "Andere Gegner"},
+    {"Draw all opponents anew", "Alle Gegner neu auslosen"},
     {"Others by themselves in", "Andere von selbst in"},
     {"Won:", "Gewonnen:"},
     {"Heroes lost:", "Verlorene Helden:"},

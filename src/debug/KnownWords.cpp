@@ -552,7 +552,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GlobalPvPMarketWindow", "lbl_discountInfo_value", "now"},
     {"GUI_GlobalPvpBattleListWindow", "lbl_ticketCount", "Tickets:"},
     {"GUI_GlobalPvpBattleListWindow", "btn_addTicket", "More tickets"},
-    {"GUI_GlobalPvpBattleListWindow", "btn_refreshList", "Other opponents"},
+    {"GUI_GlobalPvpBattleListWindow", "btn_refreshList", "Draw all opponents anew"},
     {"GUI_GlobalPvpBattleListWindow", "lbl_btnRefreshCost", "gold"},
     {"GUI_GlobalPvpBattleListWindow", "lbl_refreshListRemainTime", "Others by themselves in"},
     {"", "lbl_serverID", "Server"},
