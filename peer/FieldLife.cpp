@@ -778,14 +778,14 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     const bool isPeaceful = kind == EnumFieldTaskKind::SquadSupport || kind == EnumFieldTaskKind::SquadReturn;
     if (isThere && !isHome) {
         m_hasWon = !isPeaceful && !m_march->AttackerSquads.empty();
+        constexpr std::int64_t kPointsOfSiege = 100;
+        if (m_hasWon && kind == EnumFieldTaskKind::City) m_siegePoints += kPointsOfSiege;
         const bool isRally = m_march->RallyType == static_cast<int>(EnumFieldTaskRally::RallyLeader);
         m_march->Description = isRally ? DescribeRally(m_self) : DescribeFights(m_march->DefenderID, m_fights);
     }
     const auto told = m_march;
     auto* const built = m_hasTurned ? nullptr : OutpostOf(m_march->DefenderID);
     if (built) built->Status = static_cast<int>(EnumOutpostStatus::Active);
-    constexpr std::int64_t kPointsOfSiege = 100;
-    if (isHome && m_hasWon && kind == EnumFieldTaskKind::City) m_siegePoints += kPointsOfSiege;
     const EnumCategory target = m_march->DefenderID.Category();
     const bool isPlunder = target == EnumCategory::IsleUser || target == EnumCategory::IsleOutpost;
     if (isHome) Release(!m_hasWon ? 0 : isPlunder ? kPlunder : kIronOfMonsters * LevelOfMonster(m_march->DefenderID));

@@ -122,6 +122,7 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
     if (player.wasThere) seen->garrison.soldiers = 0;
     Letter letter{.category = EnumMailCategory::Report, .subtitle = seen->name, .level = seen->level};
     if (march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::Scout)) {
+        if (seen->scouted == EnumMail()) return {};
         letter.type = seen->scouted;
         letter.title = "MAIL_SCOUTED";
         letter.report = Scouted(target, *seen);

@@ -493,7 +493,6 @@ static bool IsWithin(const SceneObject& object, const SceneObject& place) {
     return above != nullptr;
 }
 
-// Whose name stands below his portrait is called by it.
 // Floors follow one another, also from the last of the upper ones to the lower ones.
 static std::string WhenFloorOpens(std::int64_t kind) {
     using Floors = COMMON_FORGOTTENLABORATORY_INFO;
@@ -508,6 +507,7 @@ static std::string WhenFloorOpens(std::int64_t kind) {
         name = Util::Text(*Format(Floors::DIFFICULTY_TEXT_KEY_FORMAT, before->LevelOfDifficulty)) + ", " + name;
     return *Format(Said("opens after: {0}"), name);
 }
+// Whose name stands below his portrait is called by it.
 static void PutFirst(std::string& text, const std::string& name) {
     const std::size_t at = name.empty() ? text.npos : text.find(" | " + name);
     if (at != text.npos) text = name + " | " + text.erase(at, name.size() + 3);
@@ -2740,7 +2740,7 @@ static void NameHonour(const GUI_CommanderHonorMainPopup& window, SeenPart& part
 static void NameCount(const GUI_InventoryWindow& bag, SeenPart& part) {
     const std::string numbers = TextOf(*bag.item->lbl_packageCountInfo), count = Said("Chosen:") + " " + numbers;
     const auto told = std::ranges::find(part.texts, count);
-    const std::string most = std::to_string(bag.count.Most());
+    const std::string most = Util::WholeAmount(bag.count.Most());
     if (bag.obj_packageSlide->active()) {
         const bool isLess = told != part.texts.end() && !count.ends_with("/" + most);  // than he has
         if (isLess) *told += " (" + *Format(Said("at most {0} at a time"), most) + ")";
