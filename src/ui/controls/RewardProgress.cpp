@@ -16,7 +16,10 @@ float RewardProgress(const std::vector<std::int64_t>& steps, std::int64_t points
 void ShowRewardProgress(UISheet& sheet, engine::ProgressBar& bar, const std::vector<std::int64_t>& steps,
                         std::int64_t points, std::int64_t begin) {
     bar.object().setActive(steps.size() > 1);
-    if (steps.size() < 2) return;
+    if (steps.size() > 1) FillRewardProgress(sheet, bar, steps, points, begin);
+}
+void FillRewardProgress(UISheet& sheet, engine::ProgressBar& bar, const std::vector<std::int64_t>& steps,
+                        std::int64_t points, std::int64_t begin) {
     const float cell = sheet.CurrentItemBlockSize().width;
     const int width = static_cast<int>(cell * static_cast<float>(steps.size()));
     for (engine::Widget* const strip : {bar.foreground.get(), bar.background.get()}) {

@@ -13,5 +13,8 @@ float RewardProgress(const std::vector<std::int64_t>& steps, std::int64_t points
 // Below all of the sheet's cells. Of fewer than two there is no bar.
 void ShowRewardProgress(UISheet& sheet, engine::ProgressBar& bar, const std::vector<std::int64_t>& steps,
                         std::int64_t points, std::int64_t begin = 0);
+// The same, for a bar that is also there for a single step.
+void FillRewardProgress(UISheet& sheet, engine::ProgressBar& bar, const std::vector<std::int64_t>& steps,
+                        std::int64_t points, std::int64_t begin = 0);
 
 }  // namespace game::Util

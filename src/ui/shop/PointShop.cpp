@@ -125,7 +125,7 @@ void PointShop<Rules>::ShowAll() {
     for (const auto& step : steps) goals.push_back(step.goal);
     Sheet_RewardList->template ShowItems<typename Rules::RewardRow>(std::move(steps),
                                                                     &PurchasePointReward::ItemData::RewardIndex);
-    Util::ShowRewardProgress(*Sheet_RewardList, *Progress_Reward, goals,
+    Util::FillRewardProgress(*Sheet_RewardList, *Progress_Reward, goals,
                              event->PurchaseEventInfo.back().TotalUserPoint);
 }
 template <class Rules>

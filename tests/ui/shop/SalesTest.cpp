@@ -195,6 +195,12 @@ TEST_F(Sales, GiveRewardsForPoints) {
     step();
     EXPECT_FALSE(Opened<GUI_S1Shop>());
 }
+TEST_F(Sales, ShowHowFarASingleRewardIs) {
+    SellForPoints(1, SubGroupCode::ONE_DALLAR_SHOP, EventPackageType::PERIOD_PURCHASE_EVENT, {Step(20, 5, false)});
+    const Ref shop = Open<GUI_S1Shop>();
+    EXPECT_TRUE(shop->Progress_Reward->active());
+    EXPECT_EQ(shop->Progress_Reward->value, 0.25f);
+}
 TEST_F(Sales, LetGoOfPicturesThatNobodyShowsAnyMore) {
     engine::setDataFolder(folder + "/files");  // pictures lie beside it
     std::string picture(52, '\0');
