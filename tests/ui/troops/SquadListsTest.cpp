@@ -260,6 +260,24 @@ TEST_F(SquadEditing, BeginsAnewOnceItIsSaved) {
     EXPECT_FALSE(window->editor.HasChanges());
 }
 
+TEST_F(SquadEditing, KeepsAKindForWhichThereIsNoRoomYet) {
+    Own({{.units = {ObjID(kRecruit, 20)}}});
+    window->editor.Edit(Hero(1));
+    step();
+    Row(1).btnUnitRemove->click();  // a free place
+    step();
+    const auto popup = Opened<GUI_UnitSelectionPopup>();
+    popup->sheet->GetSheetBlockHandler<GUI_UnitSelectionPopup::Block>(0)->object().get<Button>()->click();
+    popup->btnOK->click();
+    window->editor.Refresh();  // for something else
+    step();
+    Row(1).count.Select(10);  // makes room
+    step();
+    Row(0).count.Select(1);
+    step();
+    EXPECT_EQ(Squad(), "Veteran 1 Recruit 10 (80/100)");
+}
+
 struct DefenceDeck : SquadLists {
     DefenceDeck() {
         LoadSample<COMMON_BUILDING_INFO>(
