@@ -15,6 +15,8 @@
 
 namespace game {
 
+using Others = proto::GS_GLOBALPVP_MATCH_REFRESH_ACK;
+
 static GlobalPvpBattleManager& Arena() {
     return GlobalPvpBattleManager::Instance();
 }
@@ -38,6 +40,7 @@ void GUI_GlobalPvpBattleListWindow::OnOpened(const Param& param) {
 
 void GUI_GlobalPvpBattleListWindow::ShowPlayer() {
     me->Show();
+    me->lbl_myPoint->text = std::to_string(Arena().me.user.winningPoint);
 }
 void GUI_GlobalPvpBattleListWindow::ShowOpponents() {
     auto opponents = Arena().matches.GetSortedList();
@@ -75,7 +78,12 @@ void GUI_GlobalPvpBattleListWindow::OnClickRefresh() {
     if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, Arena().matches.RefreshPrice().Value1())) {
         return MessageBox::ShowGotoResourceRequirement<GUI_GlobalPvpBattleListWindow>(EnumResourcePoint::Gold);
     }
-    AskOnce<proto::GS_GLOBALPVP_MATCH_REFRESH_ACK>(SendHandle::SendGS_GLOBALPVP_MATCH_REFRESH_REQ);
+    if (AskOnce<Others>(SendHandle::SendGS_GLOBALPVP_MATCH_REFRESH_REQ)) run(WaitForOthers());
+}
+Routine GUI_GlobalPvpBattleListWindow::WaitForOthers() {  // a refusal leaves him those he had
+    sheet_userList->ClearAllItems();
+    while (IsAsking<Others>()) co_await nextFrame();
+    ShowOpponents();
 }
 void GUI_GlobalPvpBattleListWindow::OnClickBattle(PvpMatchList::Opponent& opponent) {
     if (!CheckPvpIsOn() || !PvpTickets::Check()) return;

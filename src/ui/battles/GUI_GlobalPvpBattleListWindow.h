@@ -45,6 +45,7 @@ private:
     void ShowPrice();
     void PassTime();
     void OnClickRefresh();
+    Routine WaitForOthers();
     void OnClickBattle(PvpMatchList::Opponent& opponent);
 };
 

@@ -422,7 +422,9 @@ TEST_F(ArenaAttack, BringsOtherOpponentsForMoreAndMoreGold) {
     opponents->btn_refreshList->click();
     opponents->btn_refreshList->click();
     EXPECT_TRUE(Asked<proto::GS_GLOBALPVP_MATCH_REFRESH_REQ>());
+    EXPECT_EQ(opponents->sheet_userList->ItemCount(), 0) << "whom he leaves can't be attacked any more";
     Refuse(ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_ACK, 31006);
+    step();
     EXPECT_TRUE(HasAskedNothing());
     EXPECT_EQ(opponents->sheet_userList->ItemCount(), 2);
 
