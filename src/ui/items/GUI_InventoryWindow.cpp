@@ -82,6 +82,7 @@ void GUI_InventoryWindow::ShowAll() {
     const ObjID before = m_chosen.id;
     Choose();
     ShowTabs();
+    if (!m_chosen.id.IsEmpty()) m_bag[m_param.tab][m_param.row].isNew = false;
     sheetItemList->ShowItems<BagBlock>(m_bag[m_param.tab], &BagItem::id);
     count.SetRange(1, m_chosen.atOnce);
     if (m_chosen.id != before) {
@@ -110,9 +111,10 @@ void GUI_InventoryWindow::Choose() {
     const auto same = std::ranges::find(items, m_param.item, &BagItem::id);
     if (same != items.end()) m_param.row = static_cast<std::size_t>(same - items.begin());
     if (m_param.row >= items.size()) m_param.row = items.empty() ? 0 : items.size() - 1;
+    const ObjID before = m_chosen.id;
     m_chosen = items.empty() ? BagItem() : items[m_param.row];
     m_param.item = m_chosen.id;
-    m_seen.insert(m_chosen.id);
+    if (m_chosen.id != before) m_seen.insert(before);  // its tab counts a new thing for as long as he looks at it
     for (auto& [tab, each] : m_bag) {
         for (BagItem& thing : each) thing.isNew = thing.isNew && !m_seen.contains(thing.id);
     }

@@ -80,18 +80,19 @@ TEST_F(BagOfAPlayer, ShowsEachThingInItsTabAndForgetsWhatIsNew) {
     const auto mark = [](int kind) {
         return answer::INFO_NEWMARK{.NewMarkID = ObjID(EnumNewMark::Item, kind, 0), .Value = 1};
     };
-    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.NewMarks = {mark(1), mark(2), mark(4)}});
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.NewMarks = {mark(1), mark(2), mark(3), mark(4)}});
     Window& bag = *Open<Window>();
     EXPECT_EQ(Names(), "Choice Squad! Bread! Hat ");
-    EXPECT_EQ(bag.obj_tabGroupNew[0].lblCount->text, "2");
+    EXPECT_EQ(bag.obj_tabGroupNew[0].lblCount->text, "3") << "with the one that he looks at first";
     Tap(Item(1));
     EXPECT_EQ(Names(), "Choice Squad! Bread Hat ") << "he has looked at it";
+    EXPECT_EQ(bag.obj_tabGroupNew[0].lblCount->text, "2");
     bag.tabs.Tab(1)->click();
     step();
     EXPECT_EQ(Names(), "Steel ");
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_USER_NEWMARK_DELETE_REQ), 1);
     EXPECT_FALSE(bag.obj_tabGroupNew.objectAt(0).active()) << "though the server hasn't answered";
-    Answer(answer::GS_USER_NEWMARK_DELETE_ACK{.NewMarkID = {mark(1).NewMarkID, mark(2).NewMarkID}});
+    Answer(answer::GS_USER_NEWMARK_DELETE_ACK{.NewMarkID = {mark(1).NewMarkID, mark(2).NewMarkID, mark(3).NewMarkID}});
     step();
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.NewMarks = {mark(2)}});
     step();
