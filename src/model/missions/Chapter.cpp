@@ -67,11 +67,12 @@ struct Last {
     const MissionRow* row;
 };
 static std::vector<Last> LastsWithChoice() {
+    constexpr int kLast = 5;  // the priority of those whose reward is chosen in advance
     std::vector<Last> lasts;
     for (const ChapterRow& chapter : COMMON_MISSION_GROUP_INFO::Instance().GetTABLE()) {
         for (const ObjID& id : chapter.Missions) {
             const MissionRow* const row = RowOf(id);
-            if (row && IsLastOfChapter(*row) && !ChoiceOf(*row).IsEmpty()) lasts.push_back({&chapter, row});
+            if (row && row->Priority == kLast && !ChoiceOf(*row).IsEmpty()) lasts.push_back({&chapter, row});
         }
     }
     return lasts;
