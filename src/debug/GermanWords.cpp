@@ -256,6 +256,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"It takes {0}", "Es dauert {0}"},
     {"They build an outpost, and stay there until you call them home.",
      "Sie bauen einen Außenposten und bleiben dort, bis du sie heimrufst."},
+    {"Beside it stands:", "Daneben steht:"},
     {"What you can do there stands above.", "Was du dort tun kannst, steht oben."},
     {"A raid calls monsters to the map. Beat them in time, and take the rewards after it.",
      "Ein Überfall lockt Monster auf die Karte. Besiege sie rechtzeitig, und hol dir danach die Belohnungen."},

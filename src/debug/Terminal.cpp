@@ -896,6 +896,24 @@ const Thing* Terminal::FindInItsRow(const Thing& offered) const {
     }
     return elsewhere ? elsewhere : &offered;
 }
+// "Fight Sven": the button, and what stands beside it in only one row.
+static const Thing* FindBeside(const Seen& seen, std::string_view words) {
+    std::vector<const Thing*> found;
+    for (std::size_t end = words.find(' '); end != words.npos && found.empty(); end = words.find(' ', end + 1)) {
+        const std::string button = ToLowerCase(words.substr(0, end)), row = ToLowerCase(words.substr(end + 1));
+        for (const SeenPart& part : seen.parts) {
+            for (const SeenRow& each : part.rows) {
+                const auto isIt = [&](const Thing& thing) {
+                    return !IsLetterAt(thing.name, button.size()) && ToLowerCase(thing.name).starts_with(button);
+                };
+                const auto thing =
+                    HasWords(each.text, row) ? std::ranges::find_if(each.things, isIt) : each.things.end();
+                if (thing != each.things.end()) found.push_back(&*thing);
+            }
+        }
+    }
+    return found.size() == 1 ? found[0] : nullptr;
+}
 const Thing* Terminal::Find(std::string_view words) const {
     if (const auto number = ParseNumber<std::size_t>(words)) {
         return *number > 0 && *number <= m_offered.size() ? FindInItsRow(m_offered[*number - 1]) : nullptr;
@@ -907,7 +925,8 @@ const Thing* Terminal::Find(std::string_view words) const {
         }
         for (const Thing& thing : part.things) things.push_back(&thing);
     }
-    return words.empty() ? nullptr : FindIn(things, words);
+    const Thing* const found = words.empty() ? nullptr : FindIn(things, words);
+    return found || words.empty() ? found : FindBeside(m_seen, words);
 }
 bool Terminal::Offers(std::string_view thing) const {
     return !m_isAwaited && !HasCome() && Find(thing);
@@ -1226,6 +1245,15 @@ void Terminal::SeekWords() {
                             thing->name.substr(0, thing->name.find(" | "))));
     }
     if (findIn(m_offered)) return Tell(Said(kGone));
+    std::set<std::string> rows;
+    std::string beside;
+    for (std::size_t i = 0; i < m_offered.size(); ++i) {
+        const Thing& thing = m_offered[i];
+        if (thing.row == thing.name || !HasWords(thing.row, ToLowerCase(words))) continue;
+        rows.insert(thing.row);
+        beside += *Format("{0}[{1}] {2}", beside.empty() ? "" : "  ", i + 1, thing.name);
+    }
+    if (rows.size() == 1) return Tell(Said("Beside it stands:") + " " + beside);
     Tell(Said("There is no such thing here. \"help\" tells what you can type."));
 }
 

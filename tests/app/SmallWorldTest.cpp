@@ -584,6 +584,15 @@ TEST_F(SmallWorld, TellsWhenTheNextPlaneComes) {
     EXPECT_TRUE(Shows("The next plane is on its way.")) << seen;
 }
 
+TEST_F(SmallWorld, TakesWhatStandsBesideAButtonForPartOfItsName) {
+    ASSERT_TRUE(Touch("Arena") && Touch("Arena") && Touch("OK") && Touch("Fight")) << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Fight Sven"); })) << seen;
+    terminal->Press("Sven");
+    EXPECT_TRUE(Shows("Beside it stands: [4] Fight")) << seen;
+    terminal->Press("Fight Sven");
+    EXPECT_TRUE(Shows("Before the fight")) << seen;
+}
+
 TEST_F(SmallWorld, ReckonsHisDefenceInTheArenaAsHeDoes) {
     ASSERT_TRUE(Touch("Arena") && Touch("Arena") && Touch("OK") && Shows("Power of your defence")) << seen;
     terminal->Press("Back");
