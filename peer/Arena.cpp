@@ -77,14 +77,15 @@ static answer::INFO_PVP_SEASON SeasonAt(std::int64_t now) {
     const std::int64_t begun = now / kWeek * kWeek;
     return {.Season = 1, .StartTime = begun, .CompleteTime = begun + kWeek};
 }
+answer::INFO_PVP_USER_EXT Arena::Record() const {
+    return {.Season = 1,
+            .BaseInfo = Me(),
+            .AWinCount = m_won,
+            .ABattleCount = m_battles,
+            .AcheiveTier = {{kFirstTier, 1, m_isRewarded}}};
+}
 answer::GS_GLOBALPVP_ENTER_MAIN_ACK Arena::Enter(std::int64_t now) const {
-    return {.SeasonInfo = SeasonAt(now),
-            .UserInfo = answer::INFO_PVP_USER_EXT{.Season = 1,
-                                                  .BaseInfo = Me(),
-                                                  .AWinCount = m_won,
-                                                  .ABattleCount = m_battles,
-                                                  .AcheiveTier = {{kFirstTier, 1, m_isRewarded}}},
-            .RankUserCnt = static_cast<int>(kOpponents) + 1};
+    return {.SeasonInfo = SeasonAt(now), .UserInfo = Record(), .RankUserCnt = static_cast<int>(kOpponents) + 1};
 }
 
 std::vector<answer::INFO_PVP_MATCH_USER> Arena::Opponents() const {
@@ -277,9 +278,11 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     m_met[fought].defeats += !isWon;
     const auto opponent = Opponent(fought);
     m_won += isWon;
+    constexpr int kTheirs = 40;  // soldiers, who live when he gives up
     const answer::INFO_PVP_UNIT_RESULT losses{
         .AttackerResult = {{.SoldierCount = m_soldiers, .SoldierDead = m_soldiers / ShownFight::kLostInArena}},
-        .DefenderResult = {{.SoldierCount = 40, .SoldierDead = 40}}};
+        .DefenderResult = {
+            {.SoldierCount = kTheirs, .SoldierDead = isWon ? kTheirs : kTheirs / ShownFight::kLostInArena}}};
     const ShownFight shown{.power = static_cast<std::uint64_t>(std::int64_t{Me().BattlePower}),
                            .opponent = ShownFight::kArena + static_cast<std::uint64_t>(fought - kFirstOpponent)};
     m_records.insert(m_records.begin(), {.DatabaseID = m_battles,

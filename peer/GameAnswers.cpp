@@ -597,6 +597,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             for (Answer& latest : LatestChats()) answers.push_back(std::move(latest));
             if (auto scouted = m_post->Scouted(NowMS() / 1000); !scouted.Mail.empty())
                 answers.push_back(Make(std::move(scouted)));
+            if (m_arena.IsFighting(m_arena.Battle()))  // what it changes is told when it ends
+                answers.push_back(Make(answer::GS_GLOBALPVP_UPDATE_INFO_NFY{.UserInfo = m_arena.Record()}));
             return answers;
         }
         case ePACKET_ID::GS_USER_PING_REQ: {

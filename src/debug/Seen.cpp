@@ -1994,6 +1994,9 @@ static void HideLines(const GUI_GlobalPvpBattleResult& window, SeenPart& part) {
     for (Thing& thing : part.things) {  // a tile that is only a picture has the frame of a chosen one
         if (thing.name.ends_with(Mark("chosen"))) thing.name.resize(thing.name.size() - Mark("chosen").size());
     }
+    std::erase_if(part.things, [&](const Thing& thing) {  // what the other has won stands beside his points, too
+        return IsWithin(*thing.object, window.DefenderPVPUser.object());
+    });
     if (OneLine(window.lbl_Detail->text) != OneLine(Util::Text("BATTLE_UI_COMBAT_RESULT_DETAIL"))) return;
     std::erase_if(part.rows, [](const SeenRow& row) { return row.things.empty(); });
 }

@@ -272,6 +272,7 @@ TEST_F(Road, LeadsThroughFightsThatAreInterrupted) {
             EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageTerritory); }, 0.05));
         }
     }
+    EXPECT_GT(GlobalPvpBattleManager::Instance().myDefenceDeckBattlePower, 0) << "he never entered the arena again";
 }
 
 TEST_F(Road, LeadsOutOfBattlesWithoutAResult) {
