@@ -732,8 +732,8 @@ const Terminal::Command Terminal::kCommands[] = {
     {"back", "", "the phone's own button: it closes most windows; where none is open it leads to your account",
      &Terminal::Back},
     {"buy", "NUMBER", "something from the shop; without a number it tells what there is", &Terminal::Buy},
-    {"listen", "", "tells of each effect and sound that begins", &Terminal::Listen},
-    {"details", "", "tells of all that the client goes through", &Terminal::Details},
+    {"listen", "", "for developers: each effect and sound that begins", &Terminal::Listen},
+    {"details", "", "for developers: all that the client goes through", &Terminal::Details},
     {"example", "NAME", "a demonstration for developers", &Terminal::ShowExample},
 };
 void Terminal::Help(std::string_view) {
