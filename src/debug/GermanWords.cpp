@@ -1586,6 +1586,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"A higher grade opens it.", "Eine höhere Klasse öffnet es."},
     {"This hero can't be drawn.", "Dieser Held ist nicht zu ziehen."},
     {"You are there already.", "Du bist schon dort."},
+    {"It reads the same in your language.", "In deiner Sprache steht dort dasselbe."},
     {"Nobody else wants to fight at present.", "Zurzeit will sonst niemand kämpfen."},
     {"Nobody else can go.", "Sonst kann niemand gehen."},
     {"All of them together: for {0} gems", "Alle zusammen: für {0} Edelsteine"},

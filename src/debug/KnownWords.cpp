@@ -1961,6 +1961,7 @@ static constexpr KnownReason kReasons[] = {
     {"arrayPresetBtns", "It is chosen already."},
     {"btn_GoGachaWindow", "This hero can't be drawn."},
     {"btn_Notice", "You are there already."},
+    {"btn_translation", "It reads the same in your language."},
     {"m_btnReceiveAllReward", "There is nothing to take on this page."},
     {"btn_refreshList", "Nobody else wants to fight at present."},
     {"sheetHeroList", "\"Go on\" first."},

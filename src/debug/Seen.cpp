@@ -336,7 +336,7 @@ static std::string InOneRow(std::string text) {
     for (std::size_t at = 0; (at = text.find('\n', at)) != text.npos;) text.replace(at, 1, " | ");
     return text;
 }
-// The arena writes its points now as "1,020" and now as "1020".
+// Some labels write "1020" where others have "1,020".
 static std::string WithGroups(std::string text) {
     const std::size_t digits = std::min(text.find_first_not_of("0123456789"), text.size());
     for (std::size_t i = digits; i > 3;) text.insert(i -= 3, ",");
@@ -352,8 +352,9 @@ static std::string TextOf(const Label& label) {
     if (text == "N") return Said("new");                                   // a mark on a button
     if (text == "ALL" && label.object().name == "lblBuffText") return {};  // as the name says
     if (text.find_first_not_of("-:") == text.npos) return {};              // "-" and "--:--:--": there is none now
-    const bool isOfArena = label.object().name == "lbl_Point" || label.object().name.ends_with("WinningPoint");
-    return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isOfArena ? WithGroups(text) : text));
+    const std::string_view name = label.object().name;
+    const bool isBare = name == "lbl_Point" || name == "lbl_ResourceCounter" || name.ends_with("WinningPoint");
+    return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isBare ? WithGroups(text) : text));
 }
 // "00:" in one label, and its seconds in the next.
 static bool IsHalfAClock(std::string_view text) {

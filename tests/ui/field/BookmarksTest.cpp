@@ -42,6 +42,9 @@ TEST_F(Bookmarks, AreKeptUntilTheListIsFull) {
     const auto& popup = *Open<Popup>({.cell = {300, 5}, .page = Popup::Register});
     step();
     EXPECT_EQ(*popup.input_name->value, "[" + Util::TextFormat("MAIL_UI_POSITION", 300, 5) + "]");
+    EXPECT_EQ(*Open<Popup>({.level = 0, .name = "Mine", .cell = {300, 5}, .page = Popup::Register})->input_name->value,
+              "Mine")
+        << "it has no level";
     popup.input_name->value = "12345678";
     tap(*popup.btn_register);
     EXPECT_EQ(Toast(), Util::Text("E_BOOKMARK_LETTER_LIMIT_OVER")) << "one letter too many";
