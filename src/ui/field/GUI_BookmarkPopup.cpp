@@ -125,9 +125,8 @@ void GUI_BookmarkPopup::OnPage(int page) {
         m_type = m_icon = 0;
         const bool hasName = !m_param.guildNick.empty() || !m_param.name.empty();
         const std::string level = m_param.level > 0 ? std::to_string(m_param.level) : "";  // gem mines have none
-        input_name->value = hasName
-                                ? Util::MakeNameTagText(level, m_param.guildNick, m_param.name)
-                                : "[" + Util::TextFormat("MAIL_UI_POSITION", m_param.cell.x, m_param.cell.y) + "]";
+        input_name->value = hasName ? Util::MakeNameTagText(level, m_param.guildNick, m_param.name)
+                                    : "[" + Util::TextFormat("MAIL_UI_POSITION", m_param.cell.x, m_param.cell.y) + "]";
         ShowChoice();
     }
     ShowPlaces();
