@@ -204,6 +204,11 @@ static PluginValue ShowCustomerServiceByUI(const PluginArguments& arguments) {
     ShowPage(arguments, "ShowCustomerServiceByUI", "Customer service", "Nobody works here. All goes well, it seems.");
     return {};
 }
+static PluginValue ShowAchievementsByUI(const PluginArguments& arguments) {
+    ShowPage(arguments, "ShowAchievementsByUI", "Your achievements",
+             "Google has none of this game. Its own tasks have rewards for you.");
+    return {};
+}
 
 static PluginValue Copy(const PluginArguments& arguments) {
     engine::device().clipboard = std::get<std::string>(arguments.at(0));
@@ -282,8 +287,11 @@ static Methods UserPlugin() {
 }
 
 static Methods PlayGamePlugin() {
-    Methods methods = {{"IsAuthenticated", Fixed(true)}, {"ReportProgress", Nothing}, {"ReportScore", Nothing}};
-    Add(methods, Relayed, {"SignIn", "SignOut", "ShowAchievementsByUI", "ShowLeaderboardByUI"});
+    Methods methods = {{"IsAuthenticated", Fixed(true)},
+                       {"ReportProgress", Nothing},
+                       {"ReportScore", Nothing},
+                       {"ShowAchievementsByUI", ShowAchievementsByUI}};
+    Add(methods, Relayed, {"SignIn", "SignOut", "ShowLeaderboardByUI"});
     return methods;
 }
 static Methods TrackerPlugin() {

@@ -92,6 +92,7 @@
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/chat/EmoticonPanel.h"
 #include "ui/chat/GUI_ChatMamberPopup.h"
+#include "ui/chat/GUI_ChatPopup.h"
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/controls/PointTrack.h"
 #include "ui/debug/DebugWindow.h"
@@ -1033,6 +1034,8 @@ private:
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
         const auto* const nation = dynamic_cast<const GUI_GuildNationalityPopup::Block*>(&block);
         words.isChosen |= nation && *nation->GetItemData() == MyGuild::BaseInfo().Nationality;  // a flag shows it
+        const auto* const room = dynamic_cast<const GUI_ChatPopup::RoomBlock*>(&block);
+        words.isChosen |= room && room->GetItemData()->isShown;  // its name has another colour
         const auto* const language = dynamic_cast<const GUI_LanguageManagementWindow::Block*>(&block);
         if (language && language->GetItemData()->isChosen) row.things[0].name += Mark("chosen");  // others are paler
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);

@@ -1104,6 +1104,7 @@ bool Terminal::WakesScreen() {
 void Terminal::TellNumber(std::string_view typed, std::string_view before, std::string_view now) {
     const auto wanted = ParseNumber<std::int64_t>(typed), taken = ParseNumber<std::int64_t>(now);
     if (taken && taken == wanted && before == now) return Tell(*Format(Said("It was {0} already."), *taken));
+    if (!taken && typed == before && before == now) return Tell(Said("It stands there already."));
     if (!taken || taken == wanted) return;
     const bool stays = !wanted || before == now;  // some take nothing instead of the most
     Tell(stays ? *Format(Said("\"{0}\" isn't possible here: it stays {1}."), OneLine(typed), *taken)
