@@ -863,7 +863,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_FIELD_TASK_CANCEL_REQ: {
             const ObjID id(Open<proto::GS_FIELD_TASK_CANCEL_REQ>(message)->FieldTaskID());
             const auto changed = m_field->Recall(id, GameTimeMS());
-            if (changed.empty()) break;
+            if (changed.empty()) {  // they come home by themselves
+                return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CANCEL_ACK,
+                                 static_cast<int>(proto::Error::E_FIELD_TASK_NOT_FOUND))}};
+            }
             std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_CANCEL_ACK{.FieldTaskID = id})};
             for (const auto& march : changed) answers.push_back(Tell(march));
             if (changed[0].DefenderID.Category() == EnumCategory::IsleResource)

@@ -9,6 +9,7 @@
 #include "Words.h"
 #include "core/system/File.h"
 #include "core/text/Base64.h"
+#include "core/text/Format.h"
 #include "core/text/Text.h"
 #include "platform/shop/records/Catalogue.h"
 #include "platform/shop/records/PortraitUpload.h"
@@ -36,7 +37,7 @@ static std::vector<game::MarketProductInfo> SoldInStore(std::span<const Product>
     return products;
 }
 static std::string HowMany(int count, const std::string& what) {
-    return std::to_string(count) + ' ' + what + ';';
+    return *game::Format("{0:N0} {1};", count, what);
 }
 static void Offer(const Product& product, game::BackgroundLoadingResponse& shop, int language) {
     const std::string title = InLanguage(language, product.title);

@@ -948,7 +948,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"The next free search in", "Die nächste kostenlose Suche in"},
     {"Servers", "Server"},
     {"Cities", "Städte"},
-    {"of the item above", "des Gegenstands darüber"},
+    {"for the item above (you have / it takes: {0})", "für den Gegenstand darüber (du hast / nötig: {0})"},
     {"Fire at the city:", "Auf die Stadt schießen:"},
     {"Protect the city:", "Die Stadt schützen:"},
     {"The last report", "Der letzte Bericht"},
