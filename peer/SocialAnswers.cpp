@@ -58,7 +58,10 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
             return Say<answer::GS_CHAT_GLOBAL_SET_ACK>(*m_partner, ChatPartner::kGlobal,
                                                        *Open<proto::GS_CHAT_GLOBAL_SET_REQ>(message));
         case ePACKET_ID::GS_CHAT_GUILD_SET_REQ:
-            if (!m_guilds.HasPlayer()) return {};
+            if (!m_guilds.HasPlayer()) {
+                constexpr int kIsInNoGuild = 18036;  // a key of text_guild
+                return {Refusal(ePACKET_ID::GS_CHAT_GUILD_SET_ACK, kIsInNoGuild)};
+            }
             m_partner->Meet(m_guilds.Members());
             return Say<answer::GS_CHAT_GUILD_SET_ACK>(*m_partner, ChatPartner::kGuild,
                                                       *Open<proto::GS_CHAT_GUILD_SET_REQ>(message));
