@@ -54,6 +54,15 @@ void GameAnswers::Give(const ObjID& thing) {
     if (Profile::IsMedal(thing)) return m_profile.AddMedals(count);
     if (m_bag.Put(thing) || m_camp.Add(thing) || m_boosts->Add(thing) || m_range.Put(thing)) return;
     if (thing.ContentID() == m_builder.Accelerators().ItemID.ContentID()) return m_builder.AddAccelerators(count);
+    const auto spoils =
+        thing.Category() == EnumCategory::Package
+            ? SampleRowOf("COMMON_PACKAGE_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(thing.KIND())}})
+            : std::nullopt;
+    if (const auto contents = spoils ? spoils->Things("Properties") : std::vector<ObjID>(); !contents.empty()) {
+        for (const ObjID& content : contents)
+            Give(content.ModValue1(static_cast<std::uint64_t>(content.Value2() * thing.Value1())));
+        return;
+    }
     constexpr std::uint64_t kSecondPlane = 959'822;  // flies since he has bought it
     if (thing.KIND() == kSecondPlane) return;
     if (m_world.log && !IsPast()) m_world.log("lost: nobody keeps item " + std::to_string(thing.KIND()));

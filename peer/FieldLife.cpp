@@ -22,8 +22,7 @@ static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
 static constexpr std::int64_t kIronOfMonsters = 300;                     // for each of their levels
 static constexpr std::int64_t kGathering = 10'000, kMostGathered = 500;  // milliseconds; food
 static constexpr std::uint64_t kRaidMonster = 5;
-static constexpr int kAttackers = 1;       // their side of a fight
-static constexpr int kHolder = kOldGuard;  // of a city
+static constexpr int kAttackers = 1;  // their side of a fight
 
 // Something of each kind, around the base.
 static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
@@ -48,11 +47,7 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
                                                 .Status = static_cast<int>(EnumIsleResourceState::StatusFree)}},
         {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE{.PositionKIND = 1}},
         {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = (std::time(nullptr) / kWeek + 1) * kWeek}},
-        {ObjID(City, 945, 1), 138, 72,  // under siege since the server began, for a week
-         answer::INFO_SIMPLE_DESC_CITY{.GuildID = kHolder,
-                                       .Status = static_cast<int>(EnumSiegeWarStatus::Run),
-                                       .GuildNick = FindGuild(kHolder)->nickName,
-                                       .EndGameTime = kWeek}},
+        {Siege::kCity, 138, 72, answer::INFO_SIMPLE_DESC_CITY{.GuildID = kOldGuard}},  // who defend it
         {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}}};
     return all;
 }
@@ -116,6 +111,7 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
     }
     answer::INFO_SIMPLE_GAMEOBJECTS objects{Neighbours()};
     for (auto& object : objects.SimpleGameObjects) {
+        if (object.GameObjID == Siege::kCity) object.Description = m_city.Show();
         auto* const resource = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_RESOURCE>(&object.Description);
         if (resource && IsGatheredAt(object.GameObjID))
             resource->Status = static_cast<int>(EnumIsleResourceState::StatusUser);
@@ -178,17 +174,7 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
         detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE{
             .LV = int{resource->LV}, .FieldResourceAmount = 1'000, .FieldResourceStatus = int{resource->Status}};
     } else if (const auto* const city = std::get_if<answer::INFO_SIMPLE_DESC_CITY>(&object.Description)) {
-        const bool isHeld = city->GuildID != 0;
-        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY{
-            .LV = 1,
-            .ScheduleStatus = int{city->Status},
-            .SiezeGuildID = isHeld ? ObjID(EnumCategory::Guild, 0, kHolder) : ObjID(),
-            .PreSiezeGuildID = isHeld ? ObjID(EnumCategory::Guild, 0, kHolder) : ObjID(),
-            .GuildName = isHeld ? FindGuild(kHolder)->name : "",
-            .GuildNick = city->GuildNick,
-            .SiegeWarCnt = isHeld ? 1 : 0,
-            .NextStartRealTime = city->NextStartRealTime,
-            .EndGameTime = city->EndGameTime};
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY{.LV = 1, .NextStartRealTime = city->NextStartRealTime};
     } else if (const auto* const raided = std::get_if<answer::INFO_SIMPLE_DESC_RAID_MONSTER>(&object.Description)) {
         detail.Description =
             answer::INFO_GAMEOBJECT_DESC_RAID_MONSTER{.LV = 3,
@@ -203,7 +189,9 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
 std::vector<answer::INFO_GAMEOBJECT> FieldLife::AlwaysKnown() const {
     std::vector<answer::INFO_GAMEOBJECT> known{Base()};
     for (const auto& object : Neighbours()) {
-        if (object.GameObjID.Category() == EnumCategory::City) known.push_back(Detail(object));
+        if (object.GameObjID.Category() != EnumCategory::City) continue;
+        known.push_back(Detail(object));
+        if (object.GameObjID == Siege::kCity) known.back().Description = m_city.Describe();
     }
     return known;
 }
@@ -213,6 +201,7 @@ std::vector<answer::INFO_GAMEOBJECT> FieldLife::Describe(std::span<const ObjID> 
         const auto* const neighbour = Neighbour(id);
         const auto building = std::ranges::find(m_buildings, id, &answer::INFO_GAMEOBJECT::GameObjID);
         if (neighbour) told.push_back(Detail(*neighbour));
+        if (id == Siege::kCity) told.back().Description = m_city.Describe();
         if (neighbour && id.Category() == EnumCategory::Mine && !m_buildings.empty()) {
             told.back().Description = answer::INFO_GAMEOBJECT_DESC_GEM_MINE{
                 .LV = 1,
@@ -266,27 +255,6 @@ std::vector<answer::INFO_ROLE> FieldLife::Titles() {
     };
     return {title(kGeneral, KnownPerson(kNeighbour)), title(kWanted, KnownPerson(kOutlaw))};
 }
-answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK FieldLife::Siege(const answer::INFO_GUILD_BASE& guild) const {
-    std::vector<answer::INFO_SEIZE_RANK> ranks;
-    for (const auto& [number, points] : {std::pair(kHolder, kHoldersPoints), {kOpenDoor, kOpenDoorsPoints}}) {
-        ranks.push_back({.GuildID = ObjID(EnumCategory::Guild, 0, number),
-                         .GuildName = FindGuild(number)->name,
-                         .GuildNick = FindGuild(number)->nickName,
-                         .Point = points,
-                         .SeizeCity = number == kHolder});
-    }
-    auto own = std::ranges::find(ranks, guild.GuildID, &answer::INFO_SEIZE_RANK::GuildID);
-    if (own == ranks.end() && m_siegePoints > 0) {
-        own = ranks.insert(
-            own,
-            {.GuildID = guild.GuildID, .GuildName = guild.Name, .GuildNick = guild.NickName, .GuildMark = guild.Mark});
-    }
-    if (own != ranks.end()) own->Point = own->Point + m_siegePoints;
-    std::ranges::stable_sort(ranks, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });
-    for (std::size_t i = 0; i < ranks.size(); ++i) ranks[i].Rank = static_cast<int>(i) + 1;
-    return {.RankInfo = std::move(ranks)};
-}
-
 std::vector<answer::INFO_SEARCH> FieldLife::Find(EnumCategory category, std::uint64_t kind) const {
     std::vector<answer::INFO_SEARCH> found;
     for (const auto& neighbour : Neighbours()) {
@@ -778,8 +746,8 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     const bool isPeaceful = kind == EnumFieldTaskKind::SquadSupport || kind == EnumFieldTaskKind::SquadReturn;
     if (isThere && !isHome) {
         m_hasWon = !isPeaceful && !m_march->AttackerSquads.empty();
-        constexpr std::int64_t kPointsOfSiege = 100;
-        if (m_hasWon && kind == EnumFieldTaskKind::City) m_siegePoints += kPointsOfSiege;
+        const bool hasCity = m_march->DefenderID == Siege::kCity && !m_city.Take();  // nobody is left to fight
+        if (hasCity) m_hasWon = false, m_hasTurned = true;
         const bool isRally = m_march->RallyType == static_cast<int>(EnumFieldTaskRally::RallyLeader);
         m_march->Description = isRally ? DescribeRally(m_self) : DescribeFights(m_march->DefenderID, m_fights);
     }

@@ -10,6 +10,7 @@
 #include <utility>
 #include <vector>
 
+#include "Siege.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_SQUAD.h"
 #include "net/answer/INFO_ASSET.h"
@@ -69,11 +70,7 @@ public:
     bool HasWon() const { return m_hasWon; }
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other
     static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: its general, and who is wanted
-    // How it stands, with the player's guild.
-    game::answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege(const game::answer::INFO_GUILD_BASE& guild) const;
-    std::int64_t PointsOfSiege() const {
-        return kHoldersPoints + kOpenDoorsPoints + m_siegePoints;
-    }  // of all guilds here
+    Siege& City() { return m_city; }
     // What stands there of a kind, the nearest first.
     std::vector<game::answer::INFO_SEARCH> Find(game::EnumCategory category, std::uint64_t kind) const;
 
@@ -159,9 +156,8 @@ private:
     std::vector<game::answer::INFO_FIELD_TASK> m_supplies;
     std::int64_t m_marches = 0, m_iron = 5'000, m_harvested = 0;
     std::int64_t m_ally = 0;
-    static constexpr std::int64_t kHoldersPoints = 900, kOpenDoorsPoints = 400;  // in the siege, at first
-    std::int64_t m_siegePoints = 0;                                              // that he has won for his guild
-    std::int64_t m_food = 0;                                                     // that his squads have brought home
+    Siege m_city;
+    std::int64_t m_food = 0;  // that his squads have brought home
 };
 
 }  // namespace peer

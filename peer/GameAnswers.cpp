@@ -181,6 +181,7 @@ bool GameAnswers::GoOn() {
     const std::int64_t now = NowMS() / 1000;
     m_bag.Renew(now / (24 * 60 * 60));
     for (const std::int32_t ranking : m_events.EndedRankings(now)) RewardPlace(ranking);
+    while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
     const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now);
     return m_season.GoOn(now) || isNewChallenge || isNewFestival;
 }
@@ -196,6 +197,43 @@ void GameAnswers::RewardPlace(std::int32_t ranking) {
                                                .rewards = row.Things("Rewards")},
                                               NowMS() / 1000)));
     }
+}
+static answer::INFO_SEIZE_INFO HolderOf(const Siege& siege) {
+    const answer::INFO_GUILD_BASE guild = siege.Holder();
+    return {.GameObjID = Siege::kCity,
+            .GuildID = guild.GuildID,
+            .GuildMark = guild.Mark,
+            .GuildNick = guild.NickName,
+            .GuildName = guild.Name};
+}
+static Answer TellFall(const Siege& siege, bool isFirst) {
+    return Make(answer::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_CITY_NFY{
+        .CityKind = static_cast<int>(Siege::kCity.KIND()), .OccupyInfo = HolderOf(siege), .FirstSeize = isFirst});
+}
+void GameAnswers::GiveUpCity() {
+    m_field->City().GiveUp();
+    m_guilds.HoldCity(false);
+}
+void GameAnswers::TellOfCity(Siege::News news) {
+    const Siege& siege = m_field->City();
+    m_guilds.HoldCity(siege.IsKept());
+    if (news == Siege::News::Lost) {
+        m_news.push_back(TellFall(siege, false));
+    } else {
+        const auto row =
+            SampleRowOf("COMMON_SIEGE_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(Siege::kCity.KIND())}});
+        constexpr int kRewarded = 3;  // FIRST_REWARD_LIMIT_COUNT
+        m_news.push_back(Make(m_post->Bring(
+            {.category = EnumMailCategory::Alarm,
+             .type = EnumMail::SiegeWarWin,
+             .title = "MAIL_CITY_KEPT",
+             .contents = "MAIL_CITY_KEPT_TEXT",
+             .rewards = row && siege.Number() <= kRewarded ? row->Things("FirstReward") : std::vector<ObjID>()},
+            NowMS() / 1000)));
+        m_news.push_back(Make(answer::GS_FIELD_CITY_SIEGEWAR_INFO_NFY{.CityKind = static_cast<int>(Siege::kCity.KIND()),
+                                                                      .SeizeInfo = HolderOf(siege)}));
+    }
+    m_news.push_back(TellPlace(Siege::kCity));
 }
 std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
     std::vector<answer::INFO_MISSION_SCHEDULE> schedules{m_bag.Trader(), m_season.Event(),
@@ -224,6 +262,7 @@ void GameAnswers::LiveAgain() {
         }
     }
     m_season.Begin(firstTime / 1000);
+    m_field->City().Begin(m_world.startTime);
     const std::vector<std::string> given = m_world.payments.Given(userID);
     const std::vector<std::int64_t> times = m_world.payments.GivenTimes(userID);  // no fewer: payments only grow
     int number = 0;
@@ -244,6 +283,7 @@ void GameAnswers::LiveAgain() {
     s_then.reset();
     GoOn();
     m_prizes.clear();  // he finds them among his mails
+    m_news.clear();
 }
 
 // Those that leave nothing behind here. What is paid for is kept with the payments.
@@ -449,6 +489,9 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
             answers.push_back(TellMember());
         }
     }
+    if (!answers.empty()) {
+        for (Answer& each : std::exchange(m_news, {})) answers.push_back(std::move(each));
+    }
     if (IsWorthKeeping(request, answers)) {
         m_world.diary.Add(userID, {now, request, {message.begin(), message.end()}});
     }
@@ -557,13 +600,12 @@ void GameAnswers::IntroducePlayer() {
                                                       .ObjectLevel = CastleLevel(),
                                                       .BattlePower = PowerNow().All(),
                                                       .HomeServer = Server()};
-    if (m_guilds.HasPlayer()) {
-        const answer::INFO_GUILD_BASE guild = *m_guilds.Guild().GuildBase.Get();
-        player.GuildID = guild.GuildID;
-        player.GuildNick = guild.NickName;
-        player.GuildMark = guild.Mark;
-    }
+    const auto guild = m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE();
+    player.GuildID = guild.GuildID;
+    player.GuildNick = guild.NickName;
+    player.GuildMark = guild.Mark;
     m_field->Introduce(player);
+    m_field->City().Follow(guild);
     m_field->Protect(m_boosts->HasTruce(GameTimeMS()));
     const auto members = m_guilds.HasPlayer() ? m_guilds.Members() : std::vector<answer::INFO_GUILD_MEMBER>();
     const auto ally = std::ranges::find_if(
@@ -640,6 +682,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     if (m_field->HasWon()) {
                         answers.push_back(TellVictory(*march));
                         answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
+                        if (march->DefenderID == Siege::kCity) {
+                            answers.push_back(TellFall(m_field->City(), true));
+                            answers.push_back(TellPlace(Siege::kCity));
+                        }
                     }
                     const auto beaten = m_field->HasTurned() ? std::vector<answer::INFO_GAMEOBJECT>()
                                                              : m_field->Vanish(march->DefenderID);
@@ -801,12 +847,16 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             m_guilds.Leave();
             m_partner->LeaveGuild();
             m_field->Show({});
-            return {{Make(answer::GS_GUILD_QUIT_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine)}};
+            GiveUpCity();
+            return {{Make(answer::GS_GUILD_QUIT_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine),
+                     TellPlace(Siege::kCity)}};
         case ePACKET_ID::GS_GUILD_DISMISS_REQ:
             m_guilds.Leave();
             m_partner->LeaveGuild();
             m_field->Show({});
-            return {{Make(answer::GS_GUILD_DISMISS_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine)}};
+            GiveUpCity();
+            return {{Make(answer::GS_GUILD_DISMISS_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine),
+                     TellPlace(Siege::kCity)}};
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ: {
             const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ>(message)->CityList();
             const auto log = m_board.Log(GuildBoard::kReserved, {Name(userID)}, NowMS() / 1000);
@@ -824,13 +874,13 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_SERVER_INVASION_USER_LIST_REQ:
             return {{Make(Invasion::Invaders())}};
         case ePACKET_ID::GS_FIELD_INVASION_SIEGEWAR_INFO_REQ:
-            return {{Make(Invasion::Sieges(m_field->PointsOfSiege()))}};
+            return {{Make(Invasion::Sieges(m_field->City().Points()))}};
         case ePACKET_ID::GS_ROLE_INFO_LIST_REQ:
             return {{Make(answer::GS_ROLE_INFO_LIST_ACK{FieldLife::Titles()})}};
         case ePACKET_ID::GS_RANK_GUILD_CITY_REQ:
             return {{Make(m_guilds.RankByCities())}};
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ:
-            return {{Make(m_field->Siege(*m_guilds.Guild().GuildBase.Get()))}};
+            return {{Make(m_field->City().Ranking())}};
         case ePACKET_ID::GS_SQUAD_AUTO_REQ:
             return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {

@@ -107,6 +107,8 @@ private:
     void LiveAgain();                        // as far as he has come
     bool GoOn();                             // events begin anew; true: one of them has, or another day
     void RewardPlace(std::int32_t ranking);  // in one that has ended
+    void TellOfCity(Siege::News news);
+    void GiveUpCity();
     std::vector<game::answer::INFO_MISSION_SCHEDULE> Schedules() const;
     // What only a player does who has logged in.
     std::vector<Answer> Answers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
@@ -237,6 +239,7 @@ private:
     GuildHall m_guilds;
     GuildYard m_yard;
     std::vector<Answer> m_prizes;  // mails that he hasn't been told of
+    std::vector<Answer> m_news;    // of the capital, as well
     GuildFriends m_friends;
     GuildBoard m_board;
     GuildFair m_fair;

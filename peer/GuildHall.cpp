@@ -389,14 +389,16 @@ GuildHall::Reservations GuildHall::Cancel(const std::vector<ObjID>& cities) {
     });
     return m_reserved;
 }
-answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {
-    const OtherGuild& holder = *FindGuild(kOldGuard);  // nobody else has any
+answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {  // there is one
+    const answer::INFO_GUILD_BASE holder = Describe(m_holdsCity ? m_guild : GuildID(kOldGuard));
     return {.RankInfos = {{.Rank = 1,
-                           .GuildID = GuildID(holder.number),
-                           .Name = holder.name,
-                           .NickName = holder.nickName,
-                           .MasterName = MembersOf(holder.number).front().name,
-                           .CityCount = 1}}};
+                           .GuildID = holder.GuildID,
+                           .Name = holder.Name,
+                           .NickName = holder.NickName,
+                           .GuildMark = holder.Mark,
+                           .MasterName = holder.MasterName,
+                           .CityCount = 1}},
+            .MyGuildRank = m_holdsCity ? 1 : 0};
 }
 
 }  // namespace peer

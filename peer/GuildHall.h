@@ -75,6 +75,7 @@ public:
     using Reservations = std::vector<game::answer::INFO_SIEGEWAR_RESERVATION>;  // all that his guild has
     Reservations Reserve(const std::vector<game::ObjID>& cities);
     Reservations Cancel(const std::vector<game::ObjID>& cities);
+    void HoldCity(bool isOurs) { m_holdsCity = isOurs; }  // his guild, else Old Guard
     game::answer::GS_RANK_GUILD_CITY_ACK RankByCities() const;
 
 private:
@@ -98,7 +99,7 @@ private:
     };
     Staff m_staff, m_ownStaff;      // where he is, and of his own while he is elsewhere
     bool m_isLeftToOthers = false;  // his own
-    bool m_isNew = false;
+    bool m_isNew = false, m_holdsCity = false;
     std::int64_t m_attended = 0, m_othersAttended = 0;  // when last
     Reservations m_reserved;
 };

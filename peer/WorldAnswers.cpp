@@ -8,6 +8,7 @@
 #include "net/answer/GS_CHRONICLE.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_FIRST.h"
+#include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_LOG.h"
 #include "net/answer/GS_RANK.h"
 #include "net/answer/GS_SERVER.h"
@@ -16,6 +17,7 @@
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_CHRONICLE.h"
 #include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_USER.h"
 
 namespace peer {
@@ -80,12 +82,40 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
                 .SecondTaskID = asked.SecondTaskID(),
                 .Members = m_field->Rally(CastleLevel(), PowerNow().All()).Members})};
         }
-        case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ:
-            return {Make(answer::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_ACK{})};
+        case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ: {
+            constexpr std::int64_t kDay = 24 * 60 * 60;
+            return {Make(answer::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_ACK{
+                .Infos = {{.CityID = Siege::kCity, .CanDailyReward = m_field->City().HasReward()}},
+                .NextDailyResetRealTime = (NowMS() / 1000 / kDay + 1) * kDay})};
+        }
+        case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ: {
+            const ObjID city(Open<proto::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ>(message)->GameObjID());
+            const auto row =
+                SampleRowOf("COMMON_SIEGE_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(city.KIND())}});
+            if (city != Siege::kCity || !m_field->City().HasReward() || !row) return Refuse(request, true);
+            m_field->City().TakeReward();
+            const auto rewards = row->Things("DailyReward");
+            for (const ObjID& reward : rewards) Give(reward);
+            auto items = Belongings();
+            std::erase_if(items, [&](const auto& item) {  // all that it names is shown as won
+                return std::ranges::count(rewards, item.ItemID.ContentID(), &ObjID::ContentID) == 0;
+            });
+            return {Make(answer::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_ACK{
+                .CityID = city,
+                .Asset = Supplies(),
+                .Item = std::move(items),
+                .RewardInfo = answer::INFO_CITY_REWARD{.CityID = city}})};
+        }
+        case ePACKET_ID::GS_GUILD_ABANDON_CITY_REQ: {
+            const ObjID city(Open<proto::GS_GUILD_ABANDON_CITY_REQ>(message)->GameObjID());
+            if (city != Siege::kCity || !m_field->City().IsKept()) return Refuse(request, true);
+            GiveUpCity();
+            return {Make(answer::GS_GUILD_ABANDON_CITY_ACK{.GameObjID = city}), TellPlace(city)};
+        }
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_REQ:
             return {Make(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_ACK{})};
         case ePACKET_ID::GS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ: {
-            const auto sieges = Invasion::Sieges(m_field->PointsOfSiege());
+            const auto sieges = Invasion::Sieges(m_field->City().Points());
             return {Make(answer::GS_SERVER_INVASION_SIEGEWAR_HISTORY_ACK{.HomeSeigeWar = sieges.HomeSeigeWar,
                                                                          .AwaySeigeWar = sieges.AwaySeigeWar})};
         }

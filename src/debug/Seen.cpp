@@ -105,6 +105,7 @@
 #include "ui/events/NewcomerPopup.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/field/GUI_BookmarkPopup.h"
+#include "ui/field/GUI_CityForcePostWindow.h"
 #include "ui/field/GUI_CityInfomationWindow.h"
 #include "ui/field/GUI_CityRequestWindow.h"
 #include "ui/field/GUI_SearchPopup.h"
@@ -1249,6 +1250,10 @@ private:
         }
         const auto* const toJoin = dynamic_cast<const GUI_GuildListWindow::Block*>(&block);
         if (toJoin && toJoin->GetItemData()->hasApplied) Append(row.text, Said("it has your letter"), " | ");
+        const auto* const ofCity = dynamic_cast<const GUI_CityInfomationWindow::BenefitBlock*>(&block);
+        const std::string toTake = " | " + Util::Text("CITY_REWARD_TEXT");
+        if (ofCity && row.text.ends_with(toTake))
+            row.text.replace(row.text.size() - toTake.size(), row.text.npos, Mark("taken"));
         const auto* const ofPurchases = dynamic_cast<const PurchasePointReward::Reward*>(&block);
         if (ofPurchases && ofPurchases->GetItemData()->Waits()) Append(row.text, Said("to take"), " | ");
         if (const auto* const tier = dynamic_cast<const PassTierRow*>(&block)) NameTracks(*tier, row);
@@ -2236,6 +2241,11 @@ static void TellPlan(const GUI_TacticsPresetPopup& window, SeenPart& part) {
         }
     }
 }
+static void TellGarrison(const GUI_CityForcePostWindow& city, SeenPart& part) {
+    if (city.sheet_SquadSummary->ItemCount() > 0) return;
+    part.texts.push_back(Said("No troops stay there at present."));
+    std::erase_if(part.things, [&](const Thing& thing) { return thing.object == &city.btn_ComebackHome->object(); });
+}
 // While cities are chosen, no touch leads away from them.
 static void KeepChoice(SeenPart& part) {
     const auto isChosen = [](const Thing& thing) { return thing.name.ends_with("| " + Said("chosen")); };
@@ -3028,6 +3038,7 @@ static Seen ReadAll() {
         if (const auto* const plans = dynamic_cast<const GUI_TacticsPresetPopup*>(window)) TellPlan(*plans, part);
         if (const auto* const places = dynamic_cast<const GUI_BookmarkPopup*>(window)) TellChoice(*places, part);
         if (name == "GUI_CityRequestWindow") KeepChoice(part);
+        if (const auto* const city = dynamic_cast<const GUI_CityForcePostWindow*>(window)) TellGarrison(*city, part);
         const auto comes = [](const RewardTileBlock* tile) {
             return tile->LinkedWithItem() && tile->GetItemData()->isHidden;
         };

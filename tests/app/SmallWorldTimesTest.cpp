@@ -10,6 +10,7 @@
 #include "app/Visitor.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
+#include "core/text/ByteText.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
@@ -426,10 +427,34 @@ TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
     EXPECT_EQ(Mails(EnumMailCategory::Report), told);
 }
 
-TEST_F(SmallWorldTimes, ReportAFightForACity) {
-    ASSERT_TRUE(Sends(EnumFieldTaskKind::City, ObjID(EnumCategory::City, 945, 1)));
-    LookIn(5);
-    EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector{EnumMail::BattleCity});
+TEST_F(SmallWorldTimes, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
+    const ObjID city = peer::Siege::kCity;
+    const auto holder = [&] {
+        const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {city}});
+        const auto& told = *Open<proto::GS_FIELD_OBJECT_DETAIL_ACK>(answers->front().message)->GameObjects().begin();
+        const auto* const described = told.Description<proto::INFO_GAMEOBJECT_DESC_CITY>();
+        return std::pair(Util::GetString(described->GuildName()),
+                         static_cast<EnumSiegeWarStatus>(described->ScheduleStatus()));
+    };
+    const auto takesReward = [&] {
+        return Does(request::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ{.GameObjID = city}).has_value();
+    };
+    using enum EnumSiegeWarStatus;
+    JoinGuild();
+    for (const std::string_view siege : {"first", "second"}) {
+        SCOPED_TRACE(siege);
+        EXPECT_EQ(holder(), std::pair(std::string("Old Guard"), Run));
+        ASSERT_TRUE(Sends(EnumFieldTaskKind::City, city));
+        LookIn(5);
+        EXPECT_EQ(holder(), std::pair(std::string("Open Door"), Run));
+        EXPECT_FALSE(takesReward()) << "others may still take it back";
+        LookIn(30);
+        Come();
+        EXPECT_EQ(holder(), std::pair(std::string("Open Door"), None));
+        EXPECT_EQ(takesReward(), siege == "first") << "it comes once a day";
+        LookIn(180);
+    }
+    EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector(2, EnumMail::BattleCity));
 }
 
 TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
