@@ -274,6 +274,15 @@ answer::GS_BATTLE_PASS_REWARD_ALL_ACK EventBoard::RewardAll(bool hasPass, Bag& b
 
 // Attendance
 
+std::optional<answer::INFO_ACHIEVEMENT> EventBoard::TakeLevel(std::int64_t kind, bool isPremium) {
+    const auto id = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Achievement, kind));
+    auto level = std::ranges::find(m_levels, id, [](const auto& each) { return std::int64_t{each.ContentID}; });
+    if (level == m_levels.end()) level = m_levels.insert(level, {.ContentID = id, .DataBaseID = kind});
+    auto& isTaken = isPremium ? level->PremiumRewardFlags : level->RewardFlags;
+    if (isTaken) return {};
+    isTaken = true;
+    return *level;
+}
 answer::INFO_ATTENDANCE EventBoard::Attendance() const {
     answer::INFO_ATTENDANCE run{.KIND = kAttendance,
                                 .Sequence = 1,

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "core/EnumsFwd.h"
+#include "net/answer/GS_ACHIEVEMENT.h"
 #include "net/answer/GS_ADVERTISE.h"
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_COMMANDER.h"
@@ -49,6 +50,9 @@ public:
     void AddChallengePoints(int count) { m_challengePoints += count; }
     game::answer::INFO_POINT_REWARD TakenSteps() const;
     game::answer::INFO_PASS_REWARD TakenTiers() const;
+    // Rewards for the levels of his headquarters, each with a second one.
+    const std::vector<game::answer::INFO_ACHIEVEMENT>& TakenLevels() const { return m_levels; }
+    std::optional<game::answer::INFO_ACHIEVEMENT> TakeLevel(std::int64_t kind, bool isPremium);  // none: it was taken
     game::answer::INFO_ATTENDANCE Attendance() const;
     std::vector<game::answer::INFO_ADVERTISE_REWARD> Adverts() const;
 
@@ -92,6 +96,7 @@ private:
     std::array<int, 2> m_huntPoints{};                   // of the usual challenge, and of the hard one
     bool m_isHardOver = false;
     std::set<int> m_steps, m_tiers, m_premiumTiers;
+    std::vector<game::answer::INFO_ACHIEVEMENT> m_levels;
     std::vector<int> m_chosen;                                      // what he took on each day
     std::int64_t m_attended = 0;                                    // when he last did
     std::map<int, std::int64_t> m_seen;                             // adverts, and when

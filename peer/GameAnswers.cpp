@@ -59,6 +59,7 @@
 #include "net/messages/LoaderGroup.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/GS_ACCOUNT.h"
+#include "net/proto/GS_ACHIEVEMENT.h"
 #include "net/proto/GS_ALLIANCE.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
@@ -2065,6 +2066,17 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Changed({.Items = m_bag.Items()}),
                      Make(answer::GS_USER_PURCHASE_EVENT_REWARD_ACK{.Index = step, .PackageKind = package})}};
         }
+        case ePACKET_ID::GS_ACHIEVEMENT_REWARD_REQ: {
+            const auto& asked = *Open<proto::GS_ACHIEVEMENT_REWARD_REQ>(message);
+            const auto row = SampleRowOf("COMMON_ACHIEVEMENT_INFO", "[TABLE]", {{"KIND", asked.KIND()}});
+            const bool isReached = row && CastleLevel() >= row->Value("Requirements", "Building.1") &&
+                                   (!asked.PremiumFlags() || Has("level.pass"));
+            const auto taken = isReached ? m_events.TakeLevel(asked.KIND(), asked.PremiumFlags()) : std::nullopt;
+            if (!taken) return Refuse(request, true);
+            for (const ObjID& reward : row->Things(asked.PremiumFlags() ? "PremiumRewards" : "Rewards")) Give(reward);
+            return {{Make(answer::GS_ACHIEVEMENT_REWARD_ACK{
+                .Achievement = {*taken}, .Assets = Supplies(), .Items = Belongings()})}};
+        }
         case ePACKET_ID::GS_PASS_REWARD_REQ:
             if (const auto reward =
                     m_events.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), HasChallengePass(), m_bag)) {
@@ -2505,7 +2517,8 @@ answer::INFO_BUILDING GameAnswers::Headquarters() const {
                                                                      .LastRepairTime = GameTimeMS() / 1'000,
                                                                      .FreeRepairTime = NowMS() / 1'000,
                                                                      .ServerCreateTime = kCreateTime,
-                                                                     .Attendance = std::move(attendance)})};
+                                                                     .Attendance = std::move(attendance),
+                                                                     .Achievement = m_events.TakenLevels()})};
 }
 
 // A first day: a name, a commander, an island and some resources.

@@ -96,6 +96,7 @@
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/controls/PointTrack.h"
 #include "ui/debug/DebugWindow.h"
+#include "ui/events/EventLadderPage.h"
 #include "ui/events/EventRoulettePage.h"
 #include "ui/events/GUI_AdvertisementDlgPopup.h"
 #include "ui/events/GUI_EventNoticePopup.h"
@@ -856,6 +857,26 @@ private:
             thing.name = Said("About it");
         }
     }
+    // A button below its rewards takes them, once he has got so far.
+    static void NameTracks(const EventLadderPage::Block& step, SeenRow& row) {
+        for (const auto& [track, told] :
+             {std::pair(&step.normal, &step.GetItemData()->normal), {&step.premium, &step.GetItemData()->premium}}) {
+            const SceneObject* const place = &(*track)->btnSelect->object();
+            const auto button = std::ranges::find(row.things, place, &Thing::object);
+            if (button == row.things.end()) continue;
+            const std::string words = button->name;
+            for (Thing& thing : row.things) {
+                if (thing.object == place || !IsWithin(*thing.object, track->object())) continue;
+                thing.name = words + ": " + thing.name;
+                if (told->state == AchievementRewardState::Finished) thing.name += Mark("taken");
+            }
+            if (told->state == AchievementRewardState::Completed) {
+                button->name += Mark("to take");
+            } else {
+                row.things.erase(button);
+            }
+        }
+    }
     // What can't be taken now answers touches itself; the button below it does nothing.
     static void NameTracks(const PassTierRow& tier, SeenRow& row) {
         for (const auto* const track : {&*tier.normal, &*tier.special}) {
@@ -1257,6 +1278,7 @@ private:
         const auto* const ofPurchases = dynamic_cast<const PurchasePointReward::Reward*>(&block);
         if (ofPurchases && ofPurchases->GetItemData()->Waits()) Append(row.text, Said("to take"), " | ");
         if (const auto* const tier = dynamic_cast<const PassTierRow*>(&block)) NameTracks(*tier, row);
+        if (const auto* const step = dynamic_cast<const EventLadderPage::Block*>(&block)) NameTracks(*step, row);
         const auto* const ofPoints = dynamic_cast<const GUI_AdditionalRewardPopup::RewardBlock*>(&block);
         if (ofPoints && !ofPoints->GetItemData()->Waits()) {  // its button would only explain it
             std::erase_if(row.things,

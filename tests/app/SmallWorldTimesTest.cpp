@@ -29,6 +29,7 @@
 #include "net/proto/INFO_BASE.h"
 #include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_TRIGGEREVENT.h"
+#include "net/request/GS_ACHIEVEMENT.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BATTLE.h"
 #include "net/request/GS_BUILDING.h"
@@ -455,6 +456,19 @@ TEST_F(SmallWorldTimes, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
         LookIn(180);
     }
     EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector(2, EnumMail::BattleCity));
+}
+
+TEST_F(SmallWorldTimes, RewardEachLevelOfTheHeadquartersOnce) {
+    const auto takes = [this](std::int64_t level, bool isPremium = false) {
+        return Does(request::GS_ACHIEVEMENT_REWARD_REQ{.KIND = level, .PremiumFlags = isPremium}).has_value();
+    };
+    const std::int64_t oil = Assets()[static_cast<int>(EnumResourcePoint::Oil)];
+    EXPECT_FALSE(takes(4)) << "he hasn't got there";
+    EXPECT_FALSE(takes(3, true)) << "he has no pass";
+    EXPECT_TRUE(takes(3));
+    Come();
+    EXPECT_FALSE(takes(3));
+    EXPECT_EQ(Assets()[static_cast<int>(EnumResourcePoint::Oil)], oil + 200);
 }
 
 TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
