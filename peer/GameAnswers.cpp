@@ -22,6 +22,7 @@
 #include "net/IPACKET_ERROR.h"
 #include "net/answer/BT_BATTLE.h"
 #include "net/answer/GS_ACCOUNT.h"
+#include "net/answer/GS_ACHIEVEHERO.h"
 #include "net/answer/GS_ALLIANCE.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_BATTLE.h"
@@ -59,6 +60,7 @@
 #include "net/messages/LoaderGroup.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/GS_ACCOUNT.h"
+#include "net/proto/GS_ACHIEVEHERO.h"
 #include "net/proto/GS_ACHIEVEMENT.h"
 #include "net/proto/GS_ALLIANCE.h"
 #include "net/proto/GS_BASE.h"
@@ -420,6 +422,8 @@ std::vector<answer::INFO_ASSET> GameAnswers::Supplies() const {
     return {m_barrack.Food(),
             {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GuildGemMineDailyHarvest),
              .Value = hasHarvested ? GuildYard::kGems : 0},
+            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::ExploreAccelMissionComplete),
+             .Value = m_missions.HasRewardedDeeds()},
             m_bag.Oil(),
             m_field->Iron(),
             {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar), .Value = kFirstDollars + m_gifts},
@@ -2076,6 +2080,12 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             for (const ObjID& reward : row->Things(asked.PremiumFlags() ? "PremiumRewards" : "Rewards")) Give(reward);
             return {{Make(answer::GS_ACHIEVEMENT_REWARD_ACK{
                 .Achievement = {*taken}, .Assets = Supplies(), .Items = Belongings()})}};
+        }
+        case ePACKET_ID::GS_ACHIEVEHERO_REWARD_REQ: {  // nothing more for a second touch
+            const std::int64_t kind = Open<proto::GS_ACHIEVEHERO_REWARD_REQ>(message)->KIND();
+            for (const ObjID& reward : m_missions.RewardDeeds(kind)) Give(reward);
+            return {{Make(answer::GS_ACHIEVEHERO_REWARD_ACK{.KIND = kind, .Items = m_camp.Items()}),
+                     Changed({.Assets = Supplies()})}};
         }
         case ePACKET_ID::GS_PASS_REWARD_REQ:
             if (const auto reward =

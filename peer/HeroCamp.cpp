@@ -90,7 +90,7 @@ std::vector<answer::INFO_ITEM> HeroCamp::Items() const {
     return items;
 }
 bool HeroCamp::Add(const ObjID& things) {
-    constexpr int kKinds[] = {Shard, LetterToCleo, ShardOfDane, Notes, Ticket, GoldTicket, Book};
+    constexpr int kKinds[] = {Shard, LetterToCleo, ShardOfDane, Notes, Ticket, GoldTicket, Book, LetterToInes};
     const int kind = static_cast<int>(things.KIND());
     if (things.Category() != EnumCategory::Item || std::ranges::count(kKinds, kind) == 0) return false;
     m_items[kind] += static_cast<int>(things.Value1());
@@ -107,10 +107,12 @@ bool HeroCamp::Take(int kind, int count) {
 
 std::optional<answer::GS_BUILDING_PRODUCT_ASSIGN_ACK> HeroCamp::Recruit(
     const proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked, FieldLife& field) {
-    constexpr int kCleo = 3, kDane = 4;
     const ObjID hero(asked.ProductID());
-    const int price = hero.KIND() == kCleo ? LetterToCleo : ShardOfDane, count = price == ShardOfDane ? 10 : 1;
-    if (field.HeroOf(hero) || (hero.KIND() != kCleo && hero.KIND() != kDane) || !Take(price, count)) return {};
+    const auto row = HeroRow(hero, 1);
+    const auto prices = row ? row->Things("Consumptions") : std::vector<ObjID>();
+    if (field.HeroOf(hero) || prices.empty()) return {};
+    const int price = static_cast<int>(prices[0].KIND());
+    if (!Take(price, static_cast<int>(prices[0].Value1()))) return {};
     const answer::INFO_SQUAD& squad = field.Welcome(static_cast<int>(hero.KIND()));
     return answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{
         .BuildingID = asked.BuildingID(), .Item = {Item(price)}, .Heros = squad.Heroes, .Squads = {squad}};

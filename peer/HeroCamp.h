@@ -1,6 +1,6 @@
 // Where a player's heroes join him and rise: a level takes lessons, as COMMON_HERO_INFO says, or a book, a grade ten
-// shards. Cleo comes for a
-// letter, Dane for ten shards of his own, which are drawn for tickets. Notes enhance skills.
+// shards. Cleo and Ines come for a letter, Dane for ten shards of his own, which are drawn for tickets. Notes enhance
+// skills.
 //     answers.push_back(Make(camp.Grow(request, field.HeroOf(request.HeroID()))));
 #pragma once
 #include <map>
@@ -45,7 +45,16 @@ public:
         const game::proto::GS_INVEN_USE_HEROLEVELUP_REQ& asked, game::answer::INFO_HERO* hero);
 
 private:
-    enum Kind { Shard = 101, LetterToCleo = 934003, ShardOfDane, Notes = 934010, Ticket, GoldTicket, Book };
+    enum Kind {
+        Shard = 101,
+        LetterToCleo = 934003,
+        ShardOfDane,
+        Notes = 934010,
+        Ticket,
+        GoldTicket,
+        Book,
+        LetterToInes
+    };
     bool Take(int kind, int count);
     game::answer::INFO_ITEM Item(int kind) const;
 

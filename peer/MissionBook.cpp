@@ -53,6 +53,8 @@ MissionBook::MissionBook() {
         Begin(kind).State = static_cast<std::int8_t>(MissionFinished);  // the first opens the field map
     Begin(kArmy).State = static_cast<std::int8_t>(MissionCompleted);
     for (const int kind : {kTrain, kChapter, kFarm, kMonster, kLearn}) Begin(kind);
+    for (const SampleRow& deed : SampleRows("COMMON_EXPLORE_ACCEL_INFO", "[TABLE]"))
+        Begin(static_cast<int>(deed.Number("MissionKind")));
 }
 answer::INFO_MISSION& MissionBook::Begin(int kind) {
     return m_missions.emplace_back(
@@ -185,6 +187,14 @@ std::vector<ObjID> MissionBook::Reward(const ObjID& id, Choice choice) {
         Begin(next);
     }
     return rewards;
+}
+std::vector<ObjID> MissionBook::RewardDeeds(std::int64_t kind) {
+    const bool areDone =
+        std::ranges::all_of(SampleRows("COMMON_EXPLORE_ACCEL_INFO", "[TABLE]"), [this](const SampleRow& deed) {
+            return !Is(*Find(IDOf(static_cast<int>(deed.Number("MissionKind")))), MissionProcessing);
+        });
+    if (!areDone || std::exchange(m_hasRewardedDeeds, true)) return {};
+    return ThingsOf("COMMON_ACHIEVEHERO_INFO", static_cast<std::uint64_t>(kind), "Rewards");
 }
 answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK MissionBook::Choose(
     const proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ& asked) {

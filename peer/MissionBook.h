@@ -39,6 +39,8 @@ public:
     std::vector<game::ObjID> Reward(const game::ObjID& mission, Choice choice = Choice::HisOwn);
     const game::answer::INFO_MISSION* Find(const game::ObjID& mission) const;  // null: it isn't one of these
     void AddPoints(int count) { m_points += count; }
+    std::vector<game::ObjID> RewardDeeds(std::int64_t kind);  // all together, once: a hero hears of them
+    bool HasRewardedDeeds() const { return m_hasRewardedDeeds; }
     game::answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK Choose(
         const game::proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ& asked);
     // Each step once.
@@ -54,6 +56,7 @@ private:
     std::vector<game::answer::INFO_MISSION> m_missions;
     int m_points = 0, m_begun = 0, m_chapter = 1;  // the second are steps of his base
     std::map<std::pair<game::EnumMissionCategory, std::uint64_t>, int> m_done;
+    bool m_hasRewardedDeeds = false;
     std::map<int, std::set<int>> m_steps;  // that he has taken, by what the points are
 };
 

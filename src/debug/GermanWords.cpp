@@ -505,6 +505,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"More about it", "Mehr darüber"},
     {"Go there", "Hingehen"},
     {"A hero for your deeds", "Ein Held für deine Taten"},
+    {"A hero awaits you", "Ein Held wartet auf dich"},
     {"To the first deed", "Zur ersten Tat"},
     {"To the second deed", "Zur zweiten Tat"},
     {"To the hero", "Zum Helden"},

@@ -124,6 +124,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_AccelPopup", "m_lbl_Time", "There in"},
     {"GUI_AccelPopup", "m_btn_Detail", "More about it"},
     {"GUI_AccelPopup", "m_btn_Move", "Go there"},
+    {"GUI_AccelIcon", "btn_AchieveHero", "A hero awaits you"},
     {"GUI_AccelPopup2", "", "A hero for your deeds"},
     {"GUI_AccelPopup2", "m_btn_Move0", "To the first deed"},
     {"GUI_AccelPopup2", "m_btn_Move1", "To the second deed"},

@@ -2290,7 +2290,7 @@ static void TellChoice(const GUI_BookmarkPopup& places, SeenPart& part) {
 }
 // They leave room for what lies below them.
 static bool LiesBeside(const GUIDisplayBase& window) {
-    constexpr std::string_view kBeside[] = {"GUI_FieldDirectionIndicator", "GUI_FieldMapMenu",
+    constexpr std::string_view kBeside[] = {"GUI_AccelIcon", "GUI_FieldDirectionIndicator", "GUI_FieldMapMenu",
                                             "GUI_SearchButtonWindow"};
     return std::ranges::find(kBeside, window.classInfo().name) != std::end(kBeside) ||
            (dynamic_cast<const DebugWindow*>(&window) && !window.DisplayBlocker());

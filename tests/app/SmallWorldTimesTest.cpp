@@ -29,6 +29,7 @@
 #include "net/proto/INFO_BASE.h"
 #include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_TRIGGEREVENT.h"
+#include "net/request/GS_ACHIEVEHERO.h"
 #include "net/request/GS_ACHIEVEMENT.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BATTLE.h"
@@ -469,6 +470,29 @@ TEST_F(SmallWorldTimes, RewardEachLevelOfTheHeadquartersOnce) {
     Come();
     EXPECT_FALSE(takes(3));
     EXPECT_EQ(Assets()[static_cast<int>(EnumResourcePoint::Oil)], oil + 200);
+}
+
+TEST_F(SmallWorldTimes, BringInesForTwoDeeds) {
+    const auto claim = [this] { Does(request::GS_ACHIEVEHERO_REWARD_REQ{.KIND = 9}); };
+    const auto joins = [this] {
+        const auto ines = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Hero, 9));
+        return Does(request::GS_BUILDING_PRODUCT_ASSIGN_REQ{.ProductID = ines}).has_value();
+    };
+    for (int i = 0; i < 3; ++i) {
+        Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001, .SquadIDs = {ObjID(EnumCategory::Squad, 0, 1)}});
+        Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = peer::Campaign::kBattle});
+    }
+    claim();
+    EXPECT_FALSE(joins()) << "there are monsters to beat";
+    for (int i = 0; i < 5; ++i) {
+        ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
+        LookIn(3);
+    }
+    claim();
+    Come();
+    EXPECT_TRUE(joins());
+    claim();
+    EXPECT_FALSE(joins());
 }
 
 TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
