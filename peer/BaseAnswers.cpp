@@ -227,6 +227,26 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
                                                               .CommanderSkin = {m_profile.Worn()},
                                                               .ApplyCustomizing = asked.ApplyCustomizing()})};
         }
+        case ePACKET_ID::GS_UNIT_STAT_ENHANCE_REQ: {
+            const auto& asked = *Open<proto::GS_UNIT_STAT_ENHANCE_REQ>(message);
+            const auto row = SampleRowOf("COMMON_UNIT_BUFF_INFO", "[REQUIREMENTTABLE]",
+                                         {{"KIND", static_cast<std::int64_t>(EnumCategory::Soldier)}});
+            const bool mayImprove = row && CastleLevel() >= row->Value("Requirement", "Building.1");
+            const auto price = mayImprove ? m_veterans.PriceOf(asked) : std::nullopt;
+            if (!price || !Pay({.iron = *price})) return Refuse(request, true);
+            auto improved = m_veterans.Improve(asked);
+            improved.Asset = Supplies();
+            std::vector<Answer> answers{Make(improved)};
+            if (const auto opened = m_veterans.OpenSockets(); !opened.UnitSocket.empty())
+                answers.push_back(Make(opened));
+            return answers;
+        }
+        case ePACKET_ID::GS_UNIT_SOCKET_CHANGE_REQ:
+            if (m_veterans.Sockets().empty() || !Pay({.iron = m_veterans.PriceOfExchange()}))
+                return Refuse(request, true);
+            m_veterans.Exchange();
+            return {Make(answer::GS_UNIT_SOCKET_CHANGE_ACK{.UnitSocket = m_veterans.Sockets()}),
+                    Changed({.Assets = Supplies()})};
         case ePACKET_ID::GS_BUILDING_ADVANCE_REQ: {
             const auto& asked = *Open<proto::GS_BUILDING_ADVANCE_REQ>(message);
             const int kind = static_cast<int>(ObjID(static_cast<std::uint64_t>(asked.ContentID())).KIND());

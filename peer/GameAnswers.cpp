@@ -2554,7 +2554,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
                                      .LV = level,
                                      .Status = static_cast<std::int8_t>(eBuildingStatus::Enable)});
         }
-        bring({Unit, Hero, Squad});
+        bring({Unit, UnitStat, UnitSocket, Hero, Squad});
         data.Unit = field.Reserve();
         data.Squad = field.Squads();
         for (const auto& squad : data.Squad) data.Hero.push_back(squad.Heroes[0]);
@@ -2598,6 +2598,7 @@ Buffs GameAnswers::BuffsNow() const {
     for (const auto& learned : m_boosts->Learned()) research.push_back(learned);
     Buffs buffs(Buildings(), research,
                 m_guilds.HasPlayer() ? m_friends.Research().Research : std::vector<answer::INFO_LAB>());
+    for (const std::int64_t buff : m_veterans.Buffs()) buffs.Add(buff);
     if (m_events.IsHotTime(NowMS() / 1000)) buffs.Add(EventBoard::kQuickerBuilders);
     return buffs;
 }
@@ -2672,6 +2673,8 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
                 data.TimedTask.insert(data.TimedTask.end(), more.begin(), more.end());
             }
             for (const auto& work : m_secrets.Work(GameTimeMS())) data.TimedTask.push_back(work);
+            data.UnitStat = m_veterans.Figures();
+            data.UnitSocket = m_veterans.Sockets();
             data.Lab = m_laboratory.Levels(GameTimeMS());
             for (const auto& learned : m_boosts->Learned()) data.Lab.push_back(learned);
         } else if (group == Group::Inventory) {

@@ -52,6 +52,7 @@
 #include "StoryTeller.h"
 #include "Survey.h"
 #include "Tactics.h"
+#include "Veterans.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/INFO_DISTRICT.h"
 #include "net/ePACKET_ID.h"
@@ -233,13 +234,14 @@ private:
     PrisonCamp m_prison;
     Laboratory m_laboratory;
     Tactics m_tactics;
+    Veterans m_veterans;
     SecretService m_secrets;
     ShootingRange m_range;
     StoryTeller m_stories;
     GuildHall m_guilds;
     GuildYard m_yard;
     std::vector<Answer> m_prizes;  // mails that he hasn't been told of
-    std::vector<Answer> m_news;    // of the capital, as well
+    std::vector<Answer> m_news;    // of the city, as well
     GuildFriends m_friends;
     GuildBoard m_board;
     GuildFair m_fair;

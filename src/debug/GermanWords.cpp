@@ -1619,6 +1619,7 @@ static constexpr GermanPhrase kGerman[] = {
      "Das zeigt nur, was übrig ist. Noch einmal zurück, und du gehst."},
     {"It waits for you: touch a place on the map.", "Er wartet auf dich: Berühre einen Ort auf der Karte."},
     {"No troops stay there at present.", "Zurzeit bleiben dort keine Truppen."},
+    {"It has failed, and nothing is better than before.", "Es ist misslungen, und nichts ist besser als vorher."},
     {"Nobody has filmed this.", "Niemand hat das gefilmt."},
     {"No prize is offered at present.", "Zurzeit ist kein Preis ausgesetzt."},
     {"You have done all that brings stars.", "Du hast alles getan, wofür es Sterne gibt."},

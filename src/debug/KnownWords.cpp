@@ -97,6 +97,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_DefenceBasePopup", "lblRemainCount", "Other heroes:"},
     {"GUI_UnitBuffPopup", "", "What helps these troops"},
     {"GUI_UnitBuffPopup", "lbl_Enhance", "Improvements of this socket:"},
+    {"GUI_UnitBuffPopup", "lbl_Count", ""},
     {"GUI_UnitBuffPopup", "btn_Socket", "About this socket"},
     {"GUI_UnitBuffPopup", "btn_Change", "Exchange the buffs"},
     {"GUI_UnitBuffPopup", "lblName", "You have, and it takes:"},

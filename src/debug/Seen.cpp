@@ -215,6 +215,7 @@
 #include "ui/troops/GUI_SquadDepartureWindow.h"
 #include "ui/troops/GUI_UnitMixPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
+#include "ui/troops/GUI_UnitReinforceResultPopup.h"
 #include "ui/troops/SquadEditor.h"
 #include "world/WorldPlates.h"
 #include "world/alliances/GuildAllianceManager.h"
@@ -2514,6 +2515,14 @@ static void JoinProgress(SeenPart& part) {
 
 // What only a play shows.
 static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
+    const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(&window);
+    if (attempt && attempt->HasFailed()) {  // only its pictures tell it
+        const auto isGrade = [](const std::string& text) {
+            return text.starts_with(Said("Before:")) || text.starts_with(Said("Now:"));
+        };
+        std::erase_if(part.texts, isGrade);
+        part.texts.insert(part.texts.begin(), Said("It has failed, and nothing is better than before."));
+    }
     const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(&window);
     const std::string play = awakening ? awakening->m_aniEffectMain->state().name : "";
     const auto tellStars = [&](const ClearGradeStars& grade) {
@@ -3081,7 +3090,8 @@ static Seen ReadAll() {
             std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive);
         const auto* const chapter = dynamic_cast<const GUI_ChapterMissionPopup*>(window);
         const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(window);
-        seen.isTyping |= (chapter && chapter->IsLeaving()) ||
+        const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(window);
+        seen.isTyping |= (attempt && attempt->IsPlaying()) || (chapter && chapter->IsLeaving()) ||
                          (awakening && awakening->IsPlaying() && !awakening->btnSkip->object().active());
         const auto* const box = dynamic_cast<const GUI_BoxOpen*>(window);
         seen.isFilling = (box && !box->btn_Config->object().active()) ||

@@ -26,6 +26,7 @@
 #include "net/proto/GS_SEASON.h"
 #include "net/proto/GS_SNIPERMODE.h"
 #include "net/proto/GS_SQUAD.h"
+#include "net/proto/GS_UNIT.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_TRIGGEREVENT.h"
@@ -493,6 +494,26 @@ TEST_F(SmallWorldTimes, BringInesForTwoDeeds) {
     EXPECT_TRUE(joins());
     claim();
     EXPECT_FALSE(joins());
+}
+
+TEST_F(SmallWorldTimes, ImproveSoldiersForGood) {
+    const auto improves = [this](std::uint64_t figure) {  // false: refused, or it has failed
+        const auto told = Does(
+            request::GS_UNIT_STAT_ENHANCE_REQ{.QDTContentID = {ObjID::MakeContentID(EnumCategory::UnitStat, figure)}});
+        return told && Open<proto::GS_UNIT_STAT_ENHANCE_ACK>(told->front().message)->IsSucceed();
+    };
+    EXPECT_FALSE(improves(10)) << "his headquarters are too small";
+    Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = ObjID(EnumCategory::Building, 1, 1), .RightNow = true});
+    EXPECT_TRUE(improves(10) && improves(11));
+    EXPECT_FALSE(improves(10)) << "what is harder fails now and then";
+    EXPECT_TRUE(improves(10));
+    EXPECT_FALSE(improves(10)) << "it is as good as it gets";
+    Come();
+    const auto data = Data(eLoaderGroup::ENUM::Building);
+    std::vector<std::uint32_t> steps;
+    for (const auto& stat : Open<proto::INFO_BASE>(data)->UnitStat()) steps.push_back(stat.UnitEnhanceLv());
+    EXPECT_EQ(steps, (std::vector<std::uint32_t>{2, 1}));
+    EXPECT_EQ(Open<proto::INFO_BASE>(data)->UnitSocket().size(), 1u);
 }
 
 TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {

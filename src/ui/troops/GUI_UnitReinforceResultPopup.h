@@ -36,6 +36,9 @@ public:
     BoundGroups<EnhancementLine> list_branchBuffInfo{"go_groupBuffInfo/list_branchBuffInfo", 4};
     Bound<UIButtonEx> btn_btnConfirm{"btn_btnConfirm"}, btn_Help{"btn_Help"};
 
+    bool IsPlaying() const { return !m_canConfirm; }
+    bool HasFailed() const { return m_param.state == State::Failed; }
+
 protected:
     void OnBuilt() override;
     void OnRefreshed(const Param& param, bool opening) override;

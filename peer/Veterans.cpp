@@ -1,0 +1,116 @@
+#include "Veterans.h"
+
+#include "SampleRows.h"
+#include "core/EnumNames.h"
+#include "core/Enums.h"
+
+namespace peer {
+
+using namespace game;
+
+static constexpr std::string_view kFigures = "COMMON_UNIT_BUFF_INFO", kSockets = "COMMON_UNIT_SOCKET_INFO";
+
+static std::optional<SampleRow> StepOf(std::int64_t key, int step) {
+    return SampleRowOf(kFigures, "[TABLE]", {{"Key", key}, {"EnhanceLv", step}});
+}
+static std::int64_t KeyOf(std::uint64_t figure) {
+    return static_cast<std::int64_t>(ObjID::GetKIND(figure));
+}
+int Veterans::Steps() const {
+    int steps = 0;
+    for (const auto& [key, step] : m_figures) steps += step;
+    return steps;
+}
+
+std::optional<std::int64_t> Veterans::PriceOf(const proto::GS_UNIT_STAT_ENHANCE_REQ& asked) const {
+    std::int64_t price = 0;
+    for (const std::uint64_t figure : asked.QDTContentID()) {
+        const auto known = m_figures.find(KeyOf(figure));
+        const auto next = StepOf(KeyOf(figure), known == m_figures.end() ? 1 : known->second + 1);
+        if (!next) return {};
+        price += next->Value("Consumptions", "Resource.3");
+    }
+    return price > 0 ? std::optional(price) : std::nullopt;
+}
+answer::GS_UNIT_STAT_ENHANCE_ACK Veterans::Improve(const proto::GS_UNIT_STAT_ENHANCE_REQ& asked) {
+    constexpr std::int64_t kSure = 10'000;
+    const std::int64_t key = KeyOf(asked.QDTContentID()[0]);
+    const auto next = StepOf(key, m_figures[key] + 1);
+    const bool isDone = next->Number("Rate") >= kSure || ++m_tries % 2 == 0;  // half of the others
+    if (isDone) {
+        for (const std::uint64_t figure : asked.QDTContentID()) ++m_figures[KeyOf(figure)];
+    }
+    return {.UnitStat = Figures(), .IsSucceed = isDone};
+}
+std::vector<answer::INFO_UNIT_STAT> Veterans::Figures() const {
+    std::vector<answer::INFO_UNIT_STAT> figures;
+    for (const auto& [key, step] : m_figures) {
+        const auto row = StepOf(key, step);
+        const auto stat = row ? ParseEnum<EnumBuffCategory>(row->cells.at("StatKind")) : std::nullopt;
+        if (step == 0 || !stat) continue;
+        constexpr std::int64_t kOfEachKind = 10;  // keys
+        figures.push_back({.ContentID = ObjID::MakeContentID(EnumCategory::UnitStat, key),
+                           .UnitContentID = ObjID::MakeContentID(EnumCategory::Soldier, key / kOfEachKind),
+                           .TargetContentID = row->Things("Target")[0].ContentID(),
+                           .TargetStatKind = static_cast<std::uint32_t>(*stat),
+                           .UnitEnhanceLv = static_cast<std::uint32_t>(step)});
+    }
+    return figures;
+}
+
+// Sockets
+
+static SampleRow GradeOf(int steps) {
+    SampleRow grade;
+    for (const SampleRow& row : SampleRows(kSockets, "[GRADETABLE]")) {
+        if (row.Number("EnhanceCount") <= steps) grade = row;
+    }
+    return grade;
+}
+std::int64_t Veterans::Draw() {
+    std::vector<std::int64_t> kinds;
+    for (const SampleRow& row : SampleRows(kSockets, "[SOCKETTABLE]")) {
+        if (row.Number("GradeKind") == GradeOf(Steps()).Number("Grade")) kinds.push_back(row.Number("KIND"));
+    }
+    return kinds[static_cast<std::size_t>(m_drawn++) % kinds.size()];
+}
+answer::GS_UNIT_SOCKET_SLOT_NFY Veterans::OpenSockets() {
+    constexpr int kNewSocket = 30;  // among the marks
+    answer::GS_UNIT_SOCKET_SLOT_NFY opened;
+    for (const SampleRow& row : SampleRows(kSockets, "[SLOTTABLE]")) {
+        const std::int64_t slot = row.Number("KIND");
+        if (row.Number("EnhanceCount") > Steps() || m_sockets.contains(slot)) continue;
+        m_sockets[slot] = Draw();
+        opened.NewMarks.push_back({.NewMarkID = ObjID(EnumNewMark::Operation, kNewSocket, slot), .Value = 1});
+    }
+    if (!opened.NewMarks.empty()) opened.UnitSocket = Sockets();
+    return opened;
+}
+std::int64_t Veterans::PriceOfExchange() const {
+    return GradeOf(Steps()).Value("Consumptions", "Resource.3");
+}
+void Veterans::Exchange() {
+    ++m_drawn;  // else each would get the one beside it
+    for (auto& [slot, kind] : m_sockets) kind = Draw();
+}
+std::vector<answer::INFO_UNIT_SOCKET> Veterans::Sockets() const {
+    std::vector<answer::INFO_UNIT_SOCKET> sockets;
+    for (const auto& [slot, kind] : m_sockets) {
+        sockets.push_back({.ContentID = ObjID::MakeContentID(EnumCategory::UnitSocket, slot), .SocketKIND = kind});
+    }
+    return sockets;
+}
+std::vector<std::int64_t> Veterans::Buffs() const {
+    std::vector<std::int64_t> buffs;
+    const auto add = [&](const std::optional<SampleRow>& row, std::string_view column) {
+        if (!row) return;
+        for (const ObjID& buff : row->Things(column)) buffs.push_back(static_cast<std::int64_t>(buff.KIND()));
+    };
+    for (const auto& [key, step] : m_figures) add(StepOf(key, step), "GroupBuffs");
+    for (const auto& [slot, kind] : m_sockets) {
+        add(SampleRowOf(kSockets, "[SOCKETTABLE]", {{"KIND", kind}}), "Buffs");
+    }
+    return buffs;
+}
+
+}  // namespace peer
