@@ -147,7 +147,7 @@ TEST_F(SmallWorld, GrantsWhatItsEquipmentPromises) {
     EXPECT_TRUE(Shows("Attack of soldiers +10%")) << seen;
     EXPECT_FALSE(grants(935'114));
     ASSERT_TRUE(Touch("Put on") && Until([&] { return grants(935'114); })) << seen;
-    ASSERT_TRUE(Touch("Tier 1 Sentry Boots") && Touch("Awaken it")) << seen;
+    ASSERT_TRUE(Touch("Tier 1 Sentry Boots | Legendary") && Touch("Awaken it")) << seen;
     EXPECT_TRUE(Shows("now +10% | then +13%")) << seen;
     for (int attempt = 0; attempt < 2; ++attempt) ASSERT_TRUE(Touch("Awaken it") && Touch("Faster") && Touch("Back"));
     EXPECT_TRUE(Shows("now +13%")) << seen;
@@ -204,6 +204,11 @@ TEST_F(SmallWorld, TellsAllThatIsPaidToHaveSomethingAtOnce) {
     EXPECT_TRUE(Shows("Upgrade at once for Food 500 and 6 gold")) << seen;
     ASSERT_TRUE(Touch("Upgrade at once")) << seen;
     EXPECT_TRUE(Shows("It takes Food 500, too.")) << seen;
+}
+
+TEST_F(SmallWorld, PaysNoHigherPriceThatHeCanHardlyHaveRead) {
+    for (const char* const touch : {"Farm 2", "Upgrade", "Upgrade at once"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Touch("Upgrade at once") && Shows("It costs more by now.")) << seen;
 }
 
 TEST_F(SmallWorld, CleansItsRunwayOnce) {
@@ -308,9 +313,15 @@ TEST_F(SmallWorld, SendsNobodyHomeWhenTheConnectionBreaks) {
 
 TEST_F(SmallWorld, SaysWhatANewHeroWasWonFor) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
-    engine::pass(2);  // until the window has unfolded
     ASSERT_TRUE(Touch("Draw ten times and get a ticket back")) << seen;
     EXPECT_TRUE(Shows("Won for: Shard of Dane 10. You have 12 left.")) << seen;
+}
+
+TEST_F(SmallWorld, SaysWhatOpensASkill) {
+    for (const char* const touch : {"Heroes", "Raise the grade", "About Smoke Screen"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("A higher grade opens it.")) << seen;
 }
 
 TEST_F(SmallWorld, BuildsFasterWithWhatItsGuildHasLearned) {
@@ -489,7 +500,6 @@ TEST_F(SmallWorld, KeepsOpenWhatHeTouchesTwice) {
 
 TEST_F(SmallWorld, TellsOffersApartThatSayTheSame) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
-    engine::pass(2);  // until the window has unfolded
     ASSERT_TRUE(Touch("Golden draw")) << seen;
     EXPECT_TRUE(Until([&] { return terminal->Offers("Buy: x10"); })) << seen;
     ASSERT_TRUE(Touch("Back") && Touch("Back") && Touch("Free gift")) << seen;
@@ -742,7 +752,7 @@ TEST_F(SmallWorld, OffersABuildingsOrdersAfterALookAtOtherServers) {
 TEST_F(SmallWorld, ReachesItsShipFromAnywhere) {
     ASSERT_TRUE(Touch("Farm 2") && Until([&] { return terminal->Offers("Never mind"); })) << seen;
     ASSERT_TRUE(Touch("The ship")) << seen;  // the farm's orders hide what floats over it
-    EXPECT_TRUE(Until([&] { return terminal->Offers("The long march"); })) << seen;  // whichever event is in front
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Close"); })) << seen;  // whichever event is in front
 }
 
 TEST_F(SmallWorld, LeavesTwoWindowsAtOnceWhereHeBuysNothing) {

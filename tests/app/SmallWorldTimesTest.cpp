@@ -4,6 +4,7 @@
 
 #include "Career.h"
 #include "GuildHall.h"
+#include "GuildYard.h"
 #include "SampleRows.h"
 #include "ShootingRange.h"
 #include "Tactics.h"
@@ -516,6 +517,22 @@ TEST_F(SmallWorldTimes, ImproveSoldiersForGood) {
     EXPECT_EQ(Open<proto::INFO_BASE>(data)->UnitSocket().size(), 1u);
 }
 
+TEST_F(SmallWorldTimes, ReportAFightForACity) {
+    JoinGuild();
+    const auto points = [this] {  // of all guilds
+        const auto ranks = Does(request::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ{});
+        std::int64_t all = 0;
+        for (const auto& rank : Open<proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK>(ranks->front().message)->RankInfo())
+            all += rank.Point();
+        return all;
+    };
+    const std::int64_t before = points();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::City, ObjID(EnumCategory::City, 945, 1)));
+    for (int i = 0; i < 5 && Mails(EnumMailCategory::Report).empty(); ++i) LookIn(1);
+    EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector{EnumMail::BattleCity});
+    EXPECT_EQ(points(), before + 100) << "as the report says, though they aren't home yet";
+}
+
 TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
     using enum EnumFieldTaskKind;
     const auto attack = [this](int monster, int squad) {
@@ -598,6 +615,20 @@ TEST_F(SmallWorldTimes, PayWhoAttendsHisGuildOnceADay) {
     EXPECT_EQ(attend(EnumAttendance::Request), 2u) << "more have come";
     Wait(24 * 60 * 60);
     EXPECT_EQ(attend(), 3u);
+}
+
+TEST_F(SmallWorldTimes, CountTheGemsOfADaysHarvest) {
+    JoinGuild();
+    const auto gems = [this] {
+        return Assets()[static_cast<std::int64_t>(EnumResourcePoint::GuildGemMineDailyHarvest)];
+    };
+    Wait(60 * 60);
+    ASSERT_TRUE(Does(request::GS_GUILD_MINE_HARVEST_REQ{.MineID = peer::GuildYard::kMine}));
+    EXPECT_FALSE(Does(request::GS_GUILD_MINE_HARVEST_REQ{.MineID = peer::GuildYard::kMine}));
+    Come();
+    EXPECT_EQ(gems(), peer::GuildYard::kGems);
+    Wait(24 * 60 * 60);
+    EXPECT_EQ(gems(), 0);
 }
 
 TEST_F(SmallWorldTimes, HaveNewWorkForFriendsEachHour) {

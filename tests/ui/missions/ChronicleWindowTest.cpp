@@ -1,6 +1,7 @@
 #include "core/time/TimeCheck.h"
 #include "data/tables/COMMON_CHRONICLE_INFO.h"
 #include "data/tables/COMMON_WORLD_MISSION_INFO.h"
+#include "debug/Seen.h"
 #include "model/loading/ContentSteps.h"
 #include "net/answer/GS_CHRONICLE.h"
 #include "net/answer/INFO_BASE.h"
@@ -39,6 +40,18 @@ struct ChronicleCards : GameFixture {  // three steps of two days each, of which
                               {.KIND = 3, .BeginTimeSec = 4 * kDay + 5 * 3600 + 90, .EndTimeSec = 6 * kDay}}});
         FindContentStep(EnumUserContents::ServerChronicle)->Load(*static_cast<const proto::INFO_BASE*>(Root(bytes)));
     }
+    void Tell(int first, int second) {  // the states of the missions
+        Answer(answer::GS_CHRONICLE_WORLDMISSION_ACK{
+            .WorldMission = {{.WorldMissionID = ObjID(EnumCategory::WorldMission, 1, 1),
+                              .State = first,
+                              .CurrValue = 9,
+                              .MaxValue = 9},
+                             {.WorldMissionID = ObjID(EnumCategory::WorldMission, 2, 1),
+                              .State = second,
+                              .CurrValue = 3,
+                              .MaxValue = 9}}});
+        step();
+    }
     static Window::Block& Card(const Window& window, int index) {
         return *window.sheet->GetSheetBlockHandler<Window::Block>(index);
     }
@@ -47,24 +60,12 @@ struct ChronicleCards : GameFixture {  // three steps of two days each, of which
 TEST_F(ChronicleCards, GivesAStepsRewardOnceItIsOverAndWon) {
     const Ref window = Open<Window>();
     EXPECT_TRUE(Asked<proto::GS_CHRONICLE_WORLDMISSION_REQ>());
-    const auto tell = [&](int state) {
-        Answer(answer::GS_CHRONICLE_WORLDMISSION_ACK{
-            .WorldMission = {{.WorldMissionID = ObjID(EnumCategory::WorldMission, 1, 1),
-                              .State = state,
-                              .CurrValue = 9,
-                              .MaxValue = 9},
-                             {.WorldMissionID = ObjID(EnumCategory::WorldMission, 2, 1),
-                              .State = 2,
-                              .CurrValue = 3,
-                              .MaxValue = 9}}});
-        step();
-    };
-    tell(2);
+    Tell(2, 2);
     EXPECT_TRUE(Card(*window, 0).obj_finished->active()) << "lost";
     EXPECT_FLOAT_EQ(Card(*window, 1).bar_missionCount->value, 1.f / 3);
     EXPECT_TRUE(Card(*window, 2).obj_lock->active());
     EXPECT_EQ(Card(*window, 2).lbl_openTime->text, "1D 05:01");
-    tell(3);
+    Tell(3, 2);
     EXPECT_TRUE(Card(*window, 0).obj_rewarded->active());
     Card(*window, 0).btn_contents[0]->click();
     Card(*window, 0).btn_contents[0]->click();
@@ -73,6 +74,17 @@ TEST_F(ChronicleCards, GivesAStepsRewardOnceItIsOverAndWon) {
     EXPECT_TRUE(HasAskedNothing());
     Answer(answer::GS_CHRONICLE_WORLDMISSION_REWARD_ACK{.ChronicleKIND = 1});
     EXPECT_TRUE(Opened<GUI_RewardItemDirector>()) << "it flies to him";
+}
+
+TEST_F(ChronicleCards, TellsInWordsWhichRewardsCanBeTaken) {
+    Open<Window>();
+    Tell(3, 3);
+    const Seen seen = LookAround();
+    const auto isToTake = [](const Thing& thing) { return thing.name.ends_with("(to take)"); };
+    const auto& rows = seen.parts.at(0).rows;
+    EXPECT_EQ(std::ranges::count_if(rows.at(0).things, isToTake), 1);
+    EXPECT_EQ(std::ranges::count_if(rows.at(1).things, isToTake), 0);
+    EXPECT_NE(rows.at(1).text.find("once the time is over"), std::string::npos) << rows.at(1).text;
 }
 
 TEST_F(ChronicleCards, TellsHowLongAStepWithoutAMissionRuns) {
