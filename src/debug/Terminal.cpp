@@ -1241,7 +1241,8 @@ void Terminal::SeekWords() {
     for (auto offered = m_offeredIn.upper_bound(window); offered != m_offeredIn.begin();) {
         const Thing* const thing = findIn((--offered)->second);
         if (!thing) continue;
-        if (offered->first == window || m_seen.isMainScreen) return Tell(Said(kGone));
+        const bool isOfPhone = offered->first < 0;  // which has asked, and has its answer
+        if (offered->first == window || isOfPhone) return Tell(Said(kGone));
         return Tell(*Format(Said("First leave this window: \"{0}\" stood there before it came."),
                             thing->name.substr(0, thing->name.find(" | "))));
     }

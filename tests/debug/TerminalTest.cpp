@@ -4,6 +4,7 @@
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "debug/Terminal.h"
+#include "engine/Device.h"
 #include "model/missions/UnitMissionContainer.h"
 #include "net/answer/GS_INVEN.h"
 #include "net/answer/INFO_ITEM.h"
@@ -12,6 +13,7 @@
 #include "net/proto/INFO_UNIT.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
+#include "ui/guides/GUI_StoryTelling.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/MessageBoxDisplay.h"
@@ -299,6 +301,25 @@ TEST_F(Typed, HearsThatWhatHeCallsLiesBelowAWindow) {
     terminal.Press("Notices");
     Watch(2);
     EXPECT_NE(told.find("First leave this window: \"Notices\""), told.npos) << told;
+}
+TEST_F(Typed, HearsOfNoWindowToLeaveWhereThePhoneHasAsked) {
+    engine::showAlert({"Store", "What do you want?", {{"Bread"}, {"Beer"}}});
+    Watch(2);
+    terminal.Press("Beer");
+    Watch(4);
+    Open<GUI_SystemPopup>();
+    Watch(2);
+    told.clear();
+    terminal.Press("Bread");
+    Watch(2);
+    EXPECT_NE(told.find("it is gone"), told.npos) << told;
+}
+TEST_F(Typed, TurnsAPageOfAStoryByBack) {
+    Open<GUI_StoryTelling>({{{.szBody = "Snow fell"}, {.szBody = "It melted"}}});
+    Watch(3);
+    terminal.Press("back");
+    Watch(3);
+    EXPECT_NE(told.find("It melted"), told.npos) << told;
 }
 TEST_F(Typed, HearsWhatComesOfATouchThatFollowsAnotherAtOnce) {
     Open<GUI_SystemPopup>();
