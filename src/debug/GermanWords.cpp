@@ -1122,6 +1122,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"What helps all players now", "Was jetzt allen Spielern hilft"},
     {"Get it", "Holen"},
     {"Done", "Fertig"},
+    {"done", "erledigt"},
     {"Hide it for today", "Für heute ausblenden"},
     {"Leave out", "Weglassen"},
     {"(at once)", "(sofort)"},

@@ -74,6 +74,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
+#include "ui/base/GUI_AccelPopup2.h"
 #include "ui/base/GUI_BuildingDetailWindow.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_DurabilityPopup.h"
@@ -2264,6 +2265,22 @@ static void TellPlan(const GUI_TacticsPresetPopup& window, SeenPart& part) {
         }
     }
 }
+// What is done has a tick, and leads nowhere.
+static void TellDeeds(const GUI_AccelPopup2& deeds, SeenPart& part) {
+    if (!deeds.m_spr_Port_Accel->grayscale) {  // all are
+        const auto hero = std::ranges::find(part.things, &deeds.m_btn_Accel->object(), &Thing::object);
+        const bool isTaken =
+            User::ResourcePointContainer().GetAmount(EnumResourcePoint::ExploreAccelMissionComplete) > 0;
+        if (hero != part.things.end()) hero->name = Said("Take what it brings");
+        if (hero != part.things.end() && isTaken) part.things.erase(hero);
+    }
+    for (std::size_t i = 0; i < GUI_AccelPopup2::kMissions; ++i) {
+        if (!deeds.m_obj_Clear[i]->active()) continue;
+        const auto text = std::ranges::find(part.texts, OneLine(deeds.m_lbl_Mission[i]->text));
+        if (text != part.texts.end()) *text += Mark("done");
+        std::erase_if(part.things, [&](const Thing& thing) { return thing.object == &deeds.m_btn_Move[i]->object(); });
+    }
+}
 static void TellGarrison(const GUI_CityForcePostWindow& city, SeenPart& part) {
     if (city.sheet_SquadSummary->ItemCount() > 0) return;
     part.texts.push_back(Said("No troops stay there at present."));
@@ -3070,6 +3087,7 @@ static Seen ReadAll() {
         if (const auto* const places = dynamic_cast<const GUI_BookmarkPopup*>(window)) TellChoice(*places, part);
         if (name == "GUI_CityRequestWindow") KeepChoice(part);
         if (const auto* const city = dynamic_cast<const GUI_CityForcePostWindow*>(window)) TellGarrison(*city, part);
+        if (const auto* const deeds = dynamic_cast<const GUI_AccelPopup2*>(window)) TellDeeds(*deeds, part);
         const auto comes = [](const RewardTileBlock* tile) {
             return tile->LinkedWithItem() && tile->GetItemData()->isHidden;
         };
