@@ -26,6 +26,9 @@ public:
           const std::vector<game::answer::INFO_LAB>& research, const std::vector<game::answer::INFO_LAB>& ofGuild = {});
 
     void Add(std::int64_t kind) { m_kinds.push_back(kind); }
+    void Add(const std::vector<game::ObjID>& buffs) {
+        for (const game::ObjID& buff : buffs) Add(static_cast<std::int64_t>(buff.KIND()));
+    }
 
     // Not rounded.
     double Of(std::int64_t number, std::uint64_t target, game::EnumBuffCategory what,

@@ -821,8 +821,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                  static_cast<int>(proto::Error::E_GUILD_ALLIANCE_NOT_FOUND))}};
             }
             const bool isHis = guild == m_guilds.OfPlayer();
-            return {{Make(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = isHis ? *GuildNow().GuildBase.Get()
-                                                                            : m_guilds.Describe(guild)})}};
+            auto shown = isHis ? *GuildNow().GuildBase.Get() : m_guilds.Describe(guild);
+            if (!isHis && !MembersOf(static_cast<int>(guild.DatabaseID())).empty())  // and no player has written it
+                shown.Description = InLanguage(m_language, "Be kind");
+            return {{Make(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = shown})}};
         }
         case ePACKET_ID::GS_GUILD_MEMBER_REQ: {
             const ObjID guild(Open<proto::GS_GUILD_MEMBER_REQ>(message)->GuildID());
@@ -1353,7 +1355,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const Person* const person = FindPerson(static_cast<std::int64_t>(letter->UserID()));
             std::vector<Answer> answers{Make(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{})};
             if (person) {  // everybody answers at once
-                const std::string text = "You write: " + Util::GetString(letter->Contents());
+                const std::string text =
+                    InLanguage(m_language, "You write:") + " " + Util::GetString(letter->Contents());
                 answers.push_back(Make(m_post->BringFrom(person->id, person->name, text, NowMS() / 1000)));
             }
             return answers;
@@ -2489,12 +2492,10 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 
 std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
     const auto* const target = m_field->Neighbour(march.DefenderID);
-    Buffs buffs = BuffsNow();
-    for (const auto& work : m_boosts->Work(GameTimeMS())) buffs.Add(static_cast<std::int64_t>(work.GameObjID.KIND()));
     Marcher player{.name = Name(m_account->userID),
                    .castleLevel = CastleLevel(),
                    .ally = FindPerson(m_field->Friend()),
-                   .buffs = buffs.InReport()};
+                   .buffs = BuffsInFight().InReport()};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     std::vector<Answer> answers;
@@ -2600,6 +2601,29 @@ Buffs GameAnswers::BuffsNow() const {
                 m_guilds.HasPlayer() ? m_friends.Research().Research : std::vector<answer::INFO_LAB>());
     for (const std::int64_t buff : m_veterans.Buffs()) buffs.Add(buff);
     if (m_events.IsHotTime(NowMS() / 1000)) buffs.Add(EventBoard::kQuickerBuilders);
+    return buffs;
+}
+Buffs GameAnswers::BuffsInFight() const {
+    Buffs buffs = BuffsNow();
+    for (const auto& work : m_boosts->Work(GameTimeMS())) buffs.Add(static_cast<std::int64_t>(work.GameObjID.KIND()));
+    const auto add = [&](std::string_view table, std::initializer_list<std::pair<std::string_view, std::int64_t>> row,
+                         std::string_view skills) {
+        if (const auto found = SampleRowOf(table, "[TABLE]", row)) buffs.Add(found->Things(skills));
+    };
+    for (const auto& piece : m_bag.Worn()) {
+        const auto kind = static_cast<std::int64_t>(piece.ItemID.KIND());
+        if (piece.AwakenLV > 0)
+            add("COMMON_ITEM_EQUIP_AWAKEN_INFO", {{"KIND", kind}, {"AwakenLV", piece.AwakenLV}}, "Skills");
+        else
+            add("COMMON_ITEM_EQUIP_INFO", {{"KIND", kind}, {"LV", piece.LV}}, "Skills");
+    }
+    add("COMMON_VIP_INFO", {{"KIND", m_profile.Honour().LV}}, "VIP_BUFF");
+    add("COMMON_CUSTOMIZING_INFO", {{"KIND", m_profile.Worn().KIND}}, "PassiveBuff");
+    for (const auto& tactics : m_tactics.Slots()) {
+        if (tactics.SlotNumb != m_tactics.Slot()) continue;
+        for (const auto& learned : tactics.Labs)
+            add("COMMON_LAB_INFO", {{"KIND", learned.KIND}, {"LV", learned.LV}}, "Skills");
+    }
     return buffs;
 }
 Power GameAnswers::PowerNow() const {

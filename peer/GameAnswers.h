@@ -192,6 +192,7 @@ private:
     game::answer::INFO_BUILDING Headquarters() const;
     std::vector<game::answer::INFO_BUILDING> Buildings() const;
     Buffs BuffsNow() const;
+    Buffs BuffsInFight() const;                    // with what he wears, has made of himself and works for a while
     Answer Enter(const game::ObjID& march) const;  // its battle, with his soldiers as strong as his base makes them
     Power PowerNow() const;
     game::answer::INFO_ASSET MostPower();  // that he has ever had

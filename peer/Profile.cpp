@@ -51,7 +51,7 @@ answer::GS_VIP_DAILY_REWARD_ACK Profile::Reward(std::int64_t now, Bag& bag) {
 void Profile::Add(const ObjID& skin, std::int64_t now) {
     const auto kind = static_cast<std::int64_t>(skin.KIND());
     std::erase_if(m_skins, [&](const answer::INFO_CUSTOMIZING& each) { return each.KIND == kind; });
-    m_skins.push_back({.KIND = kind, .BeginTime = now, .EndTime = now + skin.Value1() * 1'000});
+    m_skins.push_back({.KIND = kind, .BeginTime = now, .EndTime = skin.Value1() > 0 ? now + skin.Value1() * 1'000 : 0});
 }
 answer::INFO_COMMANDER_SKIN Profile::Worn() const {
     return {.SkinType = static_cast<std::int16_t>(EnumCustomizingType::IsleSkin), .KIND = m_skin};

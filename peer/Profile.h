@@ -26,7 +26,8 @@ public:
     game::answer::GS_VIP_DAILY_REWARD_ACK Reward(std::int64_t now, Bag& bag);  // in seconds since 1970
 
     const std::vector<game::answer::INFO_CUSTOMIZING>& Skins() const { return m_skins; }
-    void Add(const game::ObjID& skin, std::int64_t now);  // for as many seconds as its Value1 says; since 1970, in ms
+    void Add(const game::ObjID& skin,
+             std::int64_t now);  // for as many seconds as its Value1 says, 0: for good; since 1970, in ms
     game::answer::INFO_COMMANDER_SKIN Worn() const;
     void Wear(int skin) { m_skin = skin; }
 

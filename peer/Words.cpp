@@ -57,6 +57,7 @@ static constexpr struct {
      "Fest."},
     {"Be kind, and come by each day. Whoever joins us is an officer at once.",
      "Seid nett und schaut jeden Tag vorbei. Wer uns beitritt, ist sofort Offizier."},
+    {"Be kind", "Seid nett"},
     // GuildFair.cpp
     {"a crate of barrels", "eine Kiste voller Fässer"},
     // GameAnswers.cpp
@@ -122,6 +123,7 @@ static constexpr struct {
     {"Write to me!", "Schreib mir!"},
     {"Good to hear from you!", "Schön, von dir zu hören!"},
     {"I can cook", "Ich kann kochen"},
+    {"You write:", "Du schreibst:"},
     {"Watch", "Ansehen"},
     {"Nothing is left to luck here. Each draw brings two shards of Dane. The first, fourth, seventh and tenth of a row "
      "bring training notes, too, the others a shard of a hero. A golden draw brings three times as much. Who draws ten "

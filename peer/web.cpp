@@ -44,15 +44,16 @@ static std::string WithoutEscapes(std::string_view address) {
     }
     return text;
 }
-// Everybody here writes in English, and German is all that it knows besides.
+// Others write in English, and German is all that it knows besides. What it doesn't know is the player's own.
 static WebServer::Answer Translate(const WebServer::Request& request, Faults&) {
     const std::string_view target = request.target;
     const auto text = target.substr(std::min(target.size(), target.find("?q=") + 3));
     const bool isGerman = target.find("&target=de") != target.npos;
     const auto language = static_cast<int>(isGerman ? game::eLANGUAGE_CODE::GER : game::eLANGUAGE_CODE::ENG);
-    const Json::Object translated = {
-        {"detectedSourceLanguage", "en"},
-        {"translatedText", InLanguage(language, WithoutEscapes(text.substr(0, text.find('&'))))}};
+    const std::string written = WithoutEscapes(text.substr(0, text.find('&')));
+    const std::string words = InLanguage(language, written);
+    const Json::Object translated = {{"detectedSourceLanguage", isGerman && words == written ? "de" : "en"},
+                                     {"translatedText", words}};
     return {200, Json(Json::Object{{"data", Json::Object{{"translations", Json::Array{translated}}}}}).Write()};
 }
 static WebServer::Answer Replay(const WebServer::Request& request, Faults&) {

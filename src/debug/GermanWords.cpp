@@ -256,6 +256,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"It takes {0}", "Es dauert {0}"},
     {"They build an outpost, and stay there until you call them home.",
      "Sie bauen einen Außenposten und bleiben dort, bis du sie heimrufst."},
+    {"Which one?", "Was davon?"},
+    {"Nothing has the number {0} here.", "Hier hat nichts die Nummer {0}."},
     {"Beside it stands:", "Daneben steht:"},
     {"What you can do there stands above.", "Was du dort tun kannst, steht oben."},
     {"A raid calls monsters to the map. Beat them in time, and take the rewards after it.",

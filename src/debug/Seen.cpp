@@ -2674,12 +2674,14 @@ static std::string PaidBesideGold(const GUIDisplayBase* window) {
 static void TellWholePrice(const GUIDisplayBase& window, const Button& atOnce, SeenPart& part) {
     const std::string paid = PaidBesideGold(&window);
     const auto button = std::ranges::find(part.things, &atOnce.object(), &Thing::object);
-    if (paid.empty() || button == part.things.end()) return;
     constexpr std::string_view kDigits = "0123456789";
-    const std::size_t end = button->name.find_last_of(kDigits);  // of the gold
-    if (end == button->name.npos) return;
-    const std::size_t before = button->name.find_last_not_of("0123456789,.", end);
-    button->name.insert(before + 1, *Format(Said("{0} and"), paid) + " ");
+    const auto hasPrice = [&](const std::string& name) { return name.find_first_of(kDigits) != name.npos; };
+    const auto grey = std::ranges::find_if(part.grey, hasPrice);
+    std::string* const name = button != part.things.end() ? &button->name : grey != part.grey.end() ? &*grey : nullptr;
+    if (paid.empty() || !name || !hasPrice(*name)) return;
+    const std::size_t end = name->find_last_of(kDigits);  // of the gold
+    const std::size_t before = name->find_last_not_of("0123456789,.", end);
+    name->insert(before + 1, *Format(Said("{0} and"), paid) + " ");
 }
 static void TellWholePrice(SeenPart& question) {
     if (question.title != OneLine(Util::Text("COMMON_UI_BUTTON_GOLD_BUNDLE_SPEED_UP_TITLE"))) return;

@@ -407,7 +407,12 @@ void Terminal::ShowAll() {
 void Terminal::KeepOffered() {
     const int window = FrontWindow(m_seen);
     m_offeredIn.erase(m_offeredIn.lower_bound(window), m_offeredIn.end());
-    std::vector<Thing>& offered = m_offeredIn[window];
+    const std::string title = m_seen.parts.empty() || window == 0 ? "" : m_seen.parts.front().title;
+    const auto isIt = [&](const auto& each) { return !title.empty() && each.second.title == title; };
+    // He is back in it, and what lay above it is gone.
+    m_offeredIn.erase(std::ranges::find_if(m_offeredIn, isIt), m_offeredIn.end());
+    m_offeredIn[window].title = title;
+    std::vector<Thing>& offered = m_offeredIn[window].things;
     for (const SeenPart& part : m_seen.parts) {
         for (const SeenRow& row : part.rows) offered.insert(offered.end(), row.things.begin(), row.things.end());
         offered.insert(offered.end(), part.things.begin(), part.things.end());
@@ -872,7 +877,17 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
     const auto has = [&](const Thing* thing) {  // where he has written it, or it is a price, it is no name
         return HasWords(thing->name, small) && !thing->name.starts_with(write) && !IsPriceIn(thing->name, small);
     };
-    if (found == things.end() && std::ranges::count_if(things, has) == 1) found = std::ranges::find_if(things, has);
+    const auto isAnother =
+        [&](const Thing* thing) {  // "Summoned crawler (5 km)" and "Summoned crawler (7 km)" are alike
+            const auto nameOf = [](const Thing* each) {
+                return std::string_view(each->name).substr(0, each->name.find(" ("));
+            };
+            return has(thing) && nameOf(thing) != nameOf(*found);
+        };
+    if (found == things.end()) {
+        found = std::ranges::find_if(things, has);
+        if (std::ranges::any_of(things, isAnother)) found = things.end();
+    }
     const auto isShortened = [&](const Thing* thing) {  // "Forgotten lab"
         return ToLowerCase(WithoutGuild(thing->name)).starts_with(small) && !HasWords(thing->name, "gold");
     };
@@ -1238,8 +1253,9 @@ void Terminal::SeekWords() {
     if (front && field != front->things.end())
         return Tell(
             *Format(Said("There is no such thing here. If it is your text, touch \"{0}\" first."), field->name));
+    if (ParseNumber<std::size_t>(words)) return Tell(*Format(Said("Nothing has the number {0} here."), words));
     for (auto offered = m_offeredIn.upper_bound(window); offered != m_offeredIn.begin();) {
-        const Thing* const thing = findIn((--offered)->second);
+        const Thing* const thing = findIn((--offered)->second.things);
         if (!thing) continue;
         const bool isOfPhone = offered->first < 0;  // which has asked, and has its answer
         if (offered->first == window || isOfPhone) return Tell(Said(kGone));
@@ -1247,15 +1263,22 @@ void Terminal::SeekWords() {
                             thing->name.substr(0, thing->name.find(" | "))));
     }
     if (findIn(m_offered)) return Tell(Said(kGone));
+    constexpr std::size_t kFew = 6;
+    std::vector<std::string> namesakes, beside;  // what has these words, and what only stands in their row
     std::set<std::string> rows;
-    std::string beside;
     for (std::size_t i = 0; i < m_offered.size(); ++i) {
         const Thing& thing = m_offered[i];
-        if (thing.row == thing.name || !HasWords(thing.row, ToLowerCase(words))) continue;
-        rows.insert(thing.row);
-        beside += *Format("{0}[{1}] {2}", beside.empty() ? "" : "  ", i + 1, thing.name);
+        const bool isNamesake = HasWords(thing.name, ToLowerCase(words));
+        if (!isNamesake && !HasWords(thing.row, ToLowerCase(words))) continue;
+        (isNamesake ? namesakes : beside).push_back(*Format("[{0}] {1}", i + 1, thing.name));
+        if (!isNamesake) rows.insert(thing.row);
     }
-    if (rows.size() == 1) return Tell(Said("Beside it stands:") + " " + beside);
+    const auto& all = namesakes.empty() ? beside : namesakes;
+    if (!all.empty() && all.size() <= kFew && (!namesakes.empty() || rows.size() == 1)) {
+        std::string which;
+        for (const std::string& each : all) which += "  " + each;
+        return Tell(Said(namesakes.empty() ? "Beside it stands:" : "Which one?") + which);
+    }
     Tell(Said("There is no such thing here. \"help\" tells what you can type."));
 }
 

@@ -94,14 +94,18 @@ private:
     Printer m_print;
     ClientChanges m_changes;
     Seen m_seen;
-    std::vector<Thing> m_offered;                   // by number
-    std::map<int, std::vector<Thing>> m_offeredIn;  // by the window in front: the main screen, and what lay above it
-    std::optional<Thing> m_wanted;                  // what he touches, until it can be reached
-    std::optional<Thing> m_again;                   // what he has touched, as long as nothing came of it
-    bool m_isWantedAgain = false;                   // soon after the last time
-    std::string m_sought;                           // words that nothing has yet
-    std::optional<Thing> m_slider;                  // which his next line moves
-    engine::Vec3 m_place;                           // in the middle of the view
+    std::vector<Thing> m_offered;  // by number
+    struct Offer {
+        std::string title;  // of the window
+        std::vector<Thing> things;
+    };
+    std::map<int, Offer> m_offeredIn;  // by the window in front: the main screen, and what lay above it
+    std::optional<Thing> m_wanted;     // what he touches, until it can be reached
+    std::optional<Thing> m_again;      // what he has touched, as long as nothing came of it
+    bool m_isWantedAgain = false;      // soon after the last time
+    std::string m_sought;              // words that nothing has yet
+    std::optional<Thing> m_slider;     // which his next line moves
+    engine::Vec3 m_place;              // in the middle of the view
     Lines m_shown;
     std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front
     std::string m_numbers;                                     // the shape with them

@@ -598,7 +598,7 @@ TEST_F(SmallWorld, TakesWhatStandsBesideAButtonForPartOfItsName) {
     ASSERT_TRUE(Touch("Arena") && Touch("Arena") && Touch("OK") && Touch("Fight")) << seen;
     ASSERT_TRUE(Until([&] { return terminal->Offers("Fight Sven"); })) << seen;
     terminal->Press("Sven");
-    EXPECT_TRUE(Shows("Beside it stands: [4] Fight")) << seen;
+    EXPECT_TRUE(Shows("Beside it stands:  [4] Fight")) << seen;
     terminal->Press("Fight Sven");
     EXPECT_TRUE(Shows("Before the fight")) << seen;
 }
