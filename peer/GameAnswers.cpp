@@ -2618,7 +2618,20 @@ Buffs GameAnswers::BuffsInFight() const {
             add("COMMON_ITEM_EQUIP_INFO", {{"KIND", kind}, {"LV", piece.LV}}, "Skills");
     }
     add("COMMON_VIP_INFO", {{"KIND", m_profile.Honour().LV}}, "VIP_BUFF");
-    add("COMMON_CUSTOMIZING_INFO", {{"KIND", m_profile.Worn().KIND}}, "PassiveBuff");
+    for (const auto& skin : m_profile.Skins()) add("COMMON_CUSTOMIZING_INFO", {{"KIND", skin.KIND}}, "PassiveBuff");
+    for (const auto& squad : m_field->Squads()) {
+        for (const auto& hero : squad.Heroes) {
+            const auto kind = static_cast<std::int64_t>(ObjID(hero.HeroID).KIND());
+            const auto grade = SampleRowOf("COMMON_HERO_INFO", "[GRADE]", {{"KIND", kind}, {"GradeLV", hero.AwakenLV}});
+            for (const ObjID& skill : grade ? grade->Things("Skills") : std::vector<ObjID>()) {
+                const auto row = SampleRowOf("COMMON_SKILL_INFO", "[TABLE]", {{"KIND", skill.KIND()}});
+                const auto levels = row ? row->Things("LinkSkills") : std::vector<ObjID>();
+                const auto level = static_cast<std::size_t>(skill.Value1());
+                if (level < 1 || level > levels.size() || levels[level - 1].Category() != EnumCategory::Buff) continue;
+                buffs.Add(static_cast<std::int64_t>(levels[level - 1].KIND()));
+            }
+        }
+    }
     for (const auto& tactics : m_tactics.Slots()) {
         if (tactics.SlotNumb != m_tactics.Slot()) continue;
         for (const auto& learned : tactics.Labs)

@@ -2920,6 +2920,14 @@ static Seen ReadAll() {
             const auto* const top = dynamic_cast<const GUI_MainTopMenuBar*>(window);
             seen.isTyping |= top && top->m_panelBattlePowerRolling->object().active();  // to another number
             SeenPart part = ReadMainBar(*window);
+            // What has just begun to help all players: the button below it tells of it, too, and stays.
+            const auto isBubble = [&](const Thing& thing) {
+                return top && thing.object == &top->m_btnHotTimeBubble->object();
+            };
+            for (const Thing& thing : part.things) {
+                if (isBubble(thing)) seen.posters.push_back(thing.name);
+            }
+            std::erase_if(part.things, isBubble);
             seen.isTyping |= std::ranges::count(part.things, Said("What goes on | it opens ..."), &Thing::name) > 0;
             if (!part.things.empty()) seen.parts.push_back(std::move(part));
             continue;

@@ -524,7 +524,10 @@ TEST_F(SmallWorld, TellsHowAFightHasEnded) {
     ASSERT_TRUE(Touch("More about it")) << seen;
     EXPECT_TRUE(Shows("; Bob | Riflemen |")) << "each squad has its own words" << seen;
     ASSERT_TRUE(Touch("What helped each side")) << seen;
-    EXPECT_TRUE(Shows("Attack of soldiers | +")) << "of his research" << seen;
+    const auto attack = User::CUserBuffManager().GetBuffValue(
+        {.target = ObjID::MakeContentID(EnumCategory::Battle, EnumCategory::Soldier),
+         .effect = ObjID::MakeContentID(EnumBuffCategory::BaseDamage, 0)});
+    EXPECT_TRUE(Shows(*Format("Attack of soldiers | +{0}%", attack.MUL / 100))) << "all that he has" << seen;
 }
 
 TEST_F(SmallWorld, CallsNoGiftOfHisATaskOfTheGuild) {
