@@ -303,6 +303,10 @@ static std::string InOwnWriting(std::string text) {
     for (std::size_t at = 0; (at = text.find(kLevel, at)) != text.npos; at += level.size()) {
         const bool hasRoom = text.substr(at + kLevel.size()).starts_with(' ');
         text.replace(at, kLevel.size() + hasRoom, level);
+        const std::size_t end = text.find_first_not_of("0123456789", at + level.size());
+        const bool isName = end != text.npos && text[end] == ' ' && end + 1 < text.size() &&
+                            (std::isupper(static_cast<unsigned char>(text[end + 1])) || text[end + 1] == '[');
+        if (isName) text.insert(end, ":");  // "Stufe 3: Räuberlager"
     }
     const auto isDigit = [&text](std::size_t i) {
         return i < text.size() && std::isdigit(static_cast<unsigned char>(text[i]));
@@ -720,6 +724,10 @@ private:
         const std::string name = id.IsEmpty() ? "" : OneLine(NameOfContent(id));
         return name.starts_with('(') ? "" : name;  // "(Coupon.7)" has none, but what stands beside it
     }
+    static std::string WrittenIn(const Input& input) {
+        const std::string text = OneLine(*input.value);
+        return text.starts_with("Lv.") ? InOwnWriting(text) : text;  // a place's name that the client proposes
+    }
     // The first star is 1; 0: it is none. Several rows of them may tell the same.
     int StarOf(const SceneObject& object) const {
         constexpr std::string_view kStars[] = {"m_listTierActive", "listGradeUIActive", "spr_tier_right",
@@ -791,7 +799,7 @@ private:
         if (Input* const input = object.get<Input>()) {
             const auto known = Known(object);  // where there are several
             const std::string what = known ? *Format(Said("Write {0}"), *known) : Said("Write");
-            Things(row).push_back({what + (input->value->empty() ? "" : ": " + OneLine(*input->value)),
+            Things(row).push_back({what + (input->value->empty() ? "" : ": " + WrittenIn(*input)),
                                    "write " + object.name,
                                    [it = Ref<Input>(*input)] {
                                        if (it) it->setSelected(true);
@@ -1342,8 +1350,9 @@ private:
         const bool isPhrase = (std::ranges::count(words, ' ') > 1 || words.size() - words.rfind(' ') - 1 > 3) &&
                               words.find(' ') != words.npos && !words.ends_with(':') && !written.empty() &&
                               std::isupper(static_cast<unsigned char>(written[0]));
-        const bool isCount = !written.empty() && std::islower(static_cast<unsigned char>(written[0])) &&
-                             written.find(": ") != written.npos;  // "new: 2"
+        const bool isCount = written.starts_with(SaidWords("time left:")) ||
+                             (!written.empty() && std::islower(static_cast<unsigned char>(written[0])) &&
+                              written.find(": ") != written.npos);  // "new: 2"
         Append(words, written, isCount ? " | " : isPhrase ? ": " : " ");
         if (own.isTaken) words += Mark("taken");
         if (IsDoneMission(button)) words += Mark("done: take its reward");

@@ -1225,6 +1225,11 @@ const std::string* Terminal::FindGrey(std::string_view words) const {
     }
     return dearer;
 }
+static std::string ShortName(std::string_view name) {
+    const std::size_t end = name.find(" | ");
+    const bool isClock = end != name.npos && name.find_first_not_of("0123456789:") >= end;  // "00:05 | Lv.3 Crawler"
+    return isClock ? ShortName(name.substr(end + 3)) : std::string(name.substr(0, end));
+}
 // He may mean what lies below a window that closes by itself just then, or what comes with the next place.
 void Terminal::SeekWords() {
     constexpr double kPatience = 0.8, kReaction = 1, kRest = 5;  // seconds
@@ -1259,8 +1264,8 @@ void Terminal::SeekWords() {
         if (!thing) continue;
         const bool isOfPhone = offered->first < 0;  // which has asked, and has its answer
         if (offered->first == window || isOfPhone) return Tell(Said(kGone));
-        return Tell(*Format(Said("First leave this window: \"{0}\" stood there before it came."),
-                            thing->name.substr(0, thing->name.find(" | "))));
+        return Tell(
+            *Format(Said("First leave this window: \"{0}\" stood there before it came."), ShortName(thing->name)));
     }
     if (findIn(m_offered)) return Tell(Said(kGone));
     constexpr std::size_t kFew = 6;
