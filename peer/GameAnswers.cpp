@@ -1527,7 +1527,7 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
             return {Make(answer::GS_USER_PACKAGE_LOCALIZATION_ACK{})};
         case ePACKET_ID::GS_GUILD_FESTIVAL_MISSION_SELECT_REQ: {
             const int slot = Open<proto::GS_GUILD_FESTIVAL_MISSION_SELECT_REQ>(message)->SlotNumber();
-            const auto changed = m_fair.Start(slot, Time());
+            const auto changed = m_fair.Start(slot, Name(m_account->userID), Time());
             if (!changed) return Refuse(request, true);
             return {Make(answer::GS_GUILD_FESTIVAL_MISSION_SELECT_ACK{.SlotNumber = slot, .Mission = *changed}),
                     Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()})};

@@ -205,7 +205,7 @@ static bool IsTaken(const GuildFair::Slot& slot) {
     return slot.UserID > 0;
 }
 
-std::optional<std::vector<GuildFair::Slot>> GuildFair::Start(int number, const Time& now) {
+std::optional<std::vector<GuildFair::Slot>> GuildFair::Start(int number, const std::string& name, const Time& now) {
     Slot* const slot = Find(number);
     if (!slot || StateOf(*slot) != FMReady || m_tries < 1) return {};
     std::vector<Slot> changed;
@@ -215,9 +215,8 @@ std::optional<std::vector<GuildFair::Slot>> GuildFair::Start(int number, const T
         changed.push_back(held);
     }
     --m_tries;
-    const auto& user = *m_me.UserInfo.Get();
-    slot->UserID = user.UserID;
-    slot->UserName = user.Name;
+    slot->UserID = m_me.UserInfo.Get()->UserID;
+    slot->UserName = name;  // he may have another one by now
     slot->State = static_cast<std::int16_t>(FMProcessing);
     slot->BeginTime = now.gameMS / 1000;
     slot->EndTime = now.gameMS / 1000 + kHour;

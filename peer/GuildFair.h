@@ -39,7 +39,8 @@ public:
     game::answer::GS_GUILD_GIFTBOX_NFY TellBox() const { return {.GiftBox = Box(), .GiftRewardCount = m_boxes}; }
 
     // None: it can't be done now.
-    std::optional<std::vector<Slot>> Start(int slot, const Time& now);  // all that this changes
+    std::optional<std::vector<Slot>> Start(int slot, const std::string& name,
+                                           const Time& now);  // all that this changes
     std::optional<Slot> GiveUp(int slot, const Time& now);
     std::optional<Slot> Remove(int slot, const Time& now);
     std::vector<Slot> GoOn(const Time& now);  // what is done, or new, by now
