@@ -259,6 +259,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Which one?", "Was davon?"},
     {"Nothing has the number {0} here.", "Hier hat nichts die Nummer {0}."},
     {"Beside it stands:", "Daneben steht:"},
+    {"In a row", "Hintereinander"},
     {"What you can do there stands above.", "Was du dort tun kannst, steht oben."},
     {"A raid calls monsters to the map. Beat them in time, and take the rewards after it.",
      "Ein Überfall lockt Monster auf die Karte. Besiege sie rechtzeitig, und hol dir danach die Belohnungen."},
