@@ -585,6 +585,8 @@ private:
         bool isChosen = false;                                      // among others
         bool isNew = false;                                         // marked so, without a word
         bool endsWithFace = false;                                  // its pictures do
+        std::size_t card = 0;                                       // where the texts of a hero's begin
+        std::vector<std::pair<std::size_t, std::string>> heroes;    // on such cards, before which text
         std::string caption;                                        // what the last one with letters is about
         std::vector<std::pair<std::string, std::string>> contents;  // names, and what else is written on their tiles
         // A caption and its number are named alike: "lblExpName" and "lblExp".
@@ -650,6 +652,10 @@ private:
             const bool isClear = hasWords || !pictures.empty();
             std::string all = hasWords ? "" : pictures;
             for (std::size_t i = 0; i < texts.size(); ++i) {
+                for (const auto& [at, hero] : heroes) {  // words leave out other pictures
+                    const auto isSaid = [&](const std::string& text) { return text.find(hero) != text.npos; };
+                    if (at == i && hasWords && std::ranges::none_of(texts, isSaid)) Append(all, hero, separator);
+                }
                 const bool isPrice = IsPrice(counted[i]);
                 const std::string& words = isClear && !isPrice ? texts[i] : counted[i];
                 Append(all, words, i > 0 || HasLetter(words) ? separator : " ");
@@ -744,6 +750,7 @@ private:
         return title.parent() && title.parent()->child("lblValue");
     }
     void LookInside(const SceneObject& object, Words& words, SeenRow* row) {
+        if (object.get<GUI_HeroSlot>()) words.card = words.texts.size();
         if (const auto* const label = object.get<Label>();
             label && std::ranges::find(m_titles, label) == m_titles.end()) {
             auto known = Known(object);
@@ -793,6 +800,8 @@ private:
                 words.caption = PlainWords(object.name);  // a number may follow
             } else if (known != "-" && words.pictures.find(SaidWords(shown)) == std::string::npos) {
                 const bool isFace = object.name.find("ortrait") != std::string::npos;
+                if (isFace && above && above->get<GUI_HeroSlot>())
+                    words.heroes.emplace_back(words.card, SaidWords(shown));
                 Append(words.pictures, SaidWords(shown), std::exchange(words.endsWithFace, isFace) ? " | " : " ");
             }
         }

@@ -88,8 +88,8 @@ std::vector<GUI_MainTimedTaskMenuBar::Slot> GUI_MainTimedTaskMenuBar::Slots() co
     }
     for (Slot& slot : slots) {
         if (m_limitEnd == 0 || slot.Key() != m_limited) continue;
-        slot.limit = Util::Text("COMMON_UI_BOARD_BUILD_SLOT") + (slot.kind == Kind::Task ? " " : "") +
-                     Util::Text("COMMON_WORKSLOT_TIEM_LIMIT") + "\n" + Util::GameTimeSpanToDigitalString(m_limitEnd);
+        slot.limit = Util::Text("COMMON_UI_BOARD_BUILD_SLOT") + " " + Util::Text("COMMON_WORKSLOT_TIEM_LIMIT") + "\n" +
+                     Util::GameTimeSpanToDigitalString(m_limitEnd);
     }
     return slots;
 }
