@@ -559,6 +559,7 @@ public:
         m_windowsWords = &words;
         Look(window.object(), words, nullptr);
         words.TellContents();
+        words.TellHeroes();
         m_part.texts = std::move(words.counted);
         std::ranges::stable_sort(m_part.things, [](const Thing& a, const Thing& b) {  // as one reads them
             const Vec3 left = a.object->position(), right = b.object->position();
@@ -632,6 +633,15 @@ private:
             isChosen |= tile.isChosen;
             contents.emplace_back(name, tile.Joined(" "));
         }
+        static bool Tells(const std::vector<std::string>& texts, const std::string& name) {
+            return std::ranges::any_of(texts, [&](const std::string& text) { return text.find(name) != text.npos; });
+        }
+        void TellHeroes() {  // where no picture is told
+            for (; !heroes.empty(); heroes.pop_back()) {
+                const auto& [at, hero] = heroes.back();
+                if (!Tells(counted, hero)) counted.insert(counted.begin() + static_cast<std::ptrdiff_t>(at), hero);
+            }
+        }
         void TellStars() {
             if (stars == 0) return;
             const std::string text = *Format(Said("grade {0}"), stars);
@@ -641,8 +651,7 @@ private:
         void TellContents() {
             TellStars();
             for (const auto& [name, more] : std::exchange(contents, {})) {
-                const auto isSaid = [&](const std::string& text) { return text.find(name) != text.npos; };
-                if (std::ranges::any_of(texts, isSaid)) continue;
+                if (Tells(texts, name)) continue;
                 hasWords = true;
                 Add(more.empty() ? name : name + " " + more);
             }
@@ -653,8 +662,7 @@ private:
             std::string all = hasWords ? "" : pictures;
             for (std::size_t i = 0; i < texts.size(); ++i) {
                 for (const auto& [at, hero] : heroes) {  // words leave out other pictures
-                    const auto isSaid = [&](const std::string& text) { return text.find(hero) != text.npos; };
-                    if (at == i && hasWords && std::ranges::none_of(texts, isSaid)) Append(all, hero, separator);
+                    if (at == i && hasWords && !Tells(texts, hero)) Append(all, hero, separator);
                 }
                 const bool isPrice = IsPrice(counted[i]);
                 const std::string& words = isClear && !isPrice ? texts[i] : counted[i];
@@ -1958,6 +1966,7 @@ static void NameScope(SeenPart& part) {
 static void NameHelper(std::int64_t hero, SeenPart& part) {
     const std::string leads = *Format(Said("leads {0}"), ""), grade = *Format(Said("grade {0}"), "");
     const std::string name = Util::GetNameFrom(EnumCategory::Hero, static_cast<std::uint64_t>(hero));
+    std::erase(part.texts, name);  // from his card
     const auto isAboutHim = [&](const std::string& text) { return text.starts_with(leads) || text.starts_with(grade); };
     const auto first = std::ranges::find_if(part.texts, isAboutHim);
     if (first != part.texts.end()) first->insert(0, *Format(Said("{0} helps you:"), name) + " ");
