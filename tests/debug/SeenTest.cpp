@@ -1,11 +1,14 @@
+#include "data/tables/COMMON_HERO_INFO.h"
 #include "debug/Seen.h"
 #include "engine/Device.h"
 #include "engine/Named.h"
+#include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guild/GUI_GuildJoinPopup.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/UISheet.h"
+#include "ui/slots/GUI_HeroSlot.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/tooltips/ToolTip.h"
 #include "ui/tooltips/ToolTipTemplates.h"
@@ -41,6 +44,11 @@ private:
     void OnRow(int&) {}
 };
 const Named<GUI_SeenRowsPopup> s_popup;
+
+struct GUI_SeenHeroPopup final : PopupDisplay {
+    BoundGroup<HeroSlot> hero{"hero"};
+};
+const Named<GUI_SeenHeroPopup> s_heroPopup;
 
 struct SeenWindows : GameFixture {
     std::vector<std::string> Chosen() {
@@ -83,6 +91,19 @@ TEST_F(SeenWindows, OfferOnlyRowsThatSomebodyHears) {
         for (const Thing& thing : row.things) rows += "[" + thing.name + "]";
     }
     EXPECT_EQ(rows, "Row 1[Use][Row 2][Use]");
+}
+
+TEST_F(SeenWindows, NameAHeroAlsoWhileWordsTellWhereHeIs) {
+    LoadSample<COMMON_HERO_INFO>(R"(
+        [DEFAULT]
+        KIND
+        1)");
+    const auto& popup = *Open<GUI_SeenHeroPopup>();
+    popup.hero->Show({1, 3, {}}, {.use = {.Flag = EnumHeroUseStateFlag::FieldTaskKind_Resource}});
+    popup.hero->wrapper->SLOT().spr_portrait->spriteName = "Ann";
+    step();
+    const Seen seen = LookAround();
+    EXPECT_EQ(std::ranges::count(seen.parts.at(0).texts, "Ann"), 1);
 }
 
 TEST_F(SeenWindows, NameWhatASettingIsSetTo) {
