@@ -423,6 +423,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "lbl_ForgottenScoreUpValue", "More than before:"},
     {"GUI_RankWindow", "m_labelRollingServerView", "Servers:"},
     {"GUI_Sniper", "_lbl_Bullet", "Bullets:"},
+    {"GUI_Sniper", "_lbl_ComboCnt", "In a row"},
     {"GUI_Sniper", "_lbl_ExpEffect", "-"},  // more for several in a row, which stands beside it
     {"GUI_Sniper", "_btn_CaracterInfo", "About the hero at the rifle"},
     {"GUI_Sniper", "_btn_RewardInfo", "What can be won"},
