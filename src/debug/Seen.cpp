@@ -1591,12 +1591,13 @@ static double s_touchEnd = 0;
 bool IsFingerDown() {
     return frame().realTime < s_touchEnd;
 }
-static constexpr double kLook = 0.2;  // seconds until the view is there
-static void LookAt(Vec3 place) {      // for a touch
+static constexpr double kLook = 0.2;        // seconds until the view is there
+static void LookAt(Vec3 place) {            // for a touch
+    GameCameraController::TroopObjID = {};  // else the view goes on with a march
     GameCameraController::SetPosition(place, HeightCorrection::CALCULATE);
     s_touchEnd = frame().realTime + kLook + 0.2;
 }
-// The view goes there, then a finger touches it. On the field map a large neighbour may reach over what is meant.
+// The view goes there, then a finger touches it. On the field map others may stand over what is meant.
 static bool Touch(const Ref<SceneObject>& thing, Vec3 place, const ObjID& onField = {}) {
     if (!thing || Util::IsBlockedInput()) return false;
     LookAt(place);
@@ -1607,7 +1608,8 @@ static bool Touch(const Ref<SceneObject>& thing, Vec3 place, const ObjID& onFiel
         WOViewField* const meant = WFieldObjContainer::FindFieldObject(onField);
         const RayHit hit = castRay(camera->screenPointToRay({at.x, at.y}), 1e9f, camera->cullingMask);
         const auto* const touched = hit ? hit.object().getAbove<WOViewField>() : nullptr;
-        if (meant && touched && touched != meant) return void(meant->object().send("OnClick"));
+        const bool isMarch = hit && hit.object().getAbove<WOFViewBattleTroop>();  // which passes by
+        if (meant && (isMarch || (touched && touched != meant))) return void(meant->object().send("OnClick"));
         touchDown(0, {at.x, at.y});
         delayedCall(0.05, [] { touchUp(0); });
     };
@@ -1806,7 +1808,16 @@ static FieldCell FreePlace(const FieldCell& base, const FieldCell& view) {
             return std::hypot(cell.x - place.x, cell.y - place.y) < room;
         });
     };
-    if (isFree(view)) return view;
+    constexpr int kAtHome = 6, kNear = 15;
+    const bool isAway = std::hypot(view.x - base.x, view.y - base.y) > kAtHome;
+    for (int ring = 0; ring <= (isAway ? kNear : 0); ++ring) {
+        for (int x = -ring; x <= ring; ++x) {
+            const int step = std::abs(x) == ring ? 1 : 2 * ring;  // only its first and last columns are full
+            for (int y = -ring; y <= ring; y += step) {
+                if (isFree({view.x + x, view.y + y})) return {view.x + x, view.y + y};
+            }
+        }
+    }
     for (const FieldCell& way : kWays) {
         if (isFree({base.x + way.x, base.y + way.y})) return {base.x + way.x, base.y + way.y};
     }
@@ -1873,7 +1884,9 @@ static SeenPart ReadField() {
     const FieldCell inView{static_cast<int>(std::lround(view.x)), static_cast<int>(std::lround(view.z))};
     const FieldCell place = FreePlace(base, inView);
     const Ref<SceneObject> ground = field->object();
-    part.things.push_back({Said("Free ground") + (place == inView ? Mark("you look at it") : ""), "Free ground",
+    const auto farAway = static_cast<int>(std::hypot(place.x - base.x, place.y - base.y));
+    const std::string look = place == inView ? ", " + Said("you look at it") : "";
+    part.things.push_back({*Format("{0} ({1} km{2})", Said("Free ground"), farAway, look), "Free ground",
                            [=] {
                                return Touch(ground, {place.x, 0, place.y});
                            },
