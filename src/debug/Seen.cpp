@@ -1809,19 +1809,24 @@ static FieldCell FreePlace(const FieldCell& base, const FieldCell& view) {
         });
     };
     constexpr int kAtHome = 6, kNear = 15;
-    const bool isAway = std::hypot(view.x - base.x, view.y - base.y) > kAtHome;
-    for (int ring = 0; ring <= (isAway ? kNear : 0); ++ring) {
-        for (int x = -ring; x <= ring; ++x) {
-            const int step = std::abs(x) == ring ? 1 : 2 * ring;  // only its first and last columns are full
-            for (int y = -ring; y <= ring; y += step) {
-                if (isFree({view.x + x, view.y + y})) return {view.x + x, view.y + y};
+    const auto nearest = [&](const FieldCell& wanted) -> std::optional<FieldCell> {
+        for (int ring = 0; ring <= kNear; ++ring) {
+            for (int x = -ring; x <= ring; ++x) {
+                const int step = std::abs(x) == ring ? 1 : 2 * ring;  // only its first and last columns are full
+                for (int y = -ring; y <= ring; y += step) {
+                    if (isFree({wanted.x + x, wanted.y + y})) return FieldCell{wanted.x + x, wanted.y + y};
+                }
             }
         }
+        return std::nullopt;
+    };
+    if (std::hypot(view.x - base.x, view.y - base.y) > kAtHome) {
+        if (const auto place = nearest(view)) return *place;
     }
     for (const FieldCell& way : kWays) {
         if (isFree({base.x + way.x, base.y + way.y})) return {base.x + way.x, base.y + way.y};
     }
-    return {base.x + kWays[0].x, base.y + kWays[0].y};
+    return nearest(base).value_or(FieldCell{base.x + kWays[0].x, base.y + kWays[0].y});
 }
 
 // As near to there as it can stand: an outpost may have taken the ground.

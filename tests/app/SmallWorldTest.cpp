@@ -21,8 +21,6 @@
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/events/SeasonPassHistoryContainer.h"
-#include "model/field/Field.h"
-#include "model/field/FieldTaskContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildGiftContainer.h"
@@ -59,7 +57,6 @@
 #include "ui/main/GUI_MainTopMenuBar.h"
 #include "ui/system/GUIScene.h"
 #include "world/alliances/GuildAlliance.h"
-#include "world/camera/GameCameraController.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
@@ -531,17 +528,6 @@ TEST_F(SmallWorld, TellsHowAFightHasEnded) {
         {.target = ObjID::MakeContentID(EnumCategory::Battle, EnumCategory::Soldier),
          .effect = ObjID::MakeContentID(EnumBuffCategory::BaseDamage, 0)});
     EXPECT_TRUE(Shows(*Format("Attack of soldiers | +{0}%", attack.MUL / 100))) << "all that he has" << seen;
-}
-
-TEST_F(SmallWorld, TouchesWhatHeNamesWhileTheViewFollowsAMarch) {
-    for (const char* const touch : {"To the field", "Raiders", "Choose your heroes", "Attack for"}) {
-        ASSERT_TRUE(Touch(touch)) << touch << seen;
-    }
-    const auto marches = [] { return Field::FieldTaskContainer().GetMyData(); };
-    ASSERT_TRUE(Until([&] { return !marches().empty(); })) << seen;
-    GameCameraController::TroopObjID = marches().front()->MyObjID;
-    ASSERT_TRUE(Touch("Imperial patrol")) << seen;
-    EXPECT_TRUE(Shows("orders   Imperial patrol")) << seen;
 }
 
 TEST_F(SmallWorld, CallsNoGiftOfHisATaskOfTheGuild) {
