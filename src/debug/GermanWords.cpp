@@ -475,7 +475,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Posts in the guild", "Ämter in der Gilde"},
     {"Your soldiers", "Deine Soldaten"},
     {"How long you wait for others", "Wie lange du auf andere wartest"},
-    {"Wait", "Warten"},
+    {"Wait {0}", "{0} warten"},
     {"Start as soon as all are there", "Los, sobald alle da sind"},
     {"Keep this line-up as", "Diese Aufstellung merken als"},
     {"Who defends your base", "Wer deine Basis verteidigt"},

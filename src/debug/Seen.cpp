@@ -262,7 +262,7 @@ static bool HasLetter(std::string_view text) {
     }
     return false;
 }
-// "DepotLv.2", "Shards(2)", "Guild:[OLD]", "5km", and less in "Role : attacker"
+// "DepotLv.2", "Shards(2)", "Guild:[OLD]", "5km", "1.Wall", "(translated)Hello", and less in "Role : attacker"
 static std::string WithRoom(std::string text) {
     for (std::size_t at = 0; (at = text.find(" : ", at)) != text.npos;) text.erase(at, 1);
     if (const std::size_t at = text.find("km");
@@ -274,6 +274,10 @@ static std::string WithRoom(std::string text) {
         const char before = text[at - 1];
         if (std::isalnum(static_cast<unsigned char>(before)) || before == ':') text.insert(at, " ");
     }
+    const std::size_t digits = text.find_first_not_of("0123456789");
+    const std::size_t sign = text.starts_with('(') ? text.find(')') : digits > 0 ? digits : text.npos;
+    const bool isBeforeAWord = sign < text.size() - 1 && HasLetter(text.substr(sign + 1, 1));
+    if (isBeforeAWord && (text[sign] == ')' || text[sign] == '.')) text.insert(sign + 1, " ");
     return text;
 }
 // "12/25 14:05" and "2026-12-25": without a clock the first may be a count, "12/25".
@@ -294,12 +298,29 @@ static std::string WithOwnDates(std::string text) {
     }
     return text;
 }
-// The client writes "Lv.5", "1,200", "50.0%" and "1D 21:58:53" in any language.
-static std::string InOwnWriting(std::string text) {
+// "$ 4.99" is "4,99 $".
+static std::string WithOwnPrices(std::string text) {
+    constexpr std::string_view kCurrency = "$ ";
+    const CultureInfo& culture = Util::CurrentCultureInfo();
+    for (std::size_t at = 0; (at = text.find(kCurrency, at)) != text.npos;) {
+        const std::size_t begin = at + kCurrency.size();
+        const std::size_t end = std::min(text.find_first_not_of("0123456789.,", begin), text.size());
+        std::string price;
+        for (const char sign : text.substr(begin, end - begin)) {
+            price += sign == ','   ? culture.numberGroupSeparator
+                     : sign == '.' ? culture.numberDecimalSeparator
+                                   : std::string(1, sign);
+        }
+        if (!price.empty()) text.replace(at, end - at, price + " $");
+        at = end;
+    }
+    return text;
+}
+std::string InOwnWriting(std::string text) {
     constexpr std::string_view kLevel = "Lv.", kDays = "D";
     const std::string_view level = SaidWords(kLevel), days = SaidWords(kDays);
     if (level == kLevel) return text;
-    text = WithOwnDates(std::move(text));
+    text = WithOwnPrices(WithOwnDates(std::move(text)));
     for (std::size_t at = 0; (at = text.find(kLevel, at)) != text.npos; at += level.size()) {
         const bool hasRoom = text.substr(at + kLevel.size()).starts_with(' ');
         text.replace(at, kLevel.size() + hasRoom, level);
@@ -388,7 +409,7 @@ static bool HoldsForTexts(std::string_view known) {
 static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
     if (known && HoldsForTexts(*known)) return *Format(*known, text);
     if (HasLetter(text)) return text;
-    if (text.starts_with('$') && ToLower(label.object().name).ends_with("price")) {  // has its unit
+    if (text.find('$') != text.npos && ToLower(label.object().name).ends_with("price")) {  // has its unit
         return Said("for") + " " + text;
     }
     const std::string what = ToLower(PlainWords(label.object().name));
@@ -1363,6 +1384,8 @@ private:
         std::string words(known ? *known : saysEnough ? "" : Said(PlainWords(object.name)));
         if (words.empty() && !saysEnough) words = Said(PlainWords(parent));
         if (written.starts_with(words)) words.clear();
+        const bool isAround = HoldsForTexts(words);
+        if (isAround) words = *Format(words, written);
         // "The last reward: Barrel of oil", but "Go to Nora"
         const bool isPhrase = (std::ranges::count(words, ' ') > 1 || words.size() - words.rfind(' ') - 1 > 3) &&
                               words.find(' ') != words.npos && !words.ends_with(':') && !written.empty() &&
@@ -1370,7 +1393,7 @@ private:
         const bool isCount = written.starts_with(SaidWords("time left:")) ||
                              (!written.empty() && std::islower(static_cast<unsigned char>(written[0])) &&
                               written.find(": ") != written.npos);  // "new: 2"
-        Append(words, written, isCount ? " | " : isPhrase ? ": " : " ");
+        if (!isAround) Append(words, written, isCount ? " | " : isPhrase ? ": " : " ");
         if (own.isTaken) words += Mark("taken");
         if (IsDoneMission(button)) words += Mark("done: take its reward");
         if (own.isTicked) words += Mark(*own.isTicked ? "on" : "off");

@@ -52,6 +52,8 @@ struct Seen {
     bool isFilling = false;            // with rewards
 };
 Seen LookAround();
+// The client writes "Lv.5", "1,200", "50.0%", "$ 4.99" and "1D 21:58:53" in any language.
+std::string InOwnWriting(std::string text);
 std::string NameOnField(const ObjID& id);  // of what stands on the field map
 
 bool IsFingerDown();  // in the world; another touch would go astray

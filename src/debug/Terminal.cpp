@@ -812,8 +812,8 @@ void Terminal::Buy(std::string_view wanted) {
     if (m_isAtHome && PaymentManager::ReadyStore()) {
         for (const auto& tab : PaymentManager::Instance().m_ShopTabInfos) {
             for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroups(tab._groups)) {
-                std::string price = Util::GetPackagePriceString(*package);
-                if (std::isdigit(static_cast<unsigned char>(price[0]))) price += " " + Said("gems");  // has no currency
+                std::string price = InOwnWriting(Util::GetPackagePriceString(*package));
+                if (package->IsUseCoin) price += " " + Said("gems");
                 std::string offer =
                     *Format(Said("{0} {1} for {2},"), package->PackageKind, package->GetPackageName(), price);
                 const bool isNew = std::ranges::find(goods, offer) == goods.end();  // several tabs may have it
