@@ -731,11 +731,13 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto news = m_yard.GoOn(NowMS() / 1000)) {
                 const std::int64_t now = NowMS() / 1000;
                 answers.push_back(Make(*news));
+                const auto wave =
+                    SampleRowOf("COMMON_GUILD_INVADER_EVENT_INFO", "[RANK]", {{"KIND", std::int64_t{news->RoundKIND}}});
                 if (news->NoticeType == static_cast<int>(EnumGuildInvaderEventNoticeType::RoundResult)) {
+                    const std::string number = std::to_string(wave->Number("UIRank"));
                     answers.push_back(
-                        Make(answer::GS_GUILD_LOG_NFY{.Log = m_board.Log(GuildBoard::kDefended, {"1"}, now)}));
-                    const auto wave = SampleRowOf("COMMON_GUILD_INVADER_EVENT_INFO", "[RANK]",
-                                                  {{"KIND", std::int64_t{news->RoundKIND}}});
+                        Make(answer::GS_GUILD_LOG_NFY{.Log = m_board.Log(GuildBoard::kDefended, {number}, now)}));
+                } else {
                     std::vector<ObjID> rewards = wave->Things("Rewards");
                     const std::int64_t points = m_yard.DefensePoints(userID, now).InvaderDefDaily;
                     for (const SampleRow& step : SampleRows("COMMON_GUILD_INVADER_EVENT_INFO", "[MEMBERREWARD]")) {

@@ -14,9 +14,10 @@ using namespace game;
 using Kind = EnumGuildBuildingKind;
 using Status = EnumGuildBuildingStatus;
 using Event = answer::INFO_GUILD_INVADER_EVENT;
-static constexpr std::int64_t kFight = 20, kWave = 8, kRaid = 120, kRest = 30, kDay = 24 * 60 * 60;  // seconds
-static constexpr int kHP = 1'000, kRound = 947001, kPointsEach = 100, kPointStep = 947012, kBestStep = 947013,
-                     kWaveKind = 947021;
+static constexpr std::int64_t kWave = 10, kRaid = 120, kRest = 30, kDay = 24 * 60 * 60;  // seconds
+static constexpr int kHP = 1'000, kRound = 947001, kPointsEach = 100, kPointStep = 947012, kBestStep = 947013;
+static constexpr int kWaves[] = {947021, 947022};  // of invaders
+static constexpr std::int64_t kAllWaves = std::size(kWaves), kFight = kWave * kAllWaves;
 
 static std::int64_t Needed(const ObjID& building, std::int64_t level) {  // of food
     const auto row = SampleRowOf("COMMON_GUILD_BUILDING_INFO", "[TABLE]",
@@ -176,18 +177,24 @@ Event GuildYard::Raid() const {
             .RoundEndTime = m_raidGameMS + (m_raidEnd - m_raid) * 1000,
             .Properties = "{" + limit + R"(,"RoundReward":)" + std::to_string(m_raid > 0 ? kRound : 0) + "}"};
 }
+std::int64_t GuildYard::WavesBeaten(std::int64_t seconds) const {
+    return m_defense > 0 ? std::clamp<std::int64_t>((seconds - m_defense) / kWave, 0, kAllWaves) : 0;
+}
 Event GuildYard::Defense(std::int64_t seconds) const {
     const std::int64_t today = seconds / kDay * kDay;
-    const bool isBeaten = m_defense > 0 && seconds >= m_defense + kWave;
+    const std::int64_t beaten = WavesBeaten(seconds), wave = std::min(beaten, kAllWaves - 1);
     std::vector<std::int64_t> runs;
     if (m_defense > 0) runs.push_back(m_defense);
-    const std::string results = isBeaten ? R"({"KIND":)" + std::to_string(kWaveKind) + R"(,"Value":1})" : "";
+    std::string results;
+    for (int i = 0; i < beaten; ++i) {
+        results += *Format(R"({0}{{"KIND":{1},"Value":1}})", i > 0 ? "," : "", kWaves[i]);
+    }
     return {.EventID = IdOf(EnumGuildInvaderEventKind::Defense),
             .BeginTime = m_defense,
             .EndTime = m_defense + kFight,
-            .ProcessingKIND = kWaveKind,
-            .RoundBeginTime = m_defenseGameMS,
-            .RoundEndTime = m_defenseGameMS + kFight * 1000,
+            .ProcessingKIND = kWaves[wave],
+            .RoundBeginTime = m_defenseGameMS + wave * kWave * 1000,
+            .RoundEndTime = m_defenseGameMS + (wave + 1) * kWave * 1000,
             .Season = 1,
             .SeasonActiveStartUTC = today - 5 * kDay,
             .SeasonActiveEndUTC = today + 5 * kDay,
@@ -197,7 +204,9 @@ Event GuildYard::Defense(std::int64_t seconds) const {
             .DailyEndSec = kDay,
             .TicketCount = 9,
             .EventTimeRepo = runs,
-            .Properties = R"({"Tier":1,"PrevTier":1,"RewardKIND":947021,"Results":[)" + results + "]}"};
+            .Properties = R"({"Tier":1,"PrevTier":1,"RewardKIND":)" +
+                          std::to_string(kWaves[std::max<std::int64_t>(beaten, 1) - 1]) + R"(,"Results":[)" + results +
+                          "]}"};
 }
 std::optional<Event> GuildYard::Start(EnumGuildInvaderEventKind kind, std::int64_t seconds, std::int64_t gameMS) {
     if (kind == EnumGuildInvaderEventKind::Raid) {
@@ -209,7 +218,7 @@ std::optional<Event> GuildYard::Start(EnumGuildInvaderEventKind kind, std::int64
     }
     if (m_defense / kDay == seconds / kDay) return std::nullopt;
     m_defense = seconds, m_defenseGameMS = gameMS;
-    m_toldOfDefense = EnumGuildInvaderEventNoticeType::EventStart;
+    m_toldOfDefense = 0;
     return Defense(seconds);
 }
 bool GuildYard::Score(std::int64_t seconds, bool isLast) {
@@ -235,19 +244,24 @@ std::optional<answer::GS_GUILD_INVADER_EVENT_REWARD_ACK> GuildYard::Reward(std::
         .RaidMemberReceived = 1};
 }
 answer::INFO_GUILD_MEMBER_INVADER_DEFENSE GuildYard::DefensePoints(std::int64_t userID, std::int64_t seconds) const {
-    const bool isBeaten = m_defense / kDay == seconds / kDay && seconds >= m_defense + kWave;
-    return {.UserDBID = userID, .InvaderDefDaily = isBeaten ? kPointsEach : 0, .InvaderDefBeginTime = m_defense};
+    const std::int64_t beaten = m_defense / kDay == seconds / kDay ? WavesBeaten(seconds) : 0;
+    return {.UserDBID = userID, .InvaderDefDaily = kPointsEach * beaten, .InvaderDefBeginTime = m_defense};
 }
 std::optional<answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY> GuildYard::GoOn(std::int64_t seconds) {
     using enum EnumGuildInvaderEventNoticeType;
-    const bool isBeaten = m_toldOfDefense == EventStart && seconds >= m_defense + kWave;
-    const bool isOver = m_toldOfDefense == RoundResult && seconds >= m_defense + kFight;
-    if (!isBeaten && !isOver) return std::nullopt;
-    m_toldOfDefense = isBeaten ? RoundResult : EventEnd;
-    return answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY{.NoticeType = static_cast<int>(m_toldOfDefense),
-                                                           .EventID = IdOf(EnumGuildInvaderEventKind::Defense),
-                                                           .RoundKIND = kWaveKind,
-                                                           .RoundResult = 1};
+    const std::int64_t beaten = WavesBeaten(seconds);
+    const bool isOver = m_toldOfDefense == kAllWaves;
+    if (!m_toldOfDefense || (m_toldOfDefense >= beaten && !isOver)) return std::nullopt;
+    const int wave = kWaves[isOver ? kAllWaves - 1 : *m_toldOfDefense];
+    if (isOver)
+        m_toldOfDefense.reset();
+    else
+        ++*m_toldOfDefense;
+    return answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY{
+        .NoticeType = static_cast<int>(isOver ? EventEnd : RoundResult),
+        .EventID = IdOf(EnumGuildInvaderEventKind::Defense),
+        .RoundKIND = wave,
+        .RoundResult = 1};
 }
 
 }  // namespace peer

@@ -51,12 +51,13 @@ public:
     game::answer::INFO_GUILD_INVADER_EVENT Raid() const;
     game::answer::INFO_GUILD_INVADER_EVENT Defense(std::int64_t seconds) const;
     game::answer::INFO_GUILD_MEMBER_INVADER_DEFENSE DefensePoints(std::int64_t userID, std::int64_t seconds) const;
-    // What the guild hears of its defence next: that its wave is beaten, then that it is over.
+    // What the guild hears of its defence next: that a wave is beaten, at last that it is over.
     std::optional<game::answer::GS_GUILD_INVADER_EVENT_ROUND_RESULT_NFY> GoOn(std::int64_t seconds);
 
 private:
     Building* Find(const game::ObjID& id);
     std::int64_t NextRaid() const;  // after which second it may begin
+    std::int64_t WavesBeaten(std::int64_t seconds) const;
 
     game::ObjID m_guild;
     std::int64_t m_tax = 0;  // gathered by all, of each kind
@@ -66,9 +67,9 @@ private:
     std::int64_t m_raid = 0, m_raidGameMS = 0, m_defense = 0, m_defenseGameMS = 0;  // when they began
     int m_points = 0;                                                               // of the last raid
     bool m_isRewarded = true, m_hasToldRaid = true;
-    game::EnumGuildInvaderEventNoticeType m_toldOfDefense{};  // last
-    static constexpr std::int64_t kFull = 20 * 60 * 60;       // as COMMON_JAM_MINE_INFO has it
-    std::int64_t m_harvested = -kFull;                        // the mine, which is full at first
+    std::optional<int> m_toldOfDefense;  // how many waves are beaten; none: there is nothing more to tell
+    static constexpr std::int64_t kFull = 20 * 60 * 60;  // as COMMON_JAM_MINE_INFO has it
+    std::int64_t m_harvested = -kFull;                   // the mine, which is full at first
 };
 
 }  // namespace peer

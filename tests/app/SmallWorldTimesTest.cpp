@@ -335,10 +335,10 @@ TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
         }
     }
     using enum EnumGuildInvaderEventNoticeType;
-    EXPECT_EQ(told, (std::vector{RoundResult, EventEnd}));
-    EXPECT_EQ(rewards, (std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 100),
+    EXPECT_EQ(told, (std::vector{RoundResult, RoundResult, EventEnd}));
+    EXPECT_EQ(rewards, (std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 200),
                                     ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, 50)}))
-        << "for the wave, and for his own points";
+        << "for the last wave, and for his own points";
 }
 
 TEST_F(SmallWorldTimes, TakeHimIntoAGuildThatHasReadHisLetter) {
