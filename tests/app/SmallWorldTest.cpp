@@ -257,7 +257,7 @@ TEST_F(SmallWorld, SpeaksTheLanguageOfTheGame) {
     ASSERT_TRUE(Touch("zurück")) << seen;
     EXPECT_TRUE(Shows("Was deine Felder gebracht haben")) << seen;
     terminal->Press("kaufe");
-    EXPECT_TRUE(Shows("Eine Truhe Gold")) << seen;
+    EXPECT_TRUE(Shows("Eine Truhe Gold für 4,99 $")) << seen;
     ASSERT_TRUE(Touch("mehr öl")) << seen;
     EXPECT_TRUE(Shows("Du hast: Gold 250")) << seen;
     terminal->Press("zurück");
