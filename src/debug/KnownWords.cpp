@@ -1122,7 +1122,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_HeroCampWindow2", "btnInfoChange", "Other facts"},
     {"GUI_HeroCampWindow2", "btnInfoDetail", "Where these figures come from"},
     {"GUI_HeroCampWindow2", "btnLevelUp_Normal", "Train this hero"},
-    {"GUI_HeroCampWindow2", "btnLevelUp_UseGem", "Buy the next level of the hero"},
+    {"GUI_HeroCampWindow2", "btnLevelUp_UseGem", "Buy the hero's next level"},
     {"GUI_HeroCampWindow2", "lblNeedGem", "for {0} gems"},
     {"", "m_btnGradePrev", ""},
     {"", "m_btnGradeNext", ""},
