@@ -1111,7 +1111,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"The way to the next quality, with those that you choose: {0}%",
      "Der Weg zur nächsten Qualität, mit den gewählten Stücken: {0}%"},
     {"Train this hero", "Diesen Helden ausbilden"},
-    {"Buy the next level of the hero", "Die nächste Stufe des Helden kaufen"},
     {"Buy the hero's next level", "Die nächste Stufe des Helden kaufen"},
     {"for {0} gems", "für {0} Edelsteine"},
     {"Raise the grade", "Die Klasse erhöhen"},
