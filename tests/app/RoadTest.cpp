@@ -431,7 +431,7 @@ TEST_F(Road, LeadsToAResearch) {
     for (const char* const touch : {"LAB", "Learn", "Battle", "Better guns", "_Button_Right"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("Better guns has reached level 2")) << seen;
+    EXPECT_TRUE(Shows("Better guns: level 2 is reached")) << seen;
 }
 
 TEST_F(Road, LeadsToTacticsAndBack) {
