@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <ctime>
+#include <random>
 #include <utility>
 
 #include "FieldReports.h"
@@ -315,8 +316,29 @@ std::optional<answer::INFO_GAMEOBJECT> FieldLife::GiveUp(const ObjID& id) {
 }
 
 answer::INFO_GAMEOBJECT FieldLife::Move(const proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked) {
-    m_x = asked.TargetX(), m_y = asked.TargetY();
+    if (asked.IsleMoveType() == static_cast<int>(EnumFieldIsleMoveType::Random)) {
+        MoveIntoTheBlue();
+    } else {
+        m_x = asked.TargetX(), m_y = asked.TargetY();
+    }
     return Base();
+}
+// Where to follows from where he was: whoever lives through it again gets there, too.
+void FieldLife::MoveIntoTheBlue() {
+    std::mt19937 random(static_cast<unsigned>(m_x * 1024 + m_y));
+    const auto near = [&](int middle) { return middle - 20 + static_cast<int>(random() % 41); };
+    int x = m_x, y = m_y;
+    while (!IsFree(x, y)) x = near(120), y = near(80);
+    m_x = x, m_y = y;
+}
+bool FieldLife::IsFree(int x, int y) const {
+    constexpr int kRoom = 5;
+    for (int i = -kRoom; i <= kRoom; ++i) {
+        for (int j = -kRoom; j <= kRoom; ++j) {
+            if (!At(x + i, y + j).IsEmpty()) return false;
+        }
+    }
+    return true;
 }
 
 static std::int64_t Soldier(int kind) {

@@ -126,6 +126,8 @@ private:
     template <class Is>
     void TurnTo(const Is& isIt);  // the first march that is so; to none where there is none
     void TurnToRally();
+    void MoveIntoTheBlue();
+    bool IsFree(int x, int y) const;                           // with some room around it
     game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
     template <class Units>
     void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes

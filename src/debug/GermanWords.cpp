@@ -263,6 +263,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"What you can do there stands above.", "Was du dort tun kannst, steht oben."},
     {"A raid calls monsters to the map. Beat them in time, and take the rewards after it.",
      "Ein Überfall lockt Monster auf die Karte. Besiege sie rechtzeitig, und hol dir danach die Belohnungen."},
+    {"Your base stands at {0} now.", "Deine Basis steht jetzt bei {0}."},
     {"{0} has reached level {1}.", "{0}: Stufe {1} ist erreicht."},
     {"They are there:", "Sie sind dort:"},
     {"They bring home:", "Sie bringen heim:"},

@@ -111,6 +111,7 @@ void Terminal::Update() {
     TellFound();
     TellGuildBuildings();
     TellAlliance();
+    TellBase();
     TellFight();
     TellSoldiers();
     TellShots();
@@ -530,6 +531,14 @@ void Terminal::TellAlliance() {
     const std::string joined =
         OneLine(Util::TextFormat("GUILD_MESSAGE_GUILD_GROUP_JOIN_DONE", Util::MakeTextNameTagOnly(leader.NickName)));
     if (std::ranges::find(m_news, joined) == m_news.end()) Tell(joined);
+}
+
+// On the map only the ways have changed.
+void Terminal::TellBase() {
+    if (!HasData()) return m_base.reset();
+    const std::string base = Util::GetTextPosition(User::Instance().PosX, User::Instance().PosY);
+    if (std::exchange(m_base, base).value_or(base) != base)
+        Tell(*Format(Said("Your base stands at {0} now."), OneLine(base)));
 }
 
 // The view goes there without a word.

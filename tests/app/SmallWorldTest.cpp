@@ -465,6 +465,18 @@ TEST_F(SmallWorld, KeepsTheMovingVanThatTheArenaPays) {
     EXPECT_EQ(CountOf(kVan), 1);
 }
 
+TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
+    const auto place = [] { return std::pair(User::Instance().PosX, User::Instance().PosY); };
+    const auto before = place();
+    for (const char* const touch : {"Bag", "Down the list", "Down the list", "Into the blue", "Use"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Until([&] { return place() != before; })) << seen;
+    const auto after = place();
+    ComeBack();
+    EXPECT_EQ(place(), after);
+}
+
 TEST_F(SmallWorld, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
     const auto points = [] { return AmountOf(EnumResourcePoint{13'001}); };
     const auto season = []() -> auto& {
