@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "People.h"
+#include "Words.h"
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "core/text/Json.h"
@@ -132,10 +133,10 @@ std::vector<answer::INFO_CHATROOM_INITIAL> ChatPartner::Rooms() const {
     for (const auto& [id, group] : m_groups) add(group);
     return rooms;
 }
-const answer::INFO_CHATROOM& ChatPartner::Found() {
+const answer::INFO_CHATROOM& ChatPartner::Found(int language) {
     const std::int64_t id = 100 + ++m_made;
     return m_groups[id] = {.ChatRoomID = id,
-                           .Title = "Group " + std::to_string(m_made),
+                           .Title = InLanguage(language, "Group") + " " + std::to_string(m_made),
                            .Members = {Member(m_playerID)},
                            .MasterID = m_playerID,
                            .ChatRoomType = static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_GROUP)};

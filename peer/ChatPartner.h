@@ -47,7 +47,7 @@ public:
 
     std::vector<game::answer::INFO_CHATROOM_INITIAL> Rooms() const;  // with something in them, and all groups
     std::optional<game::answer::INFO_CHATROOM> Room(std::int64_t room) const;
-    const game::answer::INFO_CHATROOM& Found();  // a group
+    const game::answer::INFO_CHATROOM& Found(int language);  // a group
     bool Rename(std::int64_t room, std::string_view title);
     bool Invite(std::int64_t room, const game::proto::INFO_CHATROOM_MEMBER& who);
     bool PutOut(std::int64_t room, std::int64_t userID);

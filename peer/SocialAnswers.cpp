@@ -124,7 +124,7 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
                 .ChatRoomID = read.ChatRoomID(), .ChatID = read.ChatID(), .ChatRoomType = read.ChatRoomType()})};
         }
         case ePACKET_ID::GS_CHATROOM_CREATE_REQ: {
-            const auto& room = m_partner->Found();
+            const auto& room = m_partner->Found(m_language);
             return {Make(answer::GS_CHATROOM_CREATE_ACK{
                 .ChatRoomID = room.ChatRoomID, .Title = room.Title, .ChatRoomType = room.ChatRoomType})};
         }

@@ -58,6 +58,8 @@ static constexpr struct {
     {"Be kind, and come by each day. Whoever joins us is an officer at once.",
      "Seid nett und schaut jeden Tag vorbei. Wer uns beitritt, ist sofort Offizier."},
     {"Be kind", "Seid nett"},
+    // ChatPartner.cpp
+    {"Group", "Gruppe"},
     // GuildFair.cpp
     {"a crate of barrels", "eine Kiste voller Fässer"},
     // GameAnswers.cpp
