@@ -342,7 +342,10 @@ void Terminal::ShowScreen() {
     // The next step of a tutorial may look like the one before it.
     const bool hasGoneOn = m_isAwaited && m_frontChangedAt > m_typedAt;
     if (!m_sought.empty() || (!m_isSettled && !(m_isAwaited && isRestless))) return;
-    if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || front != m_shownFront))) return ShowAll();
+    // What he has paid for may stand there a moment after the price is gone.
+    const bool isAnswering = !m_seen.isMainScreen && now < m_typedAt + 2 * kReaction;
+    if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || isAnswering || front != m_shownFront)))
+        return ShowAll();
     if (m_isSettled && !Util::IsBlockedInput() && std::exchange(m_isShownEarly, false) && m_shape != m_shownShape)
         return ShowAll();
     if (!m_isAwaited || m_wanted) return;

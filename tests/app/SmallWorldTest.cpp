@@ -204,6 +204,8 @@ TEST_F(SmallWorld, TellsAllThatIsPaidToHaveSomethingAtOnce) {
     EXPECT_TRUE(Shows("Upgrade at once for Food 500 and 6 gold")) << seen;
     ASSERT_TRUE(Touch("Upgrade at once")) << seen;
     EXPECT_TRUE(Shows("It takes Food 500, too.")) << seen;
+    ASSERT_TRUE(Touch("Yes")) << seen;
+    EXPECT_TRUE(Until([&] { return Shows("Barrack, level 3"); })) << "without another look: " << seen;
 }
 
 TEST_F(SmallWorld, PaysNoHigherPriceThatHeCanHardlyHaveRead) {
