@@ -1297,8 +1297,9 @@ private:
         words.isTaken |= ofSeason && ofSeason->GetItemData()->state == EnumMissionState::MissionFinished;
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
         const auto* const shortcut = dynamic_cast<const ShortcutBlock*>(&block);
-        if (shortcut && shortcut->GetItemData()->kind == eDynamicSlotCategory::InvaderRaid)  // it only tells the wave
-            row.text = Said("Raid") + " | " + row.text;
+        const bool isInvasion = shortcut && (shortcut->GetItemData()->kind == eDynamicSlotCategory::InvaderRaid ||
+                                             shortcut->GetItemData()->kind == eDynamicSlotCategory::InvaderDefense);
+        if (isInvasion) row.text = Said(KindOf(block)) + " | " + row.text;  // they only tell the wave
         const auto* const squad = dynamic_cast<const GUI_SquadDepartureWindow::DeckBlock*>(&block);
         if (squad && squad->GetItemData()->isLocked && !squad->GetItemData()->hero) {
             for (Thing& thing : row.things) thing.name = Said("A locked place");
