@@ -1640,6 +1640,14 @@ static bool Touch(const Ref<SceneObject>& thing, Vec3 place, const ObjID& onFiel
     delayedCall(kLook, press);
     return true;
 }
+static bool TouchOver(const Ref<SceneObject>& thing, const Ref<Button>& plate) {  // which is out of reach elsewhere
+    if (!plate || !thing || Util::IsBlockedInput()) return false;
+    LookAt(thing->position());
+    delayedCall(kLook, [plate] {
+        if (plate) plate->click();
+    });
+    return true;
+}
 
 static std::string NameOf(const BuildingCVTO& building) {
     const std::string name = Util::GetNameFrom(EnumCategory::Building, building.buildingKind.value);
@@ -1801,13 +1809,9 @@ static SeenPart ReadBase() {
         if (!notice || !notice->WorldObject() || notice->WorldObject()->object().name != "territory_prop_cruise_01")
             continue;
         const auto ask = [button = Ref<Button>(*notice->m_btnAction), ship = Ref(notice->WorldObject()->object())] {
-            if (!button || !ship || Util::IsBlockedInput()) return false;
-            LookAt(ship->position());
+            if (!TouchOver(ship, button)) return false;
             if (WorldPlates* const plates = WorldPlates::Instance())
                 plates->CloseTerritoryObjectMenu();  // which hides it
-            delayedCall(kLook, [button] {
-                if (button) button->click();
-            });
             return true;
         };
         part.things.push_back(
@@ -1902,11 +1906,9 @@ static SeenPart ReadField() {
     part.things.insert(part.things.end(), rallies.begin(), rallies.end());
     for (const GUIDisplayBase* const window : OpenWindows()) {  // a mark over it
         const auto* const notice = dynamic_cast<const GUI_HUDNoticeIcon*>(window);
-        if (!notice || notice->LastOrder() != eWorldObjectOrder::GemMineHarvest) continue;
-        const auto harvest = [button = Ref<Button>(*notice->m_btnAction)] {
-            if (button) button->click();
-            return button != nullptr;
-        };
+        if (!notice || !notice->WorldObject() || notice->LastOrder() != eWorldObjectOrder::GemMineHarvest) continue;
+        const auto harvest = [button = Ref<Button>(*notice->m_btnAction),
+                              mine = Ref(notice->WorldObject()->object())] { return TouchOver(mine, button); };
         part.things.push_back(
             {Said("Take the gems out of your guild's mine"), "GemMineHarvest", harvest, &notice->object()});
     }
