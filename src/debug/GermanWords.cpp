@@ -25,6 +25,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"About the hero at the rifle", "Über den Helden am Gewehr"},
     {"The rifle: level", "Das Gewehr: Stufe"},
     {"What the hero at the rifle brings", "Was der Held am Gewehr bringt"},
+    {"There are none at present.", "Zurzeit gibt es keine."},
     {"The rifle is full.", "Das Gewehr ist voll."},
     {"Buy the Elite Pass", "Den Elitepass kaufen"},
     {"With the Elite Pass: {0}", "Mit dem Elitepass: {0}"},

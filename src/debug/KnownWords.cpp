@@ -1943,6 +1943,7 @@ struct KnownReason {
 };
 static constexpr KnownReason kReasons[] = {
     {"btn_battle", "Fill your lines first."},
+    {"btn_Fold", "There are none at present."},
     {"btn_Box", "There is none to open: shoot until the next one bursts."},
     {"_btn_Reload", "The rifle is full."},
     {"_btn_Skill", "It isn't ready yet. Try again in a moment."},

@@ -1907,8 +1907,9 @@ static SeenPart ReadField() {
     for (const GUIDisplayBase* const window : OpenWindows()) {  // a mark over it
         const auto* const notice = dynamic_cast<const GUI_HUDNoticeIcon*>(window);
         if (!notice || !notice->WorldObject() || notice->LastOrder() != eWorldObjectOrder::GemMineHarvest) continue;
-        const auto harvest = [button = Ref<Button>(*notice->m_btnAction),
-                              mine = Ref(notice->WorldObject()->object())] { return TouchOver(mine, button); };
+        const auto harvest = [button = Ref<Button>(*notice->m_btnAction), mine = Ref(notice->WorldObject()->object())] {
+            return TouchOver(mine, button);
+        };
         part.things.push_back(
             {Said("Take the gems out of your guild's mine"), "GemMineHarvest", harvest, &notice->object()});
     }

@@ -204,8 +204,14 @@ TEST_F(SmallWorld, TellsAllThatIsPaidToHaveSomethingAtOnce) {
     EXPECT_TRUE(Shows("Upgrade at once for Food 500 and 6 gold")) << seen;
     ASSERT_TRUE(Touch("Upgrade at once")) << seen;
     EXPECT_TRUE(Shows("It takes Food 500, too.")) << seen;
-    ASSERT_TRUE(Touch("Yes")) << seen;
-    EXPECT_TRUE(Until([&] { return Shows("Barrack, level 3"); })) << "without another look: " << seen;
+}
+
+TEST_F(SmallWorld, HarvestsTheGuildsMineFromAfar) {
+    for (const char* const touch : {"Guild", "Join a guild", "Open Door", "Join", "OK", "Back", "To the field",
+                                    "Lighthouse", "Never mind", "Take the gems"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Until([&] { return Shows("Gems from mines today"); })) << seen;
 }
 
 TEST_F(SmallWorld, PaysNoHigherPriceThatHeCanHardlyHaveRead) {

@@ -261,6 +261,18 @@ TEST_F(Typed, SeesChangedNumbersAtOnce) {
     Watch(0.7);
     EXPECT_NE(told.find("3"), told.npos) << told;
 }
+TEST_F(Typed, SeesWhatHeHasPaidForWhenItComesAMomentLater) {
+    const auto& window = *Open<GUI_SystemPopup>();
+    MessageBox::Show("Pay with gold", "Go on?", {}, {"Yes"});
+    Watch(2);
+    terminal.Press("Yes");
+    Watch(1);
+    ASSERT_NE(told.find("Notices"), told.npos) << told;
+    window.object().getAll<Label>().front()->text = "Another level";
+    Watch(1);
+    EXPECT_NE(told.find("Another level"), told.npos) << told;
+}
+
 TEST_F(Typed, ReadsWhatStillMovesIntoItsPlace) {
     const auto& settings = *Open<GUI_SystemPopup>();
     Watch(2);
