@@ -25,6 +25,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"About the hero at the rifle", "Über den Helden am Gewehr"},
     {"The rifle: level", "Das Gewehr: Stufe"},
     {"What the hero at the rifle brings", "Was der Held am Gewehr bringt"},
+    {"Only deeds bring that: win an expedition, and you hear which.",
+     "Das bringen nur Taten: Gewinne eine Expedition, und du hörst davon."},
     {"There are none at present.", "Zurzeit gibt es keine."},
     {"The rifle is full.", "Das Gewehr ist voll."},
     {"Buy the Elite Pass", "Den Elitepass kaufen"},

@@ -1275,6 +1275,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_SeasonPassWindow", "lbl_point", "For points:"},
     {"GUI_BattlePowerPopup", "lbl_point", "For points:"},
     {"GUI_MissionWindow", "lbl_point", "For points:"},
+    {"GUI_EventWindow", "lblPrice", "gems"},
     {"GUI_EventWindow", "lbl_point", "For points:"},
     {"GUI_MissionEventInfoPopup", "lbl_quantity", "how many:"},
     {"GUI_MissionEventInfoPopup", "lbl_point", "points:"},
@@ -1943,6 +1944,7 @@ struct KnownReason {
 };
 static constexpr KnownReason kReasons[] = {
     {"btn_battle", "Fill your lines first."},
+    {"btn_Hire", "Only deeds bring that: win an expedition, and you hear which."},
     {"btn_Fold", "There are none at present."},
     {"btn_Box", "There is none to open: shoot until the next one bursts."},
     {"_btn_Reload", "The rifle is full."},
