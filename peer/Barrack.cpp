@@ -1,7 +1,6 @@
 #include "Barrack.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "SampleRows.h"
 #include "core/Enums.h"
@@ -11,49 +10,74 @@ namespace peer {
 
 using namespace game;
 
-static std::int64_t Each(int kind, std::string_view column, std::string_view value) {
-    const auto row = SampleRowOf("COMMON_UNIT_SOLDIER_INFO", "[TABLE]", {{"KIND", kind}});
-    return row ? row->Value(column, value) : 0;
+static constexpr struct Factory {
+    EnumCategory units;
+    eBuildingKind kind;
+    std::string_view table, time;
+} kFactories[] = {
+    {EnumCategory::Soldier, eBuildingKind::BARRACK, "COMMON_UNIT_SOLDIER_INFO", "TimeProduct.Soldier:BASE"},
+    {EnumCategory::Vehicle, eBuildingKind::VEHICLE_FACTORY, "COMMON_UNIT_VEHICLE_INFO", "TimeProduct.Vehicle:BASE"},
+};
+static const Factory* FactoryFor(const ObjID& unit) {
+    const auto* const found = std::ranges::find(kFactories, unit.Category(), &Factory::units);
+    return found == std::end(kFactories) ? nullptr : found;
 }
-bool Barrack::CanTrain(int kind, int level) {
-    const auto row = SampleRowOf("COMMON_UNIT_SOLDIER_INFO", "[TABLE]", {{"KIND", kind}});
+static std::optional<SampleRow> RowOf(const ObjID& unit) {
+    const Factory* const factory = FactoryFor(unit);
+    if (!factory) return {};
+    return SampleRowOf(factory->table, "[TABLE]", {{"KIND", static_cast<std::int64_t>(unit.KIND())}});
+}
+eBuildingKind Barrack::FactoryOf(const ObjID& unit) {
+    const Factory* const factory = FactoryFor(unit);
+    return factory ? factory->kind : eBuildingKind::INVALID;
+}
+bool Barrack::CanTrain(const ObjID& unit, int level) {
+    const auto row = RowOf(unit);
     return row && std::ranges::all_of(row->Things("Requirements"),
                                       [&](const ObjID& needed) { return level >= needed.Value1(); });
 }
-std::int64_t Barrack::FoodFor(int kind, std::int64_t count) {
-    return Each(kind, "Consumptions", "Resource.1") * count;
+Price Barrack::PriceFor(const ObjID& unit, std::int64_t count) {
+    const auto row = RowOf(unit);
+    const auto each = [&](std::string_view supplies) { return row ? count * row->Value("Consumptions", supplies) : 0; };
+    return {.food = each("Resource.1"), .iron = each("Resource.3")};
 }
-std::int64_t Barrack::SecondsFor(int kind, std::int64_t count) {
-    return Each(kind, "Properties", "TimeProduct.Soldier:BASE") * count;
+std::int64_t Barrack::SecondsFor(const ObjID& unit, std::int64_t count) {
+    const auto row = RowOf(unit);
+    return row ? count * row->Value("Properties", FactoryFor(unit)->time) : 0;
 }
 
 answer::GS_BUILDING_PRODUCT_ACK Barrack::Train(const proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now) {
-    const int count = asked.ProductCount(), kind = static_cast<int>(ObjID(asked.ProductID()).KIND());
-    const std::int64_t price = FoodFor(kind, count);
-    answer::GS_BUILDING_PRODUCT_ACK answer{.BuildingID = asked.BuildingID()};
-    if (m_work.Count == 0 && count > 0 && price > 0 && m_food >= price) {
-        m_food -= price;
-        m_work = {.TaskUID = ++m_tasks,
-                  .GameObjID = answer.BuildingID,
-                  .BeginTime = now,
-                  .EndTime = now + SecondsFor(kind, count) * 1'000,
-                  .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Product),
-                  .KIND = kind,
-                  .Count = count};
-        answer.TimedTask = {m_work};
-    }
-    answer.Asset = {Food()};
-    return answer;
+    const ObjID unit(asked.ProductID());
+    auto& work = m_work[unit.Category()];
+    work = {.TaskUID = ++m_tasks,
+            .GameObjID = asked.BuildingID(),
+            .BeginTime = now,
+            .EndTime = now + SecondsFor(unit, asked.ProductCount()) * 1'000,
+            .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Product),
+            .KIND = static_cast<int>(unit.KIND()),
+            .Count = asked.ProductCount()};
+    return {.BuildingID = asked.BuildingID(), .TimedTask = {work}};
 }
-int Barrack::TakeReady(std::int64_t now) {
-    return now < m_work.EndTime ? 0 : static_cast<int>(std::exchange(m_work.Count, 0));
+std::vector<ObjID> Barrack::TakeReady(std::int64_t now) {
+    std::vector<ObjID> ready;
+    std::erase_if(m_work, [&](const auto& each) {
+        const auto& [units, work] = each;
+        if (now < work.EndTime) return false;
+        ready.emplace_back(units, static_cast<int>(work.KIND), static_cast<int>(work.Count));
+        return true;
+    });
+    return ready;
 }
 answer::INFO_TIMEDTASK* Barrack::Find(std::int64_t task) {
-    return m_work.Count > 0 && m_work.TaskUID == task ? &m_work : nullptr;
+    for (auto& [units, work] : m_work) {
+        if (work.TaskUID == task) return &work;
+    }
+    return nullptr;
 }
 std::vector<answer::INFO_TIMEDTASK> Barrack::Work() const {
-    if (m_work.Count == 0) return {};
-    return {m_work};
+    std::vector<answer::INFO_TIMEDTASK> all;
+    for (const auto& [units, work] : m_work) all.push_back(work);
+    return all;
 }
 
 static std::optional<SampleRow> DrillAt(int level) {

@@ -1,11 +1,14 @@
-// A player's barrack: COMMON_UNIT_SOLDIER_INFO says how much food and how many seconds each soldier takes. When all of
-// an order are ready they join those in reserve. By and by those who stand there loaf about, until he drills them, for
-// which he finds what COMMON_BUILDING_BARRACK_INFO says.
-//     answers.push_back(Make(barrack.Train(request, now)));
-//     if (const int count = barrack.TakeReady(now)) field.Join(count, barrack.Kind());
+// A player's barrack, and his vehicle factory: tables such as COMMON_UNIT_SOLDIER_INFO say what each unit costs, and
+// how many seconds it takes. When all of an order are ready they join those in reserve. By and by soldiers who stand
+// there loaf about, until he drills them, for which he finds what COMMON_BUILDING_BARRACK_INFO says.
+//     if (!barrack.IsBusy(unit) && Pay(Barrack::PriceFor(unit, count))) answer = barrack.Train(request, now);
+//     for (const ObjID& units : barrack.TakeReady(now)) field.Join(static_cast<int>(units.Value1()), units);
 #pragma once
 #include <cstdint>
+#include <map>
+#include <vector>
 
+#include "Builder.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_TIMEDTASK.h"
@@ -15,14 +18,15 @@ namespace peer {
 
 class Barrack {
 public:
-    static bool CanTrain(int kind, int level);  // of the barrack
-    static std::int64_t FoodFor(int kind, std::int64_t count);
-    static std::int64_t SecondsFor(int kind, std::int64_t count);
+    static game::eBuildingKind FactoryOf(const game::ObjID& unit);  // INVALID: nobody trains that
+    static bool CanTrain(const game::ObjID& unit, int level);       // of its factory
+    static Price PriceFor(const game::ObjID& unit, std::int64_t count);
+    static std::int64_t SecondsFor(const game::ObjID& unit, std::int64_t count);
 
     // Times are game time in milliseconds.
+    bool IsBusy(const game::ObjID& unit) const { return m_work.contains(unit.Category()); }
     game::answer::GS_BUILDING_PRODUCT_ACK Train(const game::proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now);
-    int TakeReady(std::int64_t now);  // how many have finished since the last time
-    int Kind() const { return static_cast<int>(m_work.KIND); }
+    std::vector<game::ObjID> TakeReady(std::int64_t now);  // since the last time, how many in Value1
     game::answer::INFO_TIMEDTASK* Find(std::int64_t task);
     std::vector<game::answer::INFO_TIMEDTASK> Work() const;
 
@@ -35,7 +39,7 @@ public:
 
 private:
     std::int64_t m_food = 12'000;
-    game::answer::INFO_TIMEDTASK m_work;  // of none when nobody is in training
+    std::map<game::EnumCategory, game::answer::INFO_TIMEDTASK> m_work;
     int m_tasks = 0;
     std::int64_t m_drillTime = 0;  // the last one
 };

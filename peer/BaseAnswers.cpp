@@ -182,7 +182,7 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             const auto contents = Boosts::ContentsOf(static_cast<std::int64_t>(item.KIND()));
             const int used = m_boosts->Take(static_cast<std::int64_t>(item.KIND()), asked.Count());
             if (used < 1 || contents.empty()) return Refuse(request, true);
-            m_field->Join(used * static_cast<int>(contents[0].Value1()), static_cast<int>(contents[0].KIND()));
+            m_field->Join(contents[0].ModValue1(contents[0].Value1() * used));
             return {Make(answer::GS_INVEN_USE_UNIT_ACK{.Consumption = item.ModValue1(static_cast<std::uint64_t>(used)),
                                                        .Item = m_boosts->Items(),
                                                        .Unit = m_field->Reserve()})};
@@ -262,20 +262,21 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
         case ePACKET_ID::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ: {
             const auto& asked = *Open<proto::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ>(message);
             const ObjID unit(static_cast<std::uint64_t>(asked.ProductID()));
-            const int kind = static_cast<int>(unit.KIND()), count = asked.ProductCount();
+            const int count = asked.ProductCount();
             int savers = 0;
             for (const auto& item : asked.AccelItem()) savers += static_cast<int>(ObjID(item).Value1());
-            const Price price{.food = Barrack::FoodFor(kind, count)};
-            const bool isAble = price.food > 0 && unit.Category() == EnumCategory::Soldier && CanPay(price) &&
-                                savers * Builder::kSecondsSaved >= Barrack::SecondsFor(kind, count);
+            const Price price = Barrack::PriceFor(unit, count);
+            const bool isAble = count > 0 && Barrack::CanTrain(unit, LevelOf(Barrack::FactoryOf(unit))) &&
+                                CanPay(price) && savers * Builder::kSecondsSaved >= Barrack::SecondsFor(unit, count);
             if (!isAble || !m_builder.TakeAccelerators(savers)) return Refuse(request, true);
             Pay(price);
-            m_field->Join(count, kind);
+            const ObjID units = unit.ModValue1(static_cast<std::uint64_t>(count));
+            m_field->Join(units);
             return {Make(answer::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_ACK{.BuildingID = asked.BuildingID(),
                                                                                 .Asset = Supplies(),
                                                                                 .Item = {m_builder.Accelerators()},
                                                                                 .Units = m_field->Reserve()}),
-                    TellTrained(count, kind)};
+                    TellTrained(units)};
         }
         case ePACKET_ID::GS_COMMANDER_EQUIP_UPGRADE_REQ: {
             const auto& asked = *Open<proto::GS_COMMANDER_EQUIP_UPGRADE_REQ>(message);

@@ -61,7 +61,7 @@ FieldLife::FieldLife(std::int64_t userID)
     ann.LV = 3;
     bob.LV = 2;
     bob.AwakenLV = 5;  // with skills that can be enhanced
-    Join(60);
+    Join(ObjID(EnumCategory::Soldier, 1, 60));
 }
 const answer::INFO_SQUAD& FieldLife::Welcome(int hero) {
     m_squads.push_back({.GameObjID = ObjID(EnumCategory::Squad, 0, hero),
@@ -344,13 +344,15 @@ bool FieldLife::IsFree(int x, int y) const {
 static std::int64_t Soldier(int kind) {
     return static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, kind));
 }
-void FieldLife::Join(int soldiers, int kind) {
-    const auto isOfIt = [&](const answer::INFO_UNIT& unit) { return unit.ContentID == Soldier(kind); };
+void FieldLife::Join(const ObjID& units) {
+    const auto content = static_cast<std::int64_t>(units.ContentID());
+    const int count = static_cast<int>(units.Value1());
+    const auto isOfIt = [&](const answer::INFO_UNIT& unit) { return unit.ContentID == content; };
     const auto known = std::ranges::find_if(m_reserve, isOfIt);
     if (known != m_reserve.end()) {
-        known->Count = known->Count + soldiers;
+        known->Count = known->Count + count;
     } else {
-        m_reserve.push_back({.ContentID = Soldier(kind), .Count = soldiers});
+        m_reserve.push_back({.ContentID = content, .Count = count});
     }
 }
 bool FieldLife::Dismiss(const proto::GS_BUILDING_FIRE_REQ& asked) {
@@ -379,8 +381,8 @@ int FieldLife::CountOf(int kind) const {
     return unit == m_reserve.end() ? 0 : int{unit->Count};
 }
 std::vector<answer::INFO_UNIT> FieldLife::Promote(int kind, int count) {
-    Join(-count, kind);
-    Join(count, kind + 1);
+    Join(ObjID(EnumCategory::Soldier, kind, -count));
+    Join(ObjID(EnumCategory::Soldier, kind + 1, count));
     return {{.ContentID = Soldier(kind), .Count = CountOf(kind)},
             {.ContentID = Soldier(kind + 1), .Count = CountOf(kind + 1)}};
 }
@@ -408,7 +410,8 @@ answer::GS_SQUAD_AUTO_ACK FieldLife::Lead(const proto::GS_SQUAD_AUTO_REQ& asked)
     for (const auto& wanted : asked.RegisterSquads()) {
         answer::INFO_SQUAD* const squad = SquadOf(ObjID(wanted.SquadID()));
         if (!squad) continue;
-        for (const auto& unit : squad->Units) Join(unit.Count, static_cast<int>(ObjID(unit.ContentID).KIND()));
+        for (const auto& unit : squad->Units)
+            Join(ObjID(unit.ContentID).ModValue1(static_cast<std::uint64_t>(int{unit.Count})));
         squad->Units.clear();
         Fill(*squad, wanted.SquadUnits());
     }
@@ -428,7 +431,7 @@ answer::GS_SQUAD_UNREGISTER_ACK FieldLife::Relieve(const proto::GS_SQUAD_UNREGIS
             if (led.ContentID != content) continue;
             const int count = std::clamp(static_cast<int>(id.Value1()), 0, int{led.Count});
             led.Count = led.Count - count;
-            Join(count, static_cast<int>(id.KIND()));
+            Join(id.ModValue1(static_cast<std::uint64_t>(count)));
         }
         std::erase_if(squad->Units, [](const auto& led) { return led.Count == 0; });
     }

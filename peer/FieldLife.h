@@ -53,7 +53,7 @@ public:
     game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
     const game::answer::INFO_SQUAD& Welcome(int hero);       // who joins him, with a squad of his own
     const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
-    void Join(int soldiers, int kind = 1);
+    void Join(const game::ObjID& units);                                // how many in Value1
     bool Dismiss(const game::proto::GS_BUILDING_FIRE_REQ& asked);       // false when there are fewer
     int CountOf(int kind) const;                                        // in the reserve
     std::vector<game::answer::INFO_UNIT> Promote(int kind, int count);  // to the next one; what is left, and they

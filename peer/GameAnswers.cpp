@@ -553,10 +553,14 @@ int GameAnswers::ResearchLevels() const {
     for (const auto& each : m_laboratory.Levels(GameTimeMS())) levels += each.LV;
     return levels;
 }
-Answer GameAnswers::TellTrained(int soldiers, int kind) {
-    auto missions = m_missions.Do(EnumMissionCategory::SoldierProduct, static_cast<std::uint64_t>(kind), soldiers);
-    for (const auto& more :
-         {m_events.Train(soldiers, NowMS() / 1000), m_season.Do(SeasonHall::Deed::Train, soldiers)}) {
+Answer GameAnswers::TellTrained(const ObjID& units) {
+    const int count = static_cast<int>(units.Value1());
+    if (units.Category() == EnumCategory::Vehicle) {
+        return Make(answer::GS_SCHEDULE_UPDATE_NFY{
+            .Missions = m_missions.Do(EnumMissionCategory::VehicleProduct, units.KIND(), count)});
+    }
+    auto missions = m_missions.Do(EnumMissionCategory::SoldierProduct, units.KIND(), count);
+    for (const auto& more : {m_events.Train(count, NowMS() / 1000), m_season.Do(SeasonHall::Deed::Train, count)}) {
         missions.insert(missions.end(), more.begin(), more.end());
     }
     return Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions});
@@ -570,10 +574,10 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
         TellMoved(answers, m_missions.Do(EnumMissionCategory::LabCompleteCount, 0, learned - m_learned));
         m_learned = learned;
     }
-    if (const int soldiers = m_barrack.TakeReady(GameTimeMS())) {
-        m_field->Join(soldiers, m_barrack.Kind());
+    for (const ObjID& units : m_barrack.TakeReady(GameTimeMS())) {
+        m_field->Join(units);
         answers.push_back(Changed({.Units = m_field->Reserve()}));
-        answers.push_back(TellTrained(soldiers, m_barrack.Kind()));
+        answers.push_back(TellTrained(units));
     }
     const bool isIdle = m_barrack.IsIdle(LevelOf(eBuildingKind::BARRACK), GameTimeMS());
     if (std::exchange(m_isToldIdle, isIdle) != isIdle) answers.push_back(Changed({.Buildings = {BarrackNow()}}));
@@ -938,11 +942,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_BUILDING_PRODUCT_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_PRODUCT_REQ>(message);
-            if (ObjID(asked->ProductID()).Category() == EnumCategory::Soldier) {
-                const int kind = static_cast<int>(ObjID(asked->ProductID()).KIND());
-                if (!Barrack::CanTrain(kind, LevelOf(eBuildingKind::BARRACK))) break;
-                const auto begun = m_barrack.Train(*asked, GameTimeMS());
-                if (begun.TimedTask.empty()) break;
+            const ObjID unit(asked->ProductID());
+            if (const auto factory = Barrack::FactoryOf(unit); factory != eBuildingKind::INVALID) {
+                const bool isAble = asked->ProductCount() > 0 && Barrack::CanTrain(unit, LevelOf(factory));
+                if (!isAble || m_barrack.IsBusy(unit) || !Pay(Barrack::PriceFor(unit, asked->ProductCount()))) break;
+                auto begun = m_barrack.Train(*asked, GameTimeMS());
+                begun.Asset = Supplies();
                 return {{Make(begun)}};
             }
             const auto price = m_arsenal.PriceOf(*asked);
@@ -968,16 +973,18 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 if (const auto hired = m_camp.Recruit(*asked, *m_field)) return {{Make(*hired)}};
                 break;
             }
-            const std::int64_t count = asked->ProductCount();
-            const int kind = static_cast<int>(ObjID(asked->ProductID()).KIND());
-            const std::int64_t food = Barrack::FoodFor(kind, count), seconds = Barrack::SecondsFor(kind, count);
-            const std::int64_t gold = (seconds + Builder::kSecondsForGold - 1) / Builder::kSecondsForGold;
-            if (!Barrack::CanTrain(kind, LevelOf(eBuildingKind::BARRACK))) break;
-            if (food < 1 || !Pay(InGold({.food = food, .gold = gold}))) break;
-            m_field->Join(asked->ProductCount(), kind);
+            const int count = asked->ProductCount();
+            const ObjID unit(asked->ProductID());
+            if (count < 1 || !Barrack::CanTrain(unit, LevelOf(Barrack::FactoryOf(unit)))) break;
+            const std::int64_t seconds = Barrack::SecondsFor(unit, count);
+            Price price = Barrack::PriceFor(unit, count);
+            price.gold = (seconds + Builder::kSecondsForGold - 1) / Builder::kSecondsForGold;
+            if (!Pay(InGold(price))) break;
+            const ObjID units = unit.ModValue1(static_cast<std::uint64_t>(count));
+            m_field->Join(units);
             return {{Make(answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{
                          .BuildingID = asked->BuildingID(), .Asset = Supplies(), .Units = m_field->Reserve()}),
-                     TellTrained(asked->ProductCount(), kind)}};
+                     TellTrained(units)}};
         }
         case ePACKET_ID::GS_BUILDING_LEARN_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_LEARN_REQ>(message);
@@ -2551,6 +2558,8 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
                                           {DEPOT, 1},
                                           {eBuildingKind::LAB, 1},
                                           {INN, 1},
+                                          {VEHICLE_FACTORY, 1},
+                                          {VEHICLE_GARAGE, 1},
                                           {HEROCAMP, 1},
                                           {BAR, 1},
                                           {SECRETSAFE, 1},

@@ -202,7 +202,7 @@ private:
     Price InGold(Price price) const;
     bool BuySupplies(const game::ObjID& item, std::int64_t count);  // for gold
     void TellReady(std::vector<Answer>& answers);                   // soldiers, missiles and the like
-    Answer TellTrained(int soldiers, int kind);                     // missions that they move on
+    Answer TellTrained(const game::ObjID& units);                   // missions that they move on
     static void TellMoved(std::vector<Answer>& answers, const std::vector<game::answer::INFO_MISSION>& missions);
     bool Spend(std::int64_t item);  // or what it costs
     bool Pay(const Price& price);   // false, and nothing is taken, when he has too little

@@ -25,6 +25,7 @@ static std::int64_t In(const Rows& rows, std::uint64_t kind, std::int64_t level 
 Power::Power(const Strength& strength) {
     static const Rows buildings = RowsOf("COMMON_BUILDING_INFO", "Level"), lab = RowsOf("COMMON_LAB_INFO", "LV"),
                       heroes = RowsOf("COMMON_HERO_INFO", "LV"), soldiers = RowsOf("COMMON_UNIT_SOLDIER_INFO", ""),
+                      vehicles = RowsOf("COMMON_UNIT_VEHICLE_INFO", ""),
                       equipment = RowsOf("COMMON_ITEM_EQUIP_INFO", "LV");
     static const std::vector<SampleRow> levels = SampleRows("COMMON_COMMANDER_INFO", "[TABLE]");
     for (const SampleRow& row : levels) {
@@ -38,7 +39,9 @@ Power::Power(const Strength& strength) {
     }
     const auto add = [&](const std::vector<answer::INFO_UNIT>& units) {
         for (const auto& unit : units) {
-            m_parts[BattlePowerUnit] += In(soldiers, ObjID(unit.ContentID).KIND()) * unit.Count;
+            const ObjID id(unit.ContentID);
+            const Rows& rows = id.Category() == EnumCategory::Vehicle ? vehicles : soldiers;
+            m_parts[BattlePowerUnit] += In(rows, id.KIND()) * unit.Count;
         }
     };
     add(strength.reserve);

@@ -16,9 +16,16 @@ static std::optional<SampleRow> StepOf(std::int64_t key, int step) {
 static std::int64_t KeyOf(std::uint64_t figure) {
     return static_cast<std::int64_t>(ObjID::GetKIND(figure));
 }
+static ObjID UnitOf(std::int64_t key) {  // its first key is its health, and names it
+    constexpr std::int64_t kOfEachKind = 10;
+    const auto row = StepOf(key / kOfEachKind * kOfEachKind, 0);
+    return row ? row->Things("Target")[0] : ObjID();
+}
 int Veterans::Steps() const {
     int steps = 0;
-    for (const auto& [key, step] : m_figures) steps += step;
+    for (const auto& [key, step] : m_figures) {
+        if (UnitOf(key).Category() == EnumCategory::Soldier) steps += step;  // who alone have sockets
+    }
     return steps;
 }
 
@@ -48,9 +55,8 @@ std::vector<answer::INFO_UNIT_STAT> Veterans::Figures() const {
         const auto row = StepOf(key, step);
         const auto stat = row ? ParseEnum<EnumBuffCategory>(row->cells.at("StatKind")) : std::nullopt;
         if (step == 0 || !stat) continue;
-        constexpr std::int64_t kOfEachKind = 10;  // keys
         figures.push_back({.ContentID = ObjID::MakeContentID(EnumCategory::UnitStat, key),
-                           .UnitContentID = ObjID::MakeContentID(EnumCategory::Soldier, key / kOfEachKind),
+                           .UnitContentID = UnitOf(key).ContentID(),
                            .TargetContentID = row->Things("Target")[0].ContentID(),
                            .TargetStatKind = static_cast<std::uint32_t>(*stat),
                            .UnitEnhanceLv = static_cast<std::uint32_t>(step)});

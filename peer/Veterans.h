@@ -1,6 +1,6 @@
-// What soldiers learn for good: each of their figures improves in steps, for iron, and by and by that opens sockets.
-// Each has a buff for all soldiers, which may be exchanged. All as COMMON_UNIT_BUFF_INFO and COMMON_UNIT_SOCKET_INFO
-// say.
+// What troops learn for good: each of their figures improves in steps, for iron. By and by that opens sockets for
+// soldiers, each with a buff for all of them, which may be exchanged. All as COMMON_UNIT_BUFF_INFO and
+// COMMON_UNIT_SOCKET_INFO say.
 //     if (const auto price = veterans.PriceOf(request); price && Pay({.iron = *price})) veterans.Improve(request);
 #pragma once
 #include <cstdint>
@@ -27,7 +27,7 @@ public:
     std::vector<std::int64_t> Buffs() const;  // of COMMON_BUFF_INFO
 
 private:
-    int Steps() const;  // of all figures
+    int Steps() const;  // of all soldiers
     std::int64_t Draw();
     std::map<std::int64_t, int> m_figures;           // steps, by their keys
     std::map<std::int64_t, std::int64_t> m_sockets;  // what is in them

@@ -2748,7 +2748,9 @@ static void TellWholePrice(const GUIDisplayBase& window, const Button& atOnce, S
     const auto button = std::ranges::find(part.things, &atOnce.object(), &Thing::object);
     constexpr std::string_view kDigits = "0123456789";
     const auto hasPrice = [&](const std::string& name) { return name.find_first_of(kDigits) != name.npos; };
-    const auto grey = std::ranges::find_if(part.grey, hasPrice);
+    const auto grey = std::ranges::find_if(part.grey, [&](const std::string& name) {  // not "Train (it takes 00:20)"
+        return hasPrice(name) && name.find('(') == name.npos;
+    });
     std::string* const name = button != part.things.end() ? &button->name : grey != part.grey.end() ? &*grey : nullptr;
     if (paid.empty() || !name || !hasPrice(*name)) return;
     const std::size_t end = name->find_last_of(kDigits);  // of the gold

@@ -497,6 +497,31 @@ TEST_F(SmallWorldTimes, BringInesForTwoDeeds) {
     EXPECT_FALSE(joins());
 }
 
+TEST_F(SmallWorldTimes, BuildTanksBesideSoldiers) {
+    const ObjID tank(EnumCategory::Vehicle, 1), rifleman(EnumCategory::Soldier, 1);
+    const auto begins = [this](const ObjID& unit) {
+        return Does(request::GS_BUILDING_PRODUCT_REQ{.ProductID = static_cast<std::int64_t>(unit.ContentID()),
+                                                     .ProductCount = 2})
+            .has_value();
+    };
+    const auto raise = [this](eBuildingKind kind) {
+        const ObjID building(EnumCategory::Building, kind, kind);
+        return Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = building, .RightNow = true}).has_value();
+    };
+    EXPECT_FALSE(begins(tank)) << "his factory is too small";
+    EXPECT_TRUE(raise(eBuildingKind::HEAD_QUARTER) && raise(eBuildingKind::VEHICLE_FACTORY));
+    EXPECT_TRUE(begins(tank) && begins(rifleman));
+    EXPECT_FALSE(begins(tank)) << "it is busy";
+    Wait(10);
+    Does(request::GS_USER_PING_REQ{});
+    Come();
+    const auto data = Data(eLoaderGroup::ENUM::Building);
+    std::map<std::uint64_t, int> units;
+    for (const auto& unit : Open<proto::INFO_BASE>(data)->Unit())
+        units[static_cast<std::uint64_t>(unit.ContentID())] = unit.Count();
+    EXPECT_EQ(units, (std::map<std::uint64_t, int>{{rifleman.ContentID(), 62}, {tank.ContentID(), 2}}));
+}
+
 TEST_F(SmallWorldTimes, ImproveSoldiersForGood) {
     const auto improves = [this](std::uint64_t figure) {  // false: refused, or it has failed
         const auto told = Does(
