@@ -151,22 +151,29 @@ std::vector<ObjID> Arena::Reward(int tier) {
 // As the client reckons them: the hero, and those whom he can lead here.
 struct Led {
     std::int64_t power = 0;
-    int soldiers = 0;
+    int soldiers = 0, vehicles = 0;
 };
-static Led LedBy(const answer::INFO_HERO& hero, int barrackLevel) {
-    constexpr std::int64_t kBarrack = static_cast<std::int64_t>(eBuildingKind::BARRACK);
+static Led LedBy(const answer::INFO_HERO& hero, const Factories& levels) {
+    const auto kind = static_cast<std::int64_t>(ObjID(hero.HeroID).KIND());
+    const auto who = SampleRowOf("COMMON_HERO_INFO", "[DEFAULT]", {{"KIND", kind}});
+    const bool isDriver = who && who->cells.at("UnitType") == "Vehicle";
+    const auto factory = SampleRowOf(
+        "COMMON_BUILDING_INFO", "[TABLE]",
+        {{"KIND", static_cast<std::int64_t>(isDriver ? eBuildingKind::VEHICLE_FACTORY : eBuildingKind::BARRACK)},
+         {"Level", isDriver ? levels.vehicles : levels.barrack}});
     const auto row = HeroRow(hero.HeroID, hero.LV);
-    const auto barrack = SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", kBarrack}, {"Level", barrackLevel}});
-    const auto products = barrack ? barrack->Things("Products") : std::vector<ObjID>();
+    const auto products = factory ? factory->Things("Products") : std::vector<ObjID>();
     const auto best =
         products.empty()
             ? std::nullopt
-            : SampleRowOf("COMMON_UNIT_SOLDIER_INFO", "[TABLE]",
+            : SampleRowOf(isDriver ? "COMMON_UNIT_VEHICLE_INFO" : "COMMON_UNIT_SOLDIER_INFO", "[TABLE]",
                           {{"KIND", static_cast<std::int64_t>(std::ranges::max(products, {}, &ObjID::KIND).KIND())}});
-    const std::int64_t cost = best ? best->Value("Properties", "CC.2034:BASE") : 0;
+    const std::int64_t cost = best ? best->Value("Properties", isDriver ? "CC.2035:BASE" : "CC.2034:BASE") : 0;
     if (!row || cost == 0) return {.power = row ? row->Number("BattlePower") : 0};
-    const std::int64_t count = row->Value("Properties", "CP.2034:BASE") / cost;
-    return {row->Number("BattlePower") + count * best->Number("BattlePower"), static_cast<int>(count)};
+    const std::int64_t count = row->Value("Properties", isDriver ? "CP.2035:BASE" : "CP.2034:BASE") / cost;
+    Led led{.power = row->Number("BattlePower") + count * best->Number("BattlePower")};
+    (isDriver ? led.vehicles : led.soldiers) = static_cast<int>(count);
+    return led;
 }
 static std::size_t Places(int castleLevel) {
     const auto isOpen = [&](const SampleRow& place) {
@@ -175,19 +182,19 @@ static std::size_t Places(int castleLevel) {
     };
     return static_cast<std::size_t>(std::ranges::count_if(SampleRows("COMMON_GLOBAL_PVP_INFO", "[SLOT]"), isOpen));
 }
-void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, int barrackLevel, int castleLevel) {
+void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, const Factories& levels, int castleLevel) {
     if (m_hasChosen) return;
     squads = squads.first(std::min(squads.size(), Places(castleLevel)));
     answer::INFO_PVP_DEF_PART part{.PartNum = 0};
     std::int64_t power = 0;
     for (const auto& squad : squads) {
         part.Squads.push_back({.SquadID = squad.GameObjID, .HeroID = squad.Heroes[0].HeroID});
-        power += LedBy(squad.Heroes[0], barrackLevel).power;
+        power += LedBy(squad.Heroes[0], levels).power;
     }
     m_defence = {.BattlePower = power, .HeroParts = {part}};
 }
 answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
-                                                std::span<const answer::INFO_SQUAD> squads, int barrackLevel) {
+                                                std::span<const answer::INFO_SQUAD> squads, const Factories& levels) {
     m_defence = {};
     m_hasChosen = true;
     for (const auto& part : asked.DeckSquads()) {
@@ -196,7 +203,7 @@ answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_S
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
             kept.Squads.push_back({.SquadID = squad->GameObjID, .HeroID = squad->Heroes[0].HeroID});
-            m_defence.BattlePower = m_defence.BattlePower + LedBy(squad->Heroes[0], barrackLevel).power;
+            m_defence.BattlePower = m_defence.BattlePower + LedBy(squad->Heroes[0], levels).power;
         }
     }
     answer::GS_GLOBALPVP_DECK_SET_ACK answer{.BattlePower = m_defence.BattlePower};
@@ -235,14 +242,17 @@ void Arena::AddTicket(std::int64_t now) {
     --m_foughtThen;
 }
 answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
-                                                    std::span<const answer::INFO_SQUAD> squads, int barrackLevel,
+                                                    std::span<const answer::INFO_SQUAD> squads, const Factories& levels,
                                                     std::int64_t now) {
     m_opponent = asked.TargetUserID();
-    m_soldiers = 0;
+    m_soldiers = m_vehicles = 0;
     for (const auto& part : asked.DeckSquads()) {
         for (const auto& id : part.SquadIDs()) {
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
-            if (squad != squads.end()) m_soldiers += LedBy(squad->Heroes[0], barrackLevel).soldiers;
+            if (squad == squads.end()) continue;
+            const Led led = LedBy(squad->Heroes[0], levels);
+            m_soldiers += led.soldiers;
+            m_vehicles += led.vehicles;
         }
     }
     ++m_battles;
@@ -280,7 +290,10 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     m_won += isWon;
     constexpr int kTheirs = 40;  // soldiers, who live when he gives up
     const answer::INFO_PVP_UNIT_RESULT losses{
-        .AttackerResult = {{.SoldierCount = m_soldiers, .SoldierDead = m_soldiers / ShownFight::kLostInArena}},
+        .AttackerResult = {{.SoldierCount = m_soldiers,
+                            .SoldierDead = m_soldiers / ShownFight::kLostInArena,
+                            .VehicleCount = m_vehicles,
+                            .VehicleDead = m_vehicles / ShownFight::kLostInArena}},
         .DefenderResult = {
             {.SoldierCount = kTheirs, .SoldierDead = isWon ? kTheirs : kTheirs / ShownFight::kLostInArena}}};
     const ShownFight shown{.power = static_cast<std::uint64_t>(std::int64_t{Me().BattlePower}),

@@ -18,14 +18,18 @@
 
 namespace peer {
 
+struct Factories {  // their levels
+    int barrack = 1, vehicles = 1;
+};
+
 class Arena {
 public:
     static constexpr int kTickets = 5, kCoins = 100;  // on each day; at first
     static constexpr std::int32_t kRanking = 3202;    // of COMMON_RANKING_INFO
 
     // Who hasn't chosen defends with the first he has, as many as these headquarters give places to. Each leads as many
-    // as he can of the best whom this barrack trains.
-    void Invite(std::span<const game::answer::INFO_SQUAD> squads, int barrackLevel, int castleLevel);
+    // as he can of the best whom these factories have.
+    void Invite(std::span<const game::answer::INFO_SQUAD> squads, const Factories& levels, int castleLevel);
 
     // Times are seconds since 1970.
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
@@ -39,13 +43,14 @@ public:
     std::vector<game::ObjID> Reward(int tier);  // once
 
     game::answer::GS_GLOBALPVP_DECK_SET_ACK Defend(const game::proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
-                                                   std::span<const game::answer::INFO_SQUAD> squads, int barrackLevel);
+                                                   std::span<const game::answer::INFO_SQUAD> squads,
+                                                   const Factories& levels);
     game::answer::GS_GLOBALPVP_DECK_GET_ACK Defence() const;
 
     game::answer::GS_GLOBALPVP_BATTLE_READY_ACK Show(std::int64_t opponent) const;
     game::answer::GS_GLOBALPVP_BATTLE_START_ACK Attack(const game::proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
                                                        std::span<const game::answer::INFO_SQUAD> squads,
-                                                       int barrackLevel, std::int64_t now);
+                                                       const Factories& levels, std::int64_t now);
     game::ObjID Battle() const { return {game::EnumCategory::FieldTask, 0, 1'000 + m_battles}; }  // the last one
     bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
     game::answer::INFO_BASE_PVP UnderWay(std::int64_t now) const;  // the battle that he comes back to, if there is one
@@ -83,8 +88,8 @@ private:
     };
     std::map<std::int64_t, Met> m_met;  // of those who are offered to him
     std::int64_t m_nextOffer = 0;
-    std::int64_t m_day = 0;  // of his last fight
-    int m_soldiers = 0;      // that he has sent
+    std::int64_t m_day = 0;              // of his last fight
+    int m_soldiers = 0, m_vehicles = 0;  // that he has sent
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;
     bool m_hasChosen = false;   // who defends him

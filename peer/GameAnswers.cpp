@@ -1221,7 +1221,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = march}), Enter(march)}};
         }
         case ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ:
-            m_arena.Invite(m_field->Squads(), LevelOf(eBuildingKind::BARRACK), CastleLevel());
+            m_arena.Invite(m_field->Squads(), FactoriesNow(), CastleLevel());
             return {{Make(m_arena.Enter(NowMS() / 1000)), Make(m_arena.Offer(NowMS() / 1000)),
                      Make(m_arena.Market(NowMS() / 1000))}};
         case ePACKET_ID::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ:
@@ -1262,14 +1262,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_GLOBALPVP_DECK_GET_REQ:
             return {{Make(m_arena.Defence())}};
         case ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ:
-            return {{Make(m_arena.Defend(*Open<proto::GS_GLOBALPVP_DECK_SET_REQ>(message), m_field->Squads(),
-                                         LevelOf(eBuildingKind::BARRACK)))}};
+            return {{Make(
+                m_arena.Defend(*Open<proto::GS_GLOBALPVP_DECK_SET_REQ>(message), m_field->Squads(), FactoriesNow()))}};
         case ePACKET_ID::GS_GLOBALPVP_BATTLE_READY_REQ:
             return {{Make(m_arena.Show(Open<proto::GS_GLOBALPVP_BATTLE_READY_REQ>(message)->UserID()))}};
         case ePACKET_ID::GS_GLOBALPVP_BATTLE_START_REQ: {
             if (m_arena.Tickets(NowMS() / 1000).Value == 0) break;
             const auto begun = m_arena.Attack(*Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message), m_field->Squads(),
-                                              LevelOf(eBuildingKind::BARRACK), NowMS() / 1000);
+                                              FactoriesNow(), NowMS() / 1000);
             return {{Make(begun), Enter(begun.FieldTaskID)}};
         }
         case ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ: {
@@ -2651,6 +2651,9 @@ Buffs GameAnswers::BuffsInFight() const {
             add("COMMON_LAB_INFO", {{"KIND", learned.KIND}, {"LV", learned.LV}}, "Skills");
     }
     return buffs;
+}
+Factories GameAnswers::FactoriesNow() const {
+    return {LevelOf(eBuildingKind::BARRACK), LevelOf(eBuildingKind::VEHICLE_FACTORY)};
 }
 Power GameAnswers::PowerNow() const {
     return Power({.commanderLevel = m_career.Level(),

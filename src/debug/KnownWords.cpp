@@ -1160,7 +1160,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_VVIPnoticePopup", "toggle_DailyCheck", "Hide it for today"},
     {"GUI_WarProtectionPopup", "m_lblTime", "Time left:"},
     {"GUI_SquadDepartureWindow", "m_btnSlot", "Leave out"},
-    {"GUI_SquadDepartureWindow", "m_btnSquadEdit", "Change soldiers"},
+    {"GUI_SquadDepartureWindow", "m_btnSquadEdit", "Change troops"},
     {"GUI_SquadDepartureWindow", "btn_UnitInfoPopup", "What troops are good at"},
     {"GUI_SquadDepartureWindow", "btn_MultipleReward", "Attack several times"},
     {"GUI_SquadDepartureWindow", "btn_MultipleOptionListOpen", "How many fights"},

@@ -1026,7 +1026,7 @@ private:
         }
         const auto isChoice = [&](const Thing& thing) { return thing.object == &units.btnUnitRemove->object(); };
         std::erase_if(row.things, std::not_fn(isChoice));  // there is nothing to count yet
-        for (Thing& choice : row.things) choice.name = Said("Choose soldiers");
+        for (Thing& choice : row.things) choice.name = Said("Choose troops");
     }
     // A member has a level of his own, too.
     static const Label* HeadquartersOf(const UISheetBlockBase& block) {  // of somebody in the guild; null: no such row

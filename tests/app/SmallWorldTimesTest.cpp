@@ -520,6 +520,10 @@ TEST_F(SmallWorldTimes, BuildTanksBesideSoldiers) {
     for (const auto& unit : Open<proto::INFO_BASE>(data)->Unit())
         units[static_cast<std::uint64_t>(unit.ContentID())] = unit.Count();
     EXPECT_EQ(units, (std::map<std::uint64_t, int>{{rifleman.ContentID(), 62}, {tank.ContentID(), 2}}));
+    Does(request::GS_ACHIEVEMENT_REWARD_REQ{.KIND = 4});
+    const ObjID esra(EnumCategory::Hero, 5);
+    EXPECT_TRUE(Does(request::GS_BUILDING_PRODUCT_ASSIGN_REQ{.ProductID = static_cast<std::int64_t>(esra.ContentID())}))
+        << "who leads them comes for the letter among the rewards";
 }
 
 TEST_F(SmallWorldTimes, ImproveSoldiersForGood) {
