@@ -27,6 +27,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"What the hero at the rifle brings", "Was der Held am Gewehr bringt"},
     {"Only deeds bring that: win an expedition, and you hear which.",
      "Das bringen nur Taten: Gewinne eine Expedition, und du hörst davon."},
+    {"The next advert comes once this time is over.", "Die nächste Werbung kommt, wenn diese Zeit um ist."},
     {"There are none at present.", "Zurzeit gibt es keine."},
     {"The rifle is full.", "Das Gewehr ist voll."},
     {"Buy the Elite Pass", "Den Elitepass kaufen"},

@@ -1944,6 +1944,7 @@ struct KnownReason {
 };
 static constexpr KnownReason kReasons[] = {
     {"btn_battle", "Fill your lines first."},
+    {"m_btnAdView", "The next advert comes once this time is over."},
     {"btn_Hire", "Only deeds bring that: win an expedition, and you hear which."},
     {"btn_Fold", "There are none at present."},
     {"btn_Box", "There is none to open: shoot until the next one bursts."},

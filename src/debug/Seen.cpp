@@ -368,8 +368,12 @@ static std::string InOneRow(std::string text) {
 }
 // Some labels write "1020" where others have "1,020".
 static std::string WithGroups(std::string text) {
-    const std::size_t digits = std::min(text.find_first_not_of("0123456789"), text.size());
-    for (std::size_t i = digits; i > 3;) text.insert(i -= 3, ",");
+    const auto isDigit = [](char c) { return std::isdigit(static_cast<unsigned char>(c)) != 0; };
+    int digits = 0;
+    for (std::size_t i = text.size(); i-- > 1;) {
+        digits = isDigit(text[i]) ? digits % 3 + 1 : 0;
+        if (digits == 3 && isDigit(text[i - 1])) text.insert(i, ",");
+    }
     return text;
 }
 // What a player could read there, once it is typed out.
@@ -383,8 +387,8 @@ static std::string TextOf(const Label& label) {
     if (text == "ALL" && label.object().name == "lblBuffText") return {};  // as the name says
     if (text.find_first_not_of("-:") == text.npos) return {};              // "-" and "--:--:--": there is none now
     const std::string_view name = label.object().name;
-    const bool isBare =
-        name == "lbl_Point" || name == "lbl_myPoint" || name == "lbl_ResourceCounter" || name.ends_with("WinningPoint");
+    const bool isBare = name == "lbl_Point" || name == "lbl_myPoint" || name == "lbl_ResourceCounter" ||
+                        name == "lbl_Durability" || name.ends_with("WinningPoint");
     return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isBare ? WithGroups(text) : text));
 }
 // "00:" in one label, and its seconds in the next.
