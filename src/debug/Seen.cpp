@@ -1732,7 +1732,7 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
         plot && User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(plot->Position.value));
     if (isOpen && plot->IsFree()) return Said("An empty plot");
     if (building && building->buildingKind == eBuildingKind::RESOURCE_STORAGE)
-        return Said("What your fields have brought");
+        return building->Model->activeSelf() ? Said("What your fields have brought") : "";
     if (building && building->buildingKind == eBuildingKind::CHINNOK) {
         return MyGuild::GuildSupportAssetContainer().HasToReceive() ? Said("What your guild has sent") : "";
     }

@@ -111,6 +111,7 @@ TEST_F(SmallWorld, TearsDownAFarmUnlessItMayStay) {
     EXPECT_TRUE(Until([&] { return !User::BuildingContainer().Contains(farm); })) << seen;
     ComeBack();
     EXPECT_FALSE(User::BuildingContainer().Contains(farm));
+    EXPECT_FALSE(terminal->Offers("What your fields have brought")) << seen;
 }
 
 TEST_F(SmallWorld, LetsThingsFromTheBagWork) {
