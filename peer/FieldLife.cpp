@@ -587,7 +587,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
                                            .HomeServer = int{m_self.HomeServer}});
     return m_friend;
 }
-answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int level, std::int64_t power) {
+answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int64_t power) {
     TurnToRally();
     const auto* const target = m_march ? Neighbour(m_march->DefenderID) : nullptr;
     const auto* const base = target ? std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target->Description) : nullptr;
@@ -609,7 +609,7 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int level, std::int64_t po
         add(m_friend, ally.name, ally.level, ally.power);
     };
     if (m_isFriendFirst) addFriend();
-    add(m_march, m_self.Name, level, power);
+    add(m_march, m_self.Name, castleLevel, power);
     if (!m_isFriendFirst) addFriend();
     return rally;
 }

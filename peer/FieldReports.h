@@ -39,7 +39,7 @@ struct Letter {
 
 struct Marcher {
     std::string name;
-    int level = 0;
+    int castleLevel = 0;
     const Person* ally = nullptr;    // who went along, if anybody
     std::vector<game::ObjID> buffs;  // that have helped his soldiers, as reports tell them
     bool wasThere = false;           // in this march: nobody is left to fight

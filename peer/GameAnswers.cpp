@@ -623,7 +623,7 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
 }
 void GameAnswers::IntroducePlayer() {
     answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT player{.Name = Name(m_account->userID),
-                                                      .Level = m_career.Level(),
+                                                      .Level = CastleLevel(),
                                                       .ObjectLevel = CastleLevel(),
                                                       .BattlePower = PowerNow().All(),
                                                       .HomeServer = Server()};
@@ -1794,7 +1794,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             return told;
         }
         case ePACKET_ID::GS_FIELD_TASK_RALLY_INFO_REQ:
-            return {Make(m_field->Rally(m_career.Level(), PowerNow().All()))};
+            return {Make(m_field->Rally(CastleLevel(), PowerNow().All()))};
         case ePACKET_ID::GS_FIELD_TASK_RALLY_START_REQ: {
             const auto marches = m_field->StartRally(GameTimeMS());
             if (marches.empty()) return Refuse(request, true);
@@ -2227,7 +2227,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
 std::vector<answer::INFO_RANKING_DETAIL> GameAnswers::InArena() const {
     return m_arena.Ranking({.TargetObjID = m_account->userID,
                             .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::User),
-                            .Lv = m_career.Level(),
+                            .Lv = CastleLevel(),
                             .TargetName = Name(m_account->userID),
                             .CommanderRank = m_career.Rank(),
                             .ServerID = Server()});
@@ -2254,7 +2254,6 @@ void GameAnswers::TellNewRanks(std::vector<Answer>& answers) {
 Ranked GameAnswers::InRankings() const {
     return {.userID = m_account->userID,
             .name = Name(m_account->userID),
-            .level = m_career.Level(),
             .castleLevel = CastleLevel(),
             .power = PowerNow(),
             .huntPoints = m_events.HuntPoints(),
@@ -2522,7 +2521,7 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
     const auto* const target = m_field->Neighbour(march.DefenderID);
     Marcher player{.name = Name(m_account->userID),
-                   .level = m_career.Level(),
+                   .castleLevel = CastleLevel(),
                    .ally = FindPerson(m_field->Friend()),
                    .buffs = BuffsInFight().InReport()};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;

@@ -36,14 +36,14 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
     constexpr int kPower = 10, kLevels = 3, kRanks = 61, kParts = 6;
     const auto part = PartOf(points);
     std::vector<answer::INFO_RANKING_DETAIL> players;
-    const auto add = [&](std::int64_t id, std::string_view name, int level, int castleLevel, std::int64_t power,
-                         std::int64_t ofPart, std::int64_t other, int rank = 1) {
+    const auto add = [&](std::int64_t id, std::string_view name, int level, std::int64_t power, std::int64_t ofPart,
+                         std::int64_t other, int rank = 1) {
         const auto guild = guilds.Of(id);
         players.push_back({.TargetObjID = id,
                            .TargetKind = static_cast<std::int32_t>(EnumRankingTargetKind::User),
                            .Point = part                ? ofPart
                                     : points == kPower  ? power
-                                    : points == kLevels ? castleLevel * 100
+                                    : points == kLevels ? level * 100
                                     : points == kRanks  ? rank
                                                         : other,
                            .Lv = level,
@@ -54,8 +54,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
     };
     for (const Person& person : People()) {
         if (person.server == 1)
-            add(person.id, person.name, person.level, person.level, person.power, person.power / kParts,
-                KillsOf(person.level));
+            add(person.id, person.name, person.level, person.power, person.power / kParts, KillsOf(person.level));
     }
     constexpr int kChallenge = 201, kHardChallenge = 202, kLaboratory = 100, kMachineGun = 62, kPlayersBeaten = 70,
                   kRaidersBeaten = 71, kImperialsBeaten = 72;
@@ -63,8 +62,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
                                : points == kHardChallenge ? player.hardHuntPoints
                                                           : 0;
     if (hunts > 0 || (points != kChallenge && points != kHardChallenge)) {  // else he takes no part
-        add(player.userID, player.name, player.level, player.castleLevel, player.power.All(),
-            part ? player.power.Of(*part) : 0,
+        add(player.userID, player.name, player.castleLevel, player.power.All(), part ? player.power.Of(*part) : 0,
             points == kLaboratory        ? player.labScore
             : points == kMachineGun      ? player.shot
             : points == kPlayersBeaten   ? player.playersBeaten

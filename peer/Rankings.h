@@ -15,7 +15,7 @@ class GuildHall;
 struct Ranked {
     std::int64_t userID = 0;
     std::string name = {};
-    int level = 0, castleLevel = 0;
+    int castleLevel = 0;
     Power power = {};
     std::int64_t huntPoints = 0;  // for the challenge
     std::int64_t hardHuntPoints = 0;

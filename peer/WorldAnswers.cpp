@@ -50,7 +50,7 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
                 .PosX = m_field->Base().Pos_X, .PosY = m_field->Base().Pos_Y, .SearchTarget = found})};
         }
         case ePACKET_ID::GS_FIELD_TASK_INFO_REQ: {
-            const auto rally = m_field->Rally(m_career.Level(), PowerNow().All());
+            const auto rally = m_field->Rally(CastleLevel(), PowerNow().All());
             return {Make(answer::GS_FIELD_TASK_INFO_ACK{.IsRally = rally.Members.size() > 1, .Infos = rally.Members})};
         }
         case ePACKET_ID::GS_FIELD_TASK_UPDATE_REQ:
@@ -80,7 +80,7 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
             return {Make(answer::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_ACK{
                 .FirstTaskID = asked.FirstTaskID(),
                 .SecondTaskID = asked.SecondTaskID(),
-                .Members = m_field->Rally(m_career.Level(), PowerNow().All()).Members})};
+                .Members = m_field->Rally(CastleLevel(), PowerNow().All()).Members})};
         }
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ: {
             constexpr std::int64_t kDay = 24 * 60 * 60;

@@ -1917,6 +1917,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ServerInvasionPopup", "lblServer", "Server"},
     {"GUI_ServerInvasionPopup", "lblScore", "Points:"},
     {"GUI_ServerInvasionPopup", "lblLevel", "Headquarters"},
+    {"holder", "lblLevel", "Headquarters"},  // of who is ranked
     {"GUI_ServerInvasionPopup", "lblRank", "Rank"},
     {"GUI_ServerInvasionPopup", "m_btnReady", "Who invades for us"},
     {"GUI_ServerInvasionPopup", "m_btnSiegeWar", "Siege of the cities"},

@@ -741,14 +741,6 @@ TEST_F(SmallWorldTimes, RankHimByAllThatHisMachineGunHasHit) {
     EXPECT_EQ(hits(), 11);
 }
 
-TEST_F(SmallWorldTimes, RankHimWithHisOwnLevel) {
-    const ObjID headquarters(EnumCategory::Building, 1, 1);
-    ASSERT_TRUE(Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = headquarters, .RightNow = true}));  // to the fourth
-    const auto answers = Does(request::GS_RANK_SIMPLE_REQ{.RankKIND = {1'170}});
-    const auto& ranking = Open<proto::GS_RANK_SIMPLE_ACK>(answers->back().message)->RankInfos()[0];
-    EXPECT_EQ(ranking.RankInfos()[ranking.MyRank() - 1].Lv(), 3);
-}
-
 // He may lose the connection, or end the game.
 TEST_F(SmallWorldTimes, LetFightsGoOnUntilTheirEnd) {
     const auto come = [this] {
