@@ -386,14 +386,14 @@ std::optional<answer::INFO_ADVERTISE_REWARD> EventBoard::TakeDoubling() {
     return used;
 }
 answer::GS_ADVERTISE_REFRESH_ACK EventBoard::RefreshAdverts(std::int64_t now) {
-    const bool isNewDay = std::exchange(m_advertDay, DayOf(now)) != DayOf(now);
-    if (isNewDay) {
-        m_seen.clear(), m_paid.clear();
-        std::erase_if(m_others, [](const answer::INFO_ADVERTISE_REWARD& advert) {
-            return advert.AdvertiseType != static_cast<int>(EnumAdvertiseType::FirstKillReward);  // which never return
-        });
-    }
-    return {.Refresh = isNewDay, .AdvertiseReward = Adverts()};
+    const auto isOld = [&](std::int64_t seconds) { return DayOf(seconds) != DayOf(now); };
+    std::size_t forgotten = std::erase_if(m_seen, [&](const auto& advert) { return isOld(advert.second); });
+    std::erase_if(m_paid, [&](int kind) { return !m_seen.contains(kind); });
+    forgotten += std::erase_if(m_others, [&](const answer::INFO_ADVERTISE_REWARD& advert) {
+        const bool returns = advert.AdvertiseType != static_cast<int>(EnumAdvertiseType::FirstKillReward);
+        return returns && isOld(advert.EndTime);
+    });
+    return {.Refresh = forgotten > 0, .AdvertiseReward = Adverts()};
 }
 
 }  // namespace peer

@@ -102,7 +102,6 @@ private:
     std::map<int, std::int64_t> m_seen;                             // adverts, and when
     std::set<int> m_paid;                                           // of them
     std::vector<game::answer::INFO_ADVERTISE_REWARD> m_others;      // watched for something else
-    std::int64_t m_advertDay = 0;                                   // since 1970
     std::optional<game::answer::INFO_ADVERTISE_REWARD> m_doubling;  // watched, and not used yet
 };
 

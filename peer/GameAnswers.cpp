@@ -2799,7 +2799,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::AdHistory));
             data.PointRewards = m_missions.TakenSteps();
             data.PointRewards.push_back(m_events.TakenSteps());
-            data.AdHistory = m_events.Adverts();
+            data.AdHistory = m_events.RefreshAdverts(NowMS() / 1000).AdvertiseReward;
             for (const auto content : {EnumUserContents::VIP, EnumUserContents::Customizing,
                                        EnumUserContents::CommanderSkin, EnumUserContents::UserBookmark}) {
                 data.Contents.push_back(static_cast<int>(content));

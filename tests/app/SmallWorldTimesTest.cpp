@@ -13,6 +13,7 @@
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
 #include "net/messages/LoaderGroup.h"
+#include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_BUILDING.h"
@@ -33,6 +34,7 @@
 #include "net/proto/INFO_TRIGGEREVENT.h"
 #include "net/request/GS_ACHIEVEHERO.h"
 #include "net/request/GS_ACHIEVEMENT.h"
+#include "net/request/GS_ADVERTISE.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BATTLE.h"
 #include "net/request/GS_BUILDING.h"
@@ -739,6 +741,23 @@ TEST_F(SmallWorldTimes, RankHimByAllThatHisMachineGunHasHit) {
     EXPECT_EQ(hits(), 11);
     Come();
     EXPECT_EQ(hits(), 11);
+}
+
+TEST_F(SmallWorldTimes, CountTheAdvertsOfEachDay) {
+    const ObjID barrack(EnumCategory::Building, 200, 200);
+    const auto begun = Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = barrack});
+    const std::int64_t task = Open<proto::GS_BUILDING_UPGRADE_ACK>(begun->front().message)->TimedTask()[0].TaskUID();
+    ASSERT_TRUE(Does(request::GS_ADVERTISE_ACCEL_REWARD_REQ{
+        .Command = static_cast<int>(EnumAdCommand::Complete), .KIND = 1, .TaskUID = task}));
+    const auto watched = [this] {
+        const auto answers = Does(request::GS_ADVERTISE_REFRESH_REQ{});
+        return Open<proto::GS_ADVERTISE_REFRESH_ACK>(answers->front().message)->AdvertiseReward().size();
+    };
+    EXPECT_EQ(watched(), 1u);
+    Come();
+    EXPECT_EQ(watched(), 1u);
+    Wait(24 * 60 * 60);
+    EXPECT_EQ(watched(), 0u);
 }
 
 // He may lose the connection, or end the game.
