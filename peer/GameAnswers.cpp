@@ -129,6 +129,18 @@ std::int64_t NowMS() {
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
+// In which a request is answered, however long that takes: who lives through it again finds just as much ready then.
+class Moment {
+public:
+    Moment() : m_before(s_now) { s_now = NowMS(); }
+    ~Moment() { s_now = m_before; }
+    Moment(const Moment&) = delete;
+    Moment& operator=(const Moment&) = delete;
+
+private:
+    std::optional<std::int64_t> m_before;
+};
+
 // Keys travel in ASCII, unlike all other texts.
 static std::vector<std::uint8_t> KeyBytes(std::string_view text) {
     return {text.begin(), text.end()};
@@ -491,6 +503,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     }
     if (!m_account || m_account->userID != userID) return {};
     if (m_world.players[userID] != this) return {};  // he wouldn't find what a lost connection still brings
+    const Moment moment;
     const std::int64_t now = NowMS();
     const bool hasBegunAnew = GoOn();
     auto answers = Answers(request, message);

@@ -61,7 +61,7 @@ static WebServer::Answer Replay(const WebServer::Request& request, Faults&) {
     return {200, std::string(file.begin(), file.end())};
 }
 
-int main(int count, char** words) {
+int main(int count, char** words) try {
     sigset_t ends;
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
@@ -121,4 +121,7 @@ int main(int count, char** words) {
     std::cout << "The web server listens on port " << server.Port() << '.' << std::endl;
     int signal = 0;
     sigwait(&ends, &signal);
+} catch (const std::exception& failure) {  // its port is taken, most likely
+    std::cerr << failure.what() << '\n';
+    return 1;
 }
