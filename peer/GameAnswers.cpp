@@ -103,23 +103,6 @@ void SetNow(std::optional<std::int64_t> ms) {
     s_now = ms;
 }
 
-// An order happens in one moment, that of its deed: what gets ready while it is answered would be missing when the
-// player lives through it again.
-class OneMoment {
-public:
-    OneMoment() : m_isFirst(!s_now) {
-        if (m_isFirst) s_now = NowMS();
-    }
-    ~OneMoment() {
-        if (m_isFirst) s_now.reset();
-    }
-    OneMoment(const OneMoment&) = delete;
-    OneMoment& operator=(const OneMoment&) = delete;
-
-private:
-    bool m_isFirst;
-};
-
 bool IsPast() {
     return s_then.has_value();
 }
@@ -484,7 +467,6 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
                                                    std::span<const std::uint8_t> message) {
     if (!Verify(request, message)) return {};
     const std::lock_guard lock(m_world.mutex);
-    const OneMoment moment;
     if (m_world.faults.Take("restarted")) ++m_world.startTime;
     switch (request) {
         case ePACKET_ID::GS_LOGIN_REQ:

@@ -2381,6 +2381,11 @@ static void TellChoice(const GUI_BookmarkPopup& places, SeenPart& part) {
     };
     mark(*places.radio_register, places.btn_arrayRegisterType);
     mark(*places.radio_iconGuild, places.btn_arrayIconGuildType);
+    // Where no thing was touched it is that in which he looks: of large things another one than their own.
+    const Vec3 middle = GameCameraController::CamGroundPosition();
+    const std::string looksAt = Util::GetTextPosition(static_cast<int>(middle.x), static_cast<int>(middle.z));
+    const auto place = std::ranges::find(part.texts, OneLine(looksAt));
+    if (place != part.texts.end()) *place = Said("The middle of what you see:") + " " + *place;
 }
 // They leave room for what lies below them.
 static bool LiesBeside(const GUIDisplayBase& window) {

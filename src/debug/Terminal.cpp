@@ -34,6 +34,8 @@
 #include "engine/Widgets.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
+#include "model/base/BuildingContainer.h"
+#include "model/base/BuildingKinds.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
@@ -112,6 +114,7 @@ void Terminal::Update() {
     TellGuildBuildings();
     TellAlliance();
     TellBase();
+    TellCastle();
     TellFight();
     TellSoldiers();
     TellShots();
@@ -542,6 +545,14 @@ void Terminal::TellBase() {
     const std::string base = Util::GetTextPosition(User::Instance().PosX, User::Instance().PosY);
     if (std::exchange(m_base, base).value_or(base) != base)
         Tell(*Format(Said("Your base stands at {0} now."), OneLine(base)));
+}
+
+// A window says so at home, and nothing on the map.
+void Terminal::TellCastle() {
+    const auto castle = HasData() ? User::BuildingContainer().Castle() : nullptr;
+    const int level = castle ? castle->BuildingLevel : 0, before = std::exchange(m_castle, level);
+    if (before == 0 || level <= before || !StageManager::IsCurrentStage(StageType::StageField)) return;
+    Tell(OneLine(Util::TextFormat("COMMON_UI_POPUP_UPGRADE_COMPLETE_01", level, Util::GetNameFrom(castle->MyObjID))));
 }
 
 // The view goes there without a word.

@@ -59,6 +59,7 @@ private:
     void TellGuildBuildings();
     void TellAlliance();
     void TellBase();
+    void TellCastle();
     void TellFight();
     void TellSoldiers();
     void TellShots();
@@ -143,6 +144,7 @@ private:
     std::map<std::string, March, std::less<>> m_marches;  // his own, by their ids
     std::map<std::uint64_t, int> m_guildBuildings;        // their levels
     std::optional<std::string> m_base;                    // where it stands
+    int m_castle = 0;                                     // its level
     std::optional<ObjID> m_leader;                        // of his guild: another one
     ObjID m_found;                                        // by his radar
     std::string m_fight, m_stuck, m_refusal;

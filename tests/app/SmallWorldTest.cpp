@@ -474,6 +474,15 @@ TEST_F(SmallWorld, KeepsTheMovingVanThatTheArenaPays) {
     EXPECT_EQ(CountOf(kVan), 1);
 }
 
+TEST_F(SmallWorld, TellsOnTheMapThatTheHeadquartersHasGrown) {
+    const ObjID castle = BuildingContainer::IDOf(eBuildingKind::HEAD_QUARTER, 1);
+    const auto work = [&] { return User::UserTimedTaskManager().First(castle, [](auto&) { return true; }); };
+    ASSERT_TRUE(Touch("HEAD_QUARTER") && Touch("Upgrade") && Touch("Upgrade (it")) << seen;
+    ASSERT_TRUE(Until([&] { return work() != nullptr; }) && Touch("To the field map")) << seen;
+    SendHandle::SendGS_TIMEDTASK_FINISH_REQ(work()->MyObjID);
+    EXPECT_TRUE(Shows("Headquarters has reached level 4")) << seen;
+}
+
 TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
     const auto place = [] { return std::pair(User::Instance().PosX, User::Instance().PosY); };
     const auto before = place();
