@@ -17,9 +17,7 @@ class Buffs {
 public:
     static constexpr std::uint64_t kBuilding = game::ObjID::MakeContentID(game::EnumCategory::Building, 0),
                                    kUnit = game::ObjID::MakeContentID(game::EnumCategory::Unit, 0),
-                                   kCraft = game::ObjID::MakeContentID(game::EnumCategory::Craft, 0),
-                                   kSoldiers = game::ObjID::MakeContentID(game::EnumCategory::Battle,
-                                                                          game::EnumCategory::Soldier);  // in a fight
+                                   kCraft = game::ObjID::MakeContentID(game::EnumCategory::Craft, 0);
 
     Buffs() = default;  // none
     Buffs(const std::vector<game::answer::INFO_BUILDING>& buildings,

@@ -25,7 +25,8 @@ public:
     };
     End Finish(bool isWon);
     bool IsFighting() const { return m_isFighting; }
-    std::int64_t Stage() const { return m_stage; }  // where he fights, or did last
+    const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }  // who fight there
+    std::int64_t Stage() const { return m_stage; }                                    // where he fights, or did last
     bool MaySweep(std::int64_t stage) const { return m_won.contains(stage); }
     bool TakeReward(int step);  // false: he has it, or too few stars
 

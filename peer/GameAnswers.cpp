@@ -2690,13 +2690,19 @@ Answer GameAnswers::Enter(const ObjID& march) const {
     if (march == Campaign::kBattle) {
         battle.monster = ObjID(EnumCategory::ExploreBattle, m_campaign.Stage());
         type = EnumBattle::BATTLE_EXPLORE;
+        if (const auto& squads = m_campaign.Squads(); !squads.empty() && !squads[0].Units.empty()) {  // the first goes
+            const ObjID units(squads[0].Units[0].ContentID);
+            battle.hero = ObjID(EnumCategory::Hero, squads[0].Heroes[0].HeroID.KIND(), 13);
+            battle.soldier = ObjID(units.Category(), units.KIND(), 11);
+        }
     } else if (march == ForgottenLab::kBattle) {
         battle.monster = ObjID(EnumCategory::ForgottenLab, m_forgotten.Stage());
         type = EnumBattle::BATTLE_FORGOTTON_LAB;
     }
     const Buffs buffs = BuffsNow();
-    battle.health = BuffValue::FLOOR(buffs.Of(battle.health, Buffs::kSoldiers, EnumBuffCategory::MaxLife));
-    battle.damageScale = static_cast<float>(buffs.Of(100, Buffs::kSoldiers, EnumBuffCategory::BaseDamage) / 100 - 1);
+    const auto troops = ObjID::MakeContentID(EnumCategory::Battle, battle.soldier.Category());
+    battle.health = BuffValue::FLOOR(buffs.Of(battle.health, troops, EnumBuffCategory::MaxLife));
+    battle.damageScale = static_cast<float>(buffs.Of(100, troops, EnumBuffCategory::BaseDamage) / 100 - 1);
     return Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = EnterData(battle.Data(SampleBattle::CombatOf(type)))});
 }
 

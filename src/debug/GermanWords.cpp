@@ -1812,6 +1812,7 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Marksmen", "Präzisionsschützen"},
     {"Commandos", "Kommandos"},
     {"Guards", "Wachen"},
+    {"Tanks", "Panzer"},
     {"Spoils", "Beute"},
     {"Gifts and offers", "Geschenke und Angebote"},
     {"Building", "Gebäude"},
