@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Barrack.h"
 #include "HeroCamp.h"
 #include "People.h"
 #include "SampleBattle.h"
@@ -151,28 +152,30 @@ std::vector<ObjID> Arena::Reward(int tier) {
 // As the client reckons them: the hero, and those whom he can lead here.
 struct Led {
     std::int64_t power = 0;
-    int soldiers = 0, vehicles = 0;
+    EnumCategory units{};
+    int count = 0;
 };
-static Led LedBy(const answer::INFO_HERO& hero, const Factories& levels) {
-    const auto kind = static_cast<std::int64_t>(ObjID(hero.HeroID).KIND());
-    const auto who = SampleRowOf("COMMON_HERO_INFO", "[DEFAULT]", {{"KIND", kind}});
-    const bool isDriver = who && who->cells.at("UnitType") == "Vehicle";
-    const auto factory = SampleRowOf(
-        "COMMON_BUILDING_INFO", "[TABLE]",
-        {{"KIND", static_cast<std::int64_t>(isDriver ? eBuildingKind::VEHICLE_FACTORY : eBuildingKind::BARRACK)},
-         {"Level", isDriver ? levels.vehicles : levels.barrack}});
+static Led LedBy(const answer::INFO_HERO& hero, const FactoryLevels& levels) {
     const auto row = HeroRow(hero.HeroID, hero.LV);
-    const auto products = factory ? factory->Things("Products") : std::vector<ObjID>();
-    const auto best =
-        products.empty()
-            ? std::nullopt
-            : SampleRowOf(isDriver ? "COMMON_UNIT_VEHICLE_INFO" : "COMMON_UNIT_SOLDIER_INFO", "[TABLE]",
-                          {{"KIND", static_cast<std::int64_t>(std::ranges::max(products, {}, &ObjID::KIND).KIND())}});
-    const std::int64_t cost = best ? best->Value("Properties", isDriver ? "CC.2035:BASE" : "CC.2034:BASE") : 0;
-    if (!row || cost == 0) return {.power = row ? row->Number("BattlePower") : 0};
-    const std::int64_t count = row->Value("Properties", isDriver ? "CP.2035:BASE" : "CP.2034:BASE") / cost;
-    Led led{.power = row->Number("BattlePower") + count * best->Number("BattlePower")};
-    (isDriver ? led.vehicles : led.soldiers) = static_cast<int>(count);
+    const auto who =
+        SampleRowOf("COMMON_HERO_INFO", "[DEFAULT]", {{"KIND", static_cast<std::int64_t>(ObjID(hero.HeroID).KIND())}});
+    if (!row || !who) return {};
+    Led led{.power = row->Number("BattlePower")};
+    const auto* const factory = std::ranges::find(kFactories, who->cells.at("UnitType"), &Factory::name);
+    if (factory == std::end(kFactories)) return led;
+    const auto building =
+        SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]",
+                    {{"KIND", static_cast<std::int64_t>(factory->kind)}, {"Level", levels.at(factory->units)}});
+    const auto products = building ? building->Things("Products") : std::vector<ObjID>();
+    if (products.empty()) return led;
+    const auto kind = static_cast<std::int64_t>(std::ranges::max(products, {}, &ObjID::KIND).KIND());
+    const auto best = SampleRowOf(factory->table, "[TABLE]", {{"KIND", kind}});
+    const std::string points = std::string(factory->points) + ":BASE";
+    const std::int64_t cost = best ? best->Value("Properties", "CC." + points) : 0;
+    if (cost == 0) return led;
+    led.units = factory->units;
+    led.count = static_cast<int>(row->Value("Properties", "CP." + points) / cost);
+    led.power += led.count * best->Number("BattlePower");
     return led;
 }
 static std::size_t Places(int castleLevel) {
@@ -182,7 +185,7 @@ static std::size_t Places(int castleLevel) {
     };
     return static_cast<std::size_t>(std::ranges::count_if(SampleRows("COMMON_GLOBAL_PVP_INFO", "[SLOT]"), isOpen));
 }
-void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, const Factories& levels, int castleLevel) {
+void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, const FactoryLevels& levels, int castleLevel) {
     if (m_hasChosen) return;
     squads = squads.first(std::min(squads.size(), Places(castleLevel)));
     answer::INFO_PVP_DEF_PART part{.PartNum = 0};
@@ -194,7 +197,8 @@ void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, const Factories& 
     m_defence = {.BattlePower = power, .HeroParts = {part}};
 }
 answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
-                                                std::span<const answer::INFO_SQUAD> squads, const Factories& levels) {
+                                                std::span<const answer::INFO_SQUAD> squads,
+                                                const FactoryLevels& levels) {
     m_defence = {};
     m_hasChosen = true;
     for (const auto& part : asked.DeckSquads()) {
@@ -242,17 +246,16 @@ void Arena::AddTicket(std::int64_t now) {
     --m_foughtThen;
 }
 answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
-                                                    std::span<const answer::INFO_SQUAD> squads, const Factories& levels,
-                                                    std::int64_t now) {
+                                                    std::span<const answer::INFO_SQUAD> squads,
+                                                    const FactoryLevels& levels, std::int64_t now) {
     m_opponent = asked.TargetUserID();
-    m_soldiers = m_vehicles = 0;
+    m_sent.clear();
     for (const auto& part : asked.DeckSquads()) {
         for (const auto& id : part.SquadIDs()) {
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
             const Led led = LedBy(squad->Heroes[0], levels);
-            m_soldiers += led.soldiers;
-            m_vehicles += led.vehicles;
+            m_sent[led.units] += led.count;
         }
     }
     ++m_battles;
@@ -289,11 +292,15 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     const auto opponent = Opponent(fought);
     m_won += isWon;
     constexpr int kTheirs = 40;  // soldiers, who live when he gives up
+    const int soldiers = m_sent[EnumCategory::Soldier], vehicles = m_sent[EnumCategory::Vehicle],
+              aircraft = m_sent[EnumCategory::Aircraft];
     const answer::INFO_PVP_UNIT_RESULT losses{
-        .AttackerResult = {{.SoldierCount = m_soldiers,
-                            .SoldierDead = m_soldiers / ShownFight::kLostInArena,
-                            .VehicleCount = m_vehicles,
-                            .VehicleDead = m_vehicles / ShownFight::kLostInArena}},
+        .AttackerResult = {{.SoldierCount = soldiers,
+                            .SoldierDead = soldiers / ShownFight::kLostInArena,
+                            .VehicleCount = vehicles,
+                            .VehicleDead = vehicles / ShownFight::kLostInArena,
+                            .AircraftCount = aircraft,
+                            .AircraftDead = aircraft / ShownFight::kLostInArena}},
         .DefenderResult = {
             {.SoldierCount = kTheirs, .SoldierDead = isWon ? kTheirs : kTheirs / ShownFight::kLostInArena}}};
     const ShownFight shown{.power = static_cast<std::uint64_t>(std::int64_t{Me().BattlePower}),

@@ -18,9 +18,7 @@
 
 namespace peer {
 
-struct Factories {  // their levels
-    int barrack = 1, vehicles = 1;
-};
+using FactoryLevels = std::map<game::EnumCategory, int>;  // by what they make
 
 class Arena {
 public:
@@ -29,7 +27,7 @@ public:
 
     // Who hasn't chosen defends with the first he has, as many as these headquarters give places to. Each leads as many
     // as he can of the best whom these factories have.
-    void Invite(std::span<const game::answer::INFO_SQUAD> squads, const Factories& levels, int castleLevel);
+    void Invite(std::span<const game::answer::INFO_SQUAD> squads, const FactoryLevels& levels, int castleLevel);
 
     // Times are seconds since 1970.
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
@@ -44,13 +42,13 @@ public:
 
     game::answer::GS_GLOBALPVP_DECK_SET_ACK Defend(const game::proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
                                                    std::span<const game::answer::INFO_SQUAD> squads,
-                                                   const Factories& levels);
+                                                   const FactoryLevels& levels);
     game::answer::GS_GLOBALPVP_DECK_GET_ACK Defence() const;
 
     game::answer::GS_GLOBALPVP_BATTLE_READY_ACK Show(std::int64_t opponent) const;
     game::answer::GS_GLOBALPVP_BATTLE_START_ACK Attack(const game::proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
                                                        std::span<const game::answer::INFO_SQUAD> squads,
-                                                       const Factories& levels, std::int64_t now);
+                                                       const FactoryLevels& levels, std::int64_t now);
     game::ObjID Battle() const { return {game::EnumCategory::FieldTask, 0, 1'000 + m_battles}; }  // the last one
     bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
     game::answer::INFO_BASE_PVP UnderWay(std::int64_t now) const;  // the battle that he comes back to, if there is one
@@ -88,8 +86,8 @@ private:
     };
     std::map<std::int64_t, Met> m_met;  // of those who are offered to him
     std::int64_t m_nextOffer = 0;
-    std::int64_t m_day = 0;              // of his last fight
-    int m_soldiers = 0, m_vehicles = 0;  // that he has sent
+    std::int64_t m_day = 0;                    // of his last fight
+    std::map<game::EnumCategory, int> m_sent;  // troops
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;
     bool m_hasChosen = false;   // who defends him

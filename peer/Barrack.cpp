@@ -1,6 +1,7 @@
 #include "Barrack.h"
 
 #include <algorithm>
+#include <string>
 
 #include "SampleRows.h"
 #include "core/Enums.h"
@@ -10,14 +11,6 @@ namespace peer {
 
 using namespace game;
 
-static constexpr struct Factory {
-    EnumCategory units;
-    eBuildingKind kind;
-    std::string_view table, time;
-} kFactories[] = {
-    {EnumCategory::Soldier, eBuildingKind::BARRACK, "COMMON_UNIT_SOLDIER_INFO", "TimeProduct.Soldier:BASE"},
-    {EnumCategory::Vehicle, eBuildingKind::VEHICLE_FACTORY, "COMMON_UNIT_VEHICLE_INFO", "TimeProduct.Vehicle:BASE"},
-};
 static const Factory* FactoryFor(const ObjID& unit) {
     const auto* const found = std::ranges::find(kFactories, unit.Category(), &Factory::units);
     return found == std::end(kFactories) ? nullptr : found;
@@ -43,7 +36,7 @@ Price Barrack::PriceFor(const ObjID& unit, std::int64_t count) {
 }
 std::int64_t Barrack::SecondsFor(const ObjID& unit, std::int64_t count) {
     const auto row = RowOf(unit);
-    return row ? count * row->Value("Properties", FactoryFor(unit)->time) : 0;
+    return row ? count * row->Value("Properties", "TimeProduct." + std::string(FactoryFor(unit)->name) + ":BASE") : 0;
 }
 
 answer::GS_BUILDING_PRODUCT_ACK Barrack::Train(const proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now) {

@@ -1,4 +1,4 @@
-// A player's barrack, and his vehicle factory: tables such as COMMON_UNIT_SOLDIER_INFO say what each unit costs, and
+// A player's barrack, and his factories: tables such as COMMON_UNIT_SOLDIER_INFO say what each unit costs, and
 // how many seconds it takes. When all of an order are ready they join those in reserve. By and by soldiers who stand
 // there loaf about, until he drills them, for which he finds what COMMON_BUILDING_BARRACK_INFO says.
 //     if (!barrack.IsBusy(unit) && Pay(Barrack::PriceFor(unit, count))) answer = barrack.Train(request, now);
@@ -6,6 +6,7 @@
 #pragma once
 #include <cstdint>
 #include <map>
+#include <string_view>
 #include <vector>
 
 #include "Builder.h"
@@ -15,6 +16,18 @@
 #include "net/proto/GS_BUILDING.h"
 
 namespace peer {
+
+struct Factory {
+    game::EnumCategory units;
+    game::eBuildingKind kind;
+    std::string_view table, name, points;  // of the units: as tables call them, and what leads them
+};
+inline constexpr Factory kFactories[] = {
+    {game::EnumCategory::Soldier, game::eBuildingKind::BARRACK, "COMMON_UNIT_SOLDIER_INFO", "Soldier", "2034"},
+    {game::EnumCategory::Vehicle, game::eBuildingKind::VEHICLE_FACTORY, "COMMON_UNIT_VEHICLE_INFO", "Vehicle", "2035"},
+    {game::EnumCategory::Aircraft, game::eBuildingKind::AIRCRAFT_FACTORY, "COMMON_UNIT_AIRCRAFT_INFO", "Aircraft",
+     "2035"},
+};
 
 class Barrack {
 public:

@@ -568,9 +568,10 @@ int GameAnswers::ResearchLevels() const {
 }
 Answer GameAnswers::TellTrained(const ObjID& units) {
     const int count = static_cast<int>(units.Value1());
-    if (units.Category() == EnumCategory::Vehicle) {
-        return Make(answer::GS_SCHEDULE_UPDATE_NFY{
-            .Missions = m_missions.Do(EnumMissionCategory::VehicleProduct, units.KIND(), count)});
+    if (units.Category() != EnumCategory::Soldier) {
+        const auto deed = units.Category() == EnumCategory::Vehicle ? EnumMissionCategory::VehicleProduct
+                                                                    : EnumMissionCategory::AirCraftProduct;
+        return Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.Do(deed, units.KIND(), count)});
     }
     auto missions = m_missions.Do(EnumMissionCategory::SoldierProduct, units.KIND(), count);
     for (const auto& more : {m_events.Train(count, NowMS() / 1000), m_season.Do(SeasonHall::Deed::Train, count)}) {
@@ -2572,6 +2573,8 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
                                           {INN, 1},
                                           {VEHICLE_FACTORY, 1},
                                           {VEHICLE_GARAGE, 1},
+                                          {AIRCRAFT_FACTORY, 1},
+                                          {AIRCRAFT_GARAGE, 1},
                                           {HEROCAMP, 1},
                                           {BAR, 1},
                                           {SECRETSAFE, 1},
@@ -2664,8 +2667,10 @@ Buffs GameAnswers::BuffsInFight() const {
     }
     return buffs;
 }
-Factories GameAnswers::FactoriesNow() const {
-    return {LevelOf(eBuildingKind::BARRACK), LevelOf(eBuildingKind::VEHICLE_FACTORY)};
+FactoryLevels GameAnswers::FactoriesNow() const {
+    FactoryLevels levels;
+    for (const Factory& factory : kFactories) levels[factory.units] = LevelOf(factory.kind);
+    return levels;
 }
 Power GameAnswers::PowerNow() const {
     return Power({.commanderLevel = m_career.Level(),

@@ -194,7 +194,7 @@ private:
     Buffs BuffsNow() const;
     Buffs BuffsInFight() const;                    // with what he wears, has made of himself and works for a while
     Answer Enter(const game::ObjID& march) const;  // its battle, with his soldiers as strong as his base makes them
-    Factories FactoriesNow() const;
+    FactoryLevels FactoriesNow() const;
     Power PowerNow() const;
     game::answer::INFO_ASSET MostPower();  // that he has ever had
 

@@ -90,8 +90,8 @@ std::vector<answer::INFO_ITEM> HeroCamp::Items() const {
     return items;
 }
 bool HeroCamp::Add(const ObjID& things) {
-    constexpr int kKinds[] = {Shard,      LetterToCleo, ShardOfDane,  Notes,       Ticket,
-                              GoldTicket, Book,         LetterToInes, LetterToEsra};
+    constexpr int kKinds[] = {Shard,      LetterToCleo, ShardOfDane,  Notes,        Ticket,
+                              GoldTicket, Book,         LetterToInes, LetterToEsra, LetterToFinn};
     const int kind = static_cast<int>(things.KIND());
     if (things.Category() != EnumCategory::Item || std::ranges::count(kKinds, kind) == 0) return false;
     m_items[kind] += static_cast<int>(things.Value1());

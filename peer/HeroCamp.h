@@ -1,6 +1,6 @@
 // Where a player's heroes join him and rise: a level takes lessons, as COMMON_HERO_INFO says, or a book, a grade ten
-// shards. Cleo, Ines and Esra come for a letter, Dane for ten shards of his own, which are drawn for tickets. Notes
-// enhance skills.
+// shards. Cleo, Ines, Esra and Finn come for a letter, Dane for ten shards of his own, which are drawn for tickets.
+// Notes enhance skills.
 //     answers.push_back(Make(camp.Grow(request, field.HeroOf(request.HeroID()))));
 #pragma once
 #include <map>
@@ -54,7 +54,8 @@ private:
         GoldTicket,
         Book,
         LetterToInes,
-        LetterToEsra
+        LetterToEsra,
+        LetterToFinn
     };
     bool Take(int kind, int count);
     game::answer::INFO_ITEM Item(int kind) const;

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "Barrack.h"
 #include "SampleRows.h"
 
 namespace peer {
@@ -24,9 +25,12 @@ static std::int64_t In(const Rows& rows, std::uint64_t kind, std::int64_t level 
 
 Power::Power(const Strength& strength) {
     static const Rows buildings = RowsOf("COMMON_BUILDING_INFO", "Level"), lab = RowsOf("COMMON_LAB_INFO", "LV"),
-                      heroes = RowsOf("COMMON_HERO_INFO", "LV"), soldiers = RowsOf("COMMON_UNIT_SOLDIER_INFO", ""),
-                      vehicles = RowsOf("COMMON_UNIT_VEHICLE_INFO", ""),
-                      equipment = RowsOf("COMMON_ITEM_EQUIP_INFO", "LV");
+                      heroes = RowsOf("COMMON_HERO_INFO", "LV"), equipment = RowsOf("COMMON_ITEM_EQUIP_INFO", "LV");
+    static const std::map<EnumCategory, Rows> troops = [] {
+        std::map<EnumCategory, Rows> all;
+        for (const Factory& factory : kFactories) all[factory.units] = RowsOf(factory.table, "");
+        return all;
+    }();
     static const std::vector<SampleRow> levels = SampleRows("COMMON_COMMANDER_INFO", "[TABLE]");
     for (const SampleRow& row : levels) {
         if (row.Number("LV") == strength.commanderLevel) m_parts[BattlePowerCommander] = row.Number("BattlePower");
@@ -40,8 +44,8 @@ Power::Power(const Strength& strength) {
     const auto add = [&](const std::vector<answer::INFO_UNIT>& units) {
         for (const auto& unit : units) {
             const ObjID id(unit.ContentID);
-            const Rows& rows = id.Category() == EnumCategory::Vehicle ? vehicles : soldiers;
-            m_parts[BattlePowerUnit] += In(rows, id.KIND()) * unit.Count;
+            const auto rows = troops.find(id.Category());
+            if (rows != troops.end()) m_parts[BattlePowerUnit] += In(rows->second, id.KIND()) * unit.Count;
         }
     };
     add(strength.reserve);

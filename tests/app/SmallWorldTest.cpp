@@ -185,7 +185,7 @@ TEST_F(SmallWorld, HasPlacesForWhoDefendsTheBase) {
 
 TEST_F(SmallWorld, CountsBattlePowerFromWhatHeHas) {
     ASSERT_TRUE(Touch("Battle power")) << seen;
-    EXPECT_TRUE(Shows("All together: 2,860")) << seen;
+    EXPECT_TRUE(Shows("All together: 2,900")) << seen;
     EXPECT_TRUE(Shows("Units | 600")) << "60 recruits of 10 each" << seen;
     ASSERT_TRUE(Touch("Back") && Touch("Barrack") && Touch("Train") && Touch("Write how many")) << seen;
     terminal->Press("7");
@@ -195,7 +195,7 @@ TEST_F(SmallWorld, CountsBattlePowerFromWhatHeHas) {
     EXPECT_TRUE(Shows("20 is the most that is possible here")) << seen;
     ASSERT_TRUE(Touch("Recruit at once")) << seen;
     EXPECT_TRUE(Until([] { return AmountOf(EnumResourcePoint::BattlePowerUnit) == 800; }));
-    EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerMax), 3'060);
+    EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerMax), 3'100);
 }
 
 TEST_F(SmallWorld, TellsAllThatIsPaidToHaveSomethingAtOnce) {
@@ -827,7 +827,7 @@ TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
     ASSERT_TRUE(Until([&] { return terminal->Offers("Barrack") && terminal->Offers("Battle power"); })) << seen;
     terminal->Press("Barrack");
     terminal->Press("Battle power");
-    EXPECT_TRUE(Shows("All together: 2,860")) << seen;
+    EXPECT_TRUE(Shows("All together: 2,900")) << seen;
     terminal->Press("Bananas");
     terminal->Press("Back");
     EXPECT_TRUE(Shows("Nothing came of \"Bananas\"")) << seen;
