@@ -653,7 +653,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"Settings", "Einstellungen"},
     {"How do you want to play?", "Wie möchtest du spielen?"},
     {"Login for developers", "Anmeldung für Entwickler"},
-    {"Fights won:", "Gewonnene Kämpfe:"},
     {"Your experience:", "Deine Erfahrung:"},
     {"Experience of your heroes:", "Erfahrung deiner Helden:"},
     {"Soldiers lost:", "Verlorene Soldaten:"},

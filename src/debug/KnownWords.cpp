@@ -292,7 +292,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_TitleAnotherAccount", "", "How do you want to play?"},
     {"GUI_TitleDevLoginPopup", "", "Login for developers"},
     // Battles, buildings and supplies
-    {"GUI_HuntReportPopup", "lbl_huntingCount", "Fights won:"},
+    {"GUI_HuntReportPopup", "lbl_huntingCount", "Fights:"},
     {"GUI_HuntReportPopup", "lbl_expCount", "Your experience:"},
     {"GUI_HuntReportPopup", "lbl_officerExpCount", "Experience of your heroes:"},
     {"GUI_HuntReportPopup", "lbl_DeadSoldierUnit", "Soldiers lost:"},
