@@ -5,6 +5,7 @@
 #include "Barrack.h"
 #include "HeroCamp.h"
 #include "People.h"
+#include "Power.h"
 #include "SampleBattle.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
@@ -223,14 +224,15 @@ answer::GS_GLOBALPVP_DECK_GET_ACK Arena::Defence() const {
 }
 
 answer::GS_GLOBALPVP_BATTLE_READY_ACK Arena::Show(std::int64_t opponent) const {
-    const auto level = static_cast<std::int32_t>(opponent - kFirstOpponent + 1);
+    const auto level = static_cast<std::int32_t>(3 * (opponent - kFirstOpponent) + 1);
+    const std::int64_t power = PowerInArena(opponent);
     const auto hero = [&](int kind) {
         return answer::INFO_PVP_DEF_SQUAD{.HeroID = ObjID(EnumCategory::Hero, kind), .LV = level};
     };
     std::int32_t size = 0;
-    const auto packed = Pack({.BattlePower = 400 * level,
-                              .HeroParts = {{.PartNum = 0, .BattlePower = 400 * level, .Squads = {hero(1), hero(2)}}}},
-                             size);
+    const auto packed =
+        Pack({.BattlePower = power, .HeroParts = {{.PartNum = 0, .BattlePower = power, .Squads = {hero(1), hero(2)}}}},
+             size);
     return {.TargetDeckData = packed, .OriginalSize = size};
 }
 static std::int64_t DayOf(std::int64_t time) {
@@ -247,17 +249,20 @@ void Arena::AddTicket(std::int64_t now) {
 }
 answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
                                                     std::span<const answer::INFO_SQUAD> squads,
-                                                    const FactoryLevels& levels, std::int64_t now) {
+                                                    const FactoryLevels& levels, double help, std::int64_t now) {
     m_opponent = asked.TargetUserID();
     m_sent.clear();
+    std::int64_t power = 0;
     for (const auto& part : asked.DeckSquads()) {
         for (const auto& id : part.SquadIDs()) {
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
             const Led led = LedBy(squad->Heroes[0], levels);
             m_sent[led.units] += led.count;
+            power += led.power;
         }
     }
+    m_isStronger = Wins(power, help, IsOpponent(m_opponent) ? PowerInArena(m_opponent) : 0);
     ++m_battles;
     if (std::exchange(m_day, DayOf(now)) != DayOf(now)) m_foughtThen = 0;
     ++m_foughtThen;
@@ -291,16 +296,17 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     m_met[fought].defeats += !isWon;
     const auto opponent = Opponent(fought);
     m_won += isWon;
-    constexpr int kTheirs = 40;  // soldiers, who live when he gives up
-    const int soldiers = m_sent[EnumCategory::Soldier], vehicles = m_sent[EnumCategory::Vehicle],
-              aircraft = m_sent[EnumCategory::Aircraft];
+    constexpr int kTheirs = 40;  // soldiers, most of whom live when they win
+    const auto dead = [&](EnumCategory units) {
+        return isWon ? m_sent[units] / ShownFight::kLostInArena : m_sent[units];
+    };
     const answer::INFO_PVP_UNIT_RESULT losses{
-        .AttackerResult = {{.SoldierCount = soldiers,
-                            .SoldierDead = soldiers / ShownFight::kLostInArena,
-                            .VehicleCount = vehicles,
-                            .VehicleDead = vehicles / ShownFight::kLostInArena,
-                            .AircraftCount = aircraft,
-                            .AircraftDead = aircraft / ShownFight::kLostInArena}},
+        .AttackerResult = {{.SoldierCount = m_sent[EnumCategory::Soldier],
+                            .SoldierDead = dead(EnumCategory::Soldier),
+                            .VehicleCount = m_sent[EnumCategory::Vehicle],
+                            .VehicleDead = dead(EnumCategory::Vehicle),
+                            .AircraftCount = m_sent[EnumCategory::Aircraft],
+                            .AircraftDead = dead(EnumCategory::Aircraft)}},
         .DefenderResult = {
             {.SoldierCount = kTheirs, .SoldierDead = isWon ? kTheirs : kTheirs / ShownFight::kLostInArena}}};
     const ShownFight shown{.power = static_cast<std::uint64_t>(std::int64_t{Me().BattlePower}),
@@ -314,7 +320,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
                                          .TargetWinningPoint = opponent.WinningPoint,
                                          .ClearGrade = stars,
                                          .RegDate = now,
-                                         .ReplayID = isWon ? static_cast<std::int64_t>(shown.Number()) : 0,  // given up
+                                         .ReplayID = isWon ? static_cast<std::int64_t>(shown.Number()) : 0,
                                          .BattleResult = ToBytes(losses)});
     return {.FieldTaskID = Battle(),
             .WinSide = isWon ? 1 : 2,

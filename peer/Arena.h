@@ -1,4 +1,4 @@
-// The arena: a season takes a week, and has four opponents. Each has two heroes, and loses to whoever fights on.
+// The arena: a season takes a week, and has four opponents, one stronger than the other. Each has two heroes.
 // A market sells barrels for the coins that a victory brings.
 //     answers.push_back(Make(arena.Enter(now)));
 #pragma once
@@ -48,7 +48,8 @@ public:
     game::answer::GS_GLOBALPVP_BATTLE_READY_ACK Show(std::int64_t opponent) const;
     game::answer::GS_GLOBALPVP_BATTLE_START_ACK Attack(const game::proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
                                                        std::span<const game::answer::INFO_SQUAD> squads,
-                                                       const FactoryLevels& levels, std::int64_t now);
+                                                       const FactoryLevels& levels, double help, std::int64_t now);
+    bool IsStronger() const { return m_isStronger; }  // than his opponent of the last battle
     game::ObjID Battle() const { return {game::EnumCategory::FieldTask, 0, 1'000 + m_battles}; }  // the last one
     bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
     game::answer::INFO_BASE_PVP UnderWay(std::int64_t now) const;  // the battle that he comes back to, if there is one
@@ -90,7 +91,8 @@ private:
     std::map<game::EnumCategory, int> m_sent;  // troops
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;
-    bool m_hasChosen = false;   // who defends him
+    bool m_hasChosen = false;  // who defends him
+    bool m_isStronger = false;
     bool m_isRewarded = false;  // for the tier in which he began
 };
 

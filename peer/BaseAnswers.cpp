@@ -419,8 +419,7 @@ static std::vector<ObjID> Rewards(std::int64_t rewards, std::string_view column)
     return row ? row->Things(column) : std::vector<ObjID>();
 }
 static std::int64_t RewardsOf(const ObjID& monster) {
-    const auto row =
-        SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(monster.KIND())}});
+    const auto row = MonsterRow(monster);
     const auto rewards = row ? row->Things("Rewards") : std::vector<ObjID>();
     return rewards.empty() ? 0 : static_cast<std::int64_t>(rewards[0].KIND());
 }
@@ -430,13 +429,13 @@ std::vector<ObjID> GameAnswers::SpoilsOf(const ObjID& monster, int fights) {
     for (ObjID& thing : spoils) thing = thing.ModValue1(thing.Value1() * static_cast<std::uint64_t>(fights));
     return spoils;
 }
-Answer GameAnswers::TellVictory(const answer::INFO_FIELD_TASK& march) {
+Answer GameAnswers::TellOutcome(const answer::INFO_FIELD_TASK& march, bool isWon) {
     const ObjID& monster = march.DefenderID;
-    answer::INFO_FIELD_BATTLE_RESULT result{.FieldTaskID = march.GameObjID, .WinSide = 1, .TeamSide = 1};
+    answer::INFO_FIELD_BATTLE_RESULT result{.FieldTaskID = march.GameObjID, .WinSide = isWon ? 1 : 2, .TeamSide = 1};
     for (const auto& hunt : m_reports.All()) {
         if (ObjID(hunt.ContentID) == ObjID(monster.ContentID())) result.FirstContents = hunt;
     }
-    if (m_reports.TakeFirst(monster)) {
+    if (isWon && m_reports.TakeFirst(monster)) {
         result.IsFirstKill = true;
         result.FirstReward = Rewards(RewardsOf(monster), "First");
         for (const ObjID& reward : result.FirstReward) Give(reward);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Power.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "net/messages/Request.h"
@@ -19,7 +20,20 @@ std::int64_t Campaign::OilFor(std::int64_t stage) {
     return row ? row->Value("Consumptions", "Resource.2") : 0;
 }
 
-void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<answer::INFO_SQUAD> squads) {
+// Both in levels of heroes, as the client says before the fight for whom a stage is.
+static std::int64_t LevelsOf(const std::vector<answer::INFO_SQUAD>& squads) {
+    std::int64_t levels = 0;
+    for (const auto& squad : squads) levels += squad.Heroes[0].LV;
+    return levels;
+}
+static std::int64_t LevelsFor(std::int64_t stage) {
+    constexpr int kHeroes = 4;
+    const auto row = SampleRowOf("CLIENT_EXPLOREBATTLE_INFO", "[STAGE]", {{"KIND", stage}});
+    return row ? kHeroes * row->Number("RecommendedLv") : 0;
+}
+
+void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<answer::INFO_SQUAD> squads,
+                     double help) {
     m_stage = asked.KIND();
     m_isFighting = true;
     m_squads.clear();
@@ -34,6 +48,7 @@ void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vecto
         }
         ++line;
     }
+    m_isStronger = Wins(LevelsOf(m_squads), help, LevelsFor(m_stage));
 }
 Campaign::End Campaign::Finish(bool isWon) {
     m_isFighting = false;

@@ -18,7 +18,9 @@ class Campaign {
 public:
     static constexpr game::ObjID kBattle{game::EnumCategory::FieldTask, 0, 98};  // the march of each
     static std::int64_t OilFor(std::int64_t stage);                              // for each time; 0 for an unknown one
-    void Begin(const game::proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<game::answer::INFO_SQUAD> squads);
+    void Begin(const game::proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<game::answer::INFO_SQUAD> squads,
+               double help);
+    bool IsStronger() const { return m_isStronger; }  // than the enemies there
     struct End {
         std::vector<game::answer::INFO_SQUAD> squads;  // who fought, in their places
         bool isFirst = false;                          // of his victories there
@@ -35,7 +37,7 @@ public:
 private:
     static constexpr int kStars = 3;
     std::int64_t m_stage = 0;
-    bool m_isFighting = false;
+    bool m_isFighting = false, m_isStronger = false;
     std::vector<game::answer::INFO_SQUAD> m_squads;
     std::set<std::int64_t> m_won;
     std::set<int> m_taken;  // rewards

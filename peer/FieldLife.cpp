@@ -8,6 +8,7 @@
 
 #include "FieldReports.h"
 #include "People.h"
+#include "Power.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
@@ -23,7 +24,7 @@ static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
 static constexpr std::int64_t kIronOfMonsters = 300;                     // for each of their levels
 static constexpr std::int64_t kGathering = 10'000, kMostGathered = 500;  // milliseconds; food
 static constexpr std::uint64_t kRaidMonster = 5;
-static constexpr int kAttackers = 1;  // their side of a fight
+static constexpr int kAttackers = 1, kDefenders = 2;  // sides of a fight
 
 // Something of each kind, around the base.
 static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
@@ -475,8 +476,12 @@ answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const 
         other.ObjectName = planned.Name;
         other.ObjectLevel = int{planned.LV};
     }
-    return {
-        .Attacker = {m_self}, .Defender = {other}, .BattleResult = m_hasWon ? kAttackers : 0, .TeamSide = kAttackers};
+    return {.Attacker = {m_self},
+            .Defender = {other},
+            .BattleResult = m_hasWon    ? kAttackers
+                            : m_hasLost ? kDefenders
+                                        : 0,
+            .TeamSide = kAttackers};
 }
 std::vector<std::uint8_t> FieldLife::DescribeFights(const ObjID& target, int done) const {
     answer::INFO_FIELD_TASK_BASE_CLIENT description = Sides(target);
@@ -498,7 +503,7 @@ answer::INFO_GAMEOBJECT FieldLife::CampOf(const ObjID& start) const {
     const auto outpost = std::ranges::find(m_outposts, start, &answer::INFO_GAMEOBJECT::GameObjID);
     return outpost == m_outposts.end() ? Base() : *outpost;
 }
-std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked,
+std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked, double help,
                                                          std::int64_t now) {
     const ObjID targetID(asked.TargetObjID());
     const auto* const neighbour = Neighbour(targetID);
@@ -523,6 +528,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
     }
     if (m_march) m_others.push_back(std::exchange(static_cast<Trip&>(*this), {}));
     m_fights = FightsOf(asked.RelayActionKIND());
+    m_help = help;
     constexpr double kMSPerCell = 500;
     const auto camp = CampOf(ObjID(asked.BaseCampID()));
     const int fromX = camp.Pos_X, fromY = camp.Pos_Y;
@@ -567,6 +573,11 @@ std::vector<std::uint8_t> FieldLife::DescribeRally(const answer::INFO_FIELD_TASK
                               .LeaderFieldTaskID = m_march->GameObjID}};
     return ToBytes(description);
 }
+static answer::INFO_SQUAD SquadOfAlly(const Person& ally) {
+    return {.GameObjID = ObjID(EnumCategory::Squad, 0, ally.id),
+            .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, ally.hero, ally.id), .LV = ally.level, .AwakenLV = 1}},
+            .Units = {{.ContentID = Soldier(1), .Count = kSoldiersOfAlly}}};
+}
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
     constexpr std::int64_t kOnTheWay = 3'000;
     TurnToRally();
@@ -576,10 +587,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
     m_friend->GameObjID = ObjID(EnumCategory::FieldTask, m_march->GameObjID.KIND(), 1'000 + m_marches);
     m_friend->OwnerID = ObjID(EnumCategory::User, 0, ally.id);
     m_friend->RallyType = static_cast<int>(EnumFieldTaskRally::RallyMember);
-    m_friend->AttackerSquads = {
-        {.GameObjID = ObjID(EnumCategory::Squad, 0, ally.id),
-         .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, ally.hero, ally.id), .LV = ally.level, .AwakenLV = 1}},
-         .Units = {{.ContentID = Soldier(1), .Count = kSoldiersOfAlly}}}};
+    m_friend->AttackerSquads = {SquadOfAlly(ally)};
     m_friend->Description = DescribeRally({.Name = ally.name,
                                            .Level = ally.level,
                                            .ObjectLevel = ally.level,
@@ -741,12 +749,36 @@ void FieldLife::Station(const ObjID& host) {
 }
 
 static std::int64_t LevelOfMonster(const ObjID& id) {  // 1 for others, and for those of raids
-    if (id.Category() != EnumCategory::Monster || id.KIND() == kRaidMonster) return 1;
-    const auto row = SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(id.KIND())}});
+    const auto row = id.KIND() == kRaidMonster ? std::nullopt : MonsterRow(id);
     return row ? row->Number("Level") : 1;
 }
 
-// There, and back again: everybody on this server runs away, and leaves some iron behind.
+bool FieldLife::IsStrongEnough() const {
+    auto squads = m_march->AttackerSquads;
+    if (m_joined != 0) squads.push_back(SquadOfAlly(KnownPerson(m_joined)));
+    const ObjID& target = m_march->DefenderID;
+    const bool isMonster = target.Category() == EnumCategory::Monster;
+    return Wins(isMonster ? SoldiersPower(squads) : TroopPower(squads), m_help, GarrisonOf(target).power);
+}
+void FieldLife::Fight() {
+    const bool isOfCity = m_march->DefenderID == Siege::kCity;
+    if (isOfCity && !m_city.IsFoughtFor()) {  // nobody is left to fight
+        m_hasTurned = true;
+        return;
+    }
+    m_hasWon = IsStrongEnough();
+    m_hasLost = !m_hasWon;
+    if (m_hasWon && isOfCity) m_city.Take();
+    if (m_hasLost) Bury();
+}
+void FieldLife::Bury() {
+    m_fights = 1;  // of those that he wanted
+    for (const auto& squad : m_march->AttackerSquads) {
+        for (auto& unit : SquadOf(squad.GameObjID)->Units) unit.Count = unit.Count - Fallen(unit.Count);
+    }
+}
+
+// There, and back again: who is beaten on this server runs away, and leaves some iron behind.
 std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     TurnTo([&](const auto& each) { return now >= each.EndTime; });
     if (!m_march || now < m_march->EndTime) return {};
@@ -770,9 +802,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     m_march->EndTime = isHome ? now : now + way;
     const bool isPeaceful = kind == EnumFieldTaskKind::SquadSupport || kind == EnumFieldTaskKind::SquadReturn;
     if (isThere && !isHome) {
-        m_hasWon = !isPeaceful && !m_march->AttackerSquads.empty();
-        const bool hasCity = m_march->DefenderID == Siege::kCity && !m_city.Take();  // nobody is left to fight
-        if (hasCity) m_hasWon = false, m_hasTurned = true;
+        if (!isPeaceful && !m_march->AttackerSquads.empty()) Fight();
         const bool isRally = m_march->RallyType == static_cast<int>(EnumFieldTaskRally::RallyLeader);
         m_march->Description = isRally ? DescribeRally(m_self) : DescribeFights(m_march->DefenderID, m_fights);
     }

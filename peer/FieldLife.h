@@ -32,7 +32,8 @@ namespace peer {
 struct Trip {
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     bool m_hasTurned = false;                                        // before it was there
-    bool m_hasWon = false;
+    bool m_hasWon = false, m_hasLost = false;
+    double m_help = 1;  // that his soldiers had when they left, as Wins has it
     int m_fights = 1;
     bool m_isFriendFirst = false;            // to fight
     std::int64_t m_joined = 0;               // the friend who went along; 0: nobody
@@ -68,6 +69,7 @@ public:
     std::int64_t Friend() const { return m_joined; }                                     // on his march; 0: nobody
     bool HasTurned() const { return m_hasTurned; }                                       // it has never been there
     bool HasWon() const { return m_hasWon; }
+    bool HasLost() const { return m_hasLost; }
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other
     static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: its general, and who is wanted
     Siege& City() { return m_city; }
@@ -103,7 +105,7 @@ public:
     void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) { m_self = player; }
     void Befriend(std::int64_t userID) { m_ally = userID; }  // who joins his rallies; 0: nobody
     // Times are game time in milliseconds. None without squads that are home, or to what isn't there. Scouts need none.
-    std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
+    std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked, double help,
                                                         std::int64_t now);
     // His own march, and that of a friend who had joined it; none: it is on its way back already.
     std::vector<game::answer::INFO_FIELD_TASK> Recall(const game::ObjID& march, std::int64_t now);
@@ -135,6 +137,9 @@ private:
     game::answer::INFO_FIELD_TASK_BASE_CLIENT Sides(const game::ObjID& target) const;
     std::vector<std::uint8_t> DescribeFights(const game::ObjID& target, int done) const;
     std::vector<std::uint8_t> DescribeRally(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const;
+    void Fight();
+    bool IsStrongEnough() const;
+    void Bury();                                                           // who has fallen in a defeat
     void Release(std::int64_t iron);                                       // that they bring
     game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;  // an outpost of his, else the base
     void Gather(std::int64_t now);

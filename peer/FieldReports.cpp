@@ -14,8 +14,29 @@ namespace peer {
 
 using namespace game;
 
-Garrison GarrisonOf(bool isOutpost) {
-    return isOutpost ? Garrison{10, 600} : Garrison{40, KnownPerson(kNeighbour).power};
+std::optional<SampleRow> MonsterRow(const ObjID& monster) {
+    if (monster.Category() != EnumCategory::Monster) return {};
+    return SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(monster.KIND())}});
+}
+Garrison GarrisonOf(const ObjID& target) {
+    if (const auto monster = MonsterRow(target)) {
+        const auto map = SampleRowOf("COMMON_BATTLE_MAP_INFO", "[TABLE]", {{"KIND", monster->Number("BattleMapKind")}});
+        const std::int64_t power = map ? map->Number("PredictionPoint") : 0;
+        return {static_cast<int>(power / 10), power};
+    }
+    switch (target.Category()) {  // soldiers, and a hero
+        case EnumCategory::IsleUser:
+            return {100, 1'580};
+        case EnumCategory::IsleOutpost:
+            return {10, 600};
+        case EnumCategory::City:
+            return {130, 1'980};
+        default:
+            return {};
+    }
+}
+static std::string FateOf(int fallen, int dead) {
+    return R"({"PreDeadUnit":)" + std::to_string(fallen) + R"(,"DeadUnit":)" + std::to_string(dead) + "}";
 }
 struct Seen {
     std::string name;
@@ -26,11 +47,15 @@ struct Seen {
 };
 static std::optional<Seen> Look(const answer::INFO_SIMPLE_GAMEOBJECT& target) {
     const Person& neighbour = KnownPerson(kNeighbour);
+    const Garrison garrison = GarrisonOf(target.GameObjID);
     if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target.Description)) {
-        return Seen{std::string(neighbour.name), int{base->LV}, GarrisonOf(false), EnumMail::ScoutUser};
+        return Seen{std::string(neighbour.name), int{base->LV}, garrison, EnumMail::ScoutUser};
     }
     if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&target.Description)) {
-        return Seen{neighbour.Outpost(), int{outpost->LV}, GarrisonOf(true), EnumMail::ScoutOutpost};
+        return Seen{neighbour.Outpost(), int{outpost->LV}, garrison, EnumMail::ScoutOutpost};
+    }
+    if (const auto monster = MonsterRow(target.GameObjID)) {
+        return Seen{monster->cells.at("Name"), static_cast<int>(monster->Number("Level")), garrison};
     }
     const auto* const city = std::get_if<answer::INFO_SIMPLE_DESC_CITY>(&target.Description);
     const auto row =
@@ -38,7 +63,7 @@ static std::optional<Seen> Look(const answer::INFO_SIMPLE_GAMEOBJECT& target) {
     const auto holders = MembersOf(city ? static_cast<int>(std::int64_t{city->GuildID}) : 0);
     if (city && city->GuildID != 0 && row && !holders.empty()) {
         const Person& master = KnownPerson(holders[0].id);
-        return Seen{row->cells.at("NameKey"), 1, {40, master.power}, {}, master};
+        return Seen{row->cells.at("NameKey"), 1, garrison, {}, master};
     }
     return {};
 }
@@ -70,18 +95,21 @@ static answer::INFO_BATTLE_MEMBER Fighter(EnumCategory category, std::int64_t id
             .UserInfo = answer::INFO_USER{.UserID = id, .Name = name, .LV = level, .CastleLV = level},
             .Squads = std::move(squads)};
 }
-// Everybody on this server runs away: none of the player's soldiers is hurt.
+// Who is beaten on this server runs away, and hurts nobody; the player loses soldiers when he is.
 static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
                                         const Marcher& player) {
     constexpr int kAttackers = 1, kDefenders = 2;
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
-    const std::string fled = R"({"PreDeadUnit":)" + std::to_string(seen.garrison.soldiers) + R"(,"DeadUnit":0})";
-    const std::int64_t lostPower = seen.garrison.Loss();
+    const int soldiers = seen.garrison.soldiers;
+    const answer::INFO_UNIT defenders{.ContentID = kSoldier,
+                                      .Count = player.hasLost ? soldiers : 0,
+                                      .Properties = FateOf(player.hasLost ? 0 : soldiers, 0)};
+    const std::int64_t lostPower = player.hasLost ? 0 : seen.garrison.Loss();
     const bool isCity = target.GameObjID.Category() == EnumCategory::City;  // it doesn't fight itself
     answer::INFO_BATTLE_DESC fight{
         .FieldTaskOwnerID = march.OwnerID,
-        .WinSide = kAttackers,
+        .WinSide = player.hasLost ? kDefenders : kAttackers,
         .AttackerLeader = answer::INFO_BATTLE_LEADER{.GameObjID = march.AttackerID,
                                                      .Level = player.castleLevel,
                                                      .Name = player.name,
@@ -94,21 +122,35 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                                      .posY = int{target.PosY},
                                                      .LossBattlePower = lostPower},
         .Attacker = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)},
-        .Defender = {Fighter(EnumCategory::IsleUser, seen.defender.id, isCity ? seen.defender.name : seen.name,
-                             isCity ? seen.defender.level : seen.level,
-                             {{.Heroes = {{.HeroID = ObjID(HeroOf(seen.defender)), .LV = seen.level}},
-                               .Units = {{.ContentID = kSoldier, .Properties = fled}}}})},
+        .Defender = {Fighter(
+            EnumCategory::IsleUser, seen.defender.id, isCity ? seen.defender.name : seen.name,
+            isCity ? seen.defender.level : seen.level,
+            {{.Heroes = {{.HeroID = ObjID(HeroOf(seen.defender)), .LV = seen.level}}, .Units = {defenders}}})},
         .IsRally = player.ally != nullptr};
+    if (target.GameObjID.Category() == EnumCategory::Monster) {  // as the client knows one: a player who is its kind
+        fight.Defender = {
+            {.MemberID = ObjID(EnumCategory::User, 1),
+             .UserInfo = answer::INFO_USER{.UserID = static_cast<std::int64_t>(target.GameObjID.ContentID()),
+                                           .LV = seen.level,
+                                           .CastleLV = seen.level},
+             .Squads = {{.Units = {defenders}}}}};
+    }
     fight.Attacker[0].BuffReports = player.buffs;
     if (player.ally) {
         fight.Attacker.push_back(Fighter(EnumCategory::User, player.ally->id, player.ally->name, player.ally->level,
                                          {{.Units = {{.ContentID = kSoldier, .Count = kSoldiersOfAlly}}}}));
     }
     for (auto& member : fight.Attacker) {
+        std::vector<answer::INFO_UNIT> dead;
         member.TeamSide = kAttackers;
         for (auto& squad : member.Squads) {
-            for (auto& unit : squad.Units) unit.Properties = "{}";
+            for (auto& unit : squad.Units) {
+                const int fallen = player.hasLost ? Fallen(unit.Count) : 0;
+                unit.Properties = FateOf(fallen, fallen);
+                dead.push_back({.ContentID = unit.ContentID, .Count = fallen});
+            }
         }
+        member.LossBattlePower = Power({.commanderLevel = 0, .reserve = dead}).All();
     }
     fight.Defender[0].TeamSide = kDefenders;
     fight.Defender[0].LossBattlePower = lostPower;
@@ -126,6 +168,16 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.type = seen->scouted;
         letter.title = "MAIL_SCOUTED";
         letter.report = Scouted(target, *seen);
+    } else if (player.hasLost) {
+        const EnumCategory there = target.GameObjID.Category();
+        letter.type = there == EnumCategory::City      ? EnumMail::BattleCity
+                      : there == EnumCategory::Monster ? EnumMail::BattleEmpire
+                                                       : EnumMail::BattleUser;
+        letter.title = "MAIL_LOST";
+        if (there == EnumCategory::City) letter.level = static_cast<int>(target.GameObjID.KIND());
+        letter.report = Fought(march, target, *seen, player);
+    } else if (target.GameObjID.Category() == EnumCategory::Monster) {
+        return {};  // Reports tells of those
     } else if (target.GameObjID.Category() == EnumCategory::City) {
         letter.type = EnumMail::BattleCity;
         letter.title = "MAIL_WON_CITY";
@@ -137,11 +189,11 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.title = isOutpost ? "MAIL_WON_OUTPOST" : "MAIL_WON";
         letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
         letter.report = Fought(march, target, *seen, player);
-        const Power power({.commanderLevel = 0, .squads = march.AttackerSquads});
         if (player.wasThere) return letter;
-        letter.replay = ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(power.All()),
-                                   isOutpost ? ShownFight::kOutpost : ShownFight::kBase}
-                            .Number();
+        letter.replay =
+            ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(TroopPower(march.AttackerSquads)),
+                       isOutpost ? ShownFight::kOutpost : ShownFight::kBase}
+                .Number();
     }
     return letter;
 }

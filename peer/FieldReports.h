@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "SampleRows.h"
 #include "core/EnumsFwd.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_SIMPLE.h"
@@ -17,13 +18,14 @@ struct Person;
 constexpr std::int64_t kPlunder = 200;  // iron that his squads bring from there: one hero can carry it
 constexpr int kSoldiersOfAlly = 40;     // who joins a march of his
 
-// Who defends Nora's base, or her outpost. The soldiers are lost in each fight.
+// Who defends a place. The soldiers are lost when he is beaten.
 struct Garrison {
     int soldiers = 0;
-    std::int64_t power = 0;                              // with all else there
+    std::int64_t power = 0;                              // as TroopPower has it; of monsters, as SoldiersPower does
     std::int64_t Loss() const { return soldiers * 10; }  // as COMMON_UNIT_SOLDIER_INFO has it
 };
-Garrison GarrisonOf(bool isOutpost);
+Garrison GarrisonOf(const game::ObjID& target);
+std::optional<SampleRow> MonsterRow(const game::ObjID& monster);  // none: it is something else
 
 struct Letter {
     game::EnumMailCategory category{};
@@ -43,6 +45,7 @@ struct Marcher {
     const Person* ally = nullptr;    // who went along, if anybody
     std::vector<game::ObjID> buffs;  // that have helped his soldiers, as reports tell them
     bool wasThere = false;           // in this march: nobody is left to fight
+    bool hasLost = false;
 };
 // None: what stands there has no report.
 std::optional<Letter> ReportOf(const game::answer::INFO_FIELD_TASK& march,

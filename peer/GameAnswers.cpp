@@ -703,15 +703,22 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                             .FirstContents = m_reports.Add(march->DefenderID, spoils, fights, GameTimeMS())}));
                     }
                     if (m_field->HasWon()) {
-                        answers.push_back(TellVictory(*march));
+                        answers.push_back(TellOutcome(*march, true));
                         answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
                         if (march->DefenderID == Siege::kCity) {
                             answers.push_back(TellFall(m_field->City(), true));
                             answers.push_back(TellPlace(Siege::kCity));
                         }
                     }
-                    const auto beaten = m_field->HasTurned() ? std::vector<answer::INFO_GAMEOBJECT>()
-                                                             : m_field->Vanish(march->DefenderID);
+                    if (m_field->HasLost()) {
+                        answers.push_back(TellOutcome(*march, false));
+                        if (march->DefenderID.Category() == EnumCategory::Monster)
+                            answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
+                                .FirstContents = m_reports.Lose(*march, GameTimeMS())}));
+                    }
+                    const bool isLeft = m_field->HasTurned() || m_field->HasLost();
+                    const auto beaten =
+                        isLeft ? std::vector<answer::INFO_GAMEOBJECT>() : m_field->Vanish(march->DefenderID);
                     if (!beaten.empty() && m_yard.Score(NowMS() / 1000, !m_field->HasSummoned())) {
                         answers.push_back(
                             Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID)}}));
@@ -919,7 +926,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CREATE_ACK,
                                  static_cast<int>(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT))}};
             }
-            const auto march = m_field->Depart(*asked, GameTimeMS());
+            const auto march = m_field->Depart(*asked, HelpInFight(), GameTimeMS());
             if (!march) break;
             m_boosts->Exert(price);
             std::vector<Answer> answers{
@@ -1283,13 +1290,13 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_GLOBALPVP_BATTLE_START_REQ: {
             if (m_arena.Tickets(NowMS() / 1000).Value == 0) break;
             const auto begun = m_arena.Attack(*Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message), m_field->Squads(),
-                                              FactoriesNow(), NowMS() / 1000);
+                                              FactoriesNow(), HelpInFight(), NowMS() / 1000);
             return {{Make(begun), Enter(begun.FieldTaskID)}};
         }
         case ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ: {
             const auto* const asked = Open<proto::GS_EXPLORE_BATTLE_START_REQ>(message);
             if (!Pay({.oil = Campaign::OilFor(asked->KIND())})) break;
-            m_campaign.Begin(*asked, m_field->Squads());
+            m_campaign.Begin(*asked, m_field->Squads(), HelpInFight());
             return {{Make(answer::GS_EXPLORE_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
                      Enter(Campaign::kBattle)}};
         }
@@ -1312,12 +1319,13 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (march == ForgottenLab::kBattle && !m_forgotten.IsFighting()) break;
             const bool isOfArena = m_arena.IsFighting(march);
             if (march == m_arena.Battle() && !isOfArena) break;
-            std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(march, true, told->CheckSum()),
+            const bool isWon = WillWin(march);
+            std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(march, isWon, told->CheckSum()),
                                         Changed({.Assets = {m_field->Iron()}})};
-            TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
+            if (isWon) TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
             if (isOfArena) TellNewRanks(answers);
             if (march == Campaign::kBattle) {
-                TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
+                if (isWon) TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
                 answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
             }
             if (march == ForgottenLab::kBattle) {
@@ -2519,11 +2527,12 @@ std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& marc
     Marcher player{.name = Name(m_account->userID),
                    .castleLevel = CastleLevel(),
                    .ally = FindPerson(m_field->Friend()),
-                   .buffs = BuffsInFight().InReport()};
+                   .buffs = BuffsInFight().InReport(),
+                   .hasLost = m_field->HasLost()};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     std::vector<Answer> answers;
-    if (report->type == EnumMail::BattleUser) {
+    if (report->type == EnumMail::BattleUser && !player.hasLost) {
         m_career.Win(m_field->Fights(), NowMS() / 1000);
         m_playersBeaten += m_field->Fights();
         answers.push_back(Changed({.Assets = m_career.Points()}));
@@ -2672,6 +2681,13 @@ FactoryLevels GameAnswers::FactoriesNow() const {
     for (const Factory& factory : kFactories) levels[factory.units] = LevelOf(factory.kind);
     return levels;
 }
+double GameAnswers::HelpInFight() const {
+    const Buffs buffs = BuffsInFight();
+    const auto soldiers = ObjID::MakeContentID(EnumCategory::Battle, EnumCategory::Soldier);
+    return (buffs.Of(100, soldiers, EnumBuffCategory::BaseDamage) +
+            buffs.Of(100, soldiers, EnumBuffCategory::MaxLife)) /
+           200;
+}
 Power GameAnswers::PowerNow() const {
     return Power({.commanderLevel = m_career.Level(),
                   .buildings = Buildings(),
@@ -2685,6 +2701,11 @@ answer::INFO_ASSET GameAnswers::MostPower() {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::BattlePowerMax), .Value = m_mostPower};
 }
 
+bool GameAnswers::WillWin(const ObjID& march) const {
+    return m_arena.IsFighting(march)    ? m_arena.IsStronger()
+           : march == Campaign::kBattle ? m_campaign.IsStronger()
+                                        : true;
+}
 Answer GameAnswers::Enter(const ObjID& march) const {
     SampleBattle battle{.player = ObjID(EnumCategory::User, 0, m_account->userID), .march = march};
     auto type = EnumBattle::BATTLE_GLOBAL_PVP;
@@ -2708,6 +2729,7 @@ Answer GameAnswers::Enter(const ObjID& march) const {
     const auto troops = ObjID::MakeContentID(EnumCategory::Battle, battle.soldier.Category());
     battle.health = BuffValue::FLOOR(buffs.Of(battle.health, troops, EnumBuffCategory::MaxLife));
     battle.damageScale = static_cast<float>(buffs.Of(100, troops, EnumBuffCategory::BaseDamage) / 100 - 1);
+    battle.isHopeless = !WillWin(march);
     return Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = EnterData(battle.Data(SampleBattle::CombatOf(type)))});
 }
 

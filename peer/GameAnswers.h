@@ -169,7 +169,7 @@ private:
     bool HasSeasonPlus() const { return Has("season.pass.plus", m_season.BeginTime()); }
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
     std::vector<Answer> TellOfFight(const game::answer::INFO_FIELD_TASK& march);  // or of what scouts have seen
-    Answer TellVictory(const game::answer::INFO_FIELD_TASK& march);               // and what the first one brings
+    Answer TellOutcome(const game::answer::INFO_FIELD_TASK& march, bool isWon);   // and what the first one brings
     game::answer::INFO_BUILDING AirStrip() const;
     game::answer::INFO_BUILDING BarrackNow() const;
     int LevelOf(game::eBuildingKind building) const;  // of which he has only one
@@ -193,6 +193,8 @@ private:
     std::vector<game::answer::INFO_BUILDING> Buildings() const;
     Buffs BuffsNow() const;
     Buffs BuffsInFight() const;                    // with what he wears, has made of himself and works for a while
+    double HelpInFight() const;                    // as Wins has it
+    bool WillWin(const game::ObjID& march) const;  // a fight that is shown
     Answer Enter(const game::ObjID& march) const;  // its battle, with his soldiers as strong as his base makes them
     FactoryLevels FactoriesNow() const;
     Power PowerNow() const;

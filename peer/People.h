@@ -17,8 +17,9 @@ namespace peer {
 inline constexpr std::int64_t kNeighbour = 1, kKim = 2, kOutlaw = 3, kInvader = 4, kBen = 502, kApplicant = 503,
                               kFirstRival = 9'001;  // the rivals have the next numbers
 inline constexpr int kRivals = 4, kOpenDoor = 1, kOldGuard = 2;
-constexpr std::int64_t PowerInArena(std::int64_t rival) {
-    return 400 * (rival - kFirstRival + 1);
+constexpr std::int64_t PowerInArena(std::int64_t rival) {  // a newcomer beats the first
+    constexpr std::int64_t kPowers[kRivals] = {1'300, 1'600, 1'900, 2'400};
+    return kPowers[rival - kFirstRival];
 }
 
 struct Person {

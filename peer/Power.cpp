@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Barrack.h"
+#include "HeroCamp.h"
 #include "SampleRows.h"
 
 namespace peer {
@@ -73,6 +74,24 @@ std::vector<answer::INFO_ASSET> Power::Assets() const {
         assets.push_back({.KIND = static_cast<std::int64_t>(part), .Value = Of(part)});
     }
     return assets;
+}
+
+std::int64_t TroopPower(const std::vector<answer::INFO_SQUAD>& squads) {
+    return Power({.commanderLevel = 0, .squads = squads}).All();
+}
+std::int64_t SoldiersPower(const std::vector<answer::INFO_SQUAD>& squads) {
+    double power = 0;
+    for (const auto& squad : squads) {
+        std::int64_t more = 0;  // of 10,000, for each of three
+        for (const auto& hero : squad.Heroes) {
+            const auto row = HeroRow(hero.HeroID, hero.LV);
+            for (const char* const what : {"BaseDamage.0:MUL", "Defense.0:MUL", "MaxLife.0:MUL"})
+                more += row ? row->Value("Properties", what) : 0;
+        }
+        const Power all({.commanderLevel = 0, .squads = {squad}});
+        power += static_cast<double>(all.Of(BattlePowerUnit)) * (1 + static_cast<double>(more) / 30'000);
+    }
+    return static_cast<std::int64_t>(power);
 }
 
 }  // namespace peer

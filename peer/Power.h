@@ -1,6 +1,8 @@
 // How strong a player is: what assets/tables count for each thing that he has.
 //     const Power power({.buildings = Buildings(), .units = m_field->Reserve(), …});
 //     power.Of(EnumResourcePoint::BattlePowerHero)
+// It also weighs the two sides of each fight:
+//     if (Wins(TroopPower(squads), help, garrison.power)) …
 #pragma once
 #include <cstdint>
 #include <map>
@@ -37,5 +39,18 @@ public:
 private:
     std::map<game::EnumResourcePoint, std::int64_t> m_parts;
 };
+
+// Powers are those that the client's windows show before a fight. Help is by how much his soldiers fight better: 1.2
+// are 20 % more. The others have as much as a newcomer, so that at first the powers alone decide.
+constexpr bool Wins(std::int64_t power, double help, std::int64_t theirs) {
+    constexpr double kTheirHelp = 1.15;
+    return static_cast<double>(power) * help >= static_cast<double>(theirs) * kTheirHelp;
+}
+constexpr int Fallen(int soldiers) {  // in a defeat: a victory costs nobody
+    return soldiers / 4;
+}
+std::int64_t TroopPower(const std::vector<game::answer::INFO_SQUAD>& squads);  // of heroes and soldiers
+// By which the client predicts fights with monsters: that of the soldiers, as their heroes strengthen them.
+std::int64_t SoldiersPower(const std::vector<game::answer::INFO_SQUAD>& squads);
 
 }  // namespace peer

@@ -1,5 +1,6 @@
 #include "Reports.h"
 
+#include "Power.h"
 #include "core/Enums.h"
 #include "net/messages/Request.h"
 
@@ -12,6 +13,17 @@ Reports::Contents Reports::Add(const ObjID& monster, const std::vector<ObjID>& s
     hunt.WinCount = hunt.WinCount + fights;
     hunt.WinEndTime = now;
     hunt.AccRewards.insert(hunt.AccRewards.end(), spoils.begin(), spoils.end());
+    m_beaten.insert(ObjID(monster.ContentID()));
+    return All();
+}
+Reports::Contents Reports::Lose(const answer::INFO_FIELD_TASK& march, std::int64_t now) {
+    auto& hunt = m_hunts[ObjID(march.DefenderID.ContentID())];
+    hunt.LoseCount = hunt.LoseCount + 1;
+    hunt.LoseEndTime = now;
+    for (const auto& squad : march.AttackerSquads) {
+        for (const auto& unit : squad.Units)
+            hunt.UnitDead.push_back(ObjID(unit.ContentID).ModValue1(static_cast<std::uint64_t>(Fallen(unit.Count))));
+    }
     return All();
 }
 bool Reports::TakeFirst(const ObjID& monster) {
@@ -25,7 +37,7 @@ Reports::Contents Reports::All() const {
     Contents all;
     for (const auto& [monster, hunt] : m_hunts) {
         all.push_back({.ContentID = static_cast<std::int64_t>(monster.ContentID()),
-                       .Grade = kGrade,
+                       .Grade = m_beaten.contains(monster) ? kGrade : 0,
                        .Description = ToBytes(hunt)});
     }
     return all;

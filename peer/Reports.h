@@ -14,16 +14,17 @@ namespace peer {
 class Reports {
 public:
     using Contents = std::vector<game::answer::INFO_FIRST_CONTENT>;
-    static constexpr int kGrade = 3;  // stars: everybody runs away
+    static constexpr int kGrade = 3;  // stars: who is beaten runs away
     // Of so many fights, all won. The time is game time in milliseconds.
     Contents Add(const game::ObjID& monster, const std::vector<game::ObjID>& spoils, int fights, std::int64_t now);
+    Contents Lose(const game::answer::INFO_FIELD_TASK& march, std::int64_t now);
     bool TakeFirst(const game::ObjID& monster);  // true when he has just met its kind
     Contents Forget();                           // he has read them
     Contents All() const;
 
 private:
     std::map<game::ObjID, game::answer::INFO_FIRST_CONTENT_DESC> m_hunts;  // by the monster's kind
-    std::set<game::ObjID> m_met;
+    std::set<game::ObjID> m_met, m_beaten;
 };
 
 }  // namespace peer

@@ -27,15 +27,22 @@ static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, const 
             .SquardData = {INFO_COMBAT_SQUAD_DATA{.SquardID = squad, .EngagedUnits = {fighter}}}};
 }
 INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
-    INFO_COMBAT_BATTLE_DATA data{.BattleEngineVersion = kEngineVersion,
-                                 .BattleMapFileVersion = kMapVersion,
-                                 .FieldWorkerID = march,
-                                 .CombatID = combat,
-                                 .StoryID = monster,
-                                 .Attacker = {Troop(attackers, player, squad, soldier, health, damageScale)},
-                                 .Defender = {Troop(defenders, monster, monsters, enemy)}};
+    constexpr float kWeak = -0.8f, kStrong = 3;
+    INFO_COMBAT_BATTLE_DATA data{
+        .BattleEngineVersion = kEngineVersion,
+        .BattleMapFileVersion = kMapVersion,
+        .FieldWorkerID = march,
+        .CombatID = combat,
+        .StoryID = monster,
+        .Attacker = {Troop(attackers, player, squad, soldier, health, isHopeless ? kWeak : damageScale)},
+        .Defender = {Troop(defenders, monster, monsters, enemy, kHealth, isHopeless ? kStrong : 0)}};
     constexpr int kHeroLevel = 3;  // which the samples of assets/ have
-    if (!hero.IsEmpty()) data.Attacker[0].SquardData[0].EngagedUnits.push_back({.UnitID = hero, .Level = kHeroLevel});
+    if (!hero.IsEmpty()) {
+        data.Attacker[0].SquardData[0].EngagedUnits.push_back(
+            {.UnitID = hero,
+             .Level = kHeroLevel,
+             .StatusData = INFO_UNIT_STATUS_DATA{.DamageScale = isHopeless ? kWeak : 0}});
+    }
     return data;
 }
 
@@ -60,7 +67,9 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     const bool isOutpost = replay.opponent == ShownFight::kOutpost, isInArena = replay.opponent >= ShownFight::kArena;
     const auto rival = static_cast<std::int64_t>(replay.opponent - ShownFight::kArena) % kRivals;
     const Person& other = KnownPerson(isInArena ? kFirstRival + rival : kNeighbour);
-    const std::int64_t loss = isInArena ? PowerInArena(other.id) : GarrisonOf(isOutpost).Loss();
+    const std::int64_t loss =
+        isInArena ? PowerInArena(other.id)
+                  : GarrisonOf(ObjID(isOutpost ? EnumCategory::IsleOutpost : EnumCategory::IsleUser, 1)).Loss();
     const auto power = static_cast<std::int64_t>(replay.power);
     const std::int64_t powerLeft = isInArena ? power - power / ShownFight::kLostInArena : power;
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{

@@ -32,10 +32,11 @@ std::optional<Siege::News> Siege::GoOn(std::int64_t now) {
     GiveUp();
     return News::Lost;
 }
-bool Siege::Take() {
-    if (m_guild.GuildID == ObjID() || m_guild.GuildID == Holder().GuildID) return false;
+bool Siege::IsFoughtFor() const {
+    return m_guild.GuildID != ObjID() && m_guild.GuildID != Holder().GuildID;
+}
+void Siege::Take() {
     m_taken = m_now;
-    return true;
 }
 void Siege::GiveUp() {
     if (m_taken == 0) return;

@@ -21,7 +21,8 @@ public:
     enum class News { Won, Lost };
     std::optional<News> GoOn(std::int64_t now);
 
-    bool Take();                              // false: it belongs to his guild already, or he has none
+    bool IsFoughtFor() const;  // false: it belongs to his guild already, or he has none
+    void Take();
     void GiveUp();                            // Old Guard comes at once
     bool IsKept() const { return m_isOver; }  // by his guild, until the next siege
     int Number() const { return m_number; }

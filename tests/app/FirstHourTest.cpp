@@ -68,14 +68,6 @@ class Player : public Visitor {
 public:
     using Visitor::Visitor;
 
-    void Train(int soldiers) {
-        constexpr auto kRifleman = ObjID::MakeContentID(EnumCategory::Soldier, 1);
-        Does(request::GS_BUILDING_PRODUCT_REQ{.BuildingID = IDOf(eBuildingKind::BARRACK, 200),
-                                              .ProductID = static_cast<std::int64_t>(kRifleman),
-                                              .ProductCount = soldiers});
-        Wait(60);
-        Does(request::GS_USER_PING_REQ{});
-    }
     bool IsRewarded(int mission) {
         Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, mission)}});
         return Missions(mission, mission)[mission].first == EnumMissionState::MissionFinished;
@@ -253,6 +245,8 @@ TEST(Commander, TiresOfFightsAndRisesByThem) {
         return begun.has_value();
     };
     using enum EnumResourcePoint;
+    player.Train(50);
+    player.LeadSoldiers();
     EXPECT_EQ(player.Has(CommanderHaviorPoint), 50);
     EXPECT_TRUE(hunt(4));
     EXPECT_EQ(player.Has(CommanderHaviorPoint), 46);
@@ -297,6 +291,7 @@ TEST(Story, GoesOnWithAChapterOnceTheLastHasEnded) {
     player.Does(request::GS_USER_PING_REQ{});
     EXPECT_EQ(stateOf(kLearn), MissionCompleted);
     EXPECT_EQ(stateOf(kEnd), MissionProcessing);
+    player.LeadSoldiers();
     player.Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 1, 1),
                                                   .Type = static_cast<int>(EnumFieldTaskKind::Move),
                                                   .Squads = {ObjID(EnumCategory::Squad, 0, 1)}});

@@ -546,10 +546,10 @@ TEST_F(SmallWorld, AnswersAMailWithANewOne) {
 }
 
 TEST_F(SmallWorld, TellsHowAFightHasEnded) {
-    for (const char* const touch : {"To the field", "Nora", "Attack", "Choose your heroes", "Attack for"}) {
+    for (const char* const touch : {"To the field", "Fort Nora", "Attack", "Choose your heroes", "Attack"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("New in your mail: You have won | Nora")) << seen;
+    EXPECT_TRUE(Shows("New in your mail: You have won")) << seen;
     ASSERT_TRUE(Touch("Mail") && Touch("Reports") && Shows("Your booty:")) << seen;
     ASSERT_TRUE(Touch("More about it")) << seen;
     EXPECT_TRUE(Shows("; Bob | Riflemen |")) << "each squad has its own words" << seen;
@@ -558,6 +558,17 @@ TEST_F(SmallWorld, TellsHowAFightHasEnded) {
         {.target = ObjID::MakeContentID(EnumCategory::Battle, EnumCategory::Soldier),
          .effect = ObjID::MakeContentID(EnumBuffCategory::BaseDamage, 0)});
     EXPECT_TRUE(Shows(*Format("Attack of soldiers | +{0}%", attack.MUL / 100))) << "all that he has" << seen;
+}
+
+TEST_F(SmallWorld, LosesSoldiersAgainstWhoIsStronger) {
+    const std::int64_t iron = AmountOf(EnumResourcePoint::Iron),
+                       soldiers = AmountOf(EnumResourcePoint::BattlePowerUnit);
+    for (const char* const touch : {"To the field", "Nora", "Attack", "Choose your heroes", "Attack for"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Shows("New in your mail: You have lost") && Shows("Your squads are back")) << seen;
+    EXPECT_EQ(AmountOf(EnumResourcePoint::Iron), iron);
+    EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerUnit), soldiers - 110) << "six of one squad, five of the other";
 }
 
 TEST_F(SmallWorld, CallsNoGiftOfHisATaskOfTheGuild) {

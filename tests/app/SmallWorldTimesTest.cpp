@@ -208,6 +208,7 @@ TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
     static constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
     const auto start = [this] { return Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid}); };
     const auto reward = [this] { return Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}); };
+    LeadSoldiers();
     JoinGuild();
     const auto started = start();
     ASSERT_TRUE(started);
@@ -233,6 +234,7 @@ TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
 
 TEST_F(SmallWorldTimes, EndARaidOnceAllAreBeaten) {
     constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
+    LeadSoldiers();
     JoinGuild();
     const auto started = Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid});
     ASSERT_TRUE(started);
@@ -250,6 +252,7 @@ TEST_F(SmallWorldTimes, EndARaidOnceAllAreBeaten) {
 TEST_F(SmallWorldTimes, LeaveARaidToItsGuild) {
     static constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
     const auto reward = [this] { return Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}); };
+    LeadSoldiers();
     JoinGuild();
     const auto started = Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid});
     ASSERT_TRUE(started);
@@ -446,6 +449,8 @@ TEST_F(SmallWorldTimes, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
         return Does(request::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ{.GameObjID = city}).has_value();
     };
     using enum EnumSiegeWarStatus;
+    for (int i = 0; i < 2; ++i) Train(59);
+    LeadSoldiers();
     JoinGuild();
     for (const std::string_view siege : {"first", "second"}) {
         SCOPED_TRACE(siege);
@@ -482,8 +487,10 @@ TEST_F(SmallWorldTimes, BringInesForTwoDeeds) {
         const auto ines = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Hero, 9));
         return Does(request::GS_BUILDING_PRODUCT_ASSIGN_REQ{.ProductID = ines}).has_value();
     };
+    LeadSoldiers();
+    const std::vector both{ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)};
     for (int i = 0; i < 3; ++i) {
-        Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001, .SquadIDs = {ObjID(EnumCategory::Squad, 0, 1)}});
+        Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001, .SquadIDs = both});
         Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = peer::Campaign::kBattle});
     }
     claim();
@@ -549,6 +556,8 @@ TEST_F(SmallWorldTimes, ImproveSoldiersForGood) {
 }
 
 TEST_F(SmallWorldTimes, ReportAFightForACity) {
+    for (int i = 0; i < 2; ++i) Train(59);
+    LeadSoldiers();
     JoinGuild();
     const auto points = [this] {  // of all guilds
         const auto ranks = Does(request::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ{});
@@ -578,6 +587,7 @@ TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
         }
         return std::int64_t{0};
     };
+    LeadSoldiers();
     const std::int64_t before = iron();
     ASSERT_TRUE(attack(3, 1));
     EXPECT_FALSE(attack(1, 1)) << "it is out already";
@@ -613,6 +623,7 @@ TEST_F(SmallWorldTimes, TellOfEachVictoryButOfNoneWithoutAFight) {
         }
         return told;
     };
+    LeadSoldiers();
     using enum EnumFieldTaskRally;
     EXPECT_EQ(victories(RallyLeader), std::vector<bool>()) << "nobody has come along";
     EXPECT_EQ(victories(Single), std::vector{true});
@@ -709,11 +720,14 @@ TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
         return all;
     };
     EXPECT_EQ(ranks(*Does(request::GS_GLOBALPVP_ENTER_MAIN_REQ{})), (std::multiset{1, 2, 3, 4, 5}));
-    for (const std::int64_t rival : {9'002, 9'003}) {  // from 1,000 to 1,040 points, which the second has, too
-        const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{.TargetUserID = rival});
+    const std::vector both{ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)};
+    for (const auto& squads : {std::vector<ObjID>(), both}) {  // to 990 points, and to 1,000, which the second has, too
+        const auto begun =
+            Does(request::GS_GLOBALPVP_BATTLE_START_REQ{.TargetUserID = 9'001, .DeckSquads = {{.SquadIDs = squads}}});
         const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
-        const auto won = ranks(*Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle}));
-        EXPECT_EQ(won, rival == 9'002 ? std::multiset({1, 2, 3, 5}) : std::multiset({1, 2, 5})) << "without the beaten";
+        const auto fought = ranks(*Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle}));
+        EXPECT_EQ(fought, squads.empty() ? std::multiset({1, 2, 3, 4, 5}) : std::multiset({1, 2, 3, 4}))
+            << "without the beaten";
     }
 }
 
@@ -894,6 +908,7 @@ TEST_F(SmallWorldTimes, EndHardChallengesAndRewardWhoTookPart) {
         }
         return seen;
     };
+    LeadSoldiers();
     ASSERT_TRUE(Does(request::GS_PASS_REWARD_REQ{.ContentID = kPass, .PassTier = 1}));
     std::int64_t points = 0;
     for (const std::uint64_t monster : {1u, 3u}) {

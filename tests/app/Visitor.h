@@ -9,7 +9,10 @@
 
 #include "GameAnswers.h"
 #include "net/messages/Request.h"
+#include "net/request/GS_BUILDING.h"
 #include "net/request/GS_LOGIN.h"
+#include "net/request/GS_SQUAD.h"
+#include "net/request/GS_USER.h"
 
 namespace game {
 
@@ -27,6 +30,19 @@ public:
         m_connections.emplace_back(m_world);
         Does(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = m_accounts.Issue({1, 1001})});
     }
+    void Train(int soldiers) {
+        Does(request::GS_BUILDING_PRODUCT_REQ{.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::BARRACK, 200),
+                                              .ProductID = static_cast<std::int64_t>(kRifleman.ContentID()),
+                                              .ProductCount = soldiers});
+        Wait(60 + soldiers);
+        Does(request::GS_USER_PING_REQ{});
+    }
+    void LeadSoldiers() {  // some with the second squad, all others that he has with the first
+        Does(request::GS_SQUAD_AUTO_REQ{
+            .RegisterSquads = {
+                {.SquadID = ObjID(EnumCategory::Squad, 0, 2), .SquadUnits = {kRifleman.ModValue1(20)}},
+                {.SquadID = ObjID(EnumCategory::Squad, 0, 1), .SquadUnits = {kRifleman.ModValue1(1'000)}}}});
+    }
     template <class Request>
     std::optional<std::vector<peer::Answer>> Does(const Request& request) {  // none: he was refused
         return Does(request, m_connections.back());
@@ -37,6 +53,7 @@ public:
     }
 
 private:
+    static constexpr ObjID kRifleman{EnumCategory::Soldier, 1};
     template <class Request>
     static std::optional<std::vector<peer::Answer>> Does(const Request& request, peer::GameAnswers& server) {
         auto answers = server.To(Request::kProtocol, 1001, ToBytes(request));
