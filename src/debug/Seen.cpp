@@ -2010,6 +2010,7 @@ static void NameScope(SeenPart& part) {
     }
     if (SniperViewManager::IsZoomIn())  // counted again once he has zoomed out
         std::erase_if(part.texts, [](const std::string& text) { return text.starts_with(Said("Experience:")); });
+    std::erase(part.texts, "EXP + 0");  // a hit that has killed nobody
 }
 // A portrait tells who helps him there.
 static void NameHelper(std::int64_t hero, SeenPart& part) {

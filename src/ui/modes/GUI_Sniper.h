@@ -55,7 +55,7 @@ public:
     BoundGroup<RewardObj> rewardObj{"rewardObj"};
     BoundGroup<ModeHeroPanel> hero{"_goCaracterInfo"};
     Bound<SceneObject> _goComboRoot{"_goComboRoot"}, _goComboIcon{"_goComboIcon"};
-    Bound<Label> _lbl_ComboCnt{"_lbl_ComboCnt"}, _lbl_ComboExp{"_lbl_ComboExp"};
+    Bound<Label> _lbl_ComboCnt{"_goComboRoot/_lbl_ComboCnt"}, _lbl_ComboExp{"_goComboRoot/_lbl_ComboExp"};
     Bound<SceneObject> go_Tooltip_Pos{"go_Tooltip_Pos"}, go_GuildMemberNotice{"go_GuildMemberNotice"};
     Bound<SceneObject> go_HuntingNotice{"go_HuntingNotice"};
     Bound<Label> _lbl_HuntingNotice{"go_HuntingNotice/_lbl_HuntingNotice"};
