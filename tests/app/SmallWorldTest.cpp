@@ -205,6 +205,8 @@ TEST_F(SmallWorld, TellsAllThatIsPaidToHaveSomethingAtOnce) {
     EXPECT_TRUE(Shows("Upgrade at once for Food 500 and 6 gold")) << seen;
     ASSERT_TRUE(Touch("Upgrade at once")) << seen;
     EXPECT_TRUE(Shows("It takes Food 500, too.")) << seen;
+    ASSERT_TRUE(Touch("No") && Touch("Back") && Touch("Vehicle factory") && Touch("Build vehicles")) << seen;
+    EXPECT_TRUE(Shows("Produce (it takes 00:25), Build at once for Food 1,500, Iron 500 and 3 gold")) << seen;
 }
 
 TEST_F(SmallWorld, HarvestsTheGuildsMineFromAfar) {
