@@ -21,7 +21,7 @@ static constexpr int kFirstTier = 201;  // of COMMON_GLOBAL_PVP_INFO
 static constexpr std::int64_t kFirstOpponent = kFirstRival, kOpponents = kRivals;
 static constexpr std::int64_t kHour = 60 * 60, kWeek = 7 * 24 * kHour;
 
-static bool IsOpponent(std::int64_t userID) {
+bool Arena::IsOpponent(std::int64_t userID) {
     return userID >= kFirstOpponent && userID < kFirstOpponent + kOpponents;
 }
 std::int64_t Arena::PointsOf(std::int64_t userID) const {
@@ -262,7 +262,7 @@ answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BA
             power += led.power;
         }
     }
-    m_isStronger = Wins(power, help, IsOpponent(m_opponent) ? PowerInArena(m_opponent) : 0);
+    m_isStronger = Wins(power, help, PowerInArena(m_opponent));
     ++m_battles;
     if (std::exchange(m_day, DayOf(now)) != DayOf(now)) m_foughtThen = 0;
     ++m_foughtThen;

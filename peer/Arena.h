@@ -25,6 +25,8 @@ public:
     static constexpr int kTickets = 5, kCoins = 100;  // on each day; at first
     static constexpr std::int32_t kRanking = 3202;    // of COMMON_RANKING_INFO
 
+    static bool IsOpponent(std::int64_t userID);
+
     // Who hasn't chosen defends with the first he has, as many as these headquarters give places to. Each leads as many
     // as he can of the best whom these factories have.
     void Invite(std::span<const game::answer::INFO_SQUAD> squads, const FactoryLevels& levels, int castleLevel);

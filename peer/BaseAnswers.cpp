@@ -54,15 +54,10 @@ void GameAnswers::Give(const ObjID& thing) {
     if (Profile::IsMedal(thing)) return m_profile.AddMedals(count);
     if (m_bag.Put(thing) || m_camp.Add(thing) || m_boosts->Add(thing) || m_range.Put(thing)) return;
     if (thing.ContentID() == m_builder.Accelerators().ItemID.ContentID()) return m_builder.AddAccelerators(count);
-    const auto spoils =
-        thing.Category() == EnumCategory::Package
-            ? SampleRowOf("COMMON_PACKAGE_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(thing.KIND())}})
-            : std::nullopt;
-    if (const auto contents = spoils ? spoils->Things("Properties") : std::vector<ObjID>(); !contents.empty()) {
-        for (const ObjID& content : contents)
-            Give(content.ModValue1(static_cast<std::uint64_t>(content.Value2() * thing.Value1())));
-        return;
-    }
+    const bool isPackage = thing.Category() == EnumCategory::Package;
+    const auto contents = isPackage ? ContentsOfPackage(static_cast<std::int64_t>(thing.KIND())) : std::vector<ObjID>();
+    for (const ObjID& each : contents) Give(each.ModValue1(static_cast<std::uint64_t>(each.Value1() * thing.Value1())));
+    if (!contents.empty()) return;
     constexpr std::uint64_t kSecondPlane = 959'822;  // flies since he has bought it
     if (thing.KIND() == kSecondPlane) return;
     if (m_world.log && !IsPast()) m_world.log("lost: nobody keeps item " + std::to_string(thing.KIND()));
@@ -230,7 +225,7 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
         case ePACKET_ID::GS_UNIT_STAT_ENHANCE_REQ: {
             const auto& asked = *Open<proto::GS_UNIT_STAT_ENHANCE_REQ>(message);
             const auto row = SampleRowOf("COMMON_UNIT_BUFF_INFO", "[REQUIREMENTTABLE]",
-                                         {{"KIND", static_cast<std::int64_t>(EnumCategory::Soldier)}});
+                                         {{"KIND", static_cast<std::int64_t>(Veterans::UnitsOf(asked))}});
             const bool mayImprove = row && CastleLevel() >= row->Value("Requirement", "Building.1");
             const auto price = mayImprove ? m_veterans.PriceOf(asked) : std::nullopt;
             if (!price || !Pay({.iron = *price})) return Refuse(request, true);

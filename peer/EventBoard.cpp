@@ -272,7 +272,7 @@ answer::GS_BATTLE_PASS_REWARD_ALL_ACK EventBoard::RewardAll(bool hasPass, Bag& b
     return {.PassReward = TakenTiers(), .Items = bag.Items()};
 }
 
-// Attendance
+// Levels of his headquarters
 
 std::optional<answer::INFO_ACHIEVEMENT> EventBoard::TakeLevel(std::int64_t kind, bool isPremium) {
     const auto id = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Achievement, kind));
@@ -283,6 +283,9 @@ std::optional<answer::INFO_ACHIEVEMENT> EventBoard::TakeLevel(std::int64_t kind,
     isTaken = true;
     return *level;
 }
+
+// Attendance
+
 answer::INFO_ATTENDANCE EventBoard::Attendance() const {
     answer::INFO_ATTENDANCE run{.KIND = kAttendance,
                                 .Sequence = 1,
@@ -385,15 +388,14 @@ std::optional<answer::INFO_ADVERTISE_REWARD> EventBoard::TakeDoubling() {
     if (used) used->RewardFlag = 1;
     return used;
 }
-answer::GS_ADVERTISE_REFRESH_ACK EventBoard::RefreshAdverts(std::int64_t now) {
+void EventBoard::ForgetAdverts(std::int64_t now) {
     const auto isOld = [&](std::int64_t seconds) { return DayOf(seconds) != DayOf(now); };
-    std::size_t forgotten = std::erase_if(m_seen, [&](const auto& advert) { return isOld(advert.second); });
+    std::erase_if(m_seen, [&](const auto& advert) { return isOld(advert.second); });
     std::erase_if(m_paid, [&](int kind) { return !m_seen.contains(kind); });
-    forgotten += std::erase_if(m_others, [&](const answer::INFO_ADVERTISE_REWARD& advert) {
+    std::erase_if(m_others, [&](const answer::INFO_ADVERTISE_REWARD& advert) {
         const bool returns = advert.AdvertiseType != static_cast<int>(EnumAdvertiseType::FirstKillReward);
         return returns && isOld(advert.EndTime);
     });
-    return {.Refresh = forgotten > 0, .AdvertiseReward = Adverts()};
 }
 
 }  // namespace peer

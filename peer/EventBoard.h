@@ -78,7 +78,7 @@ public:
     bool HasWatched(game::EnumAdvertiseType type, std::int64_t kind) const;
     std::optional<game::answer::INFO_ADVERTISE_REWARD> TakeDoubling();  // none: he hasn't watched one since the last
     // At midnight UTC they begin anew.
-    game::answer::GS_ADVERTISE_REFRESH_ACK RefreshAdverts(std::int64_t now);
+    void ForgetAdverts(std::int64_t now);
 
 private:
     static constexpr int kFirstPoints = 250;  // of each challenge, as its text says

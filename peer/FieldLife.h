@@ -31,7 +31,7 @@ namespace peer {
 // One of his marches, and what comes of it.
 struct Trip {
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
-    bool m_hasTurned = false;                                        // before it was there
+    bool m_hasTurned = false;                                        // before it was there, or found nobody to fight
     bool m_hasWon = false, m_hasLost = false;
     double m_help = 1;  // that his soldiers had when they left, as Wins has it
     int m_fights = 1;
@@ -67,7 +67,7 @@ public:
     std::vector<game::answer::INFO_GAMEOBJECT> Describe(std::span<const game::ObjID> places) const;
     const game::answer::INFO_SIMPLE_GAMEOBJECT* Neighbour(const game::ObjID& id) const;  // null: it isn't one
     std::int64_t Friend() const { return m_joined; }                                     // on his march; 0: nobody
-    bool HasTurned() const { return m_hasTurned; }                                       // it has never been there
+    bool HasTurned() const { return m_hasTurned; }                                       // it has fought nobody there
     bool HasWon() const { return m_hasWon; }
     bool HasLost() const { return m_hasLost; }
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other

@@ -1,5 +1,5 @@
 // How a march to another player or a city has ended, as the mail tells it: what the scouts have seen, or how the fight
-// went.
+// went. Of hunts it tells only those that he has lost.
 //     if (const auto report = ReportOf(march, target, who)) answers.push_back(Make(post.Bring(*report, now)));
 #pragma once
 #include <cstdint>

@@ -196,6 +196,8 @@ bool GameAnswers::GoOn() {
     const std::int64_t now = NowMS() / 1000;
     m_bag.Renew(now / (24 * 60 * 60));
     for (const std::int32_t ranking : m_events.EndedRankings(now)) RewardPlace(ranking);
+    m_events.ForgetAdverts(now);
+    m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
     while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
     const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now);
     return m_season.GoOn(now) || isNewChallenge || isNewFestival;
@@ -204,13 +206,13 @@ void GameAnswers::RewardPlace(std::int32_t ranking) {
     const int place = PlaceIn(ranking, InRankings(), m_guilds);
     for (const SampleRow& row : SampleRows("COMMON_RANKING_INFO", "[REWARDINFO]")) {
         if (row.Number("KIND") != ranking || place < row.Number("MinLevel") || place > row.Number("MaxLevel")) continue;
-        m_prizes.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
-                                               .type = EnumMail::SpecialEventReward,
-                                               .title = "MAIL_CHALLENGE_OVER",
-                                               .contents = "MAIL_CHALLENGE_OVER_TEXT",
-                                               .names = {std::to_string(place)},
-                                               .rewards = row.Things("Rewards")},
-                                              NowMS() / 1000)));
+        m_news.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                             .type = EnumMail::SpecialEventReward,
+                                             .title = "MAIL_CHALLENGE_OVER",
+                                             .contents = "MAIL_CHALLENGE_OVER_TEXT",
+                                             .names = {std::to_string(place)},
+                                             .rewards = row.Things("Rewards")},
+                                            NowMS() / 1000)));
     }
 }
 static answer::INFO_SEIZE_INFO HolderOf(const Siege& siege) {
@@ -297,8 +299,7 @@ void GameAnswers::LiveAgain() {
     }
     s_then.reset();
     GoOn();
-    m_prizes.clear();  // he finds them among his mails
-    m_news.clear();
+    m_news.clear();  // he finds them among his mails, and with his data
 }
 
 // Those that leave nothing behind here. What is paid for is kept with the payments.
@@ -385,9 +386,7 @@ static ObjID PointsFor(const proto::GS_FIELD_TASK_CREATE_REQ& asked, int castleL
         const bool isWeak = castleLevel - KnownPerson(kNeighbour).level >= kMuchWeaker;
         return ObjID(EnumCategory::Resource, EnumResourcePoint::CommanderPointSack, isWeak ? 2 : 1);
     }
-    if (target.Category() != EnumCategory::Monster) return {};
-    const auto row =
-        SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(target.KIND())}});
+    const auto row = MonsterRow(target);
     const bool isAlone = asked.RallyType() == static_cast<int>(EnumFieldTaskRally::Single);
     const auto prices = row ? row->Things(isAlone ? "Consumptions" : "ConsumptionsJoin") : std::vector<ObjID>();
     return prices.empty() ? ObjID() : prices[0];
@@ -499,7 +498,6 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         for (const auto& taken : {m_season.Taken(), m_events.TakenTiers()}) {
             answers.push_back(Make(answer::GS_PASS_REWARD_ACK{.PassReward = taken}));  // no notice has room for it
         }
-        for (Answer& prize : std::exchange(m_prizes, {})) answers.push_back(std::move(prize));
         if (m_guilds.HasPlayer()) {
             answers.push_back(
                 Make(answer::GS_GUILD_FESTIVAL_NFY{.Base = m_fair.Festival(), .FestivalMission = m_fair.Board()}));
@@ -628,7 +626,6 @@ void GameAnswers::IntroducePlayer() {
     player.GuildNick = guild.NickName;
     player.GuildMark = guild.Mark;
     m_field->Introduce(player);
-    m_field->City().Follow(guild);
     m_field->Protect(m_boosts->HasTruce(GameTimeMS()));
     const auto members = m_guilds.HasPlayer() ? m_guilds.Members() : std::vector<answer::INFO_GUILD_MEMBER>();
     const auto ally = std::ranges::find_if(
@@ -1285,12 +1282,15 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ:
             return {{Make(
                 m_arena.Defend(*Open<proto::GS_GLOBALPVP_DECK_SET_REQ>(message), m_field->Squads(), FactoriesNow()))}};
-        case ePACKET_ID::GS_GLOBALPVP_BATTLE_READY_REQ:
-            return {{Make(m_arena.Show(Open<proto::GS_GLOBALPVP_BATTLE_READY_REQ>(message)->UserID()))}};
+        case ePACKET_ID::GS_GLOBALPVP_BATTLE_READY_REQ: {
+            const std::int64_t opponent = Open<proto::GS_GLOBALPVP_BATTLE_READY_REQ>(message)->UserID();
+            if (!Arena::IsOpponent(opponent)) break;
+            return {{Make(m_arena.Show(opponent))}};
+        }
         case ePACKET_ID::GS_GLOBALPVP_BATTLE_START_REQ: {
-            if (m_arena.Tickets(NowMS() / 1000).Value == 0) break;
-            const auto begun = m_arena.Attack(*Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message), m_field->Squads(),
-                                              FactoriesNow(), HelpInFight(), NowMS() / 1000);
+            const auto& asked = *Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message);
+            if (!Arena::IsOpponent(asked.TargetUserID()) || m_arena.Tickets(NowMS() / 1000).Value == 0) break;
+            const auto begun = m_arena.Attack(asked, m_field->Squads(), FactoriesNow(), HelpInFight(), NowMS() / 1000);
             return {{Make(begun), Enter(begun.FieldTaskID)}};
         }
         case ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ: {
@@ -1621,14 +1621,11 @@ std::vector<Answer> GameAnswers::RewardAttendance(int before) {
     const int present = m_guilds.Present(now);
     for (const SampleRow& step : SampleRows("COMMON_GUILD_INFO", "[ATTENDREWARD]")) {
         if (step.Number("Count") <= before || step.Number("Count") > present) continue;
-        const auto package = SampleRowOf("COMMON_PACKAGE_INFO", "[TABLE]", {{"KIND", step.Number("Reward")}});
-        auto rewards = package ? package->Things("Properties") : std::vector<ObjID>();
-        for (ObjID& reward : rewards) reward = reward.ModValue1(reward.Value2());  // the first is how likely it is
         mails.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
                                             .type = EnumMail::GuildAttendanceReward,
                                             .title = "MAIL_ATTENDANCE",
                                             .contents = "MAIL_ATTENDANCE_TEXT",
-                                            .rewards = std::move(rewards)},
+                                            .rewards = ContentsOfPackage(step.Number("Reward"))},
                                            now)));
     }
     return mails;
@@ -2146,7 +2143,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return Refuse(request, true);
         }
         case ePACKET_ID::GS_ADVERTISE_REFRESH_REQ:
-            return {{Make(m_events.RefreshAdverts(NowMS() / 1000))}};
+            return {{Make(answer::GS_ADVERTISE_REFRESH_ACK{.Refresh = true, .AdvertiseReward = m_events.Adverts()})}};
         case ePACKET_ID::GS_ADVERTISE_REWARD_NEWMARK_REQ:
             return {{Make(answer::GS_ADVERTISE_REWARD_NEWMARK_ACK{
                 .ConfirmID = ObjID(EnumAdvertiseType::DailyReward,
@@ -2636,7 +2633,7 @@ Buffs GameAnswers::BuffsNow() const {
     for (const auto& learned : m_boosts->Learned()) research.push_back(learned);
     Buffs buffs(Buildings(), research,
                 m_guilds.HasPlayer() ? m_friends.Research().Research : std::vector<answer::INFO_LAB>());
-    for (const std::int64_t buff : m_veterans.Buffs()) buffs.Add(buff);
+    buffs.Add(m_veterans.Buffs());
     if (m_events.IsHotTime(NowMS() / 1000)) buffs.Add(EventBoard::kQuickerBuilders);
     return buffs;
 }
@@ -2684,9 +2681,10 @@ FactoryLevels GameAnswers::FactoriesNow() const {
 double GameAnswers::HelpInFight() const {
     const Buffs buffs = BuffsInFight();
     const auto soldiers = ObjID::MakeContentID(EnumCategory::Battle, EnumCategory::Soldier);
-    return (buffs.Of(100, soldiers, EnumBuffCategory::BaseDamage) +
-            buffs.Of(100, soldiers, EnumBuffCategory::MaxLife)) /
-           200;
+    const auto more = [&](EnumBuffCategory what) { return buffs.Of(100, soldiers, what) - 100; };
+    return 1 +
+           (more(EnumBuffCategory::BaseDamage) + more(EnumBuffCategory::MaxLife) + more(EnumBuffCategory::Defense)) /
+               200;
 }
 Power GameAnswers::PowerNow() const {
     return Power({.commanderLevel = m_career.Level(),
@@ -2827,7 +2825,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::AdHistory));
             data.PointRewards = m_missions.TakenSteps();
             data.PointRewards.push_back(m_events.TakenSteps());
-            data.AdHistory = m_events.RefreshAdverts(NowMS() / 1000).AdvertiseReward;
+            data.AdHistory = m_events.Adverts();
             for (const auto content : {EnumUserContents::VIP, EnumUserContents::Customizing,
                                        EnumUserContents::CommanderSkin, EnumUserContents::UserBookmark}) {
                 data.Contents.push_back(static_cast<int>(content));

@@ -244,8 +244,7 @@ private:
     StoryTeller m_stories;
     GuildHall m_guilds;
     GuildYard m_yard;
-    std::vector<Answer> m_prizes;  // mails that he hasn't been told of
-    std::vector<Answer> m_news;    // of the city, as well
+    std::vector<Answer> m_news;  // that he hasn't been told of: of events that have ended, and of the city
     GuildFriends m_friends;
     GuildBoard m_board;
     GuildFair m_fair;

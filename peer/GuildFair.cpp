@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "FieldReports.h"
 #include "People.h"
 #include "SampleRows.h"
 #include "Words.h"
@@ -68,8 +69,7 @@ GuildFair::Gift& GuildFair::Add(EnumGuildGiftKind kind, std::string_view from, s
                                                         .Gift = text.Write()});
 }
 answer::GS_GUILD_GIFT_NFY GuildFair::Share(const ObjID& monster, std::string_view hunter, const Time& now) {
-    const auto row =
-        SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(monster.KIND())}});
+    const auto row = MonsterRow(monster);
     const std::int64_t level = row ? row->Number("Level") : 1;
     const Gift& prey = Add(EnumGuildGiftKind::Kill_Monster, hunter, std::to_string(level), now);
     return {.Gift = Util::GZipHelper::Compress(ToBytes(answer::INFO_GUILD_GIFT_ARRAY{.Array = {prey.record}}))};

@@ -65,4 +65,12 @@ std::optional<SampleRow> SampleRowOf(std::string_view table, std::string_view se
     return {};
 }
 
+std::vector<game::ObjID> ContentsOfPackage(std::int64_t kind) {
+    const auto row = SampleRowOf("COMMON_PACKAGE_INFO", "[TABLE]", {{"KIND", kind}});
+    auto contents = row ? row->Things("Properties") : std::vector<game::ObjID>();
+    for (game::ObjID& each : contents)
+        each = game::ObjID(each.ContentID(), each.Value2(), 0);  // the first is how likely it is
+    return contents;
+}
+
 }  // namespace peer

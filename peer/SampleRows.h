@@ -21,6 +21,7 @@ struct SampleRow {
     std::int64_t Value(std::string_view column, std::string_view name) const;  // of "(Resource.3:200)", as well
     std::vector<game::ObjID> Things(std::string_view column) const;            // all of them
 };
+std::vector<game::ObjID> ContentsOfPackage(std::int64_t kind);  // how many in Value1
 std::vector<SampleRow> SampleRows(std::string_view table, std::string_view section);
 // The one with these numbers in these columns.
 std::optional<SampleRow> SampleRowOf(std::string_view table, std::string_view section,

@@ -55,11 +55,7 @@ std::vector<ObjID> ShootingRange::Rise() {
     }
     std::vector<ObjID> won;
     for (const ObjID& package : row->Things("Reward")) {
-        const auto kind = static_cast<std::int64_t>(package.KIND());
-        const auto contents = SampleRowOf("COMMON_PACKAGE_INFO", "[TABLE]", {{"KIND", kind}});
-        for (const ObjID& each : contents ? contents->Things("Properties") : std::vector<ObjID>()) {
-            won.emplace_back(each.ContentID(), each.Value2(), 0);  // the first value is the chance to get it
-        }
+        for (const ObjID& each : ContentsOfPackage(static_cast<std::int64_t>(package.KIND()))) won.push_back(each);
     }
     return won;
 }

@@ -1,6 +1,6 @@
-// The siege of a city. Who wins a fight there has the city for his guild, and keeps it when nobody has taken it back
-// some minutes later. Half an hour after that Old Guard is there again, and so is the next siege.
-//     if (siege.Take()) …
+// The siege of a city. Who wins a fight there has the city for his guild, which keeps it from five minutes later:
+// nobody here takes it back. Half an hour after that Old Guard is there again, and so is the next siege.
+//     if (siege.IsFoughtFor()) siege.Take();
 #pragma once
 #include <cstdint>
 #include <optional>

@@ -21,6 +21,10 @@ static ObjID UnitOf(std::int64_t key) {  // its first key is its health, and nam
     const auto row = StepOf(key / kOfEachKind * kOfEachKind, 0);
     return row ? row->Things("Target")[0] : ObjID();
 }
+EnumCategory Veterans::UnitsOf(const proto::GS_UNIT_STAT_ENHANCE_REQ& asked) {
+    const auto& figures = asked.QDTContentID();
+    return figures.empty() ? EnumCategory::NoneCategory : UnitOf(KeyOf(figures[0])).Category();
+}
 int Veterans::Steps() const {
     int steps = 0;
     for (const auto& [key, step] : m_figures) {
@@ -106,11 +110,11 @@ std::vector<answer::INFO_UNIT_SOCKET> Veterans::Sockets() const {
     }
     return sockets;
 }
-std::vector<std::int64_t> Veterans::Buffs() const {
-    std::vector<std::int64_t> buffs;
+std::vector<ObjID> Veterans::Buffs() const {
+    std::vector<ObjID> buffs;
     const auto add = [&](const std::optional<SampleRow>& row, std::string_view column) {
         if (!row) return;
-        for (const ObjID& buff : row->Things(column)) buffs.push_back(static_cast<std::int64_t>(buff.KIND()));
+        for (const ObjID& buff : row->Things(column)) buffs.push_back(buff);
     };
     for (const auto& [key, step] : m_figures) add(StepOf(key, step), "GroupBuffs");
     for (const auto& [slot, kind] : m_sockets) {

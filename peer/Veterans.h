@@ -15,6 +15,7 @@ namespace peer {
 
 class Veterans {
 public:
+    static game::EnumCategory UnitsOf(const game::proto::GS_UNIT_STAT_ENHANCE_REQ& asked);
     // In iron. None: nothing is left to improve there.
     std::optional<std::int64_t> PriceOf(const game::proto::GS_UNIT_STAT_ENHANCE_REQ& asked) const;
     game::answer::GS_UNIT_STAT_ENHANCE_ACK Improve(const game::proto::GS_UNIT_STAT_ENHANCE_REQ& asked);  // or it fails
@@ -24,7 +25,7 @@ public:
 
     std::vector<game::answer::INFO_UNIT_STAT> Figures() const;
     std::vector<game::answer::INFO_UNIT_SOCKET> Sockets() const;
-    std::vector<std::int64_t> Buffs() const;  // of COMMON_BUFF_INFO
+    std::vector<game::ObjID> Buffs() const;  // of COMMON_BUFF_INFO
 
 private:
     int Steps() const;  // of all soldiers

@@ -1811,6 +1811,8 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Commandos", "Kommandos"},
     {"Guards", "Wachen"},
     {"Tanks", "Panzer"},
+    {"Golden socket", "Goldener Steckplatz"},
+    {"Green socket", "Grüner Steckplatz"},
     {"Helicopters", "Hubschrauber"},
     {"Spoils", "Beute"},
     {"Gifts and offers", "Geschenke und Angebote"},

@@ -468,6 +468,18 @@ TEST_F(SmallWorldTimes, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
     EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector(2, EnumMail::BattleCity));
 }
 
+TEST_F(SmallWorldTimes, TakeNoCityForAGuildThatHeHasLeft) {
+    for (int i = 0; i < 2; ++i) Train(59);
+    LeadSoldiers();
+    JoinGuild();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::City, peer::Siege::kCity));
+    EXPECT_TRUE(Does(request::GS_GUILD_QUIT_REQ{}));
+    LookIn(5);
+    const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {peer::Siege::kCity}});
+    const auto& city = *Open<proto::GS_FIELD_OBJECT_DETAIL_ACK>(answers->front().message)->GameObjects().begin();
+    EXPECT_EQ(Util::GetString(city.Description<proto::INFO_GAMEOBJECT_DESC_CITY>()->GuildName()), "Old Guard");
+}
+
 TEST_F(SmallWorldTimes, RewardEachLevelOfTheHeadquartersOnce) {
     const auto takes = [this](std::int64_t level, bool isPremium = false) {
         return Does(request::GS_ACHIEVEMENT_REWARD_REQ{.KIND = level, .PremiumFlags = isPremium}).has_value();
@@ -772,6 +784,29 @@ TEST_F(SmallWorldTimes, CountTheAdvertsOfEachDay) {
     EXPECT_EQ(watched(), 1u);
     Wait(24 * 60 * 60);
     EXPECT_EQ(watched(), 0u);
+}
+
+TEST_F(SmallWorldTimes, PayForTheSameAdvertOnEachDay) {
+    const auto barrels = [this] {
+        const auto data = Data(eLoaderGroup::ENUM::Inventory);
+        std::int64_t count = 0;
+        for (const auto& item : Open<proto::INFO_BASE>(data)->Item()) {
+            if (ObjID(item.ItemID()).KIND() == 201) count += item.Count();
+        }
+        return count;
+    };
+    const auto watch = [this] {
+        for (const auto command : {EnumAdCommand::Complete, EnumAdCommand::Reward})
+            EXPECT_TRUE(Does(request::GS_ADVERTISE_REWARD_REQ{.Command = static_cast<int>(command), .KIND = 1}));
+    };
+    const std::int64_t first = barrels();
+    watch();
+    Wait(24 * 60 * 60);
+    Come();
+    watch();
+    EXPECT_EQ(barrels(), first + 2);
+    Come();
+    EXPECT_EQ(barrels(), first + 2);
 }
 
 // He may lose the connection, or end the game.
