@@ -1792,6 +1792,12 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
                 Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Member = MemberNow(), .Building = *building}), building);
             told.push_back(RaiseGuild(asked.Amount()));
             told.push_back(Changed({.Assets = Supplies()}));
+            const bool isWall = building->BuildingID.KIND() == static_cast<std::uint64_t>(EnumGuildBuildingKind::Wall);
+            if (isWall && building->Status == static_cast<int>(EnumGuildBuildingStatus::Active)) {
+                const std::string place = *Format("({0},{1})", int{building->PosX}, int{building->PosY});
+                const auto log = m_board.Log(GuildBoard::kBuilt, {Name(m_account->userID), place}, now);
+                told.push_back(Make(answer::GS_GUILD_LOG_NFY{.Log = log}));
+            }
             return told;
         }
         case ePACKET_ID::GS_FIELD_TASK_RALLY_INFO_REQ:

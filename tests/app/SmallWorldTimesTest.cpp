@@ -707,6 +707,18 @@ TEST_F(SmallWorldTimes, TakeNoFoodForABuildingThatNeedsNone) {
     EXPECT_TRUE(give(12'000)) << "all that he had";
 }
 
+TEST_F(SmallWorldTimes, RememberWhoHasBuiltAWall) {
+    JoinGuild();
+    const int kind = static_cast<int>(EnumGuildBuildingKind::Wall);
+    ASSERT_TRUE(Does(request::GS_GUILD_BUILDING_CONSTRUCT_REQ{.Kind = kind, .PosX = 119, .PosY = 72}));
+    const auto given = Does(request::GS_GUILD_BUILDING_CONTRIBUTE_REQ{
+        .BuildingID = ObjID(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Wall, 5),
+        .Kind = static_cast<int>(EnumResourcePoint::Food),
+        .Amount = 200});
+    ASSERT_TRUE(given);
+    EXPECT_EQ(std::ranges::count(*given, ePACKET_ID::GS_GUILD_LOG_NFY, &peer::Answer::protocol), 1);
+}
+
 TEST_F(SmallWorldTimes, MoveNoEndOfTheArenasSeason) {
     const auto end = [this] {
         const auto answers = Does(request::GS_GLOBALPVP_ENTER_MAIN_REQ{});
