@@ -752,6 +752,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"how many", "die Anzahl"},
     {"Now:", "Jetzt:"},
     {"Then:", "Dann:"},
+    {"all improvements together:", "alle Verbesserungen zusammen:"},
     {"now", "jetzt"},
     {"then", "dann"},
     {"now {0}", "jetzt {0}"},
