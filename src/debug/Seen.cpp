@@ -26,6 +26,7 @@
 #include "data/shown/SkillLook.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_EXPLORE_ACCEL_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
@@ -65,6 +66,7 @@
 #include "model/guild/MyGuild.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/MissionContainer.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
 #include "model/missions/SniperModeContainer.h"
@@ -2352,10 +2354,17 @@ static void TellDeeds(const GUI_AccelPopup2& deeds, SeenPart& part) {
         if (hero != part.things.end() && isTaken) part.things.erase(hero);
     }
     for (std::size_t i = 0; i < GUI_AccelPopup2::kMissions; ++i) {
-        if (!deeds.m_obj_Clear[i]->active()) continue;
         const auto text = std::ranges::find(part.texts, OneLine(deeds.m_lbl_Mission[i]->text));
-        if (text != part.texts.end()) *text += Mark("done");
-        std::erase_if(part.things, [&](const Thing& thing) { return thing.object == &deeds.m_btn_Move[i]->object(); });
+        if (text == part.texts.end()) continue;
+        const std::int64_t kind = COMMON_EXPLORE_ACCEL_INFO::Instance().GetTABLE(static_cast<int>(i) + 1)->MissionKind;
+        const auto mission = User::MissionContainer().GetMission(static_cast<std::uint64_t>(kind));
+        if (deeds.m_obj_Clear[i]->active()) {
+            *text += Mark("done");
+            std::erase_if(part.things,
+                          [&](const Thing& thing) { return thing.object == &deeds.m_btn_Move[i]->object(); });
+        } else if (mission) {
+            *text += *Format(" ({0}/{1})", mission->CurrProgressCount, mission->MaxProgressCount);
+        }
     }
 }
 static void TellGarrison(const GUI_CityForcePostWindow& city, SeenPart& part) {
