@@ -231,6 +231,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"{0}, not built yet", "{0}, noch nicht gebaut"},
     {"Take the gems out of your guild's mine", "Die Edelsteine aus der Mine deiner Gilde holen"},
     {"points to spend: {0}", "noch zu vergeben: {0}"},
+    {"In brackets: points to spend there", "In Klammern: Punkte, die es dort zu vergeben gibt"},
     {"Walls that wait for a place: {0}", "Mauern, die auf einen Platz warten: {0}"},
     {"Place it on free ground", "Auf freien Boden stellen"},
     {"it can be built where it is", "so kann es gebaut werden"},

@@ -3070,6 +3070,7 @@ static Seen ReadAll() {
         }
         if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
         if (const auto* const self = dynamic_cast<const GUI_CommanderWindow*>(window)) TellUpgrade(*self, part);
+        if (name == "GUI_CommanderTacticsWindow") part.texts.push_back(Said("In brackets: points to spend there"));
         if (name == "GUI_EquipmentLaboratoryWindow") PairChances(part);
         if (const auto* const floors = dynamic_cast<const GUI_ForgottenlaboratoryWindow*>(window))
             TellDay(*floors, part);
