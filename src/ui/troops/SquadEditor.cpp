@@ -64,9 +64,9 @@ void SquadEditor::Refresh() {
     std::vector<ObjID> edited = m_squad->Units();
     for (auto* const units : {&saved, &edited}) std::ranges::sort(*units, {}, &ObjID::ContentID);
     // Who has chosen a kind for which there is no room yet goes on with it, though the troops are still the same.
-    const bool makesRoom = !m_sent && std::ranges::any_of(m_squad->All(), [](const auto& entry) {
-        return entry.second.IsExistInSquad && entry.second.SquadCount == 0;
-    });
+    const bool makesRoom = m_sent != m_squad->Units() && std::ranges::any_of(m_squad->All(), [](const auto& entry) {
+                               return entry.second.IsExistInSquad && entry.second.SquadCount == 0;
+                           });
     if (saved == edited && !makesRoom) {
         m_squad.emplace(m_hero);  // what he wanted has been saved
         m_sent.reset();

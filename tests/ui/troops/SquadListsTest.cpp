@@ -264,6 +264,13 @@ TEST_F(SquadEditing, KeepsAKindForWhichThereIsNoRoomYet) {
     Own({{.units = {ObjID(kRecruit, 20)}}});
     window->editor.Edit(Hero(1));
     step();
+    Row(0).count.Select(10);
+    step();
+    window->editor.panel->m_btnExecAdjust->click();
+    Refuse(ePACKET_ID::GS_SQUAD_REGISTER_ACK, 1);
+    step();
+    Row(0).count.Select(20);  // as before
+    step();
     Row(1).btnUnitRemove->click();  // a free place
     step();
     const auto popup = Opened<GUI_UnitSelectionPopup>();
