@@ -1282,15 +1282,7 @@ void Terminal::SeekWords() {
         return Tell(
             *Format(Said("There is no such thing here. If it is your text, touch \"{0}\" first."), field->name));
     if (ParseNumber<std::size_t>(words)) return Tell(*Format(Said("Nothing has the number {0} here."), words));
-    for (auto offered = m_offeredIn.upper_bound(window); offered != m_offeredIn.begin();) {
-        const Thing* const thing = findIn((--offered)->second.things);
-        if (!thing) continue;
-        const bool isOfPhone = offered->first < 0;  // which has asked, and has its answer
-        if (offered->first == window || isOfPhone) return Tell(Said(kGone));
-        return Tell(
-            *Format(Said("First leave this window: \"{0}\" stood there before it came."), ShortName(thing->name)));
-    }
-    if (findIn(m_offered)) return Tell(Said(kGone));
+    const bool isGone = findIn(m_offered);
     constexpr std::size_t kFew = 6;
     std::vector<std::string> namesakes, beside;  // what has these words, and what only stands in their row
     std::set<std::string> rows;
@@ -1302,11 +1294,20 @@ void Terminal::SeekWords() {
         if (!isNamesake) rows.insert(thing.row);
     }
     const auto& all = namesakes.empty() ? beside : namesakes;
-    if (!all.empty() && all.size() <= kFew && (!namesakes.empty() || rows.size() == 1)) {
+    if (!isGone && !all.empty() && all.size() <= kFew && (!namesakes.empty() || rows.size() == 1)) {
         std::string which;
         for (const std::string& each : all) which += "  " + each;
         return Tell(Said(namesakes.empty() ? "Beside it stands:" : "Which one?") + which);
     }
+    for (auto offered = m_offeredIn.upper_bound(window); offered != m_offeredIn.begin();) {
+        const Thing* const thing = findIn((--offered)->second.things);
+        if (!thing) continue;
+        const bool isOfPhone = offered->first < 0;  // which has asked, and has its answer
+        if (offered->first == window || isOfPhone) return Tell(Said(kGone));
+        return Tell(
+            *Format(Said("First leave this window: \"{0}\" stood there before it came."), ShortName(thing->name)));
+    }
+    if (isGone) return Tell(Said(kGone));
     Tell(Said("There is no such thing here. \"help\" tells what you can type."));
 }
 

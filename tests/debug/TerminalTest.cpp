@@ -313,6 +313,12 @@ TEST_F(Typed, HearsThatWhatHeCallsLiesBelowAWindow) {
     terminal.Press("Notices");
     Watch(2);
     EXPECT_NE(told.find("First leave this window: \"Notices\""), told.npos) << told;
+    MessageBox::RemoveAll();
+    MessageBox::Show("Offer", "By itself.", [](const MessageBox::Feedback&) {}, {"Old notices", "New notices"});
+    Watch(2);
+    terminal.Press("Notices");
+    Watch(2);
+    EXPECT_NE(told.find("Which one?"), told.npos) << told;
 }
 TEST_F(Typed, HearsOfNoWindowToLeaveWhereThePhoneHasAsked) {
     engine::showAlert({"Store", "What do you want?", {{"Bread"}, {"Beer"}}});
