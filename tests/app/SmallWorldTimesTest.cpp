@@ -13,6 +13,7 @@
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
 #include "net/messages/LoaderGroup.h"
+#include "net/proto/GS_ACHIEVEHERO.h"
 #include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
@@ -494,7 +495,13 @@ TEST_F(SmallWorldTimes, RewardEachLevelOfTheHeadquartersOnce) {
 }
 
 TEST_F(SmallWorldTimes, BringInesForTwoDeeds) {
-    const auto claim = [this] { Does(request::GS_ACHIEVEHERO_REWARD_REQ{.KIND = 9}); };
+    const auto claim = [this] {  // the letters that he has then
+        const auto told = Does(request::GS_ACHIEVEHERO_REWARD_REQ{.KIND = 9});
+        for (const auto& item : Open<proto::GS_ACHIEVEHERO_REWARD_ACK>(told->front().message)->Items()) {
+            if (ObjID(item.ItemID()).KIND() == 934'014) return static_cast<int>(item.Count());
+        }
+        return 0;
+    };
     const auto joins = [this] {
         const auto ines = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Hero, 9));
         return Does(request::GS_BUILDING_PRODUCT_ASSIGN_REQ{.ProductID = ines}).has_value();
@@ -514,8 +521,7 @@ TEST_F(SmallWorldTimes, BringInesForTwoDeeds) {
     claim();
     Come();
     EXPECT_TRUE(joins());
-    claim();
-    EXPECT_FALSE(joins());
+    EXPECT_EQ(claim(), 0) << "there is no second letter";
 }
 
 TEST_F(SmallWorldTimes, BuildTanksBesideSoldiers) {
