@@ -25,9 +25,12 @@ static constexpr GermanPhrase kGerman[] = {
     {"About the hero at the rifle", "Über den Helden am Gewehr"},
     {"The rifle: level", "Das Gewehr: Stufe"},
     {"What the hero at the rifle brings", "Was der Held am Gewehr bringt"},
-    {"Only deeds bring that: win an expedition, and you hear which.",
-     "Das bringen nur Taten: Gewinne eine Expedition, und du hörst davon."},
-    {"The next advert comes once this time is over.", "Die nächste Werbung kommt, wenn diese Zeit um ist."},
+    {"It takes a letter. New levels of your headquarters bring some, deeds others: win an expedition, and you hear "
+     "which.",
+     "Dafür braucht es einen Brief. Manche bringen neue Stufen deines Hauptquartiers, andere Taten: Gewinne eine "
+     "Expedition, und du hörst davon."},
+    {"There is no advert for that now. The next one comes later.",
+     "Dafür gibt es jetzt keine Werbung. Die nächste kommt später."},
     {"There are none at present.", "Zurzeit gibt es keine."},
     {"The rifle is full.", "Das Gewehr ist voll."},
     {"Buy the Elite Pass", "Den Elitepass kaufen"},

@@ -1946,8 +1946,10 @@ struct KnownReason {
 };
 static constexpr KnownReason kReasons[] = {
     {"btn_battle", "Fill your lines first."},
-    {"m_btnAdView", "The next advert comes once this time is over."},
-    {"btn_Hire", "Only deeds bring that: win an expedition, and you hear which."},
+    {"m_btnAdView", "There is no advert for that now. The next one comes later."},
+    {"btn_Hire",
+     "It takes a letter. New levels of your headquarters bring some, deeds others: win an expedition, and you hear "
+     "which."},
     {"btn_Fold", "There are none at present."},
     {"btn_Box", "There is none to open: shoot until the next one bursts."},
     {"_btn_Reload", "The rifle is full."},

@@ -687,10 +687,11 @@ private:
         std::string Joined(std::string_view separator) const {
             const bool isClear = hasWords || !pictures.empty();
             std::string all = hasWords ? "" : pictures;
-            for (std::size_t i = 0; i < texts.size(); ++i) {
+            for (std::size_t i = 0; i <= texts.size(); ++i) {
                 for (const auto& [at, hero] : heroes) {  // words leave out other pictures
                     if (at == i && hasWords && !Tells(texts, hero)) Append(all, hero, separator);
                 }
+                if (i == texts.size()) break;
                 const bool isPrice = IsPrice(counted[i]);
                 const std::string& words = isClear && !isPrice ? texts[i] : counted[i];
                 Append(all, words, i > 0 || HasLetter(words) ? separator : " ");
@@ -1832,6 +1833,19 @@ static SeenPart ReadBase() {
     return part;
 }
 
+// The nearest cell that fits, ring by ring.
+static std::optional<FieldCell> Nearest(const FieldCell& wanted, int farthest, const auto& fits) {
+    for (int ring = 0; ring <= farthest; ++ring) {
+        for (int x = -ring; x <= ring; ++x) {
+            const int step = std::abs(x) == ring ? 1 : 2 * ring;  // only its first and last columns are full
+            for (int y = -ring; y <= ring; y += step) {
+                if (const FieldCell cell{wanted.x + x, wanted.y + y}; fits(cell)) return cell;
+            }
+        }
+    }
+    return std::nullopt;
+}
+
 // Where he looks, or near the base, where a finger hits nothing else: what a guild builds is large.
 static FieldCell FreePlace(const FieldCell& base, const FieldCell& view) {
     static constexpr FieldCell kWays[] = {{4, -4}, {1, 8}, {0, 12}};
@@ -1843,43 +1857,24 @@ static FieldCell FreePlace(const FieldCell& base, const FieldCell& view) {
         });
     };
     constexpr int kAtHome = 6, kNear = 15;
-    const auto nearest = [&](const FieldCell& wanted) -> std::optional<FieldCell> {
-        for (int ring = 0; ring <= kNear; ++ring) {
-            for (int x = -ring; x <= ring; ++x) {
-                const int step = std::abs(x) == ring ? 1 : 2 * ring;  // only its first and last columns are full
-                for (int y = -ring; y <= ring; y += step) {
-                    if (isFree({wanted.x + x, wanted.y + y})) return FieldCell{wanted.x + x, wanted.y + y};
-                }
-            }
-        }
-        return std::nullopt;
-    };
     if (std::hypot(view.x - base.x, view.y - base.y) > kAtHome) {
-        if (const auto place = nearest(view)) return *place;
+        if (const auto place = Nearest(view, kNear, isFree)) return *place;
     }
     for (const FieldCell& way : kWays) {
         if (isFree({base.x + way.x, base.y + way.y})) return {base.x + way.x, base.y + way.y};
     }
-    return nearest(base).value_or(FieldCell{base.x + kWays[0].x, base.y + kWays[0].y});
+    return Nearest(base, kNear, isFree).value_or(FieldCell{base.x + kWays[0].x, base.y + kWays[0].y});
 }
 
 // As near to there as it can stand: an outpost may have taken the ground.
 static bool PlaceNear(const WOFViewCellCluster::Plan& plan, const FieldCell& wanted) {
     constexpr int kFarthest = 8;
-    const auto fits = [&](int x, int y) {
-        WOFViewCellCluster::Create(plan, {wanted.x + x, wanted.y + y});
+    const auto fits = [&](const FieldCell& cell) {
+        WOFViewCellCluster::Create(plan, cell);
         const auto* const planned = WOFViewCellCluster::Current();
         return planned && !planned->IsCellOverlap();
     };
-    for (int ring = 0; ring <= kFarthest; ++ring) {
-        for (int x = -ring; x <= ring; ++x) {
-            const int step = std::abs(x) == ring ? 1 : 2 * ring;  // only its first and last columns are full
-            for (int y = -ring; y <= ring; y += step) {
-                if (fits(x, y)) return true;
-            }
-        }
-    }
-    WOFViewCellCluster::Create(plan, wanted);
+    if (!Nearest(wanted, kFarthest, fits)) WOFViewCellCluster::Create(plan, wanted);
     return true;
 }
 
@@ -2391,7 +2386,8 @@ static void TellChoice(const GUI_BookmarkPopup& places, SeenPart& part) {
     };
     mark(*places.radio_register, places.btn_arrayRegisterType);
     mark(*places.radio_iconGuild, places.btn_arrayIconGuildType);
-    // Where no thing was touched it is that in which he looks: of large things another one than their own.
+    // Opened without a touch on the map, it is about the cell in the middle of the view, which of a large thing may be
+    // another than the one that the map names.
     const Vec3 middle = GameCameraController::CamGroundPosition();
     const std::string looksAt = Util::GetTextPosition(static_cast<int>(middle.x), static_cast<int>(middle.z));
     const auto place = std::ranges::find(part.texts, OneLine(looksAt));
