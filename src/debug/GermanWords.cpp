@@ -1798,6 +1798,7 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Lessons for heroes", "Heldenlektionen"},
     {"Season points", "Saisonpunkte"},
     {"Palace", "Palast"},
+    {"Ship", "Schiff"},
     {"Moving van", "Umzugswagen"},
     {"Half a minute", "Eine halbe Minute"},
     {"Shard of a hero", "Splitter eines Helden"},
