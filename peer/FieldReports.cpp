@@ -146,6 +146,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
         for (auto& squad : member.Squads) {
             for (auto& unit : squad.Units) {
                 const int fallen = player.hasLost ? Fallen(unit.Count) : 0;
+                unit.Count = unit.Count - fallen;
                 unit.Properties = FateOf(fallen, fallen);
                 dead.push_back({.ContentID = unit.ContentID, .Count = fallen});
             }

@@ -571,6 +571,8 @@ TEST_F(SmallWorld, LosesSoldiersAgainstWhoIsStronger) {
     ASSERT_TRUE(Shows("New in your mail: You have lost") && Shows("Your squads are back")) << seen;
     EXPECT_EQ(AmountOf(EnumResourcePoint::Iron), iron);
     EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerUnit), soldiers - 110) << "six of one squad, five of the other";
+    ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
+    EXPECT_TRUE(Shows("Soldiers out of the fight, and left: 11/35")) << seen;
 }
 
 TEST_F(SmallWorld, CallsNoGiftOfHisATaskOfTheGuild) {
