@@ -873,8 +873,8 @@ static bool IsPriceIn(std::string_view name, std::string_view words) {  // "gems
 static std::string_view WithoutGuild(std::string_view name) {  // "[ORC]Kim"
     return name.starts_with('[') ? name.substr(name.find(']') + 1) : name;
 }
-// By its whole name, or by how that begins: "Battle" is "Battle | 1 / 3", too. "Day 1" is "2 | Day 1" if no other has
-// these words. What costs gold is only meant when nothing else is.
+// By its whole name, or by how that begins: "Battle" is "Battle | 1 / 3", too. Only then by what the code calls it.
+// "Day 1" is "2 | Day 1" if no other has these words. What costs gold is only meant when nothing else is.
 static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view words) {
     const std::string small = ToLowerCase(words);
     const auto begins = [&](const Thing* thing) {
@@ -882,9 +882,7 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
             words.starts_with('[') ? std::string_view(thing->name) : WithoutGuild(thing->name);
         return !IsLetterAt(name, words.size()) && ToLowerCase(name).starts_with(small);
     };
-    auto found = std::ranges::find(things, words, &Thing::ownName);
-    if (found == things.end())
-        found = std::ranges::find_if(things, [&](const Thing* thing) { return ToLowerCase(thing->name) == small; });
+    auto found = std::ranges::find_if(things, [&](const Thing* thing) { return ToLowerCase(thing->name) == small; });
     if (found == things.end()) {  // "Players (chosen)" before "Players beaten"
         const std::string marked = small + " (" + ToLowerCase(Said("chosen")) + ")";
         found = std::ranges::find_if(things, [&](const Thing* thing) { return ToLowerCase(thing->name) == marked; });
@@ -896,6 +894,7 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
     const auto isFree = [&](const Thing* thing) { return begins(thing) && !HasWords(thing->name, "gold"); };
     if (found == things.end()) found = std::ranges::find_if(things, isFree);
     if (found == things.end()) found = std::ranges::find_if(things, begins);
+    if (found == things.end()) found = std::ranges::find(things, words, &Thing::ownName);
     const std::string write = *Format(Said("Write {0}"), "");
     const auto has = [&](const Thing* thing) {  // where he has written it, or it is a price, it is no name
         return HasWords(thing->name, small) && !thing->name.starts_with(write) && !IsPriceIn(thing->name, small);

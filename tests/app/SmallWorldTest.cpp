@@ -178,6 +178,14 @@ TEST_F(SmallWorld, DeliversAtOnceWhatWasSpedUp) {
     EXPECT_TRUE(Until([&] { return missiles() == 1; })) << seen;
 }
 
+TEST_F(SmallWorld, SpeedsUpWhatHeHasChosen) {
+    for (const char* const touch :
+         {"Barrack", "Train", "Recruit", "Headquarters", "Upgrade", "Upgrade (it takes", "Headquarters", "Speed up"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("5 minutes off the building")) << "not off the training of soldiers" << seen;
+}
+
 TEST_F(SmallWorld, HasPlacesForWhoDefendsTheBase) {
     ASSERT_TRUE(Touch("HEROCAMP") && Touch("Who defends you")) << seen;
     EXPECT_TRUE(Shows("0 of 2 squads defend you")) << seen;
