@@ -254,11 +254,12 @@ answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BA
     m_sent.clear();
     std::int64_t power = 0;
     for (const auto& part : asked.DeckSquads()) {
+        auto& line = m_sent.emplace_back();
         for (const auto& id : part.SquadIDs()) {
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
             const Led led = LedBy(squad->Heroes[0], levels);
-            m_sent[led.units] += led.count;
+            line[led.units] += led.count;
             power += led.power;
         }
     }
@@ -297,18 +298,20 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     const auto opponent = Opponent(fought);
     m_won += isWon;
     constexpr int kTheirs = 40;  // soldiers, most of whom live when they win
-    const auto dead = [&](EnumCategory units) {
-        return isWon ? m_sent[units] / ShownFight::kLostInArena : m_sent[units];
-    };
-    const answer::INFO_PVP_UNIT_RESULT losses{
-        .AttackerResult = {{.SoldierCount = m_sent[EnumCategory::Soldier],
-                            .SoldierDead = dead(EnumCategory::Soldier),
-                            .VehicleCount = m_sent[EnumCategory::Vehicle],
-                            .VehicleDead = dead(EnumCategory::Vehicle),
-                            .AircraftCount = m_sent[EnumCategory::Aircraft],
-                            .AircraftDead = dead(EnumCategory::Aircraft)}},
+    answer::INFO_PVP_UNIT_RESULT losses{
         .DefenderResult = {
             {.SoldierCount = kTheirs, .SoldierDead = isWon ? kTheirs : kTheirs / ShownFight::kLostInArena}}};
+    for (auto& line : m_sent) {
+        const auto dead = [&](EnumCategory units) {
+            return isWon ? line[units] / ShownFight::kLostInArena : line[units];
+        };
+        losses.AttackerResult.push_back({.SoldierCount = line[EnumCategory::Soldier],
+                                         .SoldierDead = dead(EnumCategory::Soldier),
+                                         .VehicleCount = line[EnumCategory::Vehicle],
+                                         .VehicleDead = dead(EnumCategory::Vehicle),
+                                         .AircraftCount = line[EnumCategory::Aircraft],
+                                         .AircraftDead = dead(EnumCategory::Aircraft)});
+    }
     const ShownFight shown{.power = static_cast<std::uint64_t>(std::int64_t{Me().BattlePower}),
                            .opponent = ShownFight::kArena + static_cast<std::uint64_t>(fought - kFirstOpponent)};
     m_records.insert(m_records.begin(), {.DatabaseID = m_battles,

@@ -89,8 +89,8 @@ private:
     };
     std::map<std::int64_t, Met> m_met;  // of those who are offered to him
     std::int64_t m_nextOffer = 0;
-    std::int64_t m_day = 0;                    // of his last fight
-    std::map<game::EnumCategory, int> m_sent;  // troops
+    std::int64_t m_day = 0;                                 // of his last fight
+    std::vector<std::map<game::EnumCategory, int>> m_sent;  // troops, line by line
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;
     bool m_hasChosen = false;  // who defends him
