@@ -40,9 +40,11 @@ bool DistrictContainer::Unlocks(const Wanted& wanted) const {
         return row && std::ranges::any_of(row->ConstructBuilding, wanted);
     });
 }
+bool DistrictContainer::StandsOnPlot(eBuildingKind kind) {
+    return kind >= eBuildingKind::FARM && kind <= eBuildingKind::BANK;
+}
 bool DistrictContainer::CheckUnlockBuilding(eBuildingKind kind, std::uint64_t buildingPosition) const {
-    const bool isPlaced = kind >= eBuildingKind::FARM && kind <= eBuildingKind::BANK;
-    return CheckUnlockBuilding(isPlaced ? buildingPosition : static_cast<std::uint64_t>(kind));
+    return CheckUnlockBuilding(StandsOnPlot(kind) ? buildingPosition : static_cast<std::uint64_t>(kind));
 }
 bool DistrictContainer::CheckUnlockBuilding(std::uint64_t kindOrPosition) const {
     return Unlocks([&](const ObjID& id) { return id.KIND() == kindOrPosition; });

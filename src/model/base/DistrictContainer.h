@@ -40,6 +40,7 @@ public:
     bool IsComplete(std::uint64_t kind) const;
     std::uint64_t GetCanUnlockDistrict() const;  // 0: none
 
+    static bool StandsOnPlot(eBuildingKind kind);
     // Resource buildings of one kind stand in several places: there the position counts, else the kind.
     bool CheckUnlockBuilding(eBuildingKind kind, std::uint64_t buildingPosition) const;
     bool CheckUnlockBuilding(std::uint64_t kindOrPosition) const;

@@ -8,6 +8,7 @@
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/DistrictContainer.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
 #include "ui/hud/GUI_HUDTimedTaskNotice.h"
@@ -93,6 +94,10 @@ void Util::MovToTerritoryBuildingPosition(eBuildingKind kind, const TerritoryFoc
     const auto building = User::BuildingContainer().GetBuildingHighest(kind);
     TerritoryFocus wanted = focus;
     if (building && building->BuildingStatus == eBuildingStatus::Locked) wanted.showHUD = false;
+    if (!building && DistrictContainer::StandsOnPlot(kind)) {  // the player can build one there
+        const EmptyTerritoryCVTO* const free = EmptyTerritoryCVTO::GetFrontEmptyKind();
+        return Focus(free ? &free->object() : nullptr, wanted);
+    }
     const ObjID id = building ? building->MyObjID : BuildingContainer::IDOf(kind);
     const bool isGuided = focus.showGuide && wanted.showHUD && wanted.setTargetPos;
     if (isGuided && ViewOf(id) && IsBuildingProducing(static_cast<std::uint64_t>(kind))) return FocusWithGuide(id);

@@ -195,6 +195,13 @@ TEST_F(MissionWays, LeadToEachKindOfPlace) {
     }
 }
 
+TEST_F(MissionWays, LeadToAPlotForWhatHeHasntBuilt) {
+    OpenDistrict(1);
+    Enter(StageType::StageTerritory);
+    Util::GotoCompleteCondition(ObjID(BuildingUpgrade, eBuildingKind::FARM), false);
+    EXPECT_EQ(Led(), "GUI_ResourcebuildingWindow");
+}
+
 TEST_F(MissionWays, SpeedUpWhatTheMissionMeans) {
     constexpr auto kTraining = "BARRACK GUI_TimedTaskAccelerationPopup GUI_UnitProductWindow";
     const auto led = [&](EnumAcceleration wanted) {
