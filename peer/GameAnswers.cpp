@@ -433,6 +433,7 @@ std::vector<answer::INFO_ASSET> GameAnswers::Supplies() const {
     return {m_barrack.Food(),
             {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GuildGemMineDailyHarvest),
              .Value = hasHarvested ? GuildYard::kGems : 0},
+            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GuildJoinMovePopup), .Value = m_yard.hasInvited},
             {.KIND = static_cast<std::int64_t>(EnumResourcePoint::ExploreAccelMissionComplete),
              .Value = m_missions.HasRewardedDeeds()},
             m_bag.Oil(),

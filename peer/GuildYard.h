@@ -36,6 +36,7 @@ public:
     bool Harvest(const game::ObjID& mine, std::int64_t gameSeconds);
     std::int64_t Harvested() const { return m_harvested; }
     static constexpr std::int64_t kGems = 10;  // for who does so
+    bool hasInvited = false;                   // the player to move his base there, which it does once
     // For moving buildings. Each comes back after an hour; times are seconds of game time.
     game::answer::GS_GUILD_REBUILD_POINT_NFY RebuildPoints(std::int64_t gameSeconds) const;
 

@@ -256,7 +256,9 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
         }
         case ePACKET_ID::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ:
             if (m_yard.OnTheMap().empty()) return Refuse(request, true);
-            return {Make(answer::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_ACK{.PosX = 114, .PosY = 63})};
+            m_yard.hasInvited = true;
+            return {Make(
+                answer::GS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_ACK{.PosX = 114, .PosY = 63, .Asset = Supplies()})};
         case ePACKET_ID::GS_GUILD_REFRESH_JOIN_MOVE_REQ:
             return {Make(answer::GS_GUILD_REFRESH_JOIN_MOVE_ACK{})};
         case ePACKET_ID::GS_GUILD_REFRESH_TIME_ATTEND_REQ:

@@ -505,6 +505,16 @@ TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
     EXPECT_EQ(place(), after);
 }
 
+TEST_F(SmallWorld, InvitesHimToHisGuildsLandOnce) {
+    const auto wasInvited = [] { return AmountOf(EnumResourcePoint::GuildJoinMovePopup) == 1; };
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); }));
+    SendHandle::SendGS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ();
+    EXPECT_TRUE(Shows("Move your base to the guild's land?") && wasInvited()) << seen;
+    ComeBack();
+    EXPECT_TRUE(wasInvited());
+}
+
 TEST_F(SmallWorld, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
     const auto points = [] { return AmountOf(EnumResourcePoint{13'001}); };
     const auto season = []() -> auto& {
