@@ -547,6 +547,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"What helps them", "Was ihnen hilft"},
     {"Headquarters", "Hauptquartier"},
     {"Battle power", "Kampfkraft"},
+    {"Battle power there", "Kampfkraft dort"},
     {"What it brings", "Was es bringt"},
     {"You have beaten it for the first time", "Zum ersten Mal besiegt"},
     {"Before the fight", "Vor dem Kampf"},
