@@ -1917,11 +1917,12 @@ static SeenPart ReadField() {
     const FieldCell inView{static_cast<int>(std::lround(view.x)), static_cast<int>(std::lround(view.z))};
     const FieldCell place = FreePlace(base, inView);
     const Ref<SceneObject> ground = field->object();
-    const auto farAway = static_cast<int>(std::hypot(place.x - base.x, place.y - base.y));
+    // What he builds there takes the cells before it, too, and the windows count to the first of them.
+    const auto farAway = static_cast<int>(std::hypot(place.x - 1 - base.x, place.y - 1 - base.y));
     const std::string look = place == inView ? ", " + Said("you look at it") : "";
     part.things.push_back({*Format("{0} ({1} km{2})", Said("Free ground"), farAway, look), "Free ground",
                            [=] {
-                               return Touch(ground, {place.x, 0, place.y});
+                               return Touch(ground, {place.x + 0.5f, 0, place.y + 0.5f});
                            },
                            &field->object()});
     const FieldCell beside{base.x + 4, base.y - 4};  // on the land of his guild
