@@ -1255,6 +1255,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"More tries", "Mehr Versuche"},
     {"For the next rank:", "Für den nächsten Rang:"},
     {"The next rank:", "Der nächste Rang:"},
+    {"The last rank, for its reward:", "Der letzte Rang, für seine Belohnung:"},
+    {"Your guild has passed all ranks.", "Deine Gilde hat alle Ränge hinter sich."},
     {"Guild rank {0}", "Gildenrang {0}"},
     {"Points of your guild:", "Punkte deiner Gilde:"},
     {"Its name", "Name der Gilde"},

@@ -29,6 +29,7 @@
 #include "data/tables/COMMON_EXPLORE_ACCEL_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
+#include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
@@ -1998,6 +1999,21 @@ static void NameContents(const GUI_MailBoxWindow& mails, SeenPart& part) {
     heading->text = title + ":";
     std::erase(part.texts, title);
 }
+// Beyond the last rank there is none, but its own reward still takes points.
+static void TellLastRank(SeenPart& part) {
+    const int rank = MyGuild::GuildFestivalContainer().State().rank;
+    const int last = COMMON_GUILD_FESTIVAL_INFO::Instance().GetMaxRank();
+    const std::string next = Said("The next rank:"), points = Said("For the next rank:");
+    if (rank < last) return;
+    std::erase_if(part.texts, [&](const std::string& text) {
+        return text.starts_with(next) || (rank > last && text.starts_with(points));
+    });
+    for (std::string& text : part.texts) {
+        if (text.starts_with(points)) text.replace(0, points.size(), Said("The last rank, for its reward:"));
+        if (rank > last && text == *Format(Said("Guild rank {0}"), rank))
+            text = Said("Your guild has passed all ranks.");
+    }
+}
 // Its buttons tell by their pictures what they would do.
 static void NameScope(SeenPart& part) {
     const auto* const guide = GUIScene::Instance()->GetDisplay<GUI_NoticeGuid>();
@@ -3187,6 +3203,7 @@ static Seen ReadAll() {
         if (const auto* const plans = dynamic_cast<const GUI_TacticsPresetPopup*>(window)) TellPlan(*plans, part);
         if (const auto* const places = dynamic_cast<const GUI_BookmarkPopup*>(window)) TellChoice(*places, part);
         if (name == "GUI_CityRequestWindow") KeepChoice(part);
+        if (name == "GUI_GuildFestivalWindow") TellLastRank(part);
         if (const auto* const city = dynamic_cast<const GUI_CityForcePostWindow*>(window)) TellGarrison(*city, part);
         if (const auto* const deeds = dynamic_cast<const GUI_AccelPopup2*>(window)) TellDeeds(*deeds, part);
         const auto comes = [](const RewardTileBlock* tile) {

@@ -4,6 +4,7 @@
 #include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_SELECTREWARD_INFO.h"
+#include "debug/Seen.h"
 #include "events/ClientEvents.h"
 #include "model/guild/GuildPlayer.h"
 #include "net/proto/GS_GUILD.h"
@@ -241,6 +242,17 @@ TEST_F(Festival, RanksAreRewardedInTheirOrder) {
     const auto* const asked = Asked<proto::GS_GUILD_FESTIVAL_RANK_REWARD_REQ>();
     EXPECT_EQ(asked->Rank(), 2);
     EXPECT_EQ(asked->SelectIndex(), 6);
+}
+
+TEST_F(Festival, IsReadWithoutARankBeyondTheLast) {
+    Join(Rank::R1);
+    Tell({});
+    Open<Window>();
+    step();
+    const std::vector<std::string> texts = LookAround().parts.at(0).texts;
+    EXPECT_EQ(std::ranges::count(texts, "The last rank, for its reward: 80/400"), 1);
+    const auto tellsNext = [](const std::string& text) { return text.find("next rank") != text.npos; };
+    EXPECT_TRUE(std::ranges::none_of(texts, tellsNext));
 }
 
 TEST_F(Festival, WhoLacksPointsIsLedToTheMissions) {
