@@ -97,7 +97,6 @@
 #include "ui/chat/EmoticonPanel.h"
 #include "ui/chat/GUI_ChatMamberPopup.h"
 #include "ui/chat/GUI_ChatPopup.h"
-#include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/controls/PointTrack.h"
 #include "ui/debug/DebugWindow.h"
 #include "ui/events/EventLadderPage.h"
@@ -379,10 +378,9 @@ static std::string WithGroups(std::string text) {
     }
     return text;
 }
-// What a player could read there, once it is typed out.
+// What a player could read there.
 static std::string TextOf(const Label& label) {
-    const auto* const typing = label.object().get<CustomTypewriterEffect>();
-    if (!label.isVisible() || (typing && typing->IsActive())) return {};
+    if (!label.isVisible()) return {};
     std::string text = OneLine(InOneRow(label.shownText()));
     const std::size_t lost = label.object().name == "lbl_joinCount" ? text.find("(-") : text.npos;
     if (lost != text.npos) text.erase(lost + 1, 1);                        // so many are out of the fight
@@ -3218,12 +3216,10 @@ static Seen ReadAll() {
         const auto* const honor = dynamic_cast<const GUI_HonerLevelupWindow*>(window);
         const auto* const drawn = dynamic_cast<const GUI_GachaResultWindow*>(window);
         const auto* const heroes = dynamic_cast<const GUI_HeroCampWindow2*>(window);
-        seen.isTyping =
-            (drawn && !drawn->btn_OK->object().active()) || (honor && !honor->HasRisen()) ||
-            std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
-            (heroes && (heroes->rise.IsGrowing() || UnlocksCores(*heroes))) ||
-            std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills) ||
-            std::ranges::any_of(window->object().getAll<CustomTypewriterEffect>(), &CustomTypewriterEffect::IsActive);
+        seen.isTyping = (drawn && !drawn->btn_OK->object().active()) || (honor && !honor->HasRisen()) ||
+                        std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
+                        (heroes && (heroes->rise.IsGrowing() || UnlocksCores(*heroes))) ||
+                        std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills);
         const auto* const chapter = dynamic_cast<const GUI_ChapterMissionPopup*>(window);
         const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(window);
         const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(window);

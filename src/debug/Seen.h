@@ -48,7 +48,7 @@ struct Seen {
     bool isMainScreen = false;         // nothing lies above it, and whatever it offers can wait
     bool isBlocked = false;            // until an answer has come, or a stage is loaded
     bool isPlaying = false;            // something moves that no touch may disturb
-    bool isTyping = false;             // a text still comes letter by letter, or its rewards one after the other
+    bool isTyping = false;             // its numbers still rise, or its rewards come one after the other
     bool isFilling = false;            // with rewards
 };
 Seen LookAround();

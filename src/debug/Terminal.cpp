@@ -60,6 +60,7 @@
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/PriceText.h"
+#include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/debug/DebugTools.h"
 #include "ui/heroes/GUI_DirectingGachaWindow.h"
 #include "ui/main/GUI_ResourceDirector.h"
@@ -99,10 +100,20 @@ static std::string PriceOn(const Thing& button, const Seen& seen) {
     return price;
 }
 
+// Who reads has a whole text at once, and need not touch it first to see its end.
+static void EndTyping() {
+    const GUIScene* const scene = GUIScene::Instance();
+    for (const GUIDisplayBase* const window : scene ? scene->Displays() : std::vector<GUIDisplayBase*>()) {
+        if (!window->IsOpened()) continue;
+        for (CustomTypewriterEffect* const text : window->object().getAll<CustomTypewriterEffect>()) text->Finish();
+    }
+}
+
 void Terminal::Update() {
     NetGame::Instance().AddPostPacketReceiver(HearRefusal, NetGame::ePacketReceiverPriority::UILevel);
     m_changes.Update();
     TakeRefusal();
+    EndTyping();
     m_seen = LookAround();
     if (AsksToPay(m_seen) && !m_price.empty()) m_seen.parts.front().texts.push_back(m_price);
     SeekWords();

@@ -339,6 +339,15 @@ TEST_F(Typed, TurnsAPageOfAStoryByBack) {
     Watch(3);
     EXPECT_NE(told.find("It melted"), told.npos) << told;
 }
+TEST_F(Typed, ReadsAWholeTextAtOnce) {
+    Open<GUI_StoryTelling>(
+        {{{.szBody = "Snow fell for days, and nobody could leave the house."}, {.szBody = "It melted"}}});
+    Watch(1);
+    EXPECT_NE(told.find("leave the house."), told.npos) << told;
+    terminal.Press("Go on");
+    Watch(1);
+    EXPECT_NE(told.find("It melted"), told.npos) << told;
+}
 TEST_F(Typed, HearsWhatComesOfATouchThatFollowsAnotherAtOnce) {
     Open<GUI_SystemPopup>();
     Watch(2);
