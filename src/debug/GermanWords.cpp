@@ -863,6 +863,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"The fifth offer", "Das fünfte Angebot"},
     {"no.", "Nr."},
     {"for", "für"},
+    {"for free", "kostenlos"},
     {"{0}, now", "{0}, jetzt"},
     {"Buy, and pay", "Kaufen, Preis:"},
     {"Buy {0}", "{0} kaufen"},

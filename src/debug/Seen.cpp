@@ -411,7 +411,7 @@ static bool HoldsForTexts(std::string_view known) {
     return known.find("{0}") != known.npos;
 }
 // What a bare number counts is told by its label's name.
-static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
+static std::string WithUnit(const std::string& text, const Label& label, std::optional<std::string_view> known) {
     if (known && HoldsForTexts(*known)) return *Format(*known, text);
     if (HasLetter(text)) return text;
     if (text.find('$') != text.npos && ToLower(label.object().name).ends_with("price")) {  // has its unit
@@ -427,6 +427,10 @@ static std::string Counted(const std::string& text, const Label& label, std::opt
     if (what.starts_with("level")) return Said("Level") + " " + text;
     return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + text;
 }
+static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
+    std::string counted = WithUnit(text, label, known);
+    return text == "0" && counted.starts_with(Said("for") + " ") ? Said("for free") : counted;
+}
 // In a row most numbers stand alone, beside words.
 static bool IsNamedInRows(const Label& label) {
     const std::string what = PlainWords(label.object().name);
@@ -436,7 +440,7 @@ static bool IsPrice(std::string_view counted) {
     const auto begins = [counted](std::string_view words) {
         return counted.starts_with(words) && counted.substr(words.size()).starts_with(' ');
     };
-    return begins(SaidWords("for")) || begins(SaidWords("instead of"));
+    return begins(SaidWords("for")) || begins(SaidWords("instead of")) || counted == SaidWords("for free");
 }
 static void Append(std::string& all, std::string_view text, std::string_view separator) {
     if (!text.empty()) all.append(all.empty() ? "" : separator).append(text);

@@ -993,18 +993,19 @@ bool Terminal::IsAnotherNow(const Thing& thing) const {
     const bool isUsedUp = frame().realTime < m_touchedAt + kTwice && IsGone(m_touchedSubject);
     return thing.ownName == m_touched && (SubjectOf(m_seen) != m_subject || isUsedUp);
 }
-// Its last number, as in "and pay: Food 900, now 500". 0: the button tells none.
-static std::int64_t PriceOf(const Thing& thing) {
+// Its last number, as in "and pay: Food 900, now 500". None: the button tells no price.
+static std::optional<std::int64_t> PriceOf(const Thing& thing) {
     const std::string_view button = thing.name;
+    if (HasWords(button, ToLowerCase(Said("for free")))) return 0;
     const bool isPaid = HasWords(button, ToLowerCase(Said("for"))) || thing.ownName.ends_with("btn_buy");
     std::string digits;
     for (std::size_t i = button.size(); isPaid && i-- > 0;) {
         const auto letter = static_cast<unsigned char>(button[i]);
         if (std::isdigit(letter)) digits.insert(digits.begin(), button[i]);
-        if (letter == ':' && !digits.empty()) return 0;  // a clock
+        if (letter == ':' && !digits.empty()) return std::nullopt;  // a clock
         if (!std::isdigit(letter) && !digits.empty() && letter != ',' && letter != '.') break;
     }
-    return ParseNumber<std::int64_t>(digits).value_or(0);
+    return ParseNumber<std::int64_t>(digits);
 }
 // The next one of its kind may come with another price while he still reads the old one.
 bool Terminal::IsDearerNow(const Thing& thing) const {
@@ -1012,7 +1013,7 @@ bool Terminal::IsDearerNow(const Thing& thing) const {
     const auto isIt = [&](const Thing& each) { return each.object == thing.object && each.ownName == thing.ownName; };
     const auto shown = std::ranges::find_if(m_offered, isIt);
     if (shown == m_offered.end()) return false;
-    std::int64_t price = 0;
+    std::optional<std::int64_t> price;
     for (const SeenPart& part : m_seen.parts) {
         for (const Thing& now : part.things) price = isIt(now) ? PriceOf(now) : price;
         for (const SeenRow& row : part.rows) {
@@ -1021,14 +1022,14 @@ bool Terminal::IsDearerNow(const Thing& thing) const {
     }
     // Who touches it twice can hardly have read a new price.
     constexpr double kTwice = 2;  // seconds
-    const bool isAgain = thing.ownName == m_touched && frame().realTime < m_touchedAt + kTwice && m_touchedPrice > 0;
-    const std::int64_t known = isAgain ? m_touchedPrice : PriceOf(*shown);
-    return known > 0 && price > known;
+    const bool isAgain = thing.ownName == m_touched && frame().realTime < m_touchedAt + kTwice && m_touchedPrice;
+    const auto known = isAgain ? m_touchedPrice : PriceOf(*shown);
+    return known && price > known;
 }
 void Terminal::Touch(const Thing& thing) {
     m_isToldOfAccount = false;
     if (IsDearerNow(thing)) {
-        m_touchedPrice = 0;
+        m_touchedPrice.reset();
         Tell(Said("It costs more by now."));
         return ShowAgain();
     }

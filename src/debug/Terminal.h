@@ -119,7 +119,7 @@ private:
     std::string m_touchedWords;        // which he typed for it
     const engine::SceneObject* m_touchedObject = nullptr;  // only compared
     std::string m_price;                                   // what the last button said that he may have to pay for
-    std::int64_t m_touchedPrice = 0;                       // and what the last thing cost when he touched it
+    std::optional<std::int64_t> m_touchedPrice;            // and what the last thing cost when he touched it
     std::string m_touchedSubject;                          // what he had there when he touched it
     std::string m_whyNothing;                              // comes of what he has typed, if nothing else does
     bool m_isAwaited = true;                               // he has typed, and wants to see what comes of it
