@@ -1293,7 +1293,14 @@ void Terminal::SeekWords() {
         return Tell(
             *Format(Said("There is no such thing here. If it is your text, touch \"{0}\" first."), field->name));
     if (ParseNumber<std::size_t>(words)) return Tell(*Format(Said("Nothing has the number {0} here."), words));
-    const bool isGone = findIn(m_offered);
+    const Thing* const gone = findIn(m_offered);
+    const bool isHidden = std::ranges::any_of(m_seen.parts, [](const SeenPart& part) {
+        return std::ranges::find(part.things, "touch", &Thing::ownName) != part.things.end();
+    });
+    if (gone && isHidden) {  // until the screen is touched
+        m_touchedWords = words;
+        return Touch(Thing(*gone));
+    }
     constexpr std::size_t kFew = 6;
     std::vector<std::string> namesakes, beside;  // what has these words, and what only stands in their row
     std::set<std::string> rows;
@@ -1305,7 +1312,7 @@ void Terminal::SeekWords() {
         if (!isNamesake) rows.insert(thing.row);
     }
     const auto& all = namesakes.empty() ? beside : namesakes;
-    if (!isGone && !all.empty() && all.size() <= kFew && (!namesakes.empty() || rows.size() == 1)) {
+    if (!gone && !all.empty() && all.size() <= kFew && (!namesakes.empty() || rows.size() == 1)) {
         std::string which;
         for (const std::string& each : all) which += "  " + each;
         return Tell(Said(namesakes.empty() ? "Beside it stands:" : "Which one?") + which);
@@ -1318,7 +1325,7 @@ void Terminal::SeekWords() {
         return Tell(
             *Format(Said("First leave this window: \"{0}\" stood there before it came."), ShortName(thing->name)));
     }
-    if (isGone) return Tell(Said(kGone));
+    if (gone) return Tell(Said(kGone));
     Tell(Said("There is no such thing here. \"help\" tells what you can type."));
 }
 
