@@ -378,10 +378,15 @@ static std::string WithGroups(std::string text) {
     }
     return text;
 }
+static std::string_view NameOfParent(const SceneObject& object) {
+    return object.parent() ? std::string_view(object.parent()->name) : "";
+}
 // What a player could read there.
 static std::string TextOf(const Label& label) {
     if (!label.isVisible()) return {};
     std::string text = OneLine(InOneRow(label.shownText()));
+    const bool isOfEvent = NameOfParent(label.object()).ends_with("Discount") && label.object().name == "lblValue";
+    if (isOfEvent && text.starts_with('-')) text[0] = '+';  // so much quicker it makes them, as it says elsewhere
     const std::size_t lost = label.object().name == "lbl_joinCount" ? text.find("(-") : text.npos;
     if (lost != text.npos) text.erase(lost + 1, 1);                        // so many are out of the fight
     if (text == "N") return Said("new");                                   // a mark on a button
@@ -395,9 +400,6 @@ static std::string TextOf(const Label& label) {
 // "00:" in one label, and its seconds in the next.
 static bool IsHalfAClock(std::string_view text) {
     return text.size() > 1 && text.back() == ':' && std::isdigit(static_cast<unsigned char>(text[text.size() - 2]));
-}
-static std::string_view NameOfParent(const SceneObject& object) {
-    return object.parent() ? std::string_view(object.parent()->name) : "";
 }
 // In the middle of a sentence; German nouns stay as they are.
 static std::string Within(std::string_view english) {
