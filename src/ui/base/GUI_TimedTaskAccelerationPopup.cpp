@@ -45,9 +45,10 @@ static TaskPtr FindTask(std::int64_t id) {
 static std::int64_t SecondsLeftOf(const UserTimedTaskObj* task) {
     return (UserTimedTaskManager::GetRemainedTime(task, true) + 999) / 1000;
 }
-static void ToastOver(const TaskPtr& task) {
-    ToastMessage::ShowFirst(Util::Text(task ? "COMMON_UI_ERROR_ACCELERATOR_CANNOT_USE_MORE_AVAILABLE"
-                                            : "COMMON_UI_ERROR_ACCELERATOR_CANNOT_FIND_TARGET"));
+static void ToastOver(std::int64_t task) {
+    ToastMessage::ShowFirst(Util::Text(User::UserTimedTaskManager().GetData(task)
+                                           ? "COMMON_UI_ERROR_ACCELERATOR_CANNOT_USE_MORE_AVAILABLE"
+                                           : "COMMON_UI_ERROR_ACCELERATOR_CANNOT_FIND_TARGET"));
 }
 
 bool GUI_TimedTaskAccelerationPopup::DoOpenByCondition(std::int64_t timedTaskID) {
@@ -56,7 +57,7 @@ bool GUI_TimedTaskAccelerationPopup::DoOpenByCondition(std::int64_t timedTaskID)
         Open<GUI_TimedTaskAccelerationPopup>({.timedTaskID = timedTaskID});
         return true;
     }
-    ToastOver(User::UserTimedTaskManager().GetData(timedTaskID));
+    ToastOver(timedTaskID);
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_TimedTaskAccelerationPopup>();
     return false;
 }
@@ -298,7 +299,7 @@ void GUI_TimedTaskAccelerationPopup::ShowAdvert() {
 void GUI_TimedTaskAccelerationPopup::OnClickAdvert() {
     const auto task = Task();
     if (!task) {
-        ToastOver(User::UserTimedTaskManager().GetData(m_param.timedTaskID));
+        ToastOver(m_param.timedTaskID);
         return Close();
     }
     const auto* const row = COMMON_ADVERTISE_INFO::Instance().GetItemTypeTable(EnumAdvertiseType::Accelerator);
@@ -352,7 +353,7 @@ static void LogAcceleration(const UserTimedTaskObj& task) {
 void GUI_TimedTaskAccelerationPopup::OnClickStart() {
     const auto task = Task();
     if (!task) {
-        ToastOver(task);
+        ToastOver(m_param.timedTaskID);
         return Close();
     }
     if (IsFree()) {
@@ -397,7 +398,7 @@ bool GUI_TimedTaskAccelerationPopup::SendPacket_AllAcceleration(std::int64_t tim
                                                                 bool useComplete, const std::function<void()>& lack) {
     const auto task = FindTask(timedTaskID);
     if (!task) {
-        ToastOver(task);
+        ToastOver(timedTaskID);
         return false;
     }
     LogAcceleration(*task);
