@@ -491,6 +491,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"Their battle power:", "Deren Kampfkraft:"},
     {"Other heroes:", "Andere Helden:"},
     {"What helps these troops", "Was diesen Truppen hilft"},
+    {"{0} in a second", "{0} in der Sekunde"},
+    {"(of each hit)", "(je Treffer)"},
     {"These troops: {0}", "Diese Truppen: {0}"},
     {"All troops of this kind: {0}", "Alle Truppen dieser Art: {0}"},
     {"About this socket", "Über diesen Steckplatz"},

@@ -2638,6 +2638,15 @@ static void JoinProgress(SeenPart& part) {
     part.texts.erase(begin + 1);
 }
 
+// The factory counts it by the second, and many don't shoot as often.
+static void TellEachHit(SeenPart& part) {
+    for (const char* const damage :
+         {"BATTLE_STAT_INFORMATION_035", "BATTLE_STAT_INFORMATION_036", "BATTLE_STAT_INFORMATION_037"}) {
+        const std::string name = *Format(Said("These troops: {0}"), Util::Text(damage));
+        std::ranges::replace(part.texts, name, name + " " + Said("(of each hit)"));
+    }
+}
+
 // What only a play shows.
 static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(&window);
@@ -3208,6 +3217,7 @@ static Seen ReadAll() {
         if (const auto* const places = dynamic_cast<const GUI_BookmarkPopup*>(window)) TellChoice(*places, part);
         if (name == "GUI_CityRequestWindow") KeepChoice(part);
         if (name == "GUI_GuildFestivalWindow") TellLastRank(part);
+        if (name.starts_with("GUI_UnitReinforce")) TellEachHit(part);
         if (const auto* const city = dynamic_cast<const GUI_CityForcePostWindow*>(window)) TellGarrison(*city, part);
         if (const auto* const deeds = dynamic_cast<const GUI_AccelPopup2*>(window)) TellDeeds(*deeds, part);
         const auto comes = [](const RewardTileBlock* tile) {
