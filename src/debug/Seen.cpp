@@ -1040,9 +1040,8 @@ private:
         std::erase_if(row.things, std::not_fn(isChoice));  // there is nothing to count yet
         for (Thing& choice : row.things) choice.name = Said("Choose troops");
     }
-    // A member has a level of his own, too.
+    // A member has a level of his own, too, which the list of all tells.
     static const Label* HeadquartersOf(const UISheetBlockBase& block) {  // of somebody in the guild; null: no such row
-        if (const auto* const row = dynamic_cast<const GuildMemberBlock*>(&block)) return &*row->lbl_Level;
         if (const auto* const row = dynamic_cast<const GuildRankingBlock*>(&block)) return &*row->lbl_Level;
         if (const auto* const row = dynamic_cast<const SupportWork::Block*>(&block)) return &*row->lbl_Level;
         if (const auto* const row = dynamic_cast<const SupportOne::Block*>(&block)) return &*row->lbl_Level;
