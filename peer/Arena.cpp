@@ -151,17 +151,12 @@ std::vector<ObjID> Arena::Reward(int tier) {
 }
 
 // As the client reckons them: the hero, and those whom he can lead here.
-struct Led {
-    std::int64_t power = 0;
-    EnumCategory units{};
-    int count = 0;
-};
-static Led LedBy(const answer::INFO_HERO& hero, const FactoryLevels& levels) {
+static answer::INFO_SQUAD LedBy(const answer::INFO_HERO& hero, const FactoryLevels& levels) {
     const auto row = HeroRow(hero.HeroID, hero.LV);
     const auto who =
         SampleRowOf("COMMON_HERO_INFO", "[DEFAULT]", {{"KIND", static_cast<std::int64_t>(ObjID(hero.HeroID).KIND())}});
-    if (!row || !who) return {};
-    Led led{.power = row->Number("BattlePower")};
+    answer::INFO_SQUAD led{.Heroes = {hero}};
+    if (!row || !who) return led;
     const auto* const factory = std::ranges::find(kFactories, who->cells.at("UnitType"), &Factory::name);
     if (factory == std::end(kFactories)) return led;
     const auto building =
@@ -174,9 +169,8 @@ static Led LedBy(const answer::INFO_HERO& hero, const FactoryLevels& levels) {
     const std::string points = std::string(factory->points) + ":BASE";
     const std::int64_t cost = best ? best->Value("Properties", "CC." + points) : 0;
     if (cost == 0) return led;
-    led.units = factory->units;
-    led.count = static_cast<int>(row->Value("Properties", "CP." + points) / cost);
-    led.power += led.count * best->Number("BattlePower");
+    led.Units = {{.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(factory->units, kind)),
+                  .Count = static_cast<int>(row->Value("Properties", "CP." + points) / cost)}};
     return led;
 }
 static std::size_t Places(int castleLevel) {
@@ -193,7 +187,7 @@ void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, const FactoryLeve
     std::int64_t power = 0;
     for (const auto& squad : squads) {
         part.Squads.push_back({.SquadID = squad.GameObjID, .HeroID = squad.Heroes[0].HeroID});
-        power += LedBy(squad.Heroes[0], levels).power;
+        power += TroopPower({LedBy(squad.Heroes[0], levels)});
     }
     m_defence = {.BattlePower = power, .HeroParts = {part}};
 }
@@ -208,7 +202,7 @@ answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_S
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
             kept.Squads.push_back({.SquadID = squad->GameObjID, .HeroID = squad->Heroes[0].HeroID});
-            m_defence.BattlePower = m_defence.BattlePower + LedBy(squad->Heroes[0], levels).power;
+            m_defence.BattlePower = m_defence.BattlePower + TroopPower({LedBy(squad->Heroes[0], levels)});
         }
     }
     answer::GS_GLOBALPVP_DECK_SET_ACK answer{.BattlePower = m_defence.BattlePower};
@@ -223,16 +217,28 @@ answer::GS_GLOBALPVP_DECK_GET_ACK Arena::Defence() const {
     return {.BattleData = packed, .OriginalSize = size};
 }
 
+static constexpr int kTheirHeroes[] = {1, 2};
+static std::int32_t LevelOfHeroes(std::int64_t opponent) {
+    return static_cast<std::int32_t>(3 * (opponent - kFirstOpponent) + 1);
+}
+static int SoldiersOf(std::int64_t opponent) {  // what their heroes leave of their power
+    constexpr int kPower = 10;                  // of each
+    std::int64_t power = PowerInArena(opponent);
+    for (const int hero : kTheirHeroes) {
+        const auto row = HeroRow(ObjID(EnumCategory::Hero, hero), LevelOfHeroes(opponent));
+        power -= row ? row->Number("BattlePower") : 0;
+    }
+    return static_cast<int>(power / kPower);
+}
 answer::GS_GLOBALPVP_BATTLE_READY_ACK Arena::Show(std::int64_t opponent) const {
-    const auto level = static_cast<std::int32_t>(3 * (opponent - kFirstOpponent) + 1);
     const std::int64_t power = PowerInArena(opponent);
-    const auto hero = [&](int kind) {
-        return answer::INFO_PVP_DEF_SQUAD{.HeroID = ObjID(EnumCategory::Hero, kind), .LV = level};
-    };
+    std::vector<answer::INFO_PVP_DEF_SQUAD> squads;
+    for (const int hero : kTheirHeroes) {
+        squads.push_back({.HeroID = ObjID(EnumCategory::Hero, hero), .LV = LevelOfHeroes(opponent)});
+    }
     std::int32_t size = 0;
     const auto packed =
-        Pack({.BattlePower = power, .HeroParts = {{.PartNum = 0, .BattlePower = power, .Squads = {hero(1), hero(2)}}}},
-             size);
+        Pack({.BattlePower = power, .HeroParts = {{.PartNum = 0, .BattlePower = power, .Squads = squads}}}, size);
     return {.TargetDeckData = packed, .OriginalSize = size};
 }
 static std::int64_t DayOf(std::int64_t time) {
@@ -249,21 +255,23 @@ void Arena::AddTicket(std::int64_t now) {
 }
 answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
                                                     std::span<const answer::INFO_SQUAD> squads,
-                                                    const FactoryLevels& levels, double help, std::int64_t now) {
+                                                    const FactoryLevels& levels, const Help& help, std::int64_t now) {
     m_opponent = asked.TargetUserID();
     m_sent.clear();
-    std::int64_t power = 0;
+    std::vector<answer::INFO_SQUAD> all;
     for (const auto& part : asked.DeckSquads()) {
         auto& line = m_sent.emplace_back();
         for (const auto& id : part.SquadIDs()) {
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
-            const Led led = LedBy(squad->Heroes[0], levels);
-            line[led.units] += led.count;
-            power += led.power;
+            all.push_back(LedBy(squad->Heroes[0], levels));
+            for (const auto& units : all.back().Units) line[ObjID(units.ContentID).Category()] += units.Count;
         }
     }
-    m_isStronger = Wins(power, help, PowerInArena(m_opponent));
+    m_power = TroopPower(all);
+    const std::int64_t theirs = PowerInArena(m_opponent);
+    m_isStronger = Wins(m_power, HelpFor(all, help), theirs);
+    m_lostByWinner = peer::LostByWinner(m_power, theirs);
     ++m_battles;
     if (std::exchange(m_day, DayOf(now)) != DayOf(now)) m_foughtThen = 0;
     ++m_foughtThen;
@@ -297,22 +305,19 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
     m_met[fought].defeats += !isWon;
     const auto opponent = Opponent(fought);
     m_won += isWon;
-    constexpr int kTheirs = 40;  // soldiers, most of whom live when they win
+    const auto dead = [&](int count, bool hasWon) { return hasWon ? static_cast<int>(count * m_lostByWinner) : count; };
+    const int theirSoldiers = SoldiersOf(fought);
     answer::INFO_PVP_UNIT_RESULT losses{
-        .DefenderResult = {
-            {.SoldierCount = kTheirs, .SoldierDead = isWon ? kTheirs : kTheirs / ShownFight::kLostInArena}}};
+        .DefenderResult = {{.SoldierCount = theirSoldiers, .SoldierDead = dead(theirSoldiers, !isWon)}}};
     for (auto& line : m_sent) {
-        const auto dead = [&](EnumCategory units) {
-            return isWon ? line[units] / ShownFight::kLostInArena : line[units];
-        };
         losses.AttackerResult.push_back({.SoldierCount = line[EnumCategory::Soldier],
-                                         .SoldierDead = dead(EnumCategory::Soldier),
+                                         .SoldierDead = dead(line[EnumCategory::Soldier], isWon),
                                          .VehicleCount = line[EnumCategory::Vehicle],
-                                         .VehicleDead = dead(EnumCategory::Vehicle),
+                                         .VehicleDead = dead(line[EnumCategory::Vehicle], isWon),
                                          .AircraftCount = line[EnumCategory::Aircraft],
-                                         .AircraftDead = dead(EnumCategory::Aircraft)});
+                                         .AircraftDead = dead(line[EnumCategory::Aircraft], isWon)});
     }
-    const ShownFight shown{.power = static_cast<std::uint64_t>(std::int64_t{Me().BattlePower}),
+    const ShownFight shown{.power = static_cast<std::uint64_t>(m_power),
                            .opponent = ShownFight::kArena + static_cast<std::uint64_t>(fought - kFirstOpponent)};
     m_records.insert(m_records.begin(), {.DatabaseID = m_battles,
                                          .IsAttack = true,

@@ -8,6 +8,7 @@
 #include <span>
 #include <vector>
 
+#include "Power.h"
 #include "core/ObjID.h"
 #include "net/answer/GS_GLOBALPVP.h"
 #include "net/answer/INFO_BASE.h"
@@ -50,8 +51,9 @@ public:
     game::answer::GS_GLOBALPVP_BATTLE_READY_ACK Show(std::int64_t opponent) const;
     game::answer::GS_GLOBALPVP_BATTLE_START_ACK Attack(const game::proto::GS_GLOBALPVP_BATTLE_START_REQ& asked,
                                                        std::span<const game::answer::INFO_SQUAD> squads,
-                                                       const FactoryLevels& levels, double help, std::int64_t now);
+                                                       const FactoryLevels& levels, const Help& help, std::int64_t now);
     bool IsStronger() const { return m_isStronger; }  // than his opponent of the last battle
+    double LostByWinner() const { return m_lostByWinner; }
     game::ObjID Battle() const { return {game::EnumCategory::FieldTask, 0, 1'000 + m_battles}; }  // the last one
     bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
     game::answer::INFO_BASE_PVP UnderWay(std::int64_t now) const;  // the battle that he comes back to, if there is one
@@ -91,6 +93,8 @@ private:
     std::int64_t m_nextOffer = 0;
     std::int64_t m_day = 0;                                 // of his last fight
     std::vector<std::map<game::EnumCategory, int>> m_sent;  // troops, line by line
+    std::int64_t m_power = 0;                               // of all of them, and their heroes
+    double m_lostByWinner = 0;
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;
     bool m_hasChosen = false;  // who defends him

@@ -65,12 +65,13 @@ BuffValue Buffs::Sum(std::uint64_t target, std::uint64_t effect) const {
 double Buffs::Of(std::int64_t number, std::uint64_t target, EnumBuffCategory what, EnumCategory thing) const {
     return Sum(target, ObjID::MakeContentID(what, thing)).Buff(static_cast<double>(number));
 }
-std::vector<ObjID> Buffs::InReport() const {
+std::vector<ObjID> Buffs::InReport(const std::set<EnumCategory>& troops) const {
     std::vector<ObjID> reported;
     for (const SampleRow& row : SampleRows("COMMON_BUFF_REPORT_INFO", "[TABLE]")) {
         ObjID effect;
         const auto targets = row.Things("BuffTarget");
         if (targets.empty() || !Parser::GetColumn(row.cells.at("BuffContentID"), effect, "EnumBuffCategory")) continue;
+        if (!troops.contains(static_cast<EnumCategory>(targets[0].KIND()))) continue;
         const std::int64_t rate = Sum(targets[0].ContentID(), effect.ContentID()).MUL;
         if (rate == 0) continue;
         reported.push_back(ObjID(EnumCategory::Buff, row.Number("KIND"), EnumBuffOperator::MUL, rate));

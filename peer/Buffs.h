@@ -4,6 +4,7 @@
 //     BuffValue::REQUIREMENT(buffs.Of(seconds, Buffs::kBuilding, EnumBuffCategory::TimeUpgrade, EnumCategory::Lab))
 #pragma once
 #include <cstdint>
+#include <set>
 #include <vector>
 
 #include "core/Enums.h"
@@ -31,7 +32,8 @@ public:
     // Not rounded.
     double Of(std::int64_t number, std::uint64_t target, game::EnumBuffCategory what,
               game::EnumCategory thing = game::EnumCategory::NoneCategory) const;
-    std::vector<game::ObjID> InReport() const;  // what helps in a fight, as COMMON_BUFF_REPORT_INFO lists it
+    // What helps such troops in a fight, as COMMON_BUFF_REPORT_INFO lists it.
+    std::vector<game::ObjID> InReport(const std::set<game::EnumCategory>& troops) const;
 
 private:
     game::BuffValue Sum(std::uint64_t target, std::uint64_t effect) const;

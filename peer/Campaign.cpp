@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "Power.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "net/messages/Request.h"
@@ -33,7 +32,7 @@ static std::int64_t LevelsFor(std::int64_t stage) {
 }
 
 void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<answer::INFO_SQUAD> squads,
-                     double help) {
+                     const Help& help) {
     m_stage = asked.KIND();
     m_isFighting = true;
     m_squads.clear();
@@ -48,7 +47,7 @@ void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vecto
         }
         ++line;
     }
-    m_isStronger = Wins(LevelsOf(m_squads), help, LevelsFor(m_stage));
+    m_isStronger = Wins(LevelsOf(m_squads), HelpFor(m_squads, help), LevelsFor(m_stage));
 }
 Campaign::End Campaign::Finish(bool isWon) {
     m_isFighting = false;

@@ -8,6 +8,7 @@
 #include <set>
 #include <vector>
 
+#include "Power.h"
 #include "net/answer/INFO_BUILDING.h"
 #include "net/answer/INFO_SQUAD.h"
 #include "net/proto/GS_EXPLORE.h"
@@ -19,7 +20,7 @@ public:
     static constexpr game::ObjID kBattle{game::EnumCategory::FieldTask, 0, 98};  // the march of each
     static std::int64_t OilFor(std::int64_t stage);                              // for each time; 0 for an unknown one
     void Begin(const game::proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<game::answer::INFO_SQUAD> squads,
-               double help);
+               const Help& help);
     bool IsStronger() const { return m_isStronger; }  // than the enemies there
     struct End {
         std::vector<game::answer::INFO_SQUAD> squads;  // who fought, in their places

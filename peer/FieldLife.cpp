@@ -503,7 +503,7 @@ answer::INFO_GAMEOBJECT FieldLife::CampOf(const ObjID& start) const {
     const auto outpost = std::ranges::find(m_outposts, start, &answer::INFO_GAMEOBJECT::GameObjID);
     return outpost == m_outposts.end() ? Base() : *outpost;
 }
-std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked, double help,
+std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked, const Help& help,
                                                          std::int64_t now) {
     const ObjID targetID(asked.TargetObjID());
     const auto* const neighbour = Neighbour(targetID);
@@ -758,7 +758,8 @@ bool FieldLife::IsStrongEnough() const {
     if (m_joined != 0) squads.push_back(SquadOfAlly(KnownPerson(m_joined)));
     const ObjID& target = m_march->DefenderID;
     const bool isMonster = target.Category() == EnumCategory::Monster;
-    return Wins(isMonster ? SoldiersPower(squads) : TroopPower(squads), m_help, GarrisonOf(target).power);
+    return Wins(isMonster ? SoldiersPower(squads) : TroopPower(squads), HelpFor(squads, m_help),
+                GarrisonOf(target).power);
 }
 void FieldLife::Fight() {
     const bool isOfCity = m_march->DefenderID == Siege::kCity;

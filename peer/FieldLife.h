@@ -10,6 +10,7 @@
 #include <utility>
 #include <vector>
 
+#include "Power.h"
 #include "Siege.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_SQUAD.h"
@@ -33,7 +34,7 @@ struct Trip {
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     bool m_hasTurned = false;                                        // before it was there, or found nobody to fight
     bool m_hasWon = false, m_hasLost = false;
-    double m_help = 1;  // that his soldiers had when they left, as Wins has it
+    Help m_help;  // that his troops had when they left
     int m_fights = 1;
     bool m_isFriendFirst = false;            // to fight
     std::int64_t m_joined = 0;               // the friend who went along; 0: nobody
@@ -105,8 +106,8 @@ public:
     void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) { m_self = player; }
     void Befriend(std::int64_t userID) { m_ally = userID; }  // who joins his rallies; 0: nobody
     // Times are game time in milliseconds. None without squads that are home, or to what isn't there. Scouts need none.
-    std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked, double help,
-                                                        std::int64_t now);
+    std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
+                                                        const Help& help, std::int64_t now);
     // His own march, and that of a friend who had joined it; none: it is on its way back already.
     std::vector<game::answer::INFO_FIELD_TASK> Recall(const game::ObjID& march, std::int64_t now);
     std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // a march that has got further

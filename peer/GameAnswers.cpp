@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <set>
 #include <tuple>
 
 #include "Goods.h"
@@ -2528,10 +2529,14 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 
 std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
     const auto* const target = m_field->Neighbour(march.DefenderID);
+    std::set<EnumCategory> troops;
+    for (const auto& squad : march.AttackerSquads) {
+        for (const auto& units : squad.Units) troops.insert(ObjID(units.ContentID).Category());
+    }
     Marcher player{.name = Name(m_account->userID),
                    .castleLevel = CastleLevel(),
                    .ally = FindPerson(m_field->Friend()),
-                   .buffs = BuffsInFight().InReport(),
+                   .buffs = BuffsInFight().InReport(troops),
                    .hasLost = m_field->HasLost()};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
@@ -2685,13 +2690,18 @@ FactoryLevels GameAnswers::FactoriesNow() const {
     for (const Factory& factory : kFactories) levels[factory.units] = LevelOf(factory.kind);
     return levels;
 }
-double GameAnswers::HelpInFight() const {
+Help GameAnswers::HelpInFight() const {
     const Buffs buffs = BuffsInFight();
-    const auto soldiers = ObjID::MakeContentID(EnumCategory::Battle, EnumCategory::Soldier);
-    const auto more = [&](EnumBuffCategory what) { return buffs.Of(100, soldiers, what) - 100; };
-    return 1 +
-           (more(EnumBuffCategory::BaseDamage) + more(EnumBuffCategory::MaxLife) + more(EnumBuffCategory::Defense)) /
-               200;
+    Help help;
+    for (const Factory& factory : kFactories) {
+        const auto troops = ObjID::MakeContentID(EnumCategory::Battle, factory.units);
+        const auto more = [&](EnumBuffCategory what) { return buffs.Of(100, troops, what) - 100; };
+        const double all =
+            more(EnumBuffCategory::BaseDamage) + more(EnumBuffCategory::MaxLife) + more(EnumBuffCategory::Defense);
+        const double ofNewcomers = factory.units == EnumCategory::Soldier ? 1.15 : 1.02;
+        help[factory.units] = (1 + all / 200) / ofNewcomers;
+    }
+    return help;
 }
 Power GameAnswers::PowerNow() const {
     return Power({.commanderLevel = m_career.Level(),
@@ -2730,11 +2740,15 @@ Answer GameAnswers::Enter(const ObjID& march) const {
         battle.monster = ObjID(EnumCategory::ForgottenLab, m_forgotten.Stage());
         type = EnumBattle::BATTLE_FORGOTTON_LAB;
     }
-    const Buffs buffs = BuffsNow();
-    const auto troops = ObjID::MakeContentID(EnumCategory::Battle, battle.soldier.Category());
-    battle.health = BuffValue::FLOOR(buffs.Of(battle.health, troops, EnumBuffCategory::MaxLife));
-    battle.damageScale = static_cast<float>(buffs.Of(100, troops, EnumBuffCategory::BaseDamage) / 100 - 1);
     battle.isHopeless = !WillWin(march);
+    if (m_arena.IsFighting(march)) {  // its report tells what this costs
+        battle.lostByWinner = m_arena.LostByWinner();
+    } else {
+        const Buffs buffs = BuffsNow();
+        const auto troops = ObjID::MakeContentID(EnumCategory::Battle, battle.soldier.Category());
+        battle.health = BuffValue::FLOOR(buffs.Of(battle.health, troops, EnumBuffCategory::MaxLife));
+        battle.damageScale = static_cast<float>(buffs.Of(100, troops, EnumBuffCategory::BaseDamage) / 100 - 1);
+    }
     return Make(answer::BT_BATTLE_ENTER_NFY{.EnterData = EnterData(battle.Data(SampleBattle::CombatOf(type)))});
 }
 

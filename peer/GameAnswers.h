@@ -192,8 +192,8 @@ private:
     game::answer::INFO_BUILDING Headquarters() const;
     std::vector<game::answer::INFO_BUILDING> Buildings() const;
     Buffs BuffsNow() const;
-    Buffs BuffsInFight() const;                    // with what he wears, has made of himself and works for a while
-    double HelpInFight() const;                    // as Wins has it
+    Buffs BuffsInFight() const;  // with what he wears, has made of himself and works for a while
+    Help HelpInFight() const;
     bool WillWin(const game::ObjID& march) const;  // a fight that is shown
     Answer Enter(const game::ObjID& march) const;  // its battle, with his soldiers as strong as his base makes them
     FactoryLevels FactoriesNow() const;

@@ -93,5 +93,17 @@ std::int64_t SoldiersPower(const std::vector<answer::INFO_SQUAD>& squads) {
     }
     return static_cast<std::int64_t>(power);
 }
+double HelpFor(const std::vector<answer::INFO_SQUAD>& squads, const Help& help) {
+    double plain = 0, helped = 0;
+    for (const auto& squad : squads) {
+        for (const auto& unit : squad.Units) {
+            const auto power = static_cast<double>(Power({.commanderLevel = 0, .reserve = {unit}}).All());
+            const auto more = help.find(ObjID(unit.ContentID).Category());
+            plain += power;
+            helped += power * (more == help.end() ? 1 : more->second);
+        }
+    }
+    return plain > 0 ? helped / plain : 1;
+}
 
 }  // namespace peer

@@ -2,8 +2,9 @@
 //     const Power power({.buildings = Buildings(), .units = m_field->Reserve(), …});
 //     power.Of(EnumResourcePoint::BattlePowerHero)
 // It also weighs the two sides of each fight:
-//     if (Wins(TroopPower(squads), help, garrison.power)) …
+//     if (Wins(TroopPower(squads), HelpFor(squads, help), garrison.power)) …
 #pragma once
+#include <algorithm>
 #include <cstdint>
 #include <map>
 #include <vector>
@@ -40,14 +41,22 @@ private:
     std::map<game::EnumResourcePoint, std::int64_t> m_parts;
 };
 
-// Powers are those that the client's windows show before a fight. Help is by how much his soldiers fight better: 1.2
-// are 20 % more. The others have as much as a newcomer, so that at first the powers alone decide.
+// By how much each kind of troops fights better than a newcomer's: 1.2 are 20 % more. The others have as much as a
+// newcomer, so that at first the powers alone decide.
+using Help = std::map<game::EnumCategory, double>;
+double HelpFor(const std::vector<game::answer::INFO_SQUAD>& squads, const Help& help);  // together
+
+// Powers are those that the client's windows show before a fight.
 constexpr bool Wins(std::int64_t power, double help, std::int64_t theirs) {
-    constexpr double kTheirHelp = 1.15;
-    return static_cast<double>(power) * help >= static_cast<double>(theirs) * kTheirHelp;
+    return static_cast<double>(power) * help >= static_cast<double>(theirs);
 }
 constexpr int Fallen(int soldiers) {  // in a defeat: a victory costs nobody
     return soldiers / 4;
+}
+// In the arena the loser loses all, and the winner this part: the more, the closer the fight.
+constexpr double LostByWinner(std::int64_t power, std::int64_t theirs) {
+    return static_cast<double>(std::min(power, theirs)) /
+           static_cast<double>(std::max<std::int64_t>(power + theirs, 1));
 }
 std::int64_t TroopPower(const std::vector<game::answer::INFO_SQUAD>& squads);  // of heroes and soldiers
 // By which the client predicts fights with monsters: that of the soldiers, as their heroes strengthen them.

@@ -2,6 +2,7 @@
 
 #include "FieldReports.h"
 #include "People.h"
+#include "Power.h"
 #include "core/system/Gzip.h"
 #include "core/text/Number.h"
 #include "net/answer/INFO_COMBAT.h"
@@ -27,21 +28,23 @@ static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, const 
             .SquardData = {INFO_COMBAT_SQUAD_DATA{.SquardID = squad, .EngagedUnits = {fighter}}}};
 }
 INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
-    constexpr float kWeak = -0.8f, kStrong = 3;
+    // By itself a side loses all in five shots; the defenders then have four, for a twentieth each.
+    const auto weak = static_cast<float>(lostByWinner - 1), fair = static_cast<float>(5 * lostByWinner - 1);
+    constexpr float kStrong = 3;
     INFO_COMBAT_BATTLE_DATA data{
         .BattleEngineVersion = kEngineVersion,
         .BattleMapFileVersion = kMapVersion,
         .FieldWorkerID = march,
         .CombatID = combat,
         .StoryID = monster,
-        .Attacker = {Troop(attackers, player, squad, soldier, health, isHopeless ? kWeak : damageScale)},
-        .Defender = {Troop(defenders, monster, monsters, enemy, kHealth, isHopeless ? kStrong : 0)}};
+        .Attacker = {Troop(attackers, player, squad, soldier, health, isHopeless ? weak : damageScale)},
+        .Defender = {Troop(defenders, monster, monsters, enemy, kHealth, isHopeless ? kStrong : fair)}};
     constexpr int kHeroLevel = 3;  // which the samples of assets/ have
     if (!hero.IsEmpty()) {
         data.Attacker[0].SquardData[0].EngagedUnits.push_back(
             {.UnitID = hero,
              .Level = kHeroLevel,
-             .StatusData = INFO_UNIT_STATUS_DATA{.DamageScale = isHopeless ? kWeak : 0}});
+             .StatusData = INFO_UNIT_STATUS_DATA{.DamageScale = isHopeless ? weak : 0}});
     }
     return data;
 }
@@ -63,7 +66,7 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     }
     const auto number = ParseNumber<std::uint64_t>(name.substr(0, name.find('.')));
     const ShownFight replay = ShownFight::Of(number.value_or(0));
-    const SampleBattle battle{.player = ObjID(EnumCategory::User, 0, replay.player)};
+    SampleBattle battle{.player = ObjID(EnumCategory::User, 0, replay.player)};
     const bool isOutpost = replay.opponent == ShownFight::kOutpost, isInArena = replay.opponent >= ShownFight::kArena;
     const auto rival = static_cast<std::int64_t>(replay.opponent - ShownFight::kArena) % kRivals;
     const Person& other = KnownPerson(isInArena ? kFirstRival + rival : kNeighbour);
@@ -71,12 +74,13 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
         isInArena ? PowerInArena(other.id)
                   : GarrisonOf(ObjID(isOutpost ? EnumCategory::IsleOutpost : EnumCategory::IsleUser, 1)).Loss();
     const auto power = static_cast<std::int64_t>(replay.power);
-    const std::int64_t powerLeft = isInArena ? power - power / ShownFight::kLostInArena : power;
+    // As the reports have it, outside the arena nobody is hurt but her.
+    battle.lostByWinner = isInArena ? LostByWinner(power, loss) : 0;
+    const auto powerLost = static_cast<std::int64_t>(static_cast<double>(power) * battle.lostByWinner);
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
         .BattleEnterData = EnterData(battle.Data(
             SampleBattle::CombatOf(isInArena ? EnumBattle::BATTLE_GLOBAL_PVP : EnumBattle::BATTLE_MONSTER))),
-        // As the reports have it, outside the arena nobody is hurt but her.
-        .TeamBaseData = {Team(1, battle.player, FirstNameOf(replay.player), 3, power, powerLeft),
+        .TeamBaseData = {Team(1, battle.player, FirstNameOf(replay.player), 3, power, power - powerLost),
                          Team(2, battle.monster, isOutpost ? other.Outpost() : std::string(other.name),
                               isOutpost ? 1 : other.level, loss, 0)}}));
 }

@@ -12,7 +12,7 @@ namespace peer {
 
 struct SampleBattle {
     static constexpr int kMap = 1, kMapVersion = 1;  // a row of COMMON_BATTLE_MAP_INFO
-    static constexpr std::int64_t kHealth = 100;
+    static constexpr std::int64_t kHealth = 1'000;
     static constexpr int kEngineVersion = 1;  // of BattleStandIn
 
     game::ObjID player{game::EnumCategory::User, 0, 7};
@@ -26,6 +26,7 @@ struct SampleBattle {
     std::int64_t health = kHealth;  // of the player's soldiers
     float damageScale = 0;          // and by how much they hit harder: 0.2 are 20 %
     bool isHopeless = false;        // for him: BattleStandIn lets the stronger side win
+    double lostByWinner = 0.2;      // of its health
 
     static game::ObjID CombatOf(game::EnumBattle type, int subKind = 0);
     game::request::INFO_COMBAT_BATTLE_DATA Data(const game::ObjID& combat) const;
@@ -36,8 +37,6 @@ std::vector<std::uint8_t> EnterData(const game::request::INFO_COMBAT_BATTLE_DATA
 struct ShownFight {
     // With Nora, with her outpost, or in the arena: there with the first of the rivals, and so on.
     static constexpr std::uint64_t kBase = 0, kOutpost = 1, kArena = 2;
-    static constexpr int kLostInArena = 5;  // one of so many of the player's soldiers
-
     std::uint64_t player = 0, power = 0;  // of his squads
     std::uint64_t opponent = kBase;
 

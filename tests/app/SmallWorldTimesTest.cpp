@@ -553,6 +553,25 @@ TEST_F(SmallWorldTimes, BuildTanksBesideSoldiers) {
         << "who leads them comes for the letter among the rewards";
 }
 
+TEST_F(SmallWorldTimes, LetTanksWinByWhatTheirFactoryAdds) {
+    const ObjID tank(EnumCategory::Vehicle, 1);
+    for (const auto kind : {eBuildingKind::HEAD_QUARTER, eBuildingKind::VEHICLE_FACTORY}) {
+        const ObjID building(EnumCategory::Building, kind, kind);
+        ASSERT_TRUE(Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = building, .RightNow = true}));
+    }
+    constexpr int kTanks = 23;  // a little weaker than those whom they attack
+    ASSERT_TRUE(Does(request::GS_BUILDING_PRODUCT_REQ{.ProductID = static_cast<std::int64_t>(tank.ContentID()),
+                                                      .ProductCount = kTanks}));
+    Wait(5 * kTanks);
+    Does(request::GS_USER_PING_REQ{});
+    Does(request::GS_SQUAD_AUTO_REQ{
+        .RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 1), .SquadUnits = {tank.ModValue1(kTanks)}}}});
+    const std::int64_t iron = Assets()[static_cast<int>(EnumResourcePoint::Iron)];
+    ASSERT_TRUE(Marches(EnumFieldTaskKind::Move));
+    LookIn(6);
+    EXPECT_EQ(Assets()[static_cast<int>(EnumResourcePoint::Iron)], iron + 200);
+}
+
 TEST_F(SmallWorldTimes, ImproveSoldiersForGood) {
     const auto improves = [this](std::uint64_t figure) {  // false: refused, or it has failed
         const auto told = Does(
@@ -759,6 +778,23 @@ TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
         EXPECT_EQ(fought, squads.empty() ? std::multiset({1, 2, 3, 4, 5}) : std::multiset({1, 2, 3, 4}))
             << "without the beaten";
     }
+}
+
+TEST_F(SmallWorldTimes, CostTheWinnerInTheArenaMoreTheCloserItIs) {
+    const std::vector both{ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)};
+    const auto lostByWinner = [&](std::int64_t opponent) {  // percent
+        const auto begun =
+            Does(request::GS_GLOBALPVP_BATTLE_START_REQ{.TargetUserID = opponent, .DeckSquads = {{.SquadIDs = both}}});
+        const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
+        const auto ended = Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle});
+        const auto told =
+            std::ranges::find(*ended, ePACKET_ID::GS_GLOBALPVP_BATTLE_RESULT_NFY, &peer::Answer::protocol);
+        const auto* const result = Open<proto::GS_GLOBALPVP_BATTLE_RESULT_NFY>(told->message);
+        const auto& losses = *result->UnitResult();
+        const auto& winner = result->WinSide() == 1 ? losses.AttackerResult()[0] : losses.DefenderResult()[0];
+        return 100 * winner.SoldierDead() / winner.SoldierCount();
+    };
+    EXPECT_EQ((std::vector{lostByWinner(9'001), lostByWinner(9'002), lostByWinner(9'004)}), (std::vector{45, 47, 38}));
 }
 
 TEST_F(SmallWorldTimes, LeaveOtherGuildsTheirNames) {
