@@ -150,8 +150,7 @@ std::vector<ObjID> Arena::Reward(int tier) {
     return row->Things("Rewards");
 }
 
-// As the client reckons them: the hero, and those whom he can lead here.
-static answer::INFO_SQUAD LedBy(const answer::INFO_HERO& hero, const FactoryLevels& levels) {
+answer::INFO_SQUAD LedBy(const answer::INFO_HERO& hero, const FactoryLevels& levels) {
     const auto row = HeroRow(hero.HeroID, hero.LV);
     const auto who =
         SampleRowOf("COMMON_HERO_INFO", "[DEFAULT]", {{"KIND", static_cast<std::int64_t>(ObjID(hero.HeroID).KIND())}});

@@ -21,6 +21,10 @@ namespace peer {
 
 using FactoryLevels = std::map<game::EnumCategory, int>;  // by what they make
 
+// In the arena and in the forgotten laboratory, as the client reckons them: as many as he can lead of the best whom
+// these factories have.
+game::answer::INFO_SQUAD LedBy(const game::answer::INFO_HERO& hero, const FactoryLevels& levels);
+
 class Arena {
 public:
     static constexpr int kTickets = 5, kCoins = 100;  // on each day; at first
@@ -28,8 +32,7 @@ public:
 
     static bool IsOpponent(std::int64_t userID);
 
-    // Who hasn't chosen defends with the first he has, as many as these headquarters give places to. Each leads as many
-    // as he can of the best whom these factories have.
+    // Who hasn't chosen defends with the first he has, as many as these headquarters give places to.
     void Invite(std::span<const game::answer::INFO_SQUAD> squads, const FactoryLevels& levels, int castleLevel);
 
     // Times are seconds since 1970.

@@ -31,22 +31,27 @@ static std::int64_t LevelsFor(std::int64_t stage) {
     return row ? kHeroes * row->Number("RecommendedLv") : 0;
 }
 
-void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<answer::INFO_SQUAD> squads,
-                     const Help& help) {
-    m_stage = asked.KIND();
-    m_isFighting = true;
-    m_squads.clear();
+std::vector<answer::INFO_SQUAD> InTheirPlaces(const proto::List<proto::INFO_OBJID>& chosen,
+                                              const std::vector<answer::INFO_SQUAD>& squads) {
+    std::vector<answer::INFO_SQUAD> all;
     int line = 0;
-    for (const auto& id : asked.SquadIDs()) {
+    for (const auto& id : chosen) {
         const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
         if (squad != squads.end()) {
-            m_squads.push_back(*squad);
-            m_squads.back().LineNum = line;
-            m_squads.back().IsLeader = ObjID(id) == ObjID(asked.LeaderSquadID());
-            m_squads.back().AliveRatio = 10'000;
+            all.push_back(*squad);
+            all.back().LineNum = line;
+            all.back().AliveRatio = 10'000;
         }
         ++line;
     }
+    return all;
+}
+void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, const std::vector<answer::INFO_SQUAD>& squads,
+                     const Help& help) {
+    m_stage = asked.KIND();
+    m_isFighting = true;
+    m_squads = InTheirPlaces(asked.SquadIDs(), squads);
+    for (auto& squad : m_squads) squad.IsLeader = squad.GameObjID == ObjID(asked.LeaderSquadID());
     m_isStronger = Wins(LevelsOf(m_squads), HelpFor(m_squads, help), LevelsFor(m_stage));
 }
 Campaign::End Campaign::Finish(bool isWon) {

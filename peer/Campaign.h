@@ -15,12 +15,16 @@
 
 namespace peer {
 
+// Those who were chosen for a fight that is shown, as it reports them.
+std::vector<game::answer::INFO_SQUAD> InTheirPlaces(const game::proto::List<game::proto::INFO_OBJID>& chosen,
+                                                    const std::vector<game::answer::INFO_SQUAD>& squads);
+
 class Campaign {
 public:
     static constexpr game::ObjID kBattle{game::EnumCategory::FieldTask, 0, 98};  // the march of each
     static std::int64_t OilFor(std::int64_t stage);                              // for each time; 0 for an unknown one
-    void Begin(const game::proto::GS_EXPLORE_BATTLE_START_REQ& asked, std::vector<game::answer::INFO_SQUAD> squads,
-               const Help& help);
+    void Begin(const game::proto::GS_EXPLORE_BATTLE_START_REQ& asked,
+               const std::vector<game::answer::INFO_SQUAD>& squads, const Help& help);
     bool IsStronger() const { return m_isStronger; }  // than the enemies there
     struct End {
         std::vector<game::answer::INFO_SQUAD> squads;  // who fought, in their places

@@ -1,8 +1,11 @@
 #include "ForgottenLab.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
+#include <utility>
 
+#include "Power.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 
@@ -10,7 +13,6 @@ namespace peer {
 
 using namespace game;
 
-static constexpr int kScore = 90;  // of a floor, as BattleStandIn ends its fights
 static constexpr std::int64_t kDay = 24 * 60 * 60;
 
 static std::optional<SampleRow> RowOf(std::string_view section, std::int64_t kind) {
@@ -24,11 +26,11 @@ static std::vector<ObjID> RewardsOf(const std::optional<SampleRow>& row, std::st
     return rewards ? rewards->Things(column) : std::vector<ObjID>();
 }
 
-std::int64_t ForgottenLab::OilFor(std::int64_t stage) {
-    const auto row = RowOf("[TABLE]", stage);
+std::int64_t ForgottenLab::OilFor(std::int64_t stage) const {
+    const auto row = IsCleared(stage) ? std::nullopt : RowOf("[TABLE]", stage);
     return row ? row->Value("Consumptions", "Resource.2") : 0;
 }
-bool ForgottenLab::Begin(std::int64_t stage) {
+bool ForgottenLab::Begin(std::int64_t stage, std::vector<answer::INFO_SQUAD> squads) {
     const auto row = RowOf("[TABLE]", stage);
     const auto before = row ? row->Things("Requirements") : std::vector<ObjID>();
     const auto isCleared = [&](const ObjID& floor) {
@@ -36,17 +38,25 @@ bool ForgottenLab::Begin(std::int64_t stage) {
     };
     if (!row || !std::ranges::all_of(before, isCleared)) return false;
     m_stage = stage;
+    m_squads = std::move(squads);
     return m_isFighting = true;
+}
+int ForgottenLab::HealthLeft() const {
+    constexpr std::int64_t kPower = 170;  // of those on each floor
+    return static_cast<int>(std::lround(100 * (1 - LostByWinner(TroopPower(m_squads), kPower))));
 }
 bool ForgottenLab::Finish(bool isWon) {
     m_isFighting = false;
-    return isWon && m_cleared.emplace(m_stage, false).second;
+    if (!isWon) return false;
+    const auto [floor, isFirst] = m_cleared.try_emplace(m_stage);
+    floor->second.score = std::max(floor->second.score, HealthLeft());
+    return isFirst;
 }
 
 std::vector<ObjID> ForgottenLab::TakeFirst(std::int64_t stage) {
     const auto cleared = m_cleared.find(stage);
-    if (cleared == m_cleared.end() || cleared->second) return {};
-    cleared->second = true;
+    if (cleared == m_cleared.end() || cleared->second.isPaid) return {};
+    cleared->second.isPaid = true;
     return RewardsOf(RowOf("[TABLE]", stage), "First");
 }
 std::vector<ObjID> ForgottenLab::TakePoints(std::int64_t step) {
@@ -69,7 +79,9 @@ std::vector<ObjID> ForgottenLab::TakeDaily(std::int64_t now) {
 }
 
 int ForgottenLab::Score() const {
-    return static_cast<int>(m_cleared.size()) * kScore;
+    int score = 0;
+    for (const auto& [stage, floor] : m_cleared) score += floor.score;
+    return score;
 }
 answer::INFO_BUILDING ForgottenLab::Building(std::int64_t now) const {
     const std::int64_t today = now / kDay * kDay;
@@ -82,11 +94,11 @@ answer::INFO_BUILDING ForgottenLab::Building(std::int64_t now) const {
                                                 .ReceivePointRewards = {m_steps.begin(), m_steps.end()}};
     if (m_isFighting) lab.FieldTaskID = kBattle;
     using enum EnumForgottenRewardState;
-    for (const auto& [stage, isTaken] : m_cleared) {
+    for (const auto& [stage, floor] : m_cleared) {
         lab.Records.push_back({.KIND = static_cast<std::int32_t>(stage),
                                .ClearGrade = 3,
-                               .RewardState = static_cast<std::int32_t>(isTaken ? NoneReward : FirstReward),
-                               .ClearScore = kScore});
+                               .RewardState = static_cast<std::int32_t>(floor.isPaid ? NoneReward : FirstReward),
+                               .ClearScore = floor.score});
     }
     constexpr auto kKind = eBuildingKind::FORGOTTENLAB;
     return {.BuildingID = ObjID(EnumCategory::Building, kKind, kKind),

@@ -1307,9 +1307,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_EXPLORE_BATTLE_CONTINUE_ACK{.Building = m_campaign.Record()}),
                      Enter(Campaign::kBattle)}};
         case ePACKET_ID::GS_FORGOTTENLAB_BATTLE_START_REQ: {
-            const std::int64_t stage = Open<proto::GS_FORGOTTENLAB_BATTLE_START_REQ>(message)->KIND();
-            const Price price{.oil = ForgottenLab::OilFor(stage)};
-            if (!CanPay(price) || !m_forgotten.Begin(stage)) break;
+            const auto* const asked = Open<proto::GS_FORGOTTENLAB_BATTLE_START_REQ>(message);
+            const std::int64_t stage = asked->KIND();
+            const Price price{.oil = m_forgotten.OilFor(stage)};
+            auto squads = InTheirPlaces(asked->Squads(), m_field->Squads());
+            for (auto& squad : squads) squad.Units = LedBy(squad.Heroes[0], FactoriesNow()).Units;
+            if (!CanPay(price) || !m_forgotten.Begin(stage, std::move(squads))) break;
             Pay(price);
             return {{Make(answer::GS_FORGOTTENLAB_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
                      Enter(ForgottenLab::kBattle)}};
@@ -2427,7 +2430,8 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
                                .Count = 10}}}},  // the battles that are shown cost none of his
         .ClearGrade = isWon ? 3 : 0,
         .RemainHP = {0, 90}};
-    if (isWon && !isPractice) {
+    const bool isRepeated = ObjID(march) == ForgottenLab::kBattle && m_forgotten.IsCleared(m_forgotten.Stage());
+    if (isWon && !isPractice && !isRepeated) {
         constexpr int kIron = 300;
         m_field->AddIron(kIron);
         result.RepeatReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
@@ -2438,6 +2442,10 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         result.IsFirstKill = fought.isFirst;
         return Make(answer::GS_EXPLORE_BATTLE_RESULT_NFY{
             .BattleResult = result, .ClientCheckSum = checkSum, .ServerCheckSum = checkSum});
+    }
+    if (ObjID(march) == ForgottenLab::kBattle) {
+        if (!m_forgotten.Squads().empty()) result.Squads = m_forgotten.Squads();
+        result.RemainHP = {0, static_cast<std::int16_t>(m_forgotten.HealthLeft())};
     }
     return Make(
         answer::GS_BATTLE_FINISH_NFY{.BattleResult = result, .ClientCheckSum = checkSum, .ServerCheckSum = checkSum});
@@ -2728,21 +2736,26 @@ Answer GameAnswers::Enter(const ObjID& march) const {
         battle.hero = ObjID(EnumCategory::Hero, 1, 13);
         type = EnumBattle::BATTLE_MONSTER;
     }
+    const auto send = [&](const std::vector<answer::INFO_SQUAD>& squads) {  // the first goes
+        if (squads.empty() || squads[0].Units.empty()) return;
+        const ObjID units(squads[0].Units[0].ContentID);
+        battle.hero = ObjID(EnumCategory::Hero, squads[0].Heroes[0].HeroID.KIND(), 13);
+        battle.soldier = ObjID(units.Category(), units.KIND(), 11);
+    };
     if (march == Campaign::kBattle) {
         battle.monster = ObjID(EnumCategory::ExploreBattle, m_campaign.Stage());
         type = EnumBattle::BATTLE_EXPLORE;
-        if (const auto& squads = m_campaign.Squads(); !squads.empty() && !squads[0].Units.empty()) {  // the first goes
-            const ObjID units(squads[0].Units[0].ContentID);
-            battle.hero = ObjID(EnumCategory::Hero, squads[0].Heroes[0].HeroID.KIND(), 13);
-            battle.soldier = ObjID(units.Category(), units.KIND(), 11);
-        }
+        send(m_campaign.Squads());
     } else if (march == ForgottenLab::kBattle) {
         battle.monster = ObjID(EnumCategory::ForgottenLab, m_forgotten.Stage());
         type = EnumBattle::BATTLE_FORGOTTON_LAB;
+        send(m_forgotten.Squads());
     }
     battle.isHopeless = !WillWin(march);
-    if (m_arena.IsFighting(march)) {  // its report tells what this costs
+    if (m_arena.IsFighting(march)) {  // reports tell what these cost
         battle.lostByWinner = m_arena.LostByWinner();
+    } else if (march == ForgottenLab::kBattle) {
+        battle.lostByWinner = 2 * (1 - m_forgotten.HealthLeft() / 100.0);
     } else {
         const Buffs buffs = BuffsNow();
         const auto troops = ObjID::MakeContentID(EnumCategory::Battle, battle.soldier.Category());

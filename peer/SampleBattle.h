@@ -26,7 +26,7 @@ struct SampleBattle {
     std::int64_t health = kHealth;  // of the player's soldiers
     float damageScale = 0;          // and by how much they hit harder: 0.2 are 20 %
     bool isHopeless = false;        // for him: BattleStandIn lets the stronger side win
-    double lostByWinner = 0.2;      // of its health
+    double lostByWinner = 0.2;      // of its health; half of it with a hero, who shortens the fight
 
     static game::ObjID CombatOf(game::EnumBattle type, int subKind = 0);
     game::request::INFO_COMBAT_BATTLE_DATA Data(const game::ObjID& combat) const;

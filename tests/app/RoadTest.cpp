@@ -230,7 +230,8 @@ TEST_F(Road, LeadsThroughAnExploreBattle) {
 TEST_F(Road, LeadsThroughFightsThatAreInterrupted) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto amount = [](EnumResourcePoint kind) { return User::ResourcePointContainer().GetAmount(kind); };
-    constexpr std::int64_t kFloor = 957'101, kRival = 9'002;
+    constexpr std::int64_t kRival = 9'002;
+    std::int64_t floor = 957'101;  // the next one each time: who repeats one pays nothing
     const std::vector<ObjID> squads(4);
     const auto attackRival = [] {
         PvpDeck deck;
@@ -249,7 +250,7 @@ TEST_F(Road, LeadsThroughFightsThatAreInterrupted) {
          [&] { return SendHandle::SendGS_EXPLORE_BATTLE_START_REQ(942'001, {}, squads); },
          "GUI_SuppressionBattleResult", EnumResourcePoint::Oil},
         {"GS_FORGOTTENLAB_BATTLE_START_REQ",
-         [&] { return SendHandle::SendGS_FORGOTTENLAB_BATTLE_START_REQ(kFloor, squads, false); }, "GUI_BattleResult",
+         [&] { return SendHandle::SendGS_FORGOTTENLAB_BATTLE_START_REQ(floor++, squads, false); }, "GUI_BattleResult",
          EnumResourcePoint::Oil},
         {"GS_GLOBALPVP_BATTLE_START_REQ", attackRival, "GUI_GlobalPvpBattleResult", EnumResourcePoint::GlobalPVPTicket},
     };

@@ -392,7 +392,7 @@ TEST_F(SmallWorld, SaysWhatTheLaboratorysDayPaysBeforeItIsTaken) {
     for (const char* const touch : {"FORGOTTENLAB", "Go in", "m_btn_Challege", "Attack"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("Soldiers: 0")) << "they are the laboratory's" << seen;
+    EXPECT_TRUE(Shows("Ann | Troops lost: 0 | Bob | Troops lost: 0")) << "all who were sent" << seen;
     ASSERT_TRUE(Touch("btnOk_Forgotten")) << seen;
     EXPECT_TRUE(Shows("once a day, now for 90 points; from 200 on it brings more")) << seen;
     for (const char* const touch : {"Take what today brings", "m_btn_Challege", "Attack", "btnOk_Forgotten"}) {

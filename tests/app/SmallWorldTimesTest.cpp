@@ -889,6 +889,17 @@ TEST_F(SmallWorldTimes, LetFightsGoOnUntilTheirEnd) {
     EXPECT_FALSE(Does(request::GS_EXPLORE_BATTLE_CONTINUE_REQ{.FieldWorkerID = expedition}));
 }
 
+TEST_F(SmallWorldTimes, LetHimRepeatAFloorForNothing) {
+    const auto fight = [this] {
+        ASSERT_TRUE(Does(request::GS_FORGOTTENLAB_BATTLE_START_REQ{.KIND = 957'101}));
+        ASSERT_TRUE(Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 97)}));
+    };
+    fight();
+    const auto cleared = Assets();
+    fight();
+    EXPECT_EQ(Assets(), cleared);
+}
+
 TEST_F(SmallWorldTimes, HearNothingMoreFromALostConnection) {
     ASSERT_TRUE(Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001}));
     Come();
