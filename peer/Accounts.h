@@ -27,7 +27,7 @@ public:
     std::int64_t Playing(const Account& account) const;
     void Play(const Account& account, std::int64_t userID);  // also a new one
     void Dismiss(const Account& account, std::int64_t userID);
-    static constexpr int kFirstServer = 1;
+    static constexpr int kFirstServer = 1, kWarServer = 2;  // as COMMON_SERVER_INFO says
     int Server(std::int64_t userID) const;
     void Move(std::int64_t userID, int server);
     int Moves(std::int64_t userID) const;

@@ -99,6 +99,10 @@ answer::INFO_GAMEOBJECT FieldLife::Base() const {
         .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.Name = m_self.Name, .LV = Level(), .State = State()}};
 }
 
+bool FieldLife::IsHere(const ObjID& neighbour) const {
+    const EnumCategory category = neighbour.Category();
+    return !m_isAtWar || (category != EnumCategory::City && category != EnumCategory::CityTower);
+}
 answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const {
     answer::GS_FIELD_EYESIGHT_UPDATE_ACK seen{.ServerID = asked.ServerID(),
                                               .OnOff = asked.OnOff(),
@@ -112,6 +116,7 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
         seen.FieldTaskSectorIDs.push_back(static_cast<std::uint64_t>(id));
     }
     answer::INFO_SIMPLE_GAMEOBJECTS objects{Neighbours()};
+    std::erase_if(objects.SimpleGameObjects, [this](const auto& object) { return !IsHere(object.GameObjID); });
     for (auto& object : objects.SimpleGameObjects) {
         if (object.GameObjID == Siege::kCity) object.Description = m_city.Show();
         auto* const resource = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_RESOURCE>(&object.Description);
@@ -191,7 +196,7 @@ static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& obje
 std::vector<answer::INFO_GAMEOBJECT> FieldLife::AlwaysKnown() const {
     std::vector<answer::INFO_GAMEOBJECT> known{Base()};
     for (const auto& object : Neighbours()) {
-        if (object.GameObjID.Category() != EnumCategory::City) continue;
+        if (object.GameObjID.Category() != EnumCategory::City || !IsHere(object.GameObjID)) continue;
         known.push_back(Detail(object));
         if (object.GameObjID == Siege::kCity) known.back().Description = m_city.Describe();
     }
@@ -200,6 +205,7 @@ std::vector<answer::INFO_GAMEOBJECT> FieldLife::AlwaysKnown() const {
 std::vector<answer::INFO_GAMEOBJECT> FieldLife::Describe(std::span<const ObjID> places) const {
     std::vector<answer::INFO_GAMEOBJECT> told;
     for (const ObjID& id : places) {
+        if (!IsHere(id)) continue;
         const auto* const neighbour = Neighbour(id);
         const auto building = std::ranges::find(m_buildings, id, &answer::INFO_GAMEOBJECT::GameObjID);
         if (neighbour) told.push_back(Detail(*neighbour));

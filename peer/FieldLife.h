@@ -50,6 +50,8 @@ public:
 
     game::answer::INFO_GAMEOBJECT Base() const;
     void Protect(bool isProtected) { m_isProtected = isProtected; }  // the base, by a shield
+    void GoToWar(bool goes) { m_isAtWar = goes; }                    // on another server, which has no cities
+    bool IsAtWar() const { return m_isAtWar; }
     std::vector<game::answer::INFO_GAMEOBJECT> AlwaysKnown() const;  // the base, and all cities
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
     game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
@@ -130,6 +132,7 @@ private:
     void TurnTo(const Is& isIt);  // the first march that is so; to none where there is none
     void TurnToRally();
     void MoveIntoTheBlue();
+    bool IsHere(const game::ObjID& neighbour) const;           // on the server where he is
     bool IsFree(int x, int y) const;                           // with some room around it
     game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
     template <class Units>
@@ -152,7 +155,7 @@ private:
 
     const game::ObjID m_player, m_base;
     game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT m_self;
-    bool m_isProtected = false;
+    bool m_isProtected = false, m_isAtWar = false;
     int State() const;
     int m_x = 120, m_y = 80;  // of the base
     std::vector<game::answer::INFO_SQUAD> m_squads;

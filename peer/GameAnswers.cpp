@@ -187,7 +187,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
                .ServerStartTime = m_world.startTime,
                .ServerCreateTime = kCreateTime,
                .HomeServerID = Server(),
-               .CurrServerID = Server(),
+               .CurrServerID = m_field->IsAtWar() ? Accounts::kWarServer : Server(),
                .NewbieServerID = Accounts::kFirstServer};
     if constexpr (requires { answer.MasterLV; }) answer.MasterLV = 1;
     return Make(answer);
@@ -2361,7 +2361,7 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
         }
         case ePACKET_ID::GS_SERVER_LIST_REQ: {
             answer::GS_SERVER_LIST_ACK list;
-            for (const int server : {1, kYoungServer, 4}) {
+            for (const int server : {1, Accounts::kWarServer, kYoungServer, 4}) {
                 const std::int64_t birth = server == kYoungServer ? NowMS() / 1000 - 3 * 24 * 60 * 60 : kCreateTime;
                 list.ServerInfos.push_back({.ServerID = server, .Birthday = birth, .TopCastleLV = 9, .Visible = 1});
             }

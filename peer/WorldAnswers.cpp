@@ -18,6 +18,7 @@
 #include "net/proto/GS_CHRONICLE.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_GUILD.h"
+#include "net/proto/GS_SERVER.h"
 #include "net/proto/GS_USER.h"
 
 namespace peer {
@@ -119,9 +120,14 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
             return {Make(answer::GS_SERVER_INVASION_SIEGEWAR_HISTORY_ACK{.HomeSeigeWar = sieges.HomeSeigeWar,
                                                                          .AwaySeigeWar = sieges.AwaySeigeWar})};
         }
-        case ePACKET_ID::GS_SERVER_INVASION_MOVE_REQ:  // which runs on no machine of ours
-            return {Refusal(ePACKET_ID::GS_SERVER_INVASION_MOVE_NFY,
-                            static_cast<int>(proto::Error::E_SERVER_INVASION_MOVE_TARGET_SERVER_INACTIVE))};
+        case ePACKET_ID::GS_SERVER_INVASION_MOVE_REQ: {  // from the war he is asked only whether he wants to go home
+            const int server = Open<proto::GS_SERVER_INVASION_MOVE_REQ>(message)->TargetServerID();
+            if (!m_field->IsAtWar() && server != Accounts::kWarServer)  // the neighbour's runs on no machine of ours
+                return {Refusal(ePACKET_ID::GS_SERVER_INVASION_MOVE_NFY,
+                                static_cast<int>(proto::Error::E_SERVER_INVASION_MOVE_TARGET_SERVER_INACTIVE))};
+            m_field->GoToWar(!m_field->IsAtWar());
+            return {Make(answer::GS_SERVER_INVASION_MOVE_NFY{})};
+        }
         case ePACKET_ID::GS_CHRONICLE_WORLDMISSION_REQ:
             return {Make(answer::GS_CHRONICLE_WORLDMISSION_ACK{.WorldMission = m_chronicle.Missions(NowMS() / 1000)})};
         case ePACKET_ID::GS_CHRONICLE_WORLDMISSION_REWARD_REQ: {

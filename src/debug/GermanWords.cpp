@@ -197,6 +197,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"When I pay with gold", "Wenn ich mit Gold bezahle"},
     {"When I use up supplies", "Wenn ich Vorräte verbrauche"},
     {"{0}, level {1}: {2}", "{0}, Stufe {1}: {2}"},
+    {"{0}, level {1}, on server {3}: {2}", "{0}, Stufe {1}, auf Server {3}: {2}"},
     {"You have:", "Du hast:"},
     {"Gold", "Gold"},
     {"Gems", "Edelsteine"},

@@ -75,6 +75,7 @@
 #include "model/player/CUserBattlePower.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
 #include "ui/base/GUI_AccelPopup2.h"
@@ -1516,6 +1517,7 @@ static std::string Possessions() {
         const std::int64_t amount = User::ResourcePointContainer().GetAmount(counter.points);
         Append(all, Said(counter.name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
     }
+    if (RuntimeData::IsInAwayServer()) return all;  // no shop there tells how many gems he has
     return all + ", " + Said("Gems") + " " + Util::MakeAmountString(PaymentManager::CurCoin(), {.fullset = true});
 }
 // What he pays with in this window, if that isn't what he sees at home.
@@ -1532,7 +1534,8 @@ static std::string Purse(const ResourcePointTopMenuBar& bar) {
     std::string all;
     for (const auto& [type, name] : kCoins) {
         const std::int64_t amount = bar.GetAmountPoint(type);
-        if (amount < 0) continue;
+        const bool isTold = type != Points::Gem || !RuntimeData::IsInAwayServer();
+        if (amount < 0 || !isTold) continue;
         Append(all, Said(name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
     }
     return all.empty() ? all : Said("You have:") + " " + all;
@@ -1956,9 +1959,11 @@ static SeenPart ReadField() {
 static void AddWorld(Seen& seen) {
     if (!StageManager::IsInGame() || !StageManager::IsUpdateState()) return;  // the title or a cover lies above it
     const bool isOnField = StageManager::IsCurrentStage(StageType::StageField);
-    std::vector<SeenPart> parts{
-        {.about = isOnField ? "field" : "home",
-         .title = *Format(Said("{0}, level {1}: {2}"), OneLine(User::UserName()), User::UserLevel(), Possessions())}};
+    const std::string_view who =
+        RuntimeData::IsInAwayServer() ? "{0}, level {1}, on server {3}: {2}" : "{0}, level {1}: {2}";
+    std::vector<SeenPart> parts{{.about = isOnField ? "field" : "home",
+                                 .title = *Format(Said(who), OneLine(User::UserName()), User::UserLevel(),
+                                                  Possessions(), RuntimeData::CurrServerID())}};
     const WorldGUIManager* const plates = GUIScene::WorldGUIManager();
     if (const auto* const menu = plates ? plates->FindOpenedDisplay<GUI_HUDObjectMenu>() : nullptr) {
         SeenPart orders = ReadMenu(*menu);

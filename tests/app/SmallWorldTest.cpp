@@ -42,6 +42,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/UnitContainer.h"
 #include "model/troops/UnitFigures.h"
+#include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "requests/Chat.h"
@@ -368,6 +369,24 @@ TEST_F(SmallWorld, BuildsFasterWithWhatItsGuildHasLearned) {
     };
     ASSERT_TRUE(Until([&] { return work() != nullptr; })) << seen;
     EXPECT_EQ(work()->Duration(), 29'000) << "the server thinks so, too";
+}
+
+TEST_F(SmallWorld, ResearchesOtherThingsOnTheServerForWars) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    const auto travel = [&](const char* server, int id) {
+        return Touch("Commander") && Touch("Other servers") && Touch(server) && Touch("Yes") &&
+               Until([&] { return RuntimeData::CurrServerID() == id && StageManager::IsUpdateState(); });
+    };
+    ASSERT_TRUE(travel("War server", 2)) << seen;
+    ComeBack();
+    EXPECT_TRUE(Shows("on server 2")) << "he has stayed there" << seen;
+    ASSERT_TRUE(Touch("Guild") && Touch("Research") && Touch("Pioneers")) << seen;
+    ASSERT_TRUE(Touch("Let the guild begin with it") && Touch("Pioneers") && Touch("Give Food 200")) << seen;
+    EXPECT_TRUE(Shows("Food 200/600")) << seen;
+    ASSERT_TRUE(Touch("Close") && Touch("Back") && Touch("Back")) << seen;
+    ASSERT_TRUE(travel("Server 1", 1)) << seen;
+    EXPECT_TRUE(Touch("Guild") && Touch("Research") && Touch("Masonry")) << seen;
 }
 
 TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {
