@@ -18,6 +18,7 @@
 #include "ui/player/DetailWindows.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/GUIScene.h"
+#include "world/camera/GameCameraController.h"
 
 namespace game {
 
@@ -72,7 +73,8 @@ static void ToRally(const ChatObj& chat) {
         if (!GameFlow::IsAt(StageType::StageField)) {
             return Util::ShowOnField({.cell = cell, .target = march->AttackerID, .click = true, .onField = open});
         }
-        Util::ShowOnField({.cell = cell});
+        GUIScene::Instance()->CloseAllWindowExceptMainScreenWindows();
+        GameCameraController::SetTargetPos({place.x, 0, place.z}, {.height = HeightCorrection::CALCULATE});
         return open();
     }
     ToastMessage::Show(Util::Text("COMMON_SYSTEM_MESSAGE_GUILD_GATHER_END"));

@@ -1,5 +1,7 @@
 #include "ui/player/GUI_CommanderInfoPopup.h"
 
+#include <algorithm>
+
 #include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
@@ -10,6 +12,8 @@
 #include "model/chat/ChatContainer.h"
 #include "model/chat/ChatManager.h"
 #include "model/chat/ChatRoomContainer.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldObjectData.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/GuildRules.h"
 #include "model/guild/MyGuild.h"
@@ -58,6 +62,7 @@ void GUI_CommanderInfoPopup::OnBuilt() {
     BindSheetEvent(m_sheetButtons, eSheetEvent::ItemClicked, &Me::OnAction);
     BindControlEvent(m_btnGuild, &Me::OnClickGuild);
     ReceiveGameEvent(&Me::OnLoaded);
+    ReceiveGameEvent(&Me::OnFieldObjects);
     ReceivePacket(&Me::OnRefused);
     ReceivePacket(&Me::OnGuild);
 }
@@ -82,6 +87,14 @@ void GUI_CommanderInfoPopup::OnLoaded(const UI_INFO_TARGETUSER_DATA& loaded) {
     m_commander = commander;
     card->Show(*m_commander);
     ShowActions();
+}
+void GUI_CommanderInfoPopup::OnFieldObjects(const DATA_BASE_INFO_FIELD_OBJECT& changes) {
+    const auto isHis = [this](const auto& changed) {
+        const auto& object = changed.second.data;
+        return object && static_cast<std::int64_t>(object->OwnerID.DatabaseID()) == m_param.userID;
+    };
+    if (std::ranges::none_of(changes.foDataChanged, isHis)) return;
+    AskOnce<proto::GS_USER_COMMANDER_INFO_ACK>(SendHandle::SendGS_USER_COMMANDER_INFO_REQ, m_param.userID);
 }
 void GUI_CommanderInfoPopup::OnRefused(const proto::GS_USER_COMMANDER_INFO_ACK*, const IPACKET_ERROR* error) {
     if (m_commander) return;

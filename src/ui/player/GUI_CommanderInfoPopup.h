@@ -6,6 +6,7 @@
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
+struct DATA_BASE_INFO_FIELD_OBJECT;
 struct IPACKET_ERROR;
 struct UI_INFO_TARGETUSER_DATA;
 namespace proto {
@@ -54,6 +55,7 @@ private:
     void ShowActions();
     void OnTab(int) {}
     void OnLoaded(const UI_INFO_TARGETUSER_DATA& loaded);
+    void OnFieldObjects(const DATA_BASE_INFO_FIELD_OBJECT& changes);
     void OnRefused(const proto::GS_USER_COMMANDER_INFO_ACK* answer, const IPACKET_ERROR* error);
     void OnAction(const Action*& action);
 

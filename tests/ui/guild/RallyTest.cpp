@@ -30,6 +30,7 @@
 #include "ui/guild/GUI_GuildJointAttackSquadPopup.h"
 #include "ui/guild/GUI_GuildMemberBattleWindow.h"
 #include "ui/system/HistoryManager.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 namespace {
@@ -242,6 +243,8 @@ TEST_F(Rally, OpensFromTheChatOnTheFieldToo) {
     step();
     ChatUIHelper::Instance().ChangeTab(ChatTab::NORMAL);
     EXPECT_TRUE(Opened<Window>());
+    pass(1);
+    EXPECT_FALSE(WOFViewCellCluster::Current()) << "nobody wants to move his base there";
 }
 
 TEST_F(Rally, IsListedWithTheGuildsOtherBattles) {

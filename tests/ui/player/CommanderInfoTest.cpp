@@ -5,6 +5,7 @@
 #include "net/Error.h"
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_USER.h"
 #include "net/proto/GS_GUILD.h"
@@ -58,6 +59,24 @@ TEST_F(OtherCommanders, AreToldApart) {
     Tell(9, "Late");
     EXPECT_TRUE(popup.goLoaded->active());
     EXPECT_EQ(popup.card->m_lblName->text + " " + popup.card->m_lblHeadQuarter->text, "Late 30-2");
+}
+
+TEST_F(OtherCommanders, AreAskedForAgainWhenTheirBaseChanges) {
+    Popup& popup = *Open<Popup>({.userID = 8});
+    Tell(8, "Early");
+    const auto change = [](int owner) {
+        Receive(answer::GS_FIELD_OBJECT_NFY{.FieldObjects = {{.GameObjID = ObjID(EnumCategory::IsleUser, 0, owner),
+                                                              .OwnerID = ObjID(EnumCategory::User, 0, owner)}}});
+    };
+    CountAsked(ePACKET_ID::GS_USER_COMMANDER_INFO_REQ);
+    change(9);
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_USER_COMMANDER_INFO_REQ), 0) << "somebody else's";
+    change(8);
+    step();
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_USER_COMMANDER_INFO_REQ), 1);
+    EXPECT_TRUE(popup.goLoaded->active()) << "what is known stays";
+    Tell(8, "Late");
+    EXPECT_EQ(popup.card->m_lblName->text, "Late");
 }
 
 TEST_F(OtherCommanders, AreWrittenToAndLeadToTheirGuildAndBack) {
