@@ -427,13 +427,14 @@ std::vector<ObjID> GameAnswers::SpoilsOf(const ObjID& monster, int fights) {
 Answer GameAnswers::TellOutcome(const answer::INFO_FIELD_TASK& march, bool isWon) {
     const ObjID& monster = march.DefenderID;
     answer::INFO_FIELD_BATTLE_RESULT result{.FieldTaskID = march.GameObjID, .WinSide = isWon ? 1 : 2, .TeamSide = 1};
-    for (const auto& hunt : m_reports.All()) {
-        if (ObjID(hunt.ContentID) == ObjID(monster.ContentID())) result.FirstContents = hunt;
-    }
     if (isWon && m_reports.TakeFirst(monster)) {
         result.IsFirstKill = true;
         result.FirstReward = Rewards(RewardsOf(monster), "First");
         for (const ObjID& reward : result.FirstReward) Give(reward);
+        m_reports.Bring(monster, result.FirstReward);  // he may be away by now
+    }
+    for (const auto& hunt : m_reports.All()) {
+        if (ObjID(hunt.ContentID) == ObjID(monster.ContentID())) result.FirstContents = hunt;
     }
     return Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = std::move(result)});
 }

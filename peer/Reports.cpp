@@ -12,9 +12,13 @@ Reports::Contents Reports::Add(const ObjID& monster, const std::vector<ObjID>& s
     auto& hunt = m_hunts[ObjID(monster.ContentID())];
     hunt.WinCount = hunt.WinCount + fights;
     hunt.WinEndTime = now;
-    hunt.AccRewards.insert(hunt.AccRewards.end(), spoils.begin(), spoils.end());
+    Bring(monster, spoils);
     m_beaten.insert(ObjID(monster.ContentID()));
     return All();
+}
+void Reports::Bring(const ObjID& monster, const std::vector<ObjID>& spoils) {
+    auto& all = m_hunts[ObjID(monster.ContentID())].AccRewards;
+    all.insert(all.end(), spoils.begin(), spoils.end());
 }
 Reports::Contents Reports::Lose(const answer::INFO_FIELD_TASK& march, std::int64_t now) {
     auto& hunt = m_hunts[ObjID(march.DefenderID.ContentID())];

@@ -17,6 +17,7 @@ public:
     static constexpr int kGrade = 3;  // stars: who is beaten runs away
     // Of so many fights, all won. The time is game time in milliseconds.
     Contents Add(const game::ObjID& monster, const std::vector<game::ObjID>& spoils, int fights, std::int64_t now);
+    void Bring(const game::ObjID& monster, const std::vector<game::ObjID>& spoils);  // more of the same
     Contents Lose(const game::answer::INFO_FIELD_TASK& march, std::int64_t now);
     bool TakeFirst(const game::ObjID& monster);  // true when he has just met its kind
     Contents Forget();                           // he has read them

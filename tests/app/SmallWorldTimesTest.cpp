@@ -32,6 +32,7 @@
 #include "net/proto/GS_UNIT.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/proto/INFO_FIELD.h"
+#include "net/proto/INFO_FIRST.h"
 #include "net/proto/INFO_TRIGGEREVENT.h"
 #include "net/request/GS_ACHIEVEHERO.h"
 #include "net/request/GS_ACHIEVEMENT.h"
@@ -522,6 +523,19 @@ TEST_F(SmallWorldTimes, BringInesForTwoDeeds) {
     Come();
     EXPECT_TRUE(joins());
     EXPECT_EQ(claim(), 0) << "there is no second letter";
+}
+
+TEST_F(SmallWorldTimes, ReportWhatTheFirstVictoryOverAMonsterBrings) {
+    LeadSoldiers();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
+    LookIn(3);
+    Come();
+    const auto data = Data(eLoaderGroup::ENUM::Etc);
+    const auto* const hunt =
+        Open<proto::INFO_FIRST_CONTENT_DESC>(Open<proto::INFO_BASE>(data)->FirstContents()[0].Description());
+    std::set<ObjID> brought;
+    for (const auto& thing : hunt->AccRewards()) brought.insert(ObjID(thing));
+    EXPECT_TRUE(brought.contains(ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)));
 }
 
 TEST_F(SmallWorldTimes, BuildTanksBesideSoldiers) {
