@@ -30,6 +30,7 @@
 #include "ui/guild/GUI_GuildJointAttackSquadPopup.h"
 #include "ui/guild/GUI_GuildMemberBattleWindow.h"
 #include "ui/system/HistoryManager.h"
+#include "world/field/FieldRoot.h"
 #include "world/field/WOFViewCellCluster.h"
 
 namespace game {
@@ -232,7 +233,8 @@ TEST_F(Rally, OpensFromTheChatOnTheFieldToo) {
                       .State = static_cast<std::int8_t>(EnumMissionState::MissionFinished)}}});
     Tell({8});
     StageManager::ChangeStage(StageType::StageField);
-    step();
+    pass(5);
+    FieldRoot::Instance()->Map->FieldMapData = FieldMapData(1024, 1024, 16);
     answer::INFO_CHAT_BASE shared{.ChatID = 1, .SenderUID = 8};
     shared.ChatType = static_cast<std::uint8_t>(eChatSystemType::CHATTYPE_RALLY_SHARE);
     shared.Message = R"({"TextKey":"RALLY","ParamCount":6,"Param5":"8"})";
@@ -243,7 +245,7 @@ TEST_F(Rally, OpensFromTheChatOnTheFieldToo) {
     step();
     ChatUIHelper::Instance().ChangeTab(ChatTab::NORMAL);
     EXPECT_TRUE(Opened<Window>());
-    pass(1);
+    pass(12);
     EXPECT_FALSE(WOFViewCellCluster::Current()) << "nobody wants to move his base there";
 }
 
