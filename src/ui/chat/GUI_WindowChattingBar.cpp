@@ -17,11 +17,9 @@ void GUI_WindowChattingBar::RefreshUI_ChatLine() {
     const auto newest = isLoading ? nullptr : place.GetCurrentChat();
     const bool isOfPlayer = newest && !newest->IsSystemChat();
     Show(m_lblLevel, isOfPlayer);
-    Show(m_lblName, isOfPlayer);
-    if (isOfPlayer) {
-        m_lblLevel->text = std::to_string(newest->SenderUserLevel);
-        m_lblName->text = newest->ToSingleLine();
-    }
+    if (isOfPlayer) m_lblLevel->text = std::to_string(newest->SenderUserLevel);
+    m_lblName->text = newest ? newest->ToSingleLine() : "";
+    Show(m_lblName, !m_lblName->text.empty());
     m_lblText->text = newest ? EmojiProvider::Instance().ReplaceEmoticon(newest->Message()) : place.GetDefaultText();
 }
 

@@ -191,7 +191,8 @@ void GUI_UserTitleWindow::Discharge(std::int64_t kind) {
         return;
     }
     if (const TitlePage* const page = PageOf(kind)) {
-        Ask(notice, Util::TextFormat(page->takeBackKey, role->UserName), &GUI_UserTitleWindow::TakeBack, role->MyObjID);
+        Ask(notice, Util::TextFormat(page->takeBackKey, Util::MakeTextNameTagOnly(role->UserName)),
+            &GUI_UserTitleWindow::TakeBack, role->MyObjID);
     }
 }
 void GUI_UserTitleWindow::TakeBack(std::uint64_t title) {
