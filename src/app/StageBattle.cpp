@@ -202,7 +202,11 @@ static Routine ShowTargets(const IntroCameraData& intro) {
     constexpr float kMaxDelay = 0.3f;
     SoundManager::Play_SFX(kSound);
     for (const auto& target : targets) target->OpenTargetHUD(CLIENT_BATTLE_HUD_INFO::BATTLE_START_FOCUS, kMaxDelay);
-    co_await GUI_BattleFocusName::Tell(NameOf(targets.front()->UnitID));
+    std::string name;
+    for (const auto& target : targets) {
+        if (name.empty()) name = NameOf(target->UnitID);
+    }
+    co_await GUI_BattleFocusName::Tell(name);
     for (const auto& target : targets) {
         if (target) target->RefreshTargetHUDState({});
     }

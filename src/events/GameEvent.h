@@ -168,7 +168,6 @@ inline constexpr std::string_view DATA_BASE_INFO_SERVER_INVASION_SEASON = "BOTH.
 inline constexpr std::string_view DATA_BASE_INFO_SERVER_INVASION_SCHEDULE =
     "BOTH.DATA_BASE_INFO_SERVER_INVASION_SCHEDULE";
 inline constexpr std::string_view DATA_BASE_INFO_SERVER_INVASION_STATE = "BOTH.DATA_BASE_INFO_SERVER_INVASION_STATE";
-inline constexpr std::string_view BATTLE_START_DONE = "BOTH.BATTLE_FINISH_DONE";
 inline constexpr std::string_view UI_SHOW_FIELD_SELECT_MENU = "BOTH.UI_SHOW_FIELD_SELECT_MENU";
 inline constexpr std::string_view UI_INFO_TARGETUSER_DATA = "BOTH.UI_INFO_TARGETUSER_DATA";
 inline constexpr std::string_view UI_GUILD_CREATE = "BOTH.UI_GUILD_CREATE";

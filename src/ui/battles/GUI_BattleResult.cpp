@@ -328,7 +328,7 @@ static void ShowSquad(const GUI_BattleResult::Squad& place, const FoughtSquad& s
         place.slot_Units.objectAt(i).setActive(i < squad.units.size());
         if (i >= squad.units.size()) continue;
         const auto& [id, dead] = squad.units[i];
-        place.slot_Units[i].wrapper_Unit->Show(id);
+        place.slot_Units[i].wrapper_Unit->Show(id, {.onlyPortrait = true});
         Label* const losses = place.slot_Units[i].lbl_DeadCount;
         losses->text = (dead < 1 ? "" : "-") + Util::MakeAmountString(dead, {.fullset = true});
         Util::LabelColorTo(losses, dead < 1 ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1);

@@ -38,7 +38,7 @@ std::string_view ProductIcon(EnumCategory category, std::int64_t kind) {
             return unit ? unit->GetRoundPortraitSpriteKey() : std::string_view();
         }
         case EnumCategory::Treasure: {
-            const auto* const row = COMMON_TREASURE_INFO::Instance().GetDEFAULT(kind);
+            const auto* const row = COMMON_TREASURE_INFO::Instance().GetTREASUREDEFAULT(kind);
             return row ? row->IconSpriteKey : std::string_view();
         }
         default:

@@ -14,6 +14,7 @@
 #include "ui/base/GUI_SecretsafeSkillInfoPopup.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/PlateFixture.h"
+#include "ui/hud/ProductIcon.h"
 
 namespace game {
 namespace {
@@ -49,9 +50,9 @@ struct SecretSafe : GameFixture {
             3     Gem    Shines
             7     Metal  Heavy
             [TREASUREDEFAULT]
-            KIND  Name   NameDesc  NameDescDetail
-            4     Ring   Round     Gives
-            6     Crown  Royal     Gives)");
+            KIND  Name   NameDesc  NameDescDetail  IconSpriteKey
+            4     Ring   Round     Gives           icon_ring
+            6     Crown  Royal     Gives           -)");
     }
     void Receive(int level, std::vector<ObjID> elements, std::int64_t runsMS = 0, std::int64_t coolsMS = 0) {
         const std::int64_t now = GameTimer::Now().count();
@@ -152,6 +153,7 @@ TEST_F(SecretSafe, LeadsFromItsNoticeToTheTreasureAndBack) {
     auto* const icon = GUIScene::WorldGUIManager()->OpenHUD<GUI_HUDNoticeIcon>(
         &PlatePlace::Make(safe), {.operation = eWorldObjectOrder::TreasureLevelUp, .productKind = 4});
     step();
+    EXPECT_EQ(ProductIcon(EnumCategory::Treasure, 4), "icon_ring") << "what it shows";
     icon->m_btnAction->click();
     step();
     EXPECT_EQ(Opened<Details>()->MainTitle(), "Ring");
