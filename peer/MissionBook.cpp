@@ -175,10 +175,15 @@ std::vector<ObjID> MissionBook::Reward(const ObjID& id, Choice choice) {
             rewards.push_back(reward);
             continue;
         }
-        auto chosen = ThingsOf("COMMON_SELECTREWARD_INFO", reward.KIND(), "Properties");
-        if (choice == Choice::HisOwn && !mission.SelectRewards.empty()) chosen = mission.SelectRewards;
-        if (choice == Choice::HisOwn)
-            chosen.resize(std::min<std::size_t>(chosen.size(), 1));  // the first, where he hasn't chosen
+        auto offered = ThingsOf("COMMON_SELECTREWARD_INFO", reward.KIND(), "Properties");
+        for (ObjID& each : offered) each = each.ModValue2(id.KIND());
+        auto& chosen = mission.SelectRewards;  // maybe of an earlier chapter; later ones don't offer it again
+        if (choice == Choice::HisOwn) {
+            if (chosen.empty() && !offered.empty()) chosen = {offered[0]};
+        } else {
+            std::erase_if(offered, [&](const ObjID& each) { return std::ranges::count(chosen, each) > 0; });
+            chosen.insert(chosen.end(), offered.begin(), offered.end());
+        }
         rewards.insert(rewards.end(), chosen.begin(), chosen.end());
     }
     const int next = kFirstStep + m_begun;

@@ -538,6 +538,23 @@ TEST_F(SmallWorldTimes, ReportWhatTheFirstVictoryOverAMonsterBrings) {
     EXPECT_TRUE(brought.contains(ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)));
 }
 
+TEST_F(SmallWorldTimes, OfferNothingAgainThatAChaptersAdvertBrought) {
+    Train(3);
+    for (const int mission : {11, 12}) {
+        ASSERT_TRUE(Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, mission)}}));
+    }
+    constexpr int kLast = 15;
+    ASSERT_TRUE(Does(request::GS_ADVERTISE_MISSION_REWARD_REQ{
+        .Command = static_cast<int>(EnumAdCommand::Complete),
+        .MissionID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Mission, kLast))}));
+    const auto data = Data(eLoaderGroup::ENUM::Mission);
+    const auto& missions = Open<proto::INFO_BASE>(data)->Mission();
+    const auto last = std::ranges::find(
+        missions, kLast, [](const auto& each) { return static_cast<int>(ObjID(each.MissionObjID()).KIND()); });
+    ASSERT_NE(last, missions.end());
+    EXPECT_EQ((*last).SelectRewards().size(), 2u) << "by which the next chapter knows";
+}
+
 TEST_F(SmallWorldTimes, BuildTanksBesideSoldiers) {
     const ObjID tank(EnumCategory::Vehicle, 1), rifleman(EnumCategory::Soldier, 1);
     const auto begins = [this](const ObjID& unit) {
