@@ -34,9 +34,13 @@ Price Barrack::PriceFor(const ObjID& unit, std::int64_t count) {
     const auto each = [&](std::string_view supplies) { return row ? count * row->Value("Consumptions", supplies) : 0; };
     return {.food = each("Resource.1"), .iron = each("Resource.3")};
 }
-std::int64_t Barrack::SecondsFor(const ObjID& unit, std::int64_t count) {
+static std::int64_t SecondsTo(std::string_view work, const ObjID& unit, std::int64_t count) {
     const auto row = RowOf(unit);
-    return row ? count * row->Value("Properties", "TimeProduct." + std::string(FactoryFor(unit)->name) + ":BASE") : 0;
+    const std::string property = std::string(work) + "." + std::string(row ? FactoryFor(unit)->name : "") + ":BASE";
+    return row ? count * row->Value("Properties", property) : 0;
+}
+std::int64_t Barrack::SecondsFor(const ObjID& unit, std::int64_t count) {
+    return SecondsTo("TimeProduct", unit, count);
 }
 
 answer::GS_BUILDING_PRODUCT_ACK Barrack::Train(const proto::GS_BUILDING_PRODUCT_REQ& asked, std::int64_t now) {
@@ -61,7 +65,31 @@ std::vector<ObjID> Barrack::TakeReady(std::int64_t now) {
     });
     return ready;
 }
+answer::INFO_TIMEDTASK Barrack::Repair(const std::vector<ObjID>& machines, std::int64_t now) {
+    if (m_damaged.empty()) {
+        constexpr auto kShop = eBuildingKind::MAINTENANCE;
+        m_repair = {.TaskUID = ++m_tasks,
+                    .GameObjID = ObjID(EnumCategory::Building, kShop, kShop),
+                    .BeginTime = now,
+                    .EndTime = now,
+                    .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Repair)};
+    }
+    for (const ObjID& units : machines) {
+        m_damaged.push_back(units);
+        m_repair.EndTime =
+            m_repair.EndTime + SecondsTo("TimeRepair", units, static_cast<std::int64_t>(units.Value1())) * 1'000;
+    }
+    std::string told;
+    for (const ObjID& units : m_damaged)
+        told += "(" + std::to_string(units.ContentID()) + ";" + std::to_string(units.Value1()) + ")";
+    m_repair.Properties = R"({"Units":")" + told + R"("})";
+    return m_repair;
+}
+std::vector<ObjID> Barrack::TakeRepaired(std::int64_t now) {
+    return now < m_repair.EndTime ? std::vector<ObjID>() : std::exchange(m_damaged, {});
+}
 answer::INFO_TIMEDTASK* Barrack::Find(std::int64_t task) {
+    if (!m_damaged.empty() && m_repair.TaskUID == task) return &m_repair;
     for (auto& [units, work] : m_work) {
         if (work.TaskUID == task) return &work;
     }
@@ -70,6 +98,7 @@ answer::INFO_TIMEDTASK* Barrack::Find(std::int64_t task) {
 std::vector<answer::INFO_TIMEDTASK> Barrack::Work() const {
     std::vector<answer::INFO_TIMEDTASK> all;
     for (const auto& [units, work] : m_work) all.push_back(work);
+    if (!m_damaged.empty()) all.push_back(m_repair);
     return all;
 }
 

@@ -43,6 +43,11 @@ public:
     game::answer::INFO_TIMEDTASK* Find(std::int64_t task);
     std::vector<game::answer::INFO_TIMEDTASK> Work() const;
 
+    // What a defeat has damaged is repaired for nothing, in the time of its table, and ready together.
+    static bool IsRepaired(const game::ObjID& unit) { return unit.Category() != game::EnumCategory::Soldier; }
+    game::answer::INFO_TIMEDTASK Repair(const std::vector<game::ObjID>& machines, std::int64_t now);
+    std::vector<game::ObjID> TakeRepaired(std::int64_t now);
+
     void Begin(std::int64_t now) { m_drillTime = now; }
     bool IsIdle(int level, std::int64_t now) const;               // a drill is due
     std::vector<game::ObjID> Drill(int level, std::int64_t now);  // its reward; empty when none is due
@@ -53,6 +58,8 @@ public:
 private:
     std::int64_t m_food = 12'000;
     std::map<game::EnumCategory, game::answer::INFO_TIMEDTASK> m_work;
+    game::answer::INFO_TIMEDTASK m_repair;
+    std::vector<game::ObjID> m_damaged;  // what it is about; empty: there is none
     int m_tasks = 0;
     std::int64_t m_drillTime = 0;  // the last one
 };

@@ -6,6 +6,7 @@
 #include <random>
 #include <utility>
 
+#include "Barrack.h"
 #include "FieldReports.h"
 #include "People.h"
 #include "Power.h"
@@ -781,7 +782,12 @@ void FieldLife::Fight() {
 void FieldLife::Bury() {
     m_fights = 1;  // of those that he wanted
     for (const auto& squad : m_march->AttackerSquads) {
-        for (auto& unit : SquadOf(squad.GameObjID)->Units) unit.Count = unit.Count - Fallen(unit.Count);
+        for (auto& unit : SquadOf(squad.GameObjID)->Units) {
+            const int fallen = Fallen(unit.Count);
+            unit.Count = unit.Count - fallen;
+            if (const ObjID id(unit.ContentID); fallen > 0 && Barrack::IsRepaired(id))
+                m_damaged.push_back(id.ModValue1(static_cast<std::uint64_t>(fallen)));
+        }
     }
 }
 

@@ -64,6 +64,7 @@ public:
     std::vector<game::answer::INFO_FIELD_TASK> Marches() const;
     game::answer::INFO_ASSET Iron() const;  // with the spoils
     void AddIron(std::int64_t amount) { m_iron += amount; }
+    std::vector<game::ObjID> TakeDamaged() { return std::exchange(m_damaged, {}); }  // machines, by defeats
     std::int64_t TakeFood() { return std::exchange(m_food, 0); }  // that his squads have gathered, and brought home
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
@@ -168,6 +169,7 @@ private:
     std::int64_t m_marches = 0, m_iron = 5'000, m_harvested = 0;
     std::int64_t m_ally = 0;
     Siege m_city;
+    std::vector<game::ObjID> m_damaged;
     std::int64_t m_food = 0;  // that his squads have brought home
 };
 

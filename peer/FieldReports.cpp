@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "Barrack.h"
 #include "People.h"
 #include "Power.h"
 #include "SampleBattle.h"
@@ -35,8 +36,9 @@ Garrison GarrisonOf(const ObjID& target) {
             return {};
     }
 }
-static std::string FateOf(int fallen, int dead) {
-    return R"({"PreDeadUnit":)" + std::to_string(fallen) + R"(,"DeadUnit":)" + std::to_string(dead) + "}";
+static std::string FateOf(int fallen, int dead, int damaged = 0) {
+    return R"({"PreDeadUnit":)" + std::to_string(fallen) + R"(,"DeadUnit":)" + std::to_string(dead) +
+           R"(,"InjuryUnit":)" + std::to_string(damaged) + "}";
 }
 struct Seen {
     std::string name;
@@ -147,7 +149,8 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
             for (auto& unit : squad.Units) {
                 const int fallen = player.hasLost ? Fallen(unit.Count) : 0;
                 unit.Count = unit.Count - fallen;
-                unit.Properties = FateOf(fallen, fallen);
+                unit.Properties =
+                    Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(fallen, 0, fallen) : FateOf(fallen, fallen);
                 dead.push_back({.ContentID = unit.ContentID, .Count = fallen});
             }
         }

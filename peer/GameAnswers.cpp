@@ -593,6 +593,10 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
         answers.push_back(Changed({.Units = m_field->Reserve()}));
         answers.push_back(TellTrained(units));
     }
+    if (const auto repaired = m_barrack.TakeRepaired(GameTimeMS()); !repaired.empty()) {
+        for (const ObjID& units : repaired) m_field->Join(units);
+        answers.push_back(Changed({.Units = m_field->Reserve()}));
+    }
     const bool isIdle = m_barrack.IsIdle(LevelOf(eBuildingKind::BARRACK), GameTimeMS());
     if (std::exchange(m_isToldIdle, isIdle) != isIdle) answers.push_back(Changed({.Buildings = {BarrackNow()}}));
     if (const auto stories = m_stories.GoOn(CastleLevel()); !stories.empty())
@@ -682,6 +686,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(
                     Changed({.Assets = {m_field->Iron(), m_barrack.Food()}, .Squads = m_field->Squads()}));
                 answers.push_back(Tell(*march));
+                if (const auto damaged = m_field->TakeDamaged(); !damaged.empty())
+                    answers.push_back(Changed({.TimedTask = {m_barrack.Repair(damaged, now)}}));
                 if (march->DefenderID.Category() == EnumCategory::IsleResource)
                     answers.push_back(TellPlace(march->DefenderID));
                 if (march->State == static_cast<int>(EnumFieldTaskState::ComebackHome)) {
@@ -2601,6 +2607,7 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
                                           {VEHICLE_GARAGE, 1},
                                           {AIRCRAFT_FACTORY, 1},
                                           {AIRCRAFT_GARAGE, 1},
+                                          {MAINTENANCE, 1},
                                           {HEROCAMP, 1},
                                           {BAR, 1},
                                           {SECRETSAFE, 1},

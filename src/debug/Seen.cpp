@@ -1809,7 +1809,9 @@ static SeenPart ReadBase() {
         part.things.push_back({name, building ? std::string(EnumText(building->buildingKind.value)) : "Plot",
                                [object] { return object && Touch(object, Util::GetBuildingFocusPosition(*object)); },
                                &view->object()});
-        const auto makes = [](const UserTimedTaskObj& task) { return task.AccelerationOfProduct(); };
+        const auto makes = [](const UserTimedTaskObj& task) {
+            return task.AccelerationOfProduct() || task.Acceleration == EnumAcceleration::Repair;
+        };
         if (!building || !User::UserTimedTaskManager().First(building->OID(), makes)) continue;
         const auto speedUp = [building] {
             if (building) building->OnOrder(eWorldObjectOrder::InternalWorkAcceleration);

@@ -53,6 +53,7 @@
 #include "requests/Items.h"
 #include "requests/Mail.h"
 #include "requests/Shop.h"
+#include "requests/Troops.h"
 #include "ui/battles/GUI_FirstKill.h"
 #include "ui/items/GUI_EquipFilterPopup.h"
 #include "ui/main/GUI_MainTopMenuBar.h"
@@ -387,6 +388,26 @@ TEST_F(SmallWorld, ResearchesOtherThingsOnTheServerForWars) {
     ASSERT_TRUE(Touch("Close") && Touch("Back") && Touch("Back")) << seen;
     ASSERT_TRUE(travel("Server 1", 1)) << seen;
     EXPECT_TRUE(Touch("Guild") && Touch("Research") && Touch("Masonry")) << seen;
+}
+
+TEST_F(SmallWorld, RepairsWhatADefeatHasDamaged) {
+    const ObjID tank(EnumCategory::Vehicle, 1), first(EnumCategory::Squad, 0, 1);
+    const auto home = [] { return User::UnitContainer().GetCount(EnumCategory::Vehicle); };
+    for (const auto& [building, place] :
+         {std::pair(eBuildingKind::HEAD_QUARTER, 1), {eBuildingKind::VEHICLE_FACTORY, 205}}) {
+        SendHandle::SendGS_BUILDING_UPGRADE_REQ(building, place, {}, true, true);
+    }
+    SendHandle::SendGS_BUILDING_PRODUCT_ASSIGN_REQ(eBuildingKind::VEHICLE_FACTORY, EnumCategory::Vehicle, 1, 5);
+    ASSERT_TRUE(Until([&] { return home() == 5; })) << seen;
+    SendHandle::SendGS_SQUAD_REGISTER_REQ(first, {tank.ModValue1(5)});
+    SendHandle::SendGS_FIELD_TASK_CREATE_REQ(
+        {.targetID = ObjID(EnumCategory::IsleUser, 1, 1), .kind = EnumFieldTaskKind::Move, .squadIDs = {first}});
+    ASSERT_TRUE(Until([&] { return Util::GetUnitCountInHospital(EnumCategory::Vehicle) == 1; })) << seen;
+    ComeBack();
+    EXPECT_EQ(home(), 0) << "it isn't ready";
+    ASSERT_TRUE(Touch("Speed up: Repair shop") && Touch("Speed up") && Touch("Use them")) << seen;
+    EXPECT_TRUE(Shows("Your machines are as good as new: 1")) << seen;
+    EXPECT_TRUE(Until([&] { return home() == 1; })) << seen;
 }
 
 TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {

@@ -86,6 +86,8 @@ static void SpeedUpWork(BuildingCVTO& building) {
                 Windows::Open<GUI_TacticsLabTechTreeWindow>({.timedTaskHeroAutoSelect = true});
             }
             return;
+        case MAINTENANCE:
+            return SpeedUp(building.TaskToSpeedUp());
         default:
             return SpeedUp(work);
     }

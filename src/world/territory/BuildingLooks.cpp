@@ -80,6 +80,7 @@ static const BuildingLook kLooks[] = {
      .product = "fx_territory_aircraftfactory"},
     {.kind = VEHICLE_GARAGE, .menu = {UpgradeBuilding, VehicleStatus}, .fire = 11029, .fireState = kVehicleFire},
     {.kind = AIRCRAFT_GARAGE, .menu = {UpgradeBuilding, AircraftStatus}, .fire = 11030, .fireState = kAircraftFire},
+    {.kind = MAINTENANCE, .speedUp = SpeedUp::AnyTask},
     {.kind = FARM, .menu = {UpgradeBuilding}, .isLogged = true, .speedUp = SpeedUp::AnyTask},
     {.kind = OILREFINERY, .menu = {UpgradeBuilding}, .isLogged = true, .speedUp = SpeedUp::AnyTask},
     {.kind = IRONWORKS, .menu = {UpgradeBuilding}, .isLogged = true, .speedUp = SpeedUp::AnyTask},
