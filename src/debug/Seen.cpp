@@ -3223,7 +3223,7 @@ static Seen ReadAll() {
         if (const auto* const places = dynamic_cast<const GUI_BookmarkPopup*>(window)) TellChoice(*places, part);
         if (name == "GUI_CityRequestWindow") KeepChoice(part);
         if (name == "GUI_GuildFestivalWindow") TellLastRank(part);
-        if (name.starts_with("GUI_UnitReinforce")) TellEachHit(part);
+        if (name == "GUI_UnitReinforcePopup" || name == "GUI_UnitReinforceResultPopup") TellEachHit(part);
         if (const auto* const city = dynamic_cast<const GUI_CityForcePostWindow*>(window)) TellGarrison(*city, part);
         if (const auto* const deeds = dynamic_cast<const GUI_AccelPopup2*>(window)) TellDeeds(*deeds, part);
         const auto comes = [](const RewardTileBlock* tile) {

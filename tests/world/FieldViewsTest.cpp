@@ -35,6 +35,7 @@
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "ui/hud/GUI_HUD_Field_BookMark.h"
 #include "ui/hud/GUI_HUD_Field_Headup.h"
+#include "ui/main/GUI_MainTopMenuBar.h"
 #include "world/FieldViewsFixture.h"
 #include "world/camera/CamComponent_WorldMap.h"
 #include "world/effects/SceneEffects.h"
@@ -600,6 +601,23 @@ TEST_F(FieldViews, BelongToTheFieldsStage) {
     EXPECT_FALSE(FieldRoot::Instance());
     EXPECT_FALSE(Field::Instance().IsEyesightOn());
     EXPECT_EQ(GameCameraController::onChangeZoom.size(), listeners);
+}
+
+TEST_F(FieldViews, GroundBringsTheBarsBackThatMadeWay) {
+    GUIScene* const scene = GUIScene::Instance();
+    for (const char* const bar : {"GUI_MainRightMenuBar", "GUI_MainBottomMenuBar"}) scene->OpenDisplay(bar);
+    const auto* const bar = dynamic_cast<GUI_MainTopMenuBar*>(scene->OpenDisplay("GUI_MainTopMenuBar"));
+    ASSERT_TRUE(bar);
+    const auto movement = [&] {
+        step();
+        return bar->m_AnimAppearEffect->state().name;
+    };
+    LocalData::Fixed_UI = true;
+    GameCameraController::OnDragStartProceEvent(true);
+    EXPECT_EQ(movement(), "gui_maintopmenubar_in");
+    GameCameraController::CurCamComponet()->OnClick({{130, 50, 130}, {0, -1, 0}}, ~0u);
+    EXPECT_EQ(movement(), "gui_maintopmenubar_out");
+    LocalData::Reset();
 }
 
 TEST_F(FieldViews, AreLeftForTheFlatMapAndFoundAgainWhereItWasTapped) {

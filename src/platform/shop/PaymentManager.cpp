@@ -121,7 +121,8 @@ static const ShopTabInfoEx* FindTab(const Fits& fits) {
 }
 const ShopTabInfoEx* PaymentManager::GetPackageTabKindByGroup(int group) {
     return FindTab([group](const ShopTabInfoEx& tab) {
-        return tab.PRODUCT_TYPE == static_cast<int>(ProductType::PACKAGE) && std::ranges::count(tab._groups, group) > 0;
+        return group != 0 && tab.PRODUCT_TYPE == static_cast<int>(ProductType::PACKAGE) &&
+               std::ranges::count(tab._groups, group) > 0;
     });
 }
 const ShopTabInfoEx* PaymentManager::GetMonthlyTab() {

@@ -59,6 +59,7 @@ struct StoryUIControlClip final : Clip {
             case LOCATION:
                 return m_window->SetLocation(_szLocationText.value, _vPosition, _eAnchor);
             default:
+                m_window->ClearText();
                 return play(0);
         }
     }

@@ -40,6 +40,12 @@ void GUI_StoryCutScene::ResetRoots() {
     }
 }
 
+void GUI_StoryCutScene::ClearText() {
+    m_typing_Naration->Clear();
+    for (Label* const label : {m_Label_Title.get(), m_Label_SubTitle.get(), m_Label_LocationText.get()})
+        label->text = {};
+}
+
 void GUI_StoryCutScene::SetTalkText(std::string_view talker, std::string_view textKey, Cutscene* still) {
     ResetRoots();
     const TalkDataPack talk{.TalkerName = std::string(talker), .Text = Util::Text(textKey)};

@@ -32,6 +32,7 @@ public:
     void SetLocation(std::string_view text, Vec3 place, Pivot anchor);
     void SetFadeSprite(float alpha) { m_FadeSprite->alpha = alpha; }
     void ResetRoots();  // nothing shows
+    void ClearText();   // what was said, as a fade begins
     SceneObject& GetAnchorRoot(Pivot anchor) const { return *m_anchors.at(static_cast<std::size_t>(anchor)); }
 
     bool UseAnyKeyInput() const override { return true; }

@@ -47,6 +47,7 @@ void FieldRoot::awake() {
     s_instance = *this;
     auto& ground = *new SceneObject("ground", &object());
     ground.layer = Defines::LAYER_Ground;
+    ground.tag = Defines::TAG_PlateCollition;
     ground.add<GroundCollider>();
     ground.add<FieldGround>();
     m_ground = MakeModel(GamePath::eAssetType::FIELD, FieldMapData::PlaneName(), object());
