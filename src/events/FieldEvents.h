@@ -15,7 +15,7 @@ struct FIELD_CITYTOWER_MISSILE_ATTACK {
     std::int64_t Damage = 0;
 };
 
-struct FIELD_MISSILE_ATTACK {  // also raised as FIELD_MISSILE_ATTACK_END and FIELD_MISSILE_ATTACK_TERRITORY
+struct FIELD_MISSILE_ATTACK {  // also raised as FIELD_MISSILE_ATTACK_END
     static constexpr std::string_view ID = GameEvent::ID::FIELD_MISSILE_ATTACK;
     ObjID ShooterID;
     std::int64_t OwnerID = 0;

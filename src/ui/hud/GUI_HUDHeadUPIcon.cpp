@@ -9,6 +9,7 @@
 #include "events/BattleEvents.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
+#include "world/battle/BattleObject.h"
 #include "world/battle/BattleOrders.h"
 
 namespace game {
@@ -25,6 +26,8 @@ void GUI_HUDHeadUPIcon::ShowHero() {
     Show(otherFrame, !m_param.IsPlayer);
 }
 void GUI_HUDHeadUPIcon::OnLoop() {
+    const auto* const unit = dynamic_cast<const BattleObject*>(WorldObject());
+    Show(btn_HeadUP, !unit || unit->IsVisible() || unit->IsDying());  // else it would tell where the squad is
     const auto hero = BattleContainer::Instance().FindUnitData(m_param.hero);
     Show(m_goSilence, hero && hero->IsStateSilence);
     const auto selected = BattleOrders::SelectedSquads();

@@ -27,7 +27,8 @@ bool GUI_MachineGun::IsTutorial() const {
     const auto* const mode = COMMON_MACHINEGUNMODE::Instance().GetMODETABLE(m_param.m_ModeKIND);
     return mode && mode->TutorialActive;
 }
-void GUI_MachineGun::OnRefreshed(const Param&, bool) {  // for each match
+void GUI_MachineGun::OnRefreshed(const Param& param, bool) {
+    if (!param) return;  // the match goes on
     m_isMissileReady = true;
     m_kills = m_second = -1;
     m_timeTalks = m_killTalks = 0;

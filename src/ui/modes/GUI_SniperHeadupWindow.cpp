@@ -18,8 +18,9 @@ namespace game {
 
 // A guild member's target bears his face, others their level's.
 void SniperHeadUpIcon::Show(const SniperViewManager::Mark& mark) {
-    if (std::exchange(m_userID, mark.userID) == mark.userID) return;
     const auto member = MyGuild::GuildMemberContainer().GetData(static_cast<std::uint64_t>(mark.userID));
+    const Drawn drawn{mark.userID, member ? std::optional(member->ImageID) : std::nullopt};
+    if (std::exchange(m_drawn, drawn) == drawn) return;
     if (member) return Util::SetPortraitRound(m_Sprite_Icon, m_CustomIcon, member->ImageID);
     m_CustomIcon->Deactivate();
     const auto& table = COMMON_SNIPERMODE::Instance();

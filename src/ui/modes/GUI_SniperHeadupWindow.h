@@ -1,6 +1,8 @@
 // The marks over the sniper's targets: one for each kind, which leads there when it is touched.
 #pragma once
 #include <map>
+#include <optional>
+#include <utility>
 
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/controls/CustomPortrait.h"
@@ -18,7 +20,8 @@ public:
     void Show(const SniperViewManager::Mark& mark);
 
 private:
-    std::int64_t m_userID = -1;
+    using Drawn = std::pair<std::int64_t, std::optional<std::uint64_t>>;  // whom, and with which portrait of a member
+    Drawn m_drawn{-1, {}};
 };
 
 class GUI_SniperHeadupWindow final : public WindowDisplay {

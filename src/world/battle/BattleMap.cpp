@@ -120,6 +120,7 @@ void ReloadBattleQDT() {
 
 static const Named<PawnObject> s_pawn;
 static const Named<GoalPoint> s_goal;
+static const Named<ReinforcePoint> s_reinforcement;
 static const Named<SpawnPoint> s_spawn;
 static const Named<BattleMapPoint> s_point;
 static const Named<PawnObjectRoot> s_pawns;

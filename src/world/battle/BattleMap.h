@@ -90,6 +90,11 @@ struct GoalPoint final : Component {
     Setting<int> lineNum{"lineNum"}, Idx{"Idx"};
     Setting<float> Radius{"Radius"};
 };
+struct ReinforcePoint final : Component {
+    static constexpr const char* ROOT_NAME = "ReinforcePointsRoot";
+    Setting<TeamSide> eTeamSide{"eTeamSide", TeamSide::TEAM_SIDE_ATTACKER};
+    Setting<int> Idx{"Idx"};
+};
 struct SpawnPoint final : Component {
     static constexpr const char* ROOT_NAME = "SpawnPointRoot";
     static constexpr const char* TeamNames[] = {"SpawnPoint_Neutral", "SpawnPoint_Attacker", "SpawnPoint_Defender"};

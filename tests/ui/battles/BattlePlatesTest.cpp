@@ -132,6 +132,9 @@ TEST_F(BattlePlates, ShowAHerosFaceOverTheMiddleOfHisSquad) {
     BattleOrders::ClearPlayerSelected();
     EXPECT_TRUE(tap(*Over<GUI_HUDHeadUPIcon>(middle)->btn_HeadUP));
     EXPECT_EQ(BattleOrders::Current().squadID, squad);
+    WBattleObjContainer::FindBattleObject(middle)->ShowByWarFog(false);
+    Pass(0.1);
+    EXPECT_FALSE(Over<GUI_HUDHeadUPIcon>(middle)->btn_HeadUP->object().active()) << "it would tell where they are";
 }
 
 TEST_F(BattlePlates, MarkTargetsAndBuffs) {
