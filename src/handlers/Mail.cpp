@@ -29,13 +29,13 @@ void OnRecvHandle::GS_MAIL_INFO_ACK(const proto::GS_MAIL_INFO_ACK& message) {
         User::MailContainer().MailDataReqAdd(static_cast<EnumMailCategory>(message.Category()),
                                              MailContainer::ExportObjID(mail));
     }
+    Store(message.Mail());  // before what tells of it: a plate looks for both
     User::MailDetailContainer().Upsert(message.MailDescriptions());
-    Store(message.Mail());
 }
 
 void OnRecvHandle::GS_MAIL_INFO_NFY(const proto::GS_MAIL_INFO_NFY& message) {
-    User::MailDetailContainer().Upsert(message.MailDescriptions());
     Store(message.Mail());
+    User::MailDetailContainer().Upsert(message.MailDescriptions());
     for (const auto& record : message.Mail()) {
         const auto type = static_cast<EnumMail>(record.Type());
         const auto mail = User::MailContainer().GetData(MailContainer::ExportObjID(record));

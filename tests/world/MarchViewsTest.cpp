@@ -17,6 +17,7 @@
 #include "world/FieldViewsFixture.h"
 #include "world/field/FieldTaskViews.h"
 #include "world/field/WOFViewBattleTroop.h"
+#include "world/field/WOFViewCellCluster.h"
 #include "world/troops/FieldTroopEffectManager.h"
 #include "world/troops/LineUp.h"
 #include "world/troops/TroopBattleAgent.h"
@@ -81,6 +82,12 @@ TEST_F(MarchViews, GoThereAndBackAndAreGone) {
     GameCameraController::TroopObjID = id;
     step();
     EXPECT_NEAR(GameCameraController::CamGroundPosition().x, View()->MovingPlace().x, 0.5);
+    FieldRoot::Instance()->Map->FieldMapData = FieldMapData(1024, 1024, 16);
+    WOFViewCellCluster::Create({WOFViewCellCluster::MOVE}, {130, 130});
+    pass(3);
+    EXPECT_NEAR(GameCameraController::CamGroundPosition().x, 130, 2) << "whoever looks elsewhere stays there";
+    WOFViewCellCluster::Remove();
+    GameCameraController::TroopObjID = id;
 
     const Ref<WOFViewBattleTroop> view = View();
     Send(Finish);

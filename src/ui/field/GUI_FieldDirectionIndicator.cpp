@@ -43,7 +43,6 @@ void GUI_FieldDirectionIndicator::fixedUpdate() {
 
 void GUI_FieldDirectionIndicator::OnClickGotoBase() {
     const User& me = User::Instance();
-    GameCameraController::TroopObjID = {};
     GameCameraController::SetTargetPos({static_cast<float>(me.PosX) + 0.5f, 0, static_cast<float>(me.PosY) + 0.5f});
 }
 

@@ -244,6 +244,7 @@ void GameCameraController::SetPosition(Vec3 position, HeightCorrection height, b
     Root()->StopMove();
 }
 void GameCameraController::SetTargetPos(Vec3 position, CameraMove move) {
+    TroopObjID = {};
     CamComponent* const view = CurCamComponet();
     if (!view) return;
     view->EndFling();

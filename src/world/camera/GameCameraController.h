@@ -87,7 +87,7 @@ public:
     static void SetBoundingArea(engine::Vec3 base, float halfSize = 5);  // a square in which the view stays,
     static void EnableBoundingArea(bool enable);                         // for as long as this says so
     static bool IsOverLimitSpeed();  // it flies over the field: what is below isn't worth asking for
-    static inline ObjID TroopObjID;  // the march that the view follows
+    static inline ObjID TroopObjID;  // the march that the view follows, until it is led elsewhere
 
     static void SaveCamPos();  // of the territory, until the game starts anew
     static engine::Vec3 LoadCamPos();

@@ -108,7 +108,6 @@ Routine LockRegionController::Open(Ptr<const LockRegionObj> region) {
         GameCameraController::SetTargetZoom(SeamlessManager::ZoomNear);
         GameCameraController::SetTargetPos(place, {.seconds = kFlight});
     };
-    GameCameraController::TroopObjID = {};
     look(OnGround(plan.wall));
     co_await seconds(2);
     for (Animator* const animator : walls->getAll<Animator>()) animator->play("open");

@@ -72,8 +72,8 @@ Routine WOFViewBattleTroop::FollowFirstAttack() {
                          !User::FirstContentsContainer().DidFirstKill(m_march->DefenderID);
     if (!isFirst) co_return;
     co_await nextFrame();
-    GameCameraController::TroopObjID = OID();
     GameCameraController::SetTargetPos(MovingPlace(), {.lock = true});
+    GameCameraController::TroopObjID = OID();
 }
 
 // Its line
