@@ -177,7 +177,8 @@ void GUI_GuildWindow::OnBuilt() {
                           ID::DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY, ID::DATA_BASE_INFO_GUILD_BUILDING_STATUS,
                           ID::DATA_BASE_INFO_GUILD_RESEARCH, ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION,
                           ID::DATA_BASE_INFO_GUILD_INVADER_EVENT, ID::DATA_BASE_INFO_GUILD_CLIENT_NUDGE_REMOVED,
-                          ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_BUILDING});
+                          ID::DATA_BASE_INFO_CITY_REWARD, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_BUILDING,
+                          ID::DATA_BASE_INFO_FIELDTASK, ID::DATA_BASE_INFO_GUILD_GEM_MINE});
     tabs.Bind(this, &Me::OnTab);
     for (int i = 0; i < static_cast<int>(Entries().size()); ++i) {
         BindControlEvent((this->*Entries()[static_cast<std::size_t>(i)].way)->button, &Me::OnClickEntry, i);
