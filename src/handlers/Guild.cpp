@@ -368,6 +368,4 @@ void OnRecvHandle::GS_GUILD_FIELDTASK_NFY(const proto::GS_GUILD_FIELDTASK_NFY& m
     Field::FieldTaskContainer().Upsert(message.FieldTask());
 }
 
-// The lists of guilds: windows show them, and what went wrong.
-
 }  // namespace game

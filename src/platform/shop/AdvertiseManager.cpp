@@ -116,7 +116,7 @@ void AdvertiseManager::Play() {
     engine::guarded("adverts", [&] {
         if (!m_isAdmob) return m_ad->Show([this](const Corvane::Result& result, auto&) { OnShown(result); });
         Corvane::Ask(kAdmob, "Show", [this](const Corvane::BaseResult& answer) {
-            OnAdmobEvent(answer.Data.At("event").As<std::string>(), answer.Data);
+            OnAdmobEvent(answer.IsSuccess() ? answer.Data.At("event").As<std::string>() : "failed", answer.Data);
         });
     });
 }
@@ -140,6 +140,7 @@ void AdvertiseManager::OnAdmobEvent(std::string_view event, const Json& facts) {
     } else if (event == "failed") {
         FirebaseAnalyticsManager::LogEvent("iaa_HandleRewardedAdFailedToShow");
         LoadAdMobRV();
+        Tell(GameEvent::ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE);
     } else if (event == "closed") {
         FirebaseAnalyticsManager::LogEvent("iaa_HandleRewardedAdClosed");
         LoadAdMobRV();

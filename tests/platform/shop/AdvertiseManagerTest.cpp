@@ -96,6 +96,19 @@ TEST_F(Adverts, ThatCannotBeShownEndInTheCallersOtherWay) {
     EXPECT_EQ(rewards, 0) << "what was refused leaves nothing behind";
 }
 
+TEST_F(Adverts, ThatFailFreeTheirButtonsForTheNext) {
+    int freed = 0;
+    const auto listen = [&](std::string_view, const EventParam&) { ++freed; };
+    GameEventHandler::Instance().Dispatcher().AttachListener(listen, eEventPriority::Normal,
+                                                             {GameEvent::ID::UI_ADVERTISE_BUTTON_DISENABLE_RELEASE});
+    SwitchOn(EnumContentState::ENABLE_ADMOB);
+    Begin();
+    engine::setPlugin("AdmobPlugin", {});  // it can't show any
+    Show();
+    EXPECT_TRUE(Until([&] { return freed == 1; }));
+    EXPECT_EQ(rewards, 0);
+}
+
 TEST_F(Adverts, AreAskedForFourTimesAtMost) {
     int asked = 0;
     engine::setPlugin("IAAPlugin",
