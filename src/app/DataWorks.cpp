@@ -63,8 +63,8 @@ Routine StartCoWorker::RscPatch() {
     const bool usePatch = !server || server->onpatchdownload.empty() || server->onpatchdownload == "1";
     NBuildSettings& build = NBuildSettings::Instance();
     build.usePatch = usePatch;
-    build.maxPatchVersion = server ? server->maxPatchVersion : -1;
-    if (usePatch) build.useBinaryQDT = server && server->IsUseBinaryQDT > 0;
+    build.maxPatchVersion = S3URL::GetMaxPatchVersion();
+    if (usePatch) build.useBinaryQDT = S3URL::IsUseBinaryQDT();
     if (!usePatch) build.useBruteLoad = false;
     Loader::BinaryLoad = build.useBinaryQDT;
 

@@ -34,7 +34,6 @@
 #include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "ui/battles/GUI_BattleTopMenu.h"
 #include "ui/system/GUIScene.h"
-#include "ui/system/GUIWorkspace.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleContainer.h"
@@ -143,7 +142,6 @@ Routine StageBattle::AfterBeginCurScene() {
     GameCameraController::TurnOnCamera<CamComponent_Battle>();
     GameCameraController::SetPosition(StartPosition(), HeightCorrection::DEFAULT, true);
     if (GUIScene* const scene = GUIScene::Instance()) {
-        scene->Workspace()->AddDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
         scene->WorldGUIManager()->SetHUDScaleFactorIndex(eHUDScaleFactor::BattleHUDScale);
         scene->ForceCheckWorkspaceState();
         scene->WorldGUIManager()->RefreshLookup();
@@ -270,7 +268,6 @@ void StageBattle::OnExit() {
              {"GUI_BattleResult", "GUI_ReplayResult", "GUI_GlobalPvpBattleResult", "GUI_SuppressionBattleResult"}) {
             scene->CloseDisplay(result);
         }
-        scene->Workspace()->RemoveDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
     }
     SoundManager::Clear_AllSFX();
     EffectManager::StopPlayingEffects();

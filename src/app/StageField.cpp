@@ -19,7 +19,6 @@
 #include "platform/shop/AdvertiseManager.h"
 #include "ui/shop/GUI_Utility.h"
 #include "ui/system/GUIScene.h"
-#include "ui/system/GUIWorkspace.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/title/GUI_TitleScreen.h"
@@ -36,10 +35,6 @@
 namespace game {
 
 static constexpr std::string_view kScene = "scene_territory";  // it is drawn in the same one
-
-static void OnChangeZoom(float) {
-    WorldGUIManager::OnChangeCameraZoom();
-}
 
 Routine StageField::OnEnter(Param customData) {
     FirebaseAnalyticsManager::LogEvent("StageField_OnEnter_Start");
@@ -79,10 +74,8 @@ void StageField::InitCamera(FieldCell cell) {
     SeamlessManager::RefreshLOD(GameCameraController::TurnOnCamera<CamComponent_Seamless>().CurZoom());
     GameCameraController::SetPosition({static_cast<float>(cell.x) + 1.5f, 0, static_cast<float>(cell.y) + 1.5f});
     if (GUIScene* const scene = GUIScene::Instance()) {
-        scene->Workspace()->AddDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
         scene->WorldGUIManager()->SetHUDScaleFactorIndex(eHUDScaleFactor::FieldHUDScale);
     }
-    GameCameraController::onChangeZoom.add(&OnChangeZoom);
     FirebaseAnalyticsManager::LogEvent("StageField_InitCamera_End");
 }
 
@@ -130,10 +123,8 @@ void StageField::OnExit() {
     if (scene) {
         scene->WorldGUIManager()->CloseAllDisplays();
         scene->CloseDefaultMainScreenWindows();
-        scene->Workspace()->RemoveDynamicUICamera(GameCameraController::GetCamera(CameraLayerType::C4));
     }
     SoundManager::Clear_AllSFX();
-    GameCameraController::onChangeZoom.remove(&OnChangeZoom);
     GameCameraController::TurnOffCurCamera();
     PositionConstraint::SetUpdateStates(false);
     WOFViewCellCluster::Remove();

@@ -48,7 +48,9 @@ StageType Stage::Type() const {
 }
 
 void StageManager::ChangeStage(StageType stage, Param customData) {
-    if (NextStage() == StageType::StageCleanup) return;  // a reboot can't be led astray
+    // A reboot can't be led astray.
+    const bool isRebooting = IsCurrentStage(StageType::StageCleanup) && stage != StageType::StageStart;
+    if (NextStage() == StageType::StageCleanup || (isRebooting && stage != StageType::StageCleanup)) return;
     for (const auto& [type, stageClass] : kStages) {
         if (type == stage) return Instance().Change(stageClass(), std::move(customData));
     }

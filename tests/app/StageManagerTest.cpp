@@ -80,6 +80,9 @@ TEST_F(Stages, DoNotTakeThePlaceOfAReboot) {
     StageManager::RebootSystem();
     StageManager::ChangeStage(StageType::StageTerritory);
     EXPECT_EQ(StageManager::NextStage(), StageType::StageCleanup);
+    while (!StageManager::IsCurrentStage(StageType::StageCleanup)) step();
+    StageManager::ChangeStage(StageType::StageTerritory);
+    EXPECT_NE(StageManager::NextStage(), StageType::StageTerritory);
 }
 
 TEST_F(Stages, GiveWayEvenWhenTheyFail) {
