@@ -20,7 +20,8 @@ void Ask(const std::string& title, const std::string& text, Buttons buttons, std
 void Ask(const std::string& title, const std::string& text, const std::string& yes, const std::string& no,
          std::function<void(bool yes)> then);
 // The same, but only a button answers, and the latest such question takes the place of the one before.
-void Insist(const std::string& title, const std::string& text, const std::string& yes, const std::string& no,
-            std::function<void(bool yes)> then);
+int Insist(const std::string& title, const std::string& text, const std::string& yes, const std::string& no,
+           std::function<void(bool yes)> then);
+void Withdraw(int question);  // it has answered itself
 
 }  // namespace game::PlayerMessage

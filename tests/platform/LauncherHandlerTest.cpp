@@ -50,6 +50,19 @@ TEST_F(LauncherHandlerTest, WithoutANetworkItOffersANewStart) {
     EXPECT_EQ(Run(), kSuccess);  // as after the reboot
 }
 
+TEST_F(LauncherHandlerTest, ANetworkThatComesBackByItselfLeavesNoQuestion) {
+    ASSERT_TRUE(server.Faults().Add("cut:zip:100"));
+    Start();
+    EXPECT_TRUE(waitUntil(
+        [&] { return std::filesystem::exists(folder + "pack") && !std::filesystem::is_empty(folder + "pack"); }));
+    device().reachability = Reachability::None;
+    EXPECT_TRUE(waitUntil([&] { return outcome || MessageBox::Exists(); }));
+    EXPECT_TRUE(MessageBox::Exists());
+    device().reachability = Reachability::Local;
+    EXPECT_EQ(End(), kSuccess);
+    EXPECT_FALSE(MessageBox::Exists());
+}
+
 TEST_F(LauncherHandlerTest, AClientThatIsTooOldEndsQuietlyWithoutData) {
     auto& player = settings.GetApplier<BS_PlayerSettings>();
     const std::string before = std::exchange(player.bundleVersion, "105");

@@ -46,13 +46,14 @@ void LauncherHandlerCustom::CheckDownloadStart() {
 void LauncherHandlerCustom::Show(const char* title, const std::string& message, const char* button,
                                  std::function<void()> accept) {
     m_bShowMsgBox = true;
-    PlayerMessage::Insist(Util::Text(title), message, Util::Text(button), Util::Text("UI_COMMON_CONFIRM_CLOSE"),
-                          [self = engine::Ref<LauncherHandlerCustom>(*this), accept](bool yes) {
-                              if (!yes) return engine::quitApplication();
-                              if (!self) return;
-                              self->m_bShowMsgBox = false;
-                              accept();
-                          });
+    m_question =
+        PlayerMessage::Insist(Util::Text(title), message, Util::Text(button), Util::Text("UI_COMMON_CONFIRM_CLOSE"),
+                              [self = engine::Ref<LauncherHandlerCustom>(*this), accept](bool yes) {
+                                  if (!yes) return engine::quitApplication();
+                                  if (!self) return;
+                                  self->m_bShowMsgBox = false;
+                                  accept();
+                              });
 }
 void LauncherHandlerCustom::Show_PatchStart() {
     Show("UI_COMMON_NOTICE", Util::TextFormat("ERROR_SYSTEM_EXTRA_DOWNLOAD_NETWORK", f_PatchData_Size),
@@ -102,6 +103,7 @@ bool LauncherHandlerCustom::OnCheckFinalClientVersion(const ClientInfo&) {
 }
 
 void LauncherHandlerCustom::OnFinish(ERRORLEVEL errorLevel, const std::string& errorString, Launcher_TaskUnique task) {
+    if (errorLevel == ERRORLEVEL::SUCCESS) PlayerMessage::Withdraw(m_question);  // the network came back by itself
     // The player has been told already, and asked whether to try again.
     if (taskResult == Consent::Refused && errorLevel != ERRORLEVEL::SUCCESS) errorLevel = ERRORLEVEL::ERR_NEEDRETRY;
     if (CALLBACK_OnDownloadFinished) CALLBACK_OnDownloadFinished(errorLevel, errorString, task);

@@ -31,6 +31,7 @@ private:
     engine::Routine coShowFailMessage();
 
     bool m_bShowMsgBox = false;  // a question is open, or the network is being watched
+    int m_question = 0;
     float f_PatchData_Size = 0;  // MB
     float f_NeedStorageSize = 0;
 };

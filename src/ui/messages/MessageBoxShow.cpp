@@ -118,16 +118,20 @@ void PlayerMessage::Ask(const std::string& title, const std::string& text, const
                         const std::string& no, std::function<void(bool yes)> then) {
     MessageBox::Show(title, text, TellsYes(std::move(then)), {yes, no});
 }
-void PlayerMessage::Insist(const std::string& title, const std::string& text, const std::string& yes,
-                           const std::string& no, std::function<void(bool yes)> then) {
-    MessageBox::Show({.guiID = std::string(MessageBox::GUIID_2BUTTON),
-                      .messageID = std::string(MSGID_CALLBACKONLY),
-                      .style = eStyle::OkCancel,
-                      .title = title,
-                      .message = text,
-                      .buttonTitles = {yes, no},
-                      .allowEasyToClose = false},
-                     TellsYes(std::move(then)));
+int PlayerMessage::Insist(const std::string& title, const std::string& text, const std::string& yes,
+                          const std::string& no, std::function<void(bool yes)> then) {
+    return MessageBox::Show({.guiID = std::string(MessageBox::GUIID_2BUTTON),
+                             .messageID = std::string(MSGID_CALLBACKONLY),
+                             .style = eStyle::OkCancel,
+                             .title = title,
+                             .message = text,
+                             .buttonTitles = {yes, no},
+                             .allowEasyToClose = false},
+                            TellsYes(std::move(then)));
+}
+
+void PlayerMessage::Withdraw(int question) {
+    MessageBox::Remove(question);
 }
 
 // Of the system
