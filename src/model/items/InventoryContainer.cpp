@@ -225,12 +225,9 @@ bool InventoryContainer::FindMyHeroByPieceKind(std::int64_t pieceKind) {
            nullptr;
 }
 void InventoryContainer::SaveFirstGetHeroPieceCount() {
-    for (const ItemRow& row : COMMON_ITEM_INFO::Instance().GetTABLE()) {
-        const bool isPiece = row.Type == EnumItemType::PIECE;
-        if (isPiece && !GetItem(ObjID::MakeContentID(EnumCategory::Item, row.KIND)) &&
-            !FindMyHeroByPieceKind(row.KIND)) {
-            m_lackingPieces.insert(row.KIND);
-        }
+    for (const ItemRow& row : COMMON_ITEM_INFO::Instance().GetItemPieces()) {
+        const bool hasSome = GetItem(ObjID::MakeContentID(EnumCategory::Item, row.KIND)) != nullptr;
+        if (!hasSome && !FindMyHeroByPieceKind(row.KIND)) m_lackingPieces.insert(row.KIND);
     }
 }
 bool InventoryContainer::IsHeroPieceFirstAvailable(const ObjID& piece) const {
