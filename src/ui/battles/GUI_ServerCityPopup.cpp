@@ -114,9 +114,7 @@ void GUI_ServerCityPopup::OnTold(const proto::GS_FIELD_INVASION_SIEGEWAR_INFO_AC
 }
 void GUI_ServerCityPopup::OnHistory(const proto::GS_SERVER_INVASION_SIEGEWAR_HISTORY_ACK& answer) {
     if (!m_param.isHistory) return;
-    const bool isAway = RuntimeData::IsInAwayServer();
-    const Sieges own = isAway ? answer.AwaySeigeWar() : answer.HomeSeigeWar();
-    const Sieges other = isAway ? answer.HomeSeigeWar() : answer.AwaySeigeWar();
+    const Sieges own = answer.HomeSeigeWar(), other = answer.AwaySeigeWar();  // wherever he is now
     const auto serverOf = [](const Sieges& sieges) { return sieges.empty() ? 0 : (*sieges.begin()).SeizeServerID(); };
     ShowSieges(own, other, serverOf(own), serverOf(other));
 }

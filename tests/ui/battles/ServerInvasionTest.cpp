@@ -261,6 +261,13 @@ TEST_F(ServerInvasion, CountsTheCitiesOfBothSides) {
         EXPECT_EQ(winner(other, 2), "none") << "nobody has fought";
         EXPECT_EQ(row(own, 0)->go_NameLine->active(), server == 1) << "he can only go to cities that are here";
         popup->Close();
+        Open<GUI_ServerCityPopup>({.isHistory = true, .mailID = 5});
+        EXPECT_TRUE(Asked<proto::GS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ>());
+        Answer(answer::GS_SERVER_INVASION_SIEGEWAR_HISTORY_ACK{.HomeSeigeWar = first, .AwaySeigeWar = second});
+        step();
+        EXPECT_EQ(own.lbl_Server->text + " " + other.lbl_Server->text, "#1 #2") << "a mail tells of his own first";
+        EXPECT_EQ(winner(own, 0), "#2");
+        popup->Close();
     }
 }
 
