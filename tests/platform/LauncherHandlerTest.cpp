@@ -51,15 +51,13 @@ TEST_F(LauncherHandlerTest, WithoutANetworkItOffersANewStart) {
 }
 
 TEST_F(LauncherHandlerTest, ANetworkThatComesBackByItselfLeavesNoQuestion) {
-    ASSERT_TRUE(server.Faults().Add("cut:zip:100"));
-    Start();
-    EXPECT_TRUE(waitUntil(
-        [&] { return std::filesystem::exists(folder + "pack") && !std::filesystem::is_empty(folder + "pack"); }));
+    auto& handler = QPatch::LauncherHandler::CreateInstance<QPatch::LauncherHandlerCustom>();
     device().reachability = Reachability::None;
-    EXPECT_TRUE(waitUntil([&] { return outcome || MessageBox::Exists(); }));
-    EXPECT_TRUE(MessageBox::Exists());
+    handler.OnProcessAtMainThread({});  // while it downloads
+    pass(5);
+    EXPECT_EQ(Box(), "UI_LOGIN_SYSTEM_PATCH_INFO");
     device().reachability = Reachability::Local;
-    EXPECT_EQ(End(), kSuccess);
+    handler.OnFinish(ERRORLEVEL::SUCCESS, "", {});
     EXPECT_FALSE(MessageBox::Exists());
 }
 

@@ -190,6 +190,8 @@ void GUI_CommanderInfoPopup::OnMasterConfirmed(const MessageBox::Feedback& answe
 void GUI_CommanderInfoPopup::ChangeRank(int steps) {
     const auto rank = RankBeside(m_param.userID, steps);
     if (!rank) return void(ToastMessage::Show(Util::Text("E_GUILD_MEMBER_NOT_FOUND")));
+    const FailedReason reason = GuildManager::Verify(EnumGuildContents::Rank);
+    if (reason != FailedReason::NONE) return GuildManager::ShowFailedMessage(reason);
     SendHandle::SendGS_GUILD_CHANGE_RANK_REQ(m_commander->MyObjID, static_cast<std::int32_t>(*rank));
 }
 void GUI_CommanderInfoPopup::AskToExclude() {
