@@ -17,7 +17,8 @@ struct CastleBuildingObj final : BuildingObj {
     std::int64_t GetNowHP() const;  // it mends itself as time goes by
 
     std::int64_t LastHP = 0, HPMAX = 0;
-    std::int64_t LastRepairTime = 0, FreeRepairTime = 0;  // game time, seconds
+    std::int64_t LastRepairTime = 0;  // game time, seconds
+    std::int64_t FreeRepairTime = 0;  // real time, seconds
 };
 
 struct BarrackBuildingObj final : BuildingObj {

@@ -246,6 +246,7 @@ void GUI_MainRightMenuBar::OnBuilt() {
 
     RefreshOn({ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_RESOURCEPOINT},
               &Me::ShowBadges);
+    RefreshOn({ID::DATA_BASE_INFO_SERVER_INVASION_STATE}, &Me::AskForInvasion);
     ReceiveGameEvent(&Me::OnItemsChanged);
     ReceiveGameEvent(ID::DATA_BASE_INFO_MAIL, &Me::OnMailCame);
     ReceiveGameEvent(&Me::OnPopupClosed);
@@ -439,7 +440,7 @@ void GUI_MainRightMenuBar::AskForInvasion() {
     const bool isShown = sheetDynamicSlotCenter->FindItemIndexByData<Shortcut>([](const Shortcut& shown) {
         return shown.kind == eDynamicSlotCategory::ServerInvasion;
     }) >= 0;
-    const bool lacksMatch = invasion.SeasonInfo && !invasion.MatchInfo &&
+    const bool lacksMatch = invasion.SeasonInfo && !invasion.GetCurrentMatchInfo() &&
                             !RuntimeData::IsServerType(EnumGameServerType::WorldWar) &&
                             ChronicleHelper::VerifyRequirement(EnumChronicleCategory::ServerInvasion, 0).open;
     if ((isShown && invasion.MatchInfo) || lacksMatch) SendHandle::SendInvasionInfo();
