@@ -1101,6 +1101,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"gained: {0}", "gewonnen: {0}"},
     {"Level {0}", "Stufe {0}"},
     {"(the most at grade {0})", "(das Höchste mit Klasse {0})"},
+    {"(the highest level of all: medals bring nothing more)",
+     "(die höchste Stufe von allen: Medaillen bringen nichts mehr)"},
     {"(the highest level of all)", "(die höchste Stufe überhaupt)"},
     {"(the best quality of all)", "(die beste Qualität überhaupt)"},
     {"(the most so far)", "(das Höchste bisher)"},

@@ -3199,7 +3199,7 @@ static Seen ReadAll() {
         JoinProgress(part);
         for (std::string& text : part.texts) {  // "0 / MAX"
             const bool isMost = name.find("Honor") != name.npos && text.ends_with(" / " + Util::Text("MAX"));
-            if (isMost) text = Said("(the highest level of all)");
+            if (isMost) text = Said("(the highest level of all: medals bring nothing more)");
         }
         TellOutcome(*window, part);
         TellChosenTabs(part);
