@@ -81,7 +81,7 @@ void OnRecvHandle::GS_ADVERTISE_ACCEL_REWARD_ACK(const proto::GS_ADVERTISE_ACCEL
 void OnRecvHandle::GS_ADVERTISE_LIMITED_REWARD_ACK(const proto::GS_ADVERTISE_LIMITED_REWARD_ACK* message,
                                                    const IPACKET_ERROR* error) {
     const EnumAdCommand command = Take(message, error);
-    if (command == EnumAdCommand::Start && message->AdViewState()) Play(message->AdvertiseReward(), 1);
+    if (command == EnumAdCommand::Start && message->AdViewState()) Play(message->AdvertiseReward());
     if (command != EnumAdCommand::Complete) return;
     Util::SendFunnelLog(std::int64_t{301080});
     ToastMessage::Show(Util::Text("COMMON_ADVERTISING_LIMITED_REWARD_GET"));
