@@ -121,7 +121,9 @@ void NetGameConnector::ConnectToAuthGame(bool forced) {
     if (IsAccountMoving(lastError)) return;  // a countdown leads to a reboot
 
     int& retries = Instance().m_retryCountAfterCriticalError;
-    retries = lastError == proto::Error::E_SUCCCEED ? 0 : retries + 1;
+    // Maintenance has a window of its own, which tries on until it is over.
+    const bool isNoFault = lastError == proto::Error::E_SUCCCEED || lastError == proto::Error::E_AUTH_MAINTENANCE;
+    retries = isNoFault ? 0 : retries + 1;
     if (retries == 3) {
         retries = 0;
         NetErrorHelper::ShowErrorMsgInternal(ePACKET_ID::ID_HTTP, lastError, NetErrorHelper::ErrorCodeLevel::Critical);

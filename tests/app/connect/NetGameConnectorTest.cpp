@@ -332,6 +332,13 @@ TEST_F(Connector, GivesUpWhenThreeTriesInARowFoundAnError) {
         EXPECT_EQ(Box(), box);
     }
 }
+TEST_F(Connector, TriesOnThroughMaintenance) {
+    for (int tries = 0; tries < 4; ++tries) {
+        NetErrorHelper::ShowErrorMsg(ePACKET_ID::ID_HTTP, proto::Error::E_AUTH_MAINTENANCE);
+        NetGameConnector::ConnectToAuthGame(true);
+        EXPECT_EQ(Box(), "") << "a window of its own tells of it";
+    }
+}
 
 TEST_F(Connector, AsksThePlayerWhileNoServerIsToBeFound) {
     RuntimeData::ResetRefreshConfigServerInfo();
