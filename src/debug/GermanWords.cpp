@@ -1158,7 +1158,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"A free place", "Ein freier Platz"},
     {"None of them", "Keiner davon"},
     {"Train soldiers", "Soldaten ausbilden"},
-    {"Always speed up", "Immer beschleunigen"},
+    {"Speed up each largest order", "Jeden größten Auftrag beschleunigen"},
     {"Better health", "Mehr Leben"},
     {"Better damage", "Mehr Schaden"},
     {"Better defence", "Bessere Verteidigung"},

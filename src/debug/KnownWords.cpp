@@ -1183,7 +1183,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "btnUnitRemove", "None of them"},
     {"", "m_btnUnitProduction", "Train soldiers"},
     {"", "btn_SquadEditUIClose", "Done"},
-    {"GUI_UnitProductWindow", "m_btnAutoAcceleration", "Always speed up"},
+    {"GUI_UnitProductWindow", "m_btnAutoAcceleration", "Speed up each largest order"},
     {"obj_abilityGroup1", "lbl_abilityText", "{0} in a second"},
     {"obj_abilityGroup4", "lbl_abilityText", "{0} in a second"},
     {"obj_abilityGroup5", "lbl_abilityText", "{0} in a second"},
