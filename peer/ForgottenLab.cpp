@@ -42,8 +42,11 @@ bool ForgottenLab::Begin(std::int64_t stage, std::vector<answer::INFO_SQUAD> squ
     return m_isFighting = true;
 }
 int ForgottenLab::HealthLeft() const {
-    constexpr std::int64_t kPower = 170;  // of those on each floor
-    return static_cast<int>(std::lround(100 * (1 - LostByWinner(TroopPower(m_squads), kPower))));
+    constexpr std::int64_t kFirst = 170, kMore = 40, kUpperFloors = 5;  // the power of who is there
+    const auto row = RowOf("[TABLE]", m_stage);
+    const std::int64_t before =
+        row ? (row->Number("LevelOfDifficulty") - 1) * kUpperFloors + row->Number("FloorNum") - 1 : 0;
+    return static_cast<int>(std::lround(100 * (1 - LostByWinner(TroopPower(m_squads), kFirst + kMore * before))));
 }
 bool ForgottenLab::Finish(bool isWon) {
     m_isFighting = false;

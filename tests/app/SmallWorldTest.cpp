@@ -438,7 +438,7 @@ TEST_F(SmallWorld, SaysWhatTheLaboratorysDayPaysBeforeItIsTaken) {
     for (const char* const touch : {"Take what today brings", "m_btn_Challege", "Attack", "btnOk_Forgotten"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_EQ(User::ForgottenLabContainer().GetTotalScore(), 180);
+    EXPECT_EQ(User::ForgottenLabContainer().GetTotalScore(), 178) << "the second floor is harder";
     EXPECT_EQ(User::ForgottenLabContainer().DailyRewardScore, 90) << "by which he was paid";
     ASSERT_TRUE(Touch("Lower floors")) << seen;
     EXPECT_TRUE(Shows("opens after: Upper floors, Floor 5")) << seen;
