@@ -49,8 +49,8 @@ StageType Stage::Type() const {
 
 void StageManager::ChangeStage(StageType stage, Param customData) {
     // A reboot can't be led astray.
-    const bool isRebooting = IsCurrentStage(StageType::StageCleanup) && stage != StageType::StageStart;
-    if (NextStage() == StageType::StageCleanup || (isRebooting && stage != StageType::StageCleanup)) return;
+    const bool isOfReboot = stage == StageType::StageCleanup || stage == StageType::StageStart;
+    if (NextStage() == StageType::StageCleanup || (IsCurrentStage(StageType::StageCleanup) && !isOfReboot)) return;
     for (const auto& [type, stageClass] : kStages) {
         if (type == stage) return Instance().Change(stageClass(), std::move(customData));
     }

@@ -127,16 +127,13 @@ Routine SubSequentJob_SectorUnlockBattle::Run() const {
 
 // Buildings
 
-static bool StandsInSeveralPlaces(eBuildingKind kind) {
-    return kind >= eBuildingKind::FARM && kind <= eBuildingKind::BANK;
-}
 Routine SubSequentJob_BuildingUnlock::Run() const {
     if (unlockType == UnlockType::NONE || buildingKind == eBuildingKind::FORGOTTENLAB ||
         !WTerritoryObjContainer::FindTerritoryObject(buildingKind, buildingPosition)) {
         co_return;
     }
     std::optional<Held> touches;
-    if (!StandsInSeveralPlaces(buildingKind)) touches.emplace({Hold::Touches});
+    if (!DistrictContainer::StandsOnPlot(buildingKind)) touches.emplace({Hold::Touches});
     const bool isMissile = buildingKind == eBuildingKind::MISSILE_CENTER;
     if (unlockType == UnlockType::UNLOCK) co_await seconds(isMissile ? 4.15 : 1);
     co_await seconds(1);
@@ -146,7 +143,7 @@ bool SubSequentJob_BuildingUpgradeComplete::IsReady() const {
     return !IsAnyOpen({"GUI_FlashSalePopup"});
 }
 Routine SubSequentJob_BuildingUpgradeComplete::Run() const {
-    auto* const found = StandsInSeveralPlaces(BuildingKind)
+    auto* const found = DistrictContainer::StandsOnPlot(BuildingKind)
                             ? WTerritoryObjContainer::FindTerritoryObject(BuildingKind, BuildingPosition)
                             : WTerritoryObjContainer::FindTerritoryObject(BuildingKind);
     auto* const building = dynamic_cast<BuildingCVTO*>(found);

@@ -87,7 +87,7 @@ static void SpeedUpWork(BuildingCVTO& building) {
             }
             return;
         case MAINTENANCE:
-            return SpeedUp(building.TaskToSpeedUp());
+            return SpeedUpMenuTask(building);
         default:
             return SpeedUp(work);
     }

@@ -7,6 +7,7 @@
 #include "engine/Tween.h"
 #include "model/User.h"
 #include "model/base/BuildingObj.h"
+#include "model/base/DistrictContainer.h"
 #include "model/missions/TutorialContainer.h"
 #include "model/player/Requirements.h"
 #include "model/tasks/UserTimedTaskManager.h"
@@ -108,7 +109,7 @@ Routine BuildingCVTO::ShowUnlock() {
     EndLock();
     co_await seconds(1);
     co_await ShowMachineArms();
-    const bool isField = FARM <= buildingKind && buildingKind <= BANK;
+    const bool isField = DistrictContainer::StandsOnPlot(buildingKind);
     SceneObject& place = isField ? object() : *DM_FX_Bottom;
     place.setActive(true);
     EffectManager::PlayEffect(kUnlockedEffect, &place);

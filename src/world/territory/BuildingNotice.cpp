@@ -4,6 +4,7 @@
 #include "data/tables/COMMON_BUILDING_INFO.h"
 #include "model/User.h"
 #include "model/base/BuildingObj.h"
+#include "model/base/DistrictContainer.h"
 #include "model/guild/GuildMemberWorkerContainer.h"
 #include "model/guild/GuildRules.h"
 #include "model/guild/MyGuild.h"
@@ -154,7 +155,7 @@ void BuildingCVTO::ShowLevelPlate() {
     if (!building || building->BuildingStatus == eBuildingStatus::Locked || !plates) return;
     const auto* const row = building->GetDefaultQDT();
     const BuildingRow* const next = building->GetNextStepQDT();
-    const bool isField = FARM <= buildingKind && buildingKind <= BANK;
+    const bool isField = DistrictContainer::StandsOnPlot(buildingKind);
     const bool canBeRaised = row && next && Util::VerifyRequirements(next->Requirements) &&
                              (isField || (Util::VerifyRequirements(row->Requirements) && IsUnlocked()));
     plates->OpenHUD<GUI_HUDLevelPlate>(this, {canBeRaised});
