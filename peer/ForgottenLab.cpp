@@ -41,6 +41,9 @@ bool ForgottenLab::Begin(std::int64_t stage, std::vector<answer::INFO_SQUAD> squ
     m_squads = std::move(squads);
     return m_isFighting = true;
 }
+std::vector<ObjID> ForgottenLab::Spoils() const {
+    return RewardsOf(RowOf("[TABLE]", m_stage), "Repeat");
+}
 int ForgottenLab::HealthLeft() const {
     constexpr std::int64_t kFirst = 170, kMore = 40, kUpperFloors = 5;  // the power of who is there
     const auto row = RowOf("[TABLE]", m_stage);

@@ -24,7 +24,8 @@ public:
     bool Begin(std::int64_t stage, std::vector<game::answer::INFO_SQUAD> squads);
     std::int64_t Stage() const { return m_stage; }                                    // where he fights, or did last
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }  // who fight there
-    int HealthLeft() const;  // to them when they have won, of 100; that makes the score
+    int HealthLeft() const;                   // to them when they have won, of 100; that makes the score
+    std::vector<game::ObjID> Spoils() const;  // of the first victory there
     bool Finish(bool isWon);
     bool IsFighting() const { return m_isFighting; }
 

@@ -1332,7 +1332,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (march == m_arena.Battle() && !isOfArena) break;
             const bool isWon = WillWin(march);
             std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(march, isWon, told->CheckSum()),
-                                        Changed({.Assets = {m_field->Iron()}})};
+                                        Changed({.Assets = Supplies()})};
             if (isWon) TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
             if (isOfArena) TellNewRanks(answers);
             if (march == Campaign::kBattle) {
@@ -2438,9 +2438,10 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         .RemainHP = {0, 90}};
     const bool isRepeated = ObjID(march) == ForgottenLab::kBattle && m_forgotten.IsCleared(m_forgotten.Stage());
     if (isWon && !isPractice && !isRepeated) {
-        constexpr int kIron = 300;
-        m_field->AddIron(kIron);
-        result.RepeatReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron)};
+        result.RepeatReward = ObjID(march) == ForgottenLab::kBattle
+                                  ? m_forgotten.Spoils()
+                                  : std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, 300)};
+        for (const ObjID& thing : result.RepeatReward) Give(thing);
     }
     if (ObjID(march) == Campaign::kBattle) {
         auto fought = m_campaign.Finish(isWon);
