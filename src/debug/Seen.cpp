@@ -3021,7 +3021,9 @@ static Seen ReadAll() {
         if (name == "GUI_ToolTip_Character_Mini") {     // goes by himself
             std::string line;
             for (const std::string& text : WindowReader().Read(*window).texts) Append(line, text, " | ");
-            if (!line.empty()) seen.posters.push_back(std::move(line));
+            const auto& portrait = *dynamic_cast<const GUI_ToolTip_Character_Mini&>(*window).speaker.spr_Character;
+            const std::string who = Said(PlainWords(portrait.spriteName));
+            if (!line.empty()) seen.posters.push_back(who.empty() ? line : who + ": " + line);
             continue;
         }
         if (name.ends_with("ToolTip")) {  // what a touch explains
