@@ -664,7 +664,7 @@ TEST_F(SmallWorld, PutsUpAgainWhatAGuildTookBack) {
                     .empty();
     };
     ASSERT_TRUE(isAway());
-    for (const char* const touch : {"To the field", "Guild", "Buildings", "Walls", "All walls", "Those taken down",
+    for (const char* const touch : {"To the field", "Guild", "Buildings", "Walls", "All walls", "Those packed up",
                                     "Put it up again", "Place it"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
