@@ -11,6 +11,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroUse.h"
+#include "model/troops/SquadContainer.h"
 #include "requests/FunnelLog.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/system/GUIScene.h"
@@ -34,7 +35,10 @@ static std::optional<Squads> Prepare(FieldDeparture& field) {
         field.targetLevel = isle->Level;
         field.targetGuild = isle->GuildID;
     }
-    return SquadsAgainst(field.targetID);
+    if (field.kind != EnumFieldTaskKind::SquadReturn) return SquadsAgainst(field.targetID);
+    Squads squads;  // all who are there, as they are: the window would give others new troops, from home
+    for (const auto& squad : User::SquadContainer().GetSquadsAt(field.startID)) squads.push_back(squad->MyObjID);
+    return squads;
 }
 static std::optional<Squads> Prepare(RallyDeparture& rally) {
     const auto march = Field::FieldTaskContainer().GetData(rally.rallyID);

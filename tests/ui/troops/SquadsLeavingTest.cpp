@@ -579,12 +579,14 @@ TEST_F(SquadsLeaving, MoveIntoAnOutpostOnceItStands) {
 TEST_F(SquadsLeaving, ReturnTheOtherWayRound) {
     const ObjID outpost(EnumCategory::IsleOutpost, 1, 9);
     Describe({.GameObjID = outpost, .OwnerID = User::ObjID(), .Pos_X = 100, .Pos_Y = 80});
-    auto squad = Led(1);
+    auto squad = Led(1, 5);
     squad.HostID = outpost;
-    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = {squad}});
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .Squads = {squad}, .Units = {{.ContentID = static_cast<std::int64_t>(kRecruit), .Count = 15}}});
     OpenDeparture(FieldDeparture{.startID = outpost, .kind = EnumFieldTaskKind::SquadReturn});
     step();
     EXPECT_EQ(Deck().substr(0, 2), "1-") << "only who is there";
+    EXPECT_EQ(CountAsked(ePACKET_ID::GS_SQUAD_AUTO_REQ), 0) << "he keeps his troops";
     Go();
     const auto& asked = *Asked<proto::GS_FIELD_TASK_CREATE_REQ>();
     EXPECT_EQ(ObjID(asked.BaseCampID()), base);
