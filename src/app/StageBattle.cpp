@@ -7,6 +7,7 @@
 #include "core/InputBlock.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/jobs/Held.h"
 #include "core/scene/GameObjectContainer.h"
@@ -196,9 +197,8 @@ static Routine ShowTargets(const IntroCameraData& intro) {
         if (auto* const view = WBattleObjContainer::FindBattleObject(id)) targets.emplace_back(*view);
     }
     if (targets.empty()) co_return;
-    constexpr std::string_view kSound = "sfx_battle_skill_aim";
     constexpr float kMaxDelay = 0.3f;
-    SoundManager::Play_SFX(kSound);
+    SoundManager::Play_SFX(Defines::SFX_BATTLE_SKILL_AIM);
     for (const auto& target : targets) target->OpenTargetHUD(CLIENT_BATTLE_HUD_INFO::BATTLE_START_FOCUS, kMaxDelay);
     std::string name;
     for (const auto& target : targets) {
@@ -208,7 +208,7 @@ static Routine ShowTargets(const IntroCameraData& intro) {
     for (const auto& target : targets) {
         if (target) target->RefreshTargetHUDState({});
     }
-    SoundManager::Play_SFX(kSound);
+    SoundManager::Play_SFX(Defines::SFX_BATTLE_SKILL_AIM);
     co_await seconds(0.5);
     for (const auto& target : targets) {
         if (target) target->CloseTargetHUD();

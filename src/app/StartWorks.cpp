@@ -140,7 +140,7 @@ Routine StartCoWorker::SystemWaitInitGUI() {
         DebugTools::OpenAtStart();
         co_await nextFrame();
     }
-    Raise(GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(std::string(Defines::BGM_Login), 0, 0, 0.5f, true)});
+    Raise(GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(Defines::BGM_Login, 0, 0, 0.5f, true)});
     Open<GUI_TitleScreen>();
     co_await WaitUntil(me, "the title's film", &GUI_TitleScreen::IsPrepared);
     GUIScene::Instance()->InitMessageControlSystem();

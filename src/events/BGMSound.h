@@ -1,14 +1,16 @@
 // A wish for background music.
 #pragma once
 #include <string>
+#include <string_view>
 
 namespace game {
 
 struct BGMSound {
     BGMSound() = default;
-    BGMSound(std::string name, float fadeInSeconds, float fadeOutSeconds, float volume, bool isNeedOffCurBGM = false)
+    BGMSound(std::string_view name, float fadeInSeconds, float fadeOutSeconds, float volume,
+             bool isNeedOffCurBGM = false)
         : isUsed(true),
-          m_bgmSoundName(std::move(name)),
+          m_bgmSoundName(name),
           m_fOriginalFadeInTime(fadeInSeconds),
           m_fOriginalFadeOutTime(fadeOutSeconds),
           m_fOriginalVolume(volume),

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/time/GameTimer.h"
 #include "data/shown/LocalizedText.h"
@@ -130,7 +131,7 @@ static void TellOfCrafts(const proto::List<proto::INFO_ITEM>& items) {
 static void PlayCompletion(eBuildingKind building) {
     if (building == eBuildingKind::BARRACK || building == eBuildingKind::VEHICLE_FACTORY ||
         building == eBuildingKind::AIRCRAFT_FACTORY) {
-        SoundManager::Play_SFX("sfx_direct_production_completed");
+        SoundManager::Play_SFX(Defines::SFX_UI_PRODUCTION_COMPLETE);
     }
 }
 
@@ -176,7 +177,7 @@ void OnRecvHandle::GS_BUILDING_ASSIGN_ACK(const proto::GS_BUILDING_ASSIGN_ACK& m
 
     WelcomeHeroes(message.Heros());
     Store(message.Squads(), message.NewMark());
-    if (building != eBuildingKind::BAR) SoundManager::Play_SFX("sfx_direct_production_completed");
+    if (building != eBuildingKind::BAR) SoundManager::Play_SFX(Defines::SFX_UI_PRODUCTION_COMPLETE);
 }
 
 void OnRecvHandle::GS_BUILDING_FIRE_ACK(const proto::GS_BUILDING_FIRE_ACK& message) {
@@ -197,7 +198,7 @@ void OnRecvHandle::GS_BUILDING_LEARN_ACK(const proto::GS_BUILDING_LEARN_ACK& mes
     Store(message.NewMark());
     Util::SendFunnelLog(ObjID(EnumCategory::Lab, message.LearnKIND(), message.LearnLV()));
     if (message.RightNow()) return;
-    SoundManager::Play_SFX("sfx_ui_button_activation");
+    SoundManager::Play_SFX(Defines::SFX_UI_TECH_ACTIVATION);
     Raise(DATA_BASE_INFO_LAB{message.LearnKIND(), message.LearnKIND()});
 }
 void OnRecvHandle::GS_BUILDING_LAB_SHOW_KIND_NFY(const proto::GS_BUILDING_LAB_SHOW_KIND_NFY& message) {
@@ -275,7 +276,7 @@ void OnRecvHandle::GS_BUILDING_MARKET_PURCHASE_ACK(const proto::GS_BUILDING_MARK
         });
     }
     Store(message.NewMark());
-    SoundManager::Play_SFX("sfx_ui_button_purchase");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_PURCHASE);
     Raise(UI_NPC_MODEL_ACTION_EVENT{"GUI_MarketWindow"});
     Raise(UI_MARKET_PURCHASE{slot});
     PaymentManager::RequestGiveMonthlyBonus();
@@ -286,7 +287,7 @@ void OnRecvHandle::GS_BUILDING_MARKET_REFRESH_ACK(const proto::GS_BUILDING_MARKE
 }
 void OnRecvHandle::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK(const proto::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK& message) {
     StoreMarket(message);
-    SoundManager::Play_SFX("sfx_ui_button_purchase");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_PURCHASE);
     Raise(UI_NPC_MODEL_ACTION_EVENT{"GUI_GuildMarketWindow"});
 }
 void OnRecvHandle::GS_BUILDING_GUILD_MARKET_REFRESH_ACK(const proto::GS_BUILDING_GUILD_MARKET_REFRESH_ACK& message) {

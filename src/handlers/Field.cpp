@@ -2,6 +2,7 @@
 
 #include "core/FieldMove.h"
 #include "core/GameFlow.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
@@ -304,7 +305,7 @@ void OnRecvHandle::GS_FIELD_TASK_ACCELERATION_ACK(const proto::GS_FIELD_TASK_ACC
     // The march has just ended, which the player sees.
     if (Is(error, proto::Error::E_FIELD_TASK_NOT_CHANGED)) return;
     if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
-    SoundManager::Play_SFX("sfx_ui_button_use_item");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_USE_ITEM);
     Store(message->Asset(), message->Item(), message->NewMark());
 }
 

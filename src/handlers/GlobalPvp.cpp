@@ -1,5 +1,6 @@
 #include "core/GameFlow.h"
 #include "core/SceneChangeManager.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
@@ -204,7 +205,7 @@ void OnRecvHandle::GS_GLOBALPVP_MARKET_PURCHASE_ACK(const proto::GS_GLOBALPVP_MA
     const ObjID slot(message->SlotItem());
     if (!slot.IsEmpty()) Arena().market.SetSlot(slot);
     Store(message->NewMark());
-    SoundManager::Play_SFX("sfx_ui_button_purchase");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_PURCHASE);
     Raise(UI_GLOBAL_PVP_BATTLE_MARKET_PURCHASE{slot});
     PaymentManager::RequestGiveMonthlyBonus();
 }

@@ -1,6 +1,7 @@
 // What the player's guild gathers, researches and gives to its members.
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
@@ -56,7 +57,7 @@ void OnRecvHandle::GS_GUILD_TAX_REWARD_NFY(const proto::GS_GUILD_TAX_REWARD_NFY&
 static void ThankForContribution(std::int64_t package = 0) {  // it may earn a gift for all
     const auto* const gift = package > 0 ? COMMON_PACKAGE_INFO::Instance().GetTABLE(package) : nullptr;
     if (gift) ToastMessage::Show(Util::TextFormat("GUILD_MESSAGE_GET_CONTRIBUTE_GIFT", Util::Text(gift->Name)));
-    SoundManager::Play_SFX("sfx_ui_resource_acquisition");
+    SoundManager::Play_SFX(Defines::SFX_UI_RESOURCE_ACQ);
 }
 void OnRecvHandle::GS_GUILD_BUILDING_CONTRIBUTE_ACK(const proto::GS_GUILD_BUILDING_CONTRIBUTE_ACK& message) {
     MyGuild::GuildMemberContainer().Upsert(message.Member());
@@ -80,7 +81,7 @@ void OnRecvHandle::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_ACK(const proto::GS_GUILD_R
 }
 void OnRecvHandle::GS_GUILD_RESEARCH_OPEN_ACK(const proto::GS_GUILD_RESEARCH_OPEN_ACK& message) {
     MyGuild::SetResearch(message.GuildResearch());
-    SoundManager::Play_SFX("sfx_ui_button_activation");
+    SoundManager::Play_SFX(Defines::SFX_UI_TECH_ACTIVATION);
 }
 void OnRecvHandle::GS_GUILD_RESEARCH_NFY(const proto::GS_GUILD_RESEARCH_NFY& message) {
     MyGuild::SetResearch(message.GuildResearch());

@@ -1,4 +1,5 @@
 // The player's heroes rise, and so does he as a commander: equipment, abilities, rank and looks.
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -117,9 +118,9 @@ void OnRecvHandle::GS_COMMANDER_INVEN_EQUIP_ACK(const proto::GS_COMMANDER_INVEN_
     Store(message.Asset());
     User::EquipmentSlotContainer().Upsert(message.Equipments());
     if (!message.Equipments().empty() && !ObjID(message.AttachEquip()).IsEmpty()) {
-        SoundManager::Play_SFX("sfx_ui_button_click_02");
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_CLICK_02);
     } else if (!ObjID(message.DetachEquip()).IsEmpty()) {
-        SoundManager::Play_SFX("sfx_ui_button_dismantle");
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_DISMANTLE);
     }
 }
 template <class Message>

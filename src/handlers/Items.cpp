@@ -1,5 +1,6 @@
 // Items that the player used, made, traded or drew, and equipment that he sold.
 #include "core/content/Conversions.h"
+#include "core/content/Defines.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/events/Raise.h"
 #include "data/shown/LocalizedText.h"
@@ -74,7 +75,7 @@ void OnRecvHandle::GS_INVEN_USE_SHIELD_ACK(const proto::GS_INVEN_USE_SHIELD_ACK*
     if (IsRefused(message, error)) return;
     Store(message->Asset(), message->Item(), message->TimedTask(), message->NewMark());
     Raise(USE_ITEM_EVENT{message->Consumption()});
-    SoundManager::Play_SFX("sfx_ui_button_territorybuff");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_USE_SHIELD);
 }
 void OnRecvHandle::GS_INVEN_USE_STATICBUFF_ACK(const proto::GS_INVEN_USE_STATICBUFF_ACK* message,
                                                const IPACKET_ERROR* error) {

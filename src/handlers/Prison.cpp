@@ -1,4 +1,5 @@
 // Captured heroes: those of others that the player holds, and his own.
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/text/Json.h"
 #include "events/PlayEvents.h"
@@ -67,7 +68,7 @@ void OnRecvHandle::GS_ATKPLUNDER_COORD_UPSERT_NFY(const proto::GS_ATKPLUNDER_COO
 void OnRecvHandle::GS_USE_SHIELD_AFTER_PAROLE_ACK(const proto::GS_USE_SHIELD_AFTER_PAROLE_ACK& message) {
     Store(message.AtkPlunders(), message.Asset(), message.Item(), message.TimedTask(), message.NewMark());
     Raise(USE_ITEM_EVENT{message.Consumption()});
-    SoundManager::Play_SFX("sfx_ui_button_territorybuff");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_USE_SHIELD);
 }
 
 }  // namespace game

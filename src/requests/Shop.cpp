@@ -1,5 +1,6 @@
 #include "requests/Shop.h"
 
+#include "core/content/Defines.h"
 #include "core/text/Number.h"
 #include "data/local/LocalData.h"
 #include "model/User.h"
@@ -35,7 +36,7 @@ static bool SendTo(const SendHandle::Purchase& purchase) {
                         .CouponItemKind = purchase.couponItemKind});
 }
 bool SendHandle::SendPurchaseReq(const Purchase& purchase) {
-    SoundManager::Play_SFX("sfx_ui_button_purchase");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_PURCHASE);
     const bool isRoulette =
         purchase.type == ProductType::PACKAGE && PaymentManager::PackageShop().IsRoulette(purchase.productID);
     return isRoulette ? SendTo<request::GS_ROULETTE_PURCHASE_REQ>(purchase)

@@ -6,6 +6,7 @@
 #include "core/Param.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/jobs/Coming.h"
 #include "data/assets/ResourcesEx.h"
@@ -27,7 +28,7 @@ namespace game {
 static constexpr std::string_view kHiddenWindows = "TriggerCutScene";
 
 static SceneObject* MakeObject(GamePath::eAssetType type, std::string_view file) {
-    return ResourcesEx::Create(GamePath::GetPathOrAssetBundleName(type, file), file, "IGNORE");
+    return ResourcesEx::Create(GamePath::GetPathOrAssetBundleName(type, file), file, Defines::PoolGroup::IGNORE);
 }
 Cutscene* CutSceneManager::Make(std::string_view file) {
     SceneObject* const made = MakeObject(GamePath::eAssetType::CUTSCENE, file);

@@ -31,7 +31,7 @@ struct BGMTrack final : Track {
 static const Named<BGMTrack> s_bgmTrack;
 
 struct PlayBGMClip final : SoundClip {  // its music goes on until other music comes
-    void enter() override { Play(GameEvent::ID::BGM_PLAY, BGMSound(audioClip, 0, 0, 0.5f, true)); }
+    void enter() override { Play(GameEvent::ID::BGM_PLAY, BGMSound(audioClip.value, 0, 0, 0.5f, true)); }
     void play(float time) override {
         SoundManager::Set_SlateBGMOption(audioClip.value, volume->at(time), pitch->at(time), stereoPan->at(time));
     }

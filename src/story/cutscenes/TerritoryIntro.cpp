@@ -2,6 +2,7 @@
 
 #include "core/BlockScreen.h"
 #include "core/GameFlow.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/jobs/Held.h"
 #include "core/scene/TransformExtensionMethods.h"
@@ -70,7 +71,7 @@ Routine TerritoryCutSceneJob::PlayIntro() {
     intro->setActive(true);
     Open<GUI_AnimationClose>();
     Util::HideLoadingScreen();
-    Raise(GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound("bgm_intro", 0.3f, 0.3f, 0.5f, true)});
+    Raise(GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(Defines::BGM_Intro, 0.3f, 0.3f, 0.5f, true)});
     animator->play(kIntro);
     co_await until([&] { return s_isSkipped || !animator || animator->state().normalizedTime >= 1; });
     Util::SendFunnelLog(std::int64_t{300010});

@@ -5,6 +5,7 @@
 
 #include "core/FieldMove.h"
 #include "core/SceneChangeManager.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/jobs/Held.h"
 #include "data/shown/LocalizedText.h"
@@ -86,7 +87,7 @@ bool SubSequentJob_SectorUnlockBattle::IsReady() const {
     return !SceneChangeManager::IsRunningSceneChanege(StageType::StageTerritory) &&
            !SceneChangeManager::IsFadeScreenOpen();
 }
-static void PlayMusic(const std::string& name, float fadeSeconds) {
+static void PlayMusic(std::string_view name, float fadeSeconds) {
     Raise(GameEvent::ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(name, fadeSeconds, fadeSeconds, 0.5f, true)});
 }
 struct MarkerWindow {  // it takes the touches
@@ -102,7 +103,7 @@ Routine SubSequentJob_SectorUnlockBattle::Run() const {
     if (!cutscene) co_return;
     const Held mainMenu{Hold::MainMenu};
     cutscene->object().setPosition({0, 0, 0});
-    PlayMusic("bgm_battle_04", 1);
+    PlayMusic(Defines::BGM_FieldBattle, 1);
     co_await until([&] { return !cutscene || cutscene->time() >= row->OffsetTime; });
     bool isTouched = false;
     if (cutscene) {

@@ -3,6 +3,7 @@
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/jobs/Held.h"
 #include "core/scene/TransformExtensionMethods.h"
@@ -150,7 +151,7 @@ bool TutorialManager::Play(std::int64_t kind) {
     constexpr std::int64_t kWithMusic = 1000;
     if (kind != kWithMusic) return true;
     m_cutscene->onMessage.add({*this, [this](std::string_view key, int) {
-                                   if (key == "PlayIntroSFX") SoundManager::Play_SFX("sfx_direct_intro_sound_02");
+                                   if (key == "PlayIntroSFX") SoundManager::Play_SFX(Defines::SFX_DIRECT_INTRO_02);
                                    if (key == "ChangeBGM") run(ChangeMusic());
                                }});
     return true;

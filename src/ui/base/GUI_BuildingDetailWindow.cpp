@@ -1,5 +1,6 @@
 #include "ui/base/GUI_BuildingDetailWindow.h"
 
+#include "core/content/Defines.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
@@ -96,7 +97,7 @@ void GUI_BuildingDetailWindow::OnClickBuildingDestroy() {
 }
 void GUI_BuildingDetailWindow::Destroy() {
     SendHandle::SendGS_BUILDING_DESTROY_REQ(m_param.kind, m_param.position);
-    SoundManager::Play_SFX("sfx_direct_button_demoliting");
+    SoundManager::Play_SFX(Defines::SFX_DIRECT_DEMOLITING);
     Close();
 }
 void GUI_BuildingDetailWindow::OnClickBuildingDestroyCancel() {

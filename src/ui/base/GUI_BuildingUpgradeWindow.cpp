@@ -1,6 +1,7 @@
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 
 #include "core/GameFlow.h"
+#include "core/content/Defines.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
@@ -59,7 +60,7 @@ void GUI_BuildingUpgradeWindow::OnBuilt() {
     BindSheetEvent(m_sheetRequirements, eSheetEvent::ItemClicked, &Me::OnClickRequirement);
     BindControlEvent(m_btnCompleteNow, &Me::OnClickComplete);
     BindControlEvent(m_btnUpgrade, &Me::OnClickUpgrade);
-    BindControlToOnPlaySfx(m_btnUpgrade, "sfx_field_construction");
+    BindControlToOnPlaySfx(m_btnUpgrade, Defines::SFX_FIELD_CONSTRUCTION);
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM}, &Me::ShowSupplies);
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/Enums.h"
 #include "core/QDebug.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/time/TimeCheck.h"
@@ -73,7 +74,7 @@ void Me::OnBuilt() {
     ReceiveGameEvent(&Me::OnFirstReward);
     ReceiveGameEvent(&Me::OnDailyReward);
     SetBlockOtherBGM(true);
-    displayBGMData = BGMSound("bgm_forgottenlab", 0.3f, 0.3f, 0.5f, true);
+    displayBGMData = BGMSound(Defines::BGM_FORGOTTENLAB, 0.3f, 0.3f, 0.5f, true);
 }
 void Me::Begin() {
     if (!Stages().GetTABLE(m_at.KIND)) m_at.KIND = Util::GetNextStageKindOnTotal();

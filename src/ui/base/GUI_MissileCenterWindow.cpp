@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
@@ -47,7 +48,7 @@ void GUI_MissileCenterWindow::OnBuilt() {
     BindSheetEvent(m_sheetItemList, eSheetEvent::ItemSelected, &Me::OnSelect);
     BindSheetEvent(m_sheetRequirements, eSheetEvent::ItemNotify, &Me::OnClickCost);
     BindControlEvent(m_btnExec, &Me::OnClickExec);
-    BindControlToOnPlaySfx(m_btnExec, "sfx_ui_button_missile_production");
+    BindControlToOnPlaySfx(m_btnExec, Defines::SFX_UI_BUTTON_MISSILE);
     Every(1s, &Me::ShowTime);
 }
 void GUI_MissileCenterWindow::OnOpened(const Param& param) {

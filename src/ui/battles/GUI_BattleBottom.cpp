@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/GameFlow.h"
+#include "core/content/Defines.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/local/LocalData.h"
@@ -101,8 +102,9 @@ void GUI_BattleBottom::HeroButton::OnUpdatedBlock(const SkillRow& row) {
     }
     const bool isReady = row.points >= 1;
     Show(go_FX_Root, row.glows);
-    if (isReady && slid_LP->value < 1 && !ChangedItem()) run(PlayUIEffect(go_FX_Root, "FX_UI_SKILLCOMPLETE"));
-    if (const SceneObject* const glow = ready.Show(isReady ? "FX_UI_SKILLICONACTIVE" : "")) {
+    if (isReady && slid_LP->value < 1 && !ChangedItem())
+        run(PlayUIEffect(go_FX_Root, std::string(Defines::FX_ON_SKILLPOINT_FULL_KEY)));
+    if (const SceneObject* const glow = ready.Show(isReady ? Defines::FX_SKILL_ICON_ACTIVE_KEY : "")) {
         for (Animator* const animator : glow->getAll<Animator>(true)) animator->ignoresTimeScale = true;
     }
     slid_LP->value = row.points;
@@ -115,9 +117,9 @@ void GUI_BattleBottom::HeroButton::OnUpdatedBlock(const SkillRow& row) {
 }
 void GUI_BattleBottom::HeroButton::PlayGain(bool isSpecial) {
     if (!GetItemData()->isAlive) return;  // he has fallen while they flew to him
-    if (!m_gain) m_gain = run(PlayUIEffect(go_FX_Root, "FX_UI_SKILLCHARGING"));
+    if (!m_gain) m_gain = run(PlayUIEffect(go_FX_Root, std::string(Defines::FX_LP_GAIN_KEY)));
     if (!isSpecial || m_specialGain) return;
-    constexpr std::string_view kTank = "FX_UI_SKILLCHARGING_ENERGY_TANK";
+    constexpr std::string_view kTank = Defines::FX_LP_GAIN_ENERGY_TANK_KEY;
     m_specialGain = run(PlayUIEffect(go_FX_Root, std::string(kTank)));
     if (m_specialGain) SoundManager::Play_SFX(CLIENT_EFFECT_UI_INFO::Instance().GetTABLE(kTank)->SoundKey);
 }
@@ -182,8 +184,8 @@ double GUI_BattleBottom::StartHeroStatusAnim(TeamSide side) {
 }
 Routine GUI_BattleBottom::ShowStatus(ObjID squad, ObjID hero, double delay) {
     const auto effectOn = [](EnumCategory unit) -> std::int64_t {
-        if (unit == EnumCategory::Soldier) return 4001;
-        return unit == EnumCategory::Vehicle || unit == EnumCategory::Aircraft ? 4002 : 0;
+        if (unit == EnumCategory::Soldier) return Defines::FX_BATTLE_STATEBUFF_01;
+        return unit == EnumCategory::Vehicle || unit == EnumCategory::Aircraft ? Defines::FX_BATTLE_STATEBUFF_02 : 0;
     };
     if (delay > 0) co_await seconds(delay);
     const auto& battle = BattleContainer::Instance();
@@ -194,9 +196,10 @@ Routine GUI_BattleBottom::ShowStatus(ObjID squad, ObjID hero, double delay) {
         const std::int64_t effect = effectOn(unit->UnitID.Category());
         if (view && effect != 0) EffectManager::PlayEffect(effect, &view->object());
     }
-    if (HeroButton* const button = ButtonOf(hero)) button->run(PlayUIEffect(button->go_FX_Root, "FX_UI_STATEBUFF_01"));
+    if (HeroButton* const button = ButtonOf(hero))
+        button->run(PlayUIEffect(button->go_FX_Root, std::string(Defines::FX_STATUS_EFF)));
     const auto center = WBattleObjContainer::GetCenterPosition(units);
-    SceneObject* const status = center ? Util::UIEffectTo("FX_UI_PASSIVEINFO", scope.at) : nullptr;
+    SceneObject* const status = center ? Util::UIEffectTo(Defines::FX_UI_PASSIVEINFO, scope.at) : nullptr;
     if (!status) co_return;
     m_statuses.emplace_back(*status);
     status->setPosition(GUIWorkspace::PlaceOf(*center));
@@ -259,7 +262,7 @@ void GUI_BattleBottom::OnClickAutoSkillTarget() {
 }
 void GUI_BattleBottom::ShowAutoSkill() {
     const bool fires = !LocalData::PauseCombatAutoSkill, chooses = !LocalData::BattleSkillCommandable;
-    autoSkillEffect.Show(fires ? "FX_UI_BUTTON_ACTIVATION_01" : "");
+    autoSkillEffect.Show(fires ? Defines::FX_TOGGLEUI : "");
     Util::LabelColorTo(lblAutoSkill, fires ? FONT_COLOR::ORANGE_1 : FONT_COLOR::WHITE_1);
     Show(autoTarget->goAutoSkillTargetLock, IsTargetLocked());
     Show(autoTarget->sprAutoSkillTargetSelect, !IsTargetLocked() && chooses);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "core/math/Random.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/assets/ResourcesEx.h"
@@ -51,7 +52,7 @@ void GUI_BattleDamageText::Tell(const ObjID& unitID, EnumDamageType type, const 
     const auto* const window = scene ? scene->GetDisplay<GUI_BattleDamageText>() : nullptr;
     const BattleObject* const unit = WBattleObjContainer::FindBattleObject(unitID);
     if (!unit || !window || !window->IsOpened() || !GameCameraController::GetCurrentCamera()) return;
-    SceneObject* const effect = Util::CreateUIEffect("FX_UI_DAMAGETEXT", window->goFxRoot);
+    SceneObject* const effect = Util::CreateUIEffect(Defines::FX_UI_DAMAGETEXT, window->goFxRoot);
     const auto numbers = effect ? effect->getAll<fx_ui_damagetext>(true) : std::vector<fx_ui_damagetext*>();
     if (numbers.empty()) return;
     const double life = CLIENT_CONST_INFO::DAMAGETEXT_LIFETIME;

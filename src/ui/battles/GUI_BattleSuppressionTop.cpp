@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/QDebug.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/local/LocalData.h"
@@ -227,7 +228,7 @@ void GUI_BattleSuppressionTop::OnClickAutoSkill() {
 void GUI_BattleSuppressionTop::ShowAutoSkill() {
     const bool fires = !LocalData::PauseCombatAutoSkill_ExploreBattle;
     Show(obj_autoSkillSelect, fires);
-    autoSkillEffect.Show(fires ? "FX_UI_BUTTON_ACTIVATION_02" : "");
+    autoSkillEffect.Show(fires ? Defines::FX_TOGGLEUI_EXPLOREBATTLE : "");
 }
 
 // The boss
@@ -248,7 +249,7 @@ static float LengthOf(const Animator& animator) {
     return length;
 }
 Routine GUI_BattleSuppressionTop::WarnOfBoss() {
-    Raise(ID::BGM_PLAY, USE_BGM_EVENT{BGMSound("bgm_battle_05", 0.3f, 0.3f, 0.5f, true)});
+    Raise(ID::BGM_PLAY, USE_BGM_EVENT{BGMSound(Defines::BGM_EXPLORE_BATTLE, 0.3f, 0.3f, 0.5f, true)});
     co_await seconds(BattleWarningDelay);
     FadeOutAll();
     Show(go_BattleWarning, true);

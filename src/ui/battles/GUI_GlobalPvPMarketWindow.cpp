@@ -1,5 +1,6 @@
 #include "ui/battles/GUI_GlobalPvPMarketWindow.h"
 
+#include "core/content/Defines.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "data/tables/COMMON_GLOBAL_PVP_MARKET_INFO.h"
@@ -62,7 +63,7 @@ void GUI_GlobalPvPMarketWindow::OnClickRefresh() {
     if (!User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, RefreshPrice()))
         return MessageBox::ShowGotoResourceRequirement<GUI_GlobalPvPMarketWindow>(EnumResourcePoint::Gold);
     if (AskOnce<proto::GS_GLOBALPVP_MARKET_REFRESH_ACK>(SendHandle::SendGS_GLOBALPVP_MARKET_REFRESH_REQ))
-        SoundManager::Play_SFX("sfx_ui_button_purchase");
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_PURCHASE);
 }
 void GUI_GlobalPvPMarketWindow::OnRenewed() {
     stall.RenewAll();

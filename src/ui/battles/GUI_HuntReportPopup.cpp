@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LevelPlate.h"
@@ -32,7 +33,7 @@ void GUI_HuntReportPopup::OnBuilt() {
     tabs.Select(Total);
 }
 void GUI_HuntReportPopup::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_event");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
 }
 void GUI_HuntReportPopup::OnRefreshed(const Param&, bool opening) {
     if (opening) OnTab(tabs.Selected());

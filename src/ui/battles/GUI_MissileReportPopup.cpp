@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/shown/LevelPlate.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
@@ -21,7 +22,7 @@ void GUI_MissileReportPopup::OnBuilt() {
     m_closeButtons = {m_btnOK};
 }
 void GUI_MissileReportPopup::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_event");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
 }
 void GUI_MissileReportPopup::OnRefreshed(const Param&, bool opening) {
     if (opening) m_Sheet->SetViewPositionToItemAt(0);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -56,7 +57,7 @@ static std::int64_t GroupNow() {
     return ChronicleHelper::TryGetMaxValue(EnumChronicleCategory::ServerRankingGroupKIND).value;
 }
 void GUI_RankWindow::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_ranking");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_RANKING);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
     m_group = GroupNow();
     m_isLoading = true;

@@ -3,6 +3,7 @@
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
 #include "core/SceneChangeManager.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/system/BuildKind.h"
 #include "core/system/ZQLogger.h"
@@ -31,7 +32,7 @@ void ResultPanel::Begin(WindowDisplay& window, bool won) const {
                      Util::TimeSpanSecToDigitalString(BattleManager::GetPassedBattleTime(), {.showHours = false});
     lbl_CheckSum->text = "";
     if (!won) TurnGrey();
-    window.displayBGMData = BGMSound(won ? "bgm_result_win" : "bgm_result_lose", 0.3f, 0.3f, 0.5f, true);
+    window.displayBGMData = BGMSound(won ? Defines::BGM_BATTLE_WIN : Defines::BGM_BATTLE_LOSE, 0.3f, 0.3f, 0.5f, true);
     Raise(ID::BGM_PLAY, USE_BGM_EVENT{window.displayBGMData});
 }
 void ResultPanel::Compare(std::int64_t client, std::int64_t server) const {

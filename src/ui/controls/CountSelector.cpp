@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/content/Defines.h"
 #include "core/text/Number.h"
 
 namespace game {
@@ -27,7 +28,7 @@ void CountSelector::BindControls(GUIDisplay& window) {
     BindStep(window, m_plus, 1);
     Listen(window, m_max, [this] { Change(m_most); });
     Listen(
-        window, m_slider, [this] { OnSlider(); }, m_sliderSounds ? "sfx_ui_button_slider" : "");
+        window, m_slider, [this] { OnSlider(); }, m_sliderSounds ? Defines::SFX_UI_BUTTON_SLIDER : "");
     Listen(
         window, m_input, [this] { OnInput(); }, "");
     if (m_input) m_input->onSubmit.add({window, [this] { TakeTyped(); }});

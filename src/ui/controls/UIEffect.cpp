@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/settings/GamePath.h"
 #include "data/tables/CLIENT_EFFECT_UI_INFO.h"
@@ -11,14 +12,14 @@
 namespace game {
 
 engine::SceneObject* Util::CreateGUISlot(std::string_view slotName) {
-    return ResourcesEx::Create(GamePath::UISlot, slotName, "IGNORE");
+    return ResourcesEx::Create(GamePath::UISlot, slotName, Defines::PoolGroup::IGNORE);
 }
 
 engine::SceneObject* Util::UIEffect(std::string_view effectKey) {
     const auto* row = CLIENT_EFFECT_UI_INFO::Instance().GetTABLE(effectKey);
     if (!row) return nullptr;
     const auto path = GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::EFFECT, row->AssetName);
-    engine::SceneObject* effect = ResourcesEx::Create(path, row->AssetName, "IGNORE");
+    engine::SceneObject* effect = ResourcesEx::Create(path, row->AssetName, Defines::PoolGroup::IGNORE);
     if (!effect) return nullptr;
     effect->localPosition = row->Position;
     effect->localScale = row->Scale;

@@ -21,7 +21,7 @@ std::string_view GetUIEffectName(std::string_view effectKey);  // of its templat
 namespace game {
 
 // Plays once and is gone, also while the game stands still, and at the latest with who plays it:
-//     run(PlayUIEffect(go_FX, "FX_UI_SKILLCOMPLETE"));
+//     run(PlayUIEffect(go_FX, "FX_UI_STORE"));
 //     co_await PlayUIEffect(go_FX, "FX_UI_BOXOPEN");
 //     run(PlayUIEffect(go_FX, "FX_UI_REWARD", "fx_ui_row"));  // a state of its animator that isn't called as it is
 engine::Routine PlayUIEffect(engine::Ref<engine::SceneObject> at, std::string key, std::string state = {});

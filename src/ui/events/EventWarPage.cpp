@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -28,7 +29,7 @@ void EventWarPage::Bind(GUIDisplay& window) {
     Listen(window, m_btnSeasonRanking, [] { game::Open<GUI_EventRewardSeasonPopup>(); });
     const auto openRewards = [this] {
         if (m_ranking.rewardGroup <= 0) return;
-        SoundManager::Play_SFX("sfx_ui_button_ranking");
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_RANKING);
         game::Open<GUI_EventRewardPopup>({.rankingKind = m_ranking.kind, .rewardKind = m_ranking.rewardKind});
     };
     Listen(window, ranking->m_btnRanking, openRewards, "");

@@ -1,6 +1,7 @@
 // Where the button of an event leads, and the way back to its page.
 #include "core/Enums.h"
 #include "core/Windows.h"
+#include "core/content/Defines.h"
 #include "model/events/MissionEventManager.h"
 #include "ui/events/GUI_EventWindow.h"
 #include "ui/missions/MissionWays.h"
@@ -12,13 +13,13 @@ namespace game {
 static std::string_view SoundOf(EnumMissionCategory condition) {
     switch (condition) {
         case EnumMissionCategory::HeroUpgrade:
-            return "sfx_ui_button_hero";
+            return Defines::SFX_UI_BUTTON_HERO;
         case EnumMissionCategory::KillMonster:
         case EnumMissionCategory::KillUser:
         case EnumMissionCategory::KillEmpire:
-            return "sfx_ui_button_change";
+            return Defines::SFX_UI_BUTTON_CHANGE;
         case EnumMissionCategory::ProductPurchase:
-            return "sfx_ui_button_store";
+            return Defines::SFX_UI_BUTTON_STORE;
         default:
             return {};
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/content/Defines.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -124,7 +125,7 @@ void GUI_AdvertisementDlgPopup::OnAdvert(ItemData& advert, int wish) {
     if (wish == Block::Receive) {
         if (!history.IsCompleteView(kDaily, static_cast<std::uint64_t>(kind)))
             return void(ToastMessage::Show(Util::Text("E_AD_REWARD_ALREADY")));
-        SoundManager::Play_SFX("sfx_ui_button_chaptermission_reward");
+        SoundManager::Play_SFX(Defines::SFX_UI_CHAPTER_REWARD);
         constexpr auto kReward = static_cast<std::int32_t>(EnumAdCommand::Reward);
         AskOnce<proto::GS_ADVERTISE_REWARD_ACK>([kind] { return AskServer(kReward, kind); });
         return;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -56,7 +57,7 @@ void GUI_EventPopup::ShowEvents() {
         ToastMessage::Show(Util::Text("E_EVENT_END_TIME"));
         return Close();
     }
-    if (m_shown.IsEmpty()) SoundManager::Play_SFX("sfx_ui_button_event");  // it has just been opened
+    if (m_shown.IsEmpty()) SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);  // it has just been opened
     const LiveEvent* event = FindEvent(events, std::exchange(m_wanted, {}));
     if (!event) event = FindEvent(events, m_shown);
     if (!event) {  // what holds a reward, else the first
@@ -83,7 +84,7 @@ void GUI_EventPopup::OnTapRow(const Row& row) {
     ShowEvents();
 }
 void GUI_EventPopup::OnAchievementRewarded(const DATA_BASE_INFO_ACHIEVEMENT_EVENT& changed) {
-    if (!changed.listReward.empty()) SoundManager::Play_SFX("sfx_ui_newmail");
+    if (!changed.listReward.empty()) SoundManager::Play_SFX(Defines::SFX_UI_NEWMAIL);
 }
 void GUI_EventPopup::Tick() {
     if (m_page) m_page->Tick();

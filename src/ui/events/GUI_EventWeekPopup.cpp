@@ -1,6 +1,7 @@
 #include "ui/events/GUI_EventWeekPopup.h"
 
 #include "core/QDebug.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/FontColor.h"
@@ -51,7 +52,7 @@ void GUI_EventWeekPopup::OnBuilt() {
         BindControlEvent(btn_BannerButton[i], &Me::OnClickBanner, static_cast<int>(i));
 }
 void GUI_EventWeekPopup::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_event");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     m_end.stop();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -59,7 +60,7 @@ void GUI_EventWindow::OnOpened(const Param&) {
     m_shown = {};
     if (m_page) m_page->Hide();  // else it would go on from the last time
     User::AchievementContainer().ClearLastEvent();
-    SoundManager::Play_SFX("sfx_ui_button_event");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
 }
 void GUI_EventWindow::Begin() {
@@ -168,7 +169,7 @@ void GUI_EventWindow::OnStepRewarded(const UI_POINT_REWARD_RECEIVE_NOTICE& grant
 }
 void GUI_EventWindow::OnAchievementRewarded(const DATA_BASE_INFO_ACHIEVEMENT_EVENT& changed) {
     if (changed.listReward.empty()) return;
-    SoundManager::Play_SFX("sfx_ui_newmail");
+    SoundManager::Play_SFX(Defines::SFX_UI_NEWMAIL);
     ToastMessage::ShowFirst(Util::Text("COMMON_LEVELUP_REWARD_GET"));
 }
 void GUI_EventWindow::Tick() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/shown/Amount.h"
 #include "data/shown/BuffLines.h"
 #include "data/shown/FontColor.h"
@@ -63,7 +64,7 @@ void GUI_MissionEventWindow::OnBuilt() {
     Every(1s, &Me::ShowTimes);
 }
 void GUI_MissionEventWindow::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_event");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     const bool countsForPass =
         !MissionEventManager::isProcessingBattlePassEvent(EnumResourcePoint::PassPoint).IsEmpty();
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this,

@@ -1,6 +1,7 @@
 #include "ui/field/GUI_BookmarkPopup.h"
 
 #include "core/GameFlow.h"
+#include "core/content/Defines.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "data/shown/LocalizedSprite.h"
@@ -209,7 +210,7 @@ void GUI_BookmarkPopup::OnClickPlaceButton(ItemData& item, int button) {
                      {Util::Text("COMMON_UI_GUILD_UP_GROUP_DELETE"), Util::Text("COMMON_UI_TEXT_010")});
 }
 void GUI_BookmarkPopup::Delete(ObjID id) {
-    SoundManager::Play_SFX("sfx_ui_button_elimination");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_ELIMINATION);
     if (id.KIND() == 1) {
         AskOnceFor<proto::GS_GUILD_BOOKMARK_DELETE_ACK>(id.DatabaseID(), SendHandle::SendGS_GUILD_BOOKMARK_DELETE_REQ,
                                                         id);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/content/Defines.h"
 #include "data/shown/LevelPlate.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -41,8 +42,8 @@ void GUI_ScoutPopup::OnBuilt() {
     Draws(&Me::ShowReport, {ID::DATA_BASE_INFO_MAIL, ID::DATA_BASE_INFO_MAIL_DETAIL});
     BindControlEvent(btnScout, &Me::OnClickScout);
     BindControlEvent(btnLastestScout, &Me::OnClickReport);
-    BindControlToOnPlaySfx(btnScout, "sfx_field_observation_plane");
-    BindControlToOnPlaySfx(btnLastestScout, "sfx_field_observation_plane");
+    BindControlToOnPlaySfx(btnScout, Defines::SFX_FIELD_OBSERVATION);
+    BindControlToOnPlaySfx(btnLastestScout, Defines::SFX_FIELD_OBSERVATION);
     ReceivePacket(&Me::OnData);
     Every(1s, &Me::ShowReport);
 }

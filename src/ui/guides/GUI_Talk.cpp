@@ -1,6 +1,7 @@
 #include "ui/guides/GUI_Talk.h"
 
 #include "core/GameFlow.h"
+#include "core/content/Defines.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_NPCNOTICE_DIALOGUE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -41,7 +42,7 @@ void GUI_Talk::OnBuilt() {
     BindControlEvent(m_Button_Next_Speech, &GUI_Talk::OnClickNext);
 }
 void GUI_Talk::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_chaptermission_popup01");
+    SoundManager::Play_SFX(Defines::SFX_UI_CHAPTER_TALK);
     m_hidesMenu = !GameFlow::IsInCutscene() && !TerritoryCutSceneJob::IsPlaying();
     if (m_hidesMenu) GuiScene()->HideMainMenuGroup(PrefabID());
     if (GameFlow::IsAt(StageType::StageTerritory)) GuiScene()->HideHUDGroup(PrefabID());

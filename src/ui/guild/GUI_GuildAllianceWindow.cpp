@@ -1,6 +1,7 @@
 #include "ui/guild/GUI_GuildAllianceWindow.h"
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "data/shown/GuildMark.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
@@ -64,7 +65,7 @@ void GUI_GuildAllianceWindow::OnOpened(const Param&) {
                                   .style = eWindowTitleMenuBarStyle::None,
                                   .fullScreen = false,
                                   .openChattingBar = false});
-    SoundManager::Play_SFX("sfx_ui_button_guild");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_GUILD);
     SniperViewManager::HideSniperHeadUp();
     GuildAllianceManager::Open({.onGuild = {this, &Me::OnGuild}, .onFreePlace = {this, &Me::OnFreePlace}});
 }

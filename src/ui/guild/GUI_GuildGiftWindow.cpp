@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -203,7 +204,7 @@ void GUI_GuildGiftWindow::Receive(const std::vector<ObjID>& gifts) {
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     if (!me) return;
     AskOnce<proto::GS_GUILD_GIFT_REWARD_ACK>([&] {
-        if (me->GiftBoxBulletPoint < 1) SoundManager::Play_SFX("sfx_direct_guild_machinegun_reload");
+        if (me->GiftBoxBulletPoint < 1) SoundManager::Play_SFX(Defines::SFX_DIRECT_MACHINGUN_RELOAD);
         return SendHandle::SendGS_GUILD_GIFT_REWARD_REQ(static_cast<std::int32_t>(Type()), gifts);
     });
 }
@@ -234,7 +235,7 @@ void GUI_GuildGiftWindow::FlyPoints(const Block& row) {
         if (amount < 1) continue;
         GUI_ResourceDirector::Fly(
             row.object(), *GetGuildResourceIcon(point),
-            {.content = ObjID(EnumCategory::Resource, point, amount), .sfxID = "sfx_ui_button_acquisition"});
+            {.content = ObjID(EnumCategory::Resource, point, amount), .sfxID = Defines::SFX_UI_BUTTON_ACQ});
     }
 }
 
@@ -247,7 +248,7 @@ void GUI_GuildGiftWindow::OnClickDelete() {
 }
 void GUI_GuildGiftWindow::Delete(int type) {
     if (AskOnce<proto::GS_GUILD_GIFT_DELETE_ACK>(SendHandle::SendGS_GUILD_GIFT_DELETE_REQ, type))
-        SoundManager::Play_SFX("sfx_ui_button_elimination");
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_ELIMINATION);
 }
 
 // The box
@@ -311,7 +312,7 @@ void GUI_GuildGiftWindow::CloseRewards() {
 void GUI_GuildGiftWindow::Press() {
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     if (!IsOpened() || m_isFiring || !me || RoomInBox() < 1 || !IsBurstAnswered()) return;
-    if (me->GiftBoxBulletPoint < 1) return SoundManager::Play_SFX("sfx_direct_guild_machinegun_blank");
+    if (me->GiftBoxBulletPoint < 1) return SoundManager::Play_SFX(Defines::SFX_DIRECT_MACHINGUN_BLANK);
     m_burst = {.bullets = me->GiftBoxBulletPoint, .room = RoomInBox()};
     m_isFiring = true;
     m_firing = run(Fire());
@@ -329,7 +330,7 @@ void GUI_GuildGiftWindow::Release() {
 }
 void GUI_GuildGiftWindow::EndBurst() {
     if (!std::exchange(m_isFiring, false)) return;
-    if (m_burst.end == GiftBurst::End::OutOfBullets) SoundManager::Play_SFX("sfx_direct_guild_machinegun_exhaustion");
+    if (m_burst.end == GiftBurst::End::OutOfBullets) SoundManager::Play_SFX(Defines::SFX_DIRECT_MACHINGUN_EXHAUSTION);
     if (m_burst.end == GiftBurst::End::BoxIsFull) {  // it bursts, from the start
         Show(go_Explosion, false);
         Show(go_Explosion, true);

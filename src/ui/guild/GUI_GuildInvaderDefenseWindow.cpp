@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
@@ -68,7 +69,7 @@ void GUI_GuildInvaderDefenseWindow::OnBuilt() {
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildInvaderDefenseWindow::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_event");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this,
                                   .style = eWindowTitleMenuBarStyle::BackGround_Help,
                                   .HelpPopupKIND = CLIENT_HELP_POPUP_INFO::KIND_GUILD_INVADER_DEFENSE});

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
@@ -47,7 +48,7 @@ void GUI_GuildRaidInfoPopup::OnBuilt() {
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildRaidInfoPopup::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_event");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
 }
 void GUI_GuildRaidInfoPopup::ChooseTab() {
     tabs.Select(static_cast<int>(m_param.tab));

@@ -1,6 +1,7 @@
 #include "ui/guild/GUI_GuildRaidPopup.h"
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_HELP_POPUP_INFO.h"
 #include "data/tables/COMMON_GUILD_INVADER_EVENT_INFO.h"
@@ -32,7 +33,7 @@ void GUI_GuildRaidPopup::OnBuilt() {
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
 }
 void GUI_GuildRaidPopup::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_event");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
 }
 void GUI_GuildRaidPopup::OnTab(int) {
     ShowRecord();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
@@ -72,7 +73,7 @@ void GUI_GuildSupplyPopup::Block::OnUpdatedBlock(const ItemData& item) {
 
 void GUI_GuildSupplyPopup::OnClickReceive(ItemData& item) {
     const ObjID& id = item.supply->MyObjID;
-    SoundManager::Play_SFX("sfx_ui_resource_acquisition");
+    SoundManager::Play_SFX(Defines::SFX_UI_RESOURCE_ACQ);
     AskOnceFor<proto::GS_GUILD_SUPPORT_ASSET_ASSIGN_ACK>(id.DatabaseID(),
                                                          SendHandle::SendGS_GUILD_SUPPORT_ASSET_ASSIGN_REQ, id);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_GUILD_RESEARCH_UI_TECHTREE_0_INFO.h"
 #include "data/tables/CLIENT_GUILD_RESEARCH_UI_TECHTREE_1_INFO.h"
@@ -85,7 +86,7 @@ void GUI_GuildTechTreeWindow::OnResearched(const DATA_BASE_INFO_GUILD_RESEARCH& 
     const auto* const look = COMMON_GUILD_RESEARCH_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(kind));
     if (!look) return;
     ToastMessage::Show(Util::TextFormat("GUILD_RESEARCH_COMPLETE", Util::Text(look->Name)));
-    SoundManager::Play_SFX("sfx_direct_production_completed");
+    SoundManager::Play_SFX(Defines::SFX_UI_PRODUCTION_COMPLETE);
 }
 void GUI_GuildTechTreeWindow::OnActivated(const proto::GS_GUILD_RESEARCH_OPEN_ACK& answer) {
     if (!answer.GuildResearch()) return;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "core/jobs/Held.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/rows/HeroSkills.h"
@@ -77,7 +78,7 @@ void GUI_BarMainWindow::OnBuilt() {
     BindControlEvent(btn_Popup, &Me::OnClick_Popup);
 }
 void GUI_BarMainWindow::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_pub");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_PUB);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
 }
 void GUI_BarMainWindow::OnRefreshed(const Param& param, bool opening) {
@@ -117,7 +118,7 @@ void GUI_BarMainWindow::OnClick_Popup() {
 
 void GUI_BarMainWindow::OnClickHero(BarHero& hero) {
     m_selected = hero.kind;
-    SoundManager::Play_SFX("sfx_ui_whoosh_03");
+    SoundManager::Play_SFX(Defines::SFX_UI_WHOOSH);
     m_playing.stop();
     m_playing = run(GoTo(hero));
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/shown/Amount.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
@@ -39,7 +40,7 @@ void GUI_HealPopup::OnBuilt() {
     BindControlEvent(btn_ToggleAutoRefill, &Me::OnClickRefill);
     BindControlEvent(btn_Goto, &Me::OnClickGoto);
     BindControlEvent(btn_Heal, &Me::OnClickHeal);
-    BindControlToOnPlaySfx(btn_Heal, "sfx_battle_skill_emergencykit");
+    BindControlToOnPlaySfx(btn_Heal, Defines::SFX_UI_Heal);
     ReceivePacket(&Me::OnHealed);
     Every(1s, &Me::Tick);
 }

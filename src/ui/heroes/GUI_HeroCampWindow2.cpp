@@ -1,5 +1,6 @@
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 
+#include "core/content/Defines.h"
 #include "core/jobs/Coming.h"
 #include "core/jobs/Held.h"
 #include "core/scene/AnimatorExtension.h"
@@ -89,7 +90,7 @@ void GUI_HeroCampWindow2::OnOpened(const Param&) {
     GuiScene()->HideHUDGroup(PrefabID(), true);
     SniperViewManager::Tween_CloseSinperHeadup();
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
-    SoundManager::Play_SFX("sfx_ui_button_hero");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_HERO);
     run(Guide());
 }
 void GUI_HeroCampWindow2::OnRefreshed(const Param&, bool opening) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/jobs/Held.h"
 #include "core/scene/AnimatorExtension.h"
@@ -29,17 +30,16 @@ using Grades = COMMON_HERO_GRADE_INFO;
 class RiseSound {
 public:
     RiseSound() : m_music(SoundManager::PlayingBGM()) {
-        SoundManager::PlayFading_SFX(kSound, 1, 0, 1);
+        SoundManager::PlayFading_SFX(Defines::SFX_HERO_GRADE_UP, 1, 0, 1);
         PlayMusic(m_music.m_fOriginalVolume / 2);
     }
     RiseSound(const RiseSound&) = delete;
     ~RiseSound() {
-        SoundManager::Stop_SFX(kSound, 1);
+        SoundManager::Stop_SFX(Defines::SFX_HERO_GRADE_UP, 1);
         PlayMusic(m_music.m_fOriginalVolume);
     }
 
 private:
-    static constexpr std::int64_t kSound = 14210;
     void PlayMusic(float volume) const {
         if (!m_music.isUsed) return;
         const USE_BGM_EVENT wish{BGMSound(m_music.m_bgmSoundName, 1, 1, volume, true)};

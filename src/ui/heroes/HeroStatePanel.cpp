@@ -1,6 +1,7 @@
 #include "ui/heroes/HeroStatePanel.h"
 
 #include "core/FieldCell.h"
+#include "core/content/Defines.h"
 #include "data/shown/Amount.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
@@ -166,7 +167,7 @@ void HeroStatePanel::BuyFree() {
                          {*m_window, [this, hero = m_hero->MyObjID](const MessageBox::Feedback& answer) {
                               m_question = 0;
                               if (!answer.Yes()) return;
-                              SoundManager::Play_SFX("sfx_ui_button_purchase");
+                              SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_PURCHASE);
                               AskOnce<proto::GS_PLUNDER_BAIL_ACK>(*m_window, SendHandle::SendGS_PLUNDER_BAIL_REQ, hero);
                           }});
 }

@@ -1,6 +1,7 @@
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 
 #include "core/EnumNames.h"
+#include "core/content/Defines.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedSprite.h"
@@ -177,13 +178,13 @@ bool GUI_HUDNoticeIcon::Touch() {
             if (GuildManager::IsActive(EnumGuildActivity::SupportWork) &&
                 AskOnce<proto::GS_GUILD_HELP_MEMBER_REQUEST_ACK>(
                     [this] { return SendHandle::SendGS_GUILD_HELP_MEMBER_REQUEST_REQ(m_param.listIDs); })) {
-                SoundManager::Play_SFX("sfx_ui_requestsupport");
+                SoundManager::Play_SFX(Defines::SFX_UI_REQUEST_SUPPORT);
             }
             return false;
         case GemMineHarvest:
             if (GuildManager::CanHarvestMine_Field(OwnerObjID()) &&
                 AskOnce<proto::GS_GUILD_MINE_HARVEST_ACK>(SendHandle::SendGS_GUILD_MINE_HARVEST_REQ, OwnerObjID())) {
-                SoundManager::Play_SFX("sfx_field_mine_acquisition");
+                SoundManager::Play_SFX(Defines::SFX_FIELD_MINE_ACQUISITION);
             }
             return false;
         case BuildingSuppressionEnter:

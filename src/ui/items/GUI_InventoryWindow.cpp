@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/Amount.h"
 #include "data/shown/FontColor.h"
@@ -58,7 +59,7 @@ void GUI_InventoryWindow::OnBuilt() {
     Every(500ms, &Me::ShowTimes);
 }
 void GUI_InventoryWindow::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_inventory");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_INVENTORY);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
     m_seen.clear();
     const auto isOver = [](const CouponInfo& coupon) { return coupon.EndTime < RealTimer::UtcNow(); };
@@ -261,7 +262,7 @@ void GUI_InventoryWindow::OnClickMake() {
             "", Util::Text("COMMON_ITEM_CRAFT_ERROR_DESC"),
             {.position = Vec2(btn_Make->object().position()), .direction = Util::TIP_DIRECTION::DOWN_ONLY_CONTENT}));
     }
-    SoundManager::Play_SFX("sfx_facility_workshop");
+    SoundManager::Play_SFX(Defines::SFX_UI_FACILITY_WORKSHOP);
     if (GuiScene()->OpenDisplay("GUI_EquipmentLaboratoryWindow")) Leave(BagThen::Returns);
 }
 void GUI_InventoryWindow::OnClickEvent() {

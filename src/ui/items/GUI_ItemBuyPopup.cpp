@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/shown/Amount.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
@@ -31,8 +32,8 @@ void GUI_ItemBuyPopup::OnBuilt() {
     advert.Bind(this, &Me::OnClickAdvert);
     BindControlEvent(m_btn_Buy, &Me::OnClickBuy);
     BindControlEvent(m_btn_PointBuy, &Me::OnClickBuyBullets);
-    BindControlToOnPlaySfx(m_btn_Buy, "sfx_ui_button_purchase");
-    BindControlToOnPlaySfx(m_btn_PointBuy, "sfx_ui_button_purchase");
+    BindControlToOnPlaySfx(m_btn_Buy, Defines::SFX_UI_BUTTON_PURCHASE);
+    BindControlToOnPlaySfx(m_btn_PointBuy, Defines::SFX_UI_BUTTON_PURCHASE);
     Every(1s, &Me::ShowAdvertTip);
 }
 

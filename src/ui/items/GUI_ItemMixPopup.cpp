@@ -1,6 +1,7 @@
 #include "ui/items/GUI_ItemMixPopup.h"
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_ITEM_CRAFT_INFO.h"
@@ -20,7 +21,7 @@ void GUI_ItemMixPopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_ITEM});
     count.Bind(this, &Me::ShowCount);
     BindControlEvent(btnCreate, &Me::OnClickMake);
-    BindControlToOnPlaySfx(btnCreate, "sfx_direct_production_completed");
+    BindControlToOnPlaySfx(btnCreate, Defines::SFX_UI_PRODUCTION_COMPLETE);
     btnCreate->allowOnClickEventWhenDisabled = true;
     btnCreate->tweenTarget = nullptr;  // it keeps its colour under the finger
     BindControlEvent(btnLabelDesc, &Me::OnClickHelp);

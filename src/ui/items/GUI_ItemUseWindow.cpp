@@ -1,6 +1,7 @@
 #include "ui/items/GUI_ItemUseWindow.h"
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_RESOURCE_CHARGE_INFO.h"
@@ -33,7 +34,7 @@ void GUI_ItemUseWindow::OnBuilt() {
     BindSheetEvent(m_Sheet, eSheetEvent::ItemNotify, &Me::OnClickItem);
 }
 void GUI_ItemUseWindow::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_inventory");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_INVENTORY);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::GoldOnly});
 }
 void GUI_ItemUseWindow::Begin() {

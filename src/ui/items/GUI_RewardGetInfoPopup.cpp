@@ -1,5 +1,6 @@
 #include "ui/items/GUI_RewardGetInfoPopup.h"
 
+#include "core/content/Defines.h"
 #include "data/shown/LevelPlate.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -63,7 +64,7 @@ void GUI_RewardGetInfoPopup::OnGoto(RewardSource& source) {
 }
 void GUI_RewardGetInfoPopup::OnGotoShop(ShopSource& source) {
     GotoRewardSource(source, [this] {
-        SoundManager::Play_SFX("sfx_ui_button_store");
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_STORE);
         Leave();
     });
 }

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "core/Overloaded.h"
+#include "core/content/Defines.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/time/RealTimer.h"
 #include "data/rows/ItemAmount.h"
@@ -77,7 +78,7 @@ void GUI_MailBoxWindow::OnBuilt() {
 
     BindControlEvent(head->btn_Lock, &Me::OnClickLock);
     BindControlEvent(head->btn_Delete, &Me::OnClickDelete);
-    BindControlToOnPlaySfx(head->btn_Delete, "sfx_ui_button_elimination");
+    BindControlToOnPlaySfx(head->btn_Delete, Defines::SFX_UI_BUTTON_ELIMINATION);
     BindControlEvent(head->btn_Share, &Me::OnClickShare);
     BindControlEvent(head->btn_Translation, &Me::OnClickTranslation);
     for (const bool isAttacker : {true, false}) {
@@ -110,7 +111,7 @@ void GUI_MailBoxWindow::OnBuilt() {
     Every(1s, &Me::ShowOfferTime);
 }
 void GUI_MailBoxWindow::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_mailbox");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_MAILBOX);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
 }
 void GUI_MailBoxWindow::ChooseTab() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/local/FTLocalOptions.h"
 #include "data/shown/FontColor.h"
 #include "engine/Named.h"
@@ -52,16 +53,15 @@ void GUI_AlertBgScreen::OnOpened(const Param&) {
 
 void GUI_AlertBgScreen::ShowAlert() {
     constexpr int kSeconds = 10;  // between two alarms, whatever they are about
-    constexpr std::string_view kAlarm = "sfx_battle_attackalarm";
     const AlertType before = std::exchange(m_shown, CheckAlertType());
     if (m_shown == AlertType::NONE) return Close();
     sprAlert->setColorNoAlpha(m_shown == AlertType::ENEMY     ? Util::MakeRGBToColor(0xFF0000)
                               : m_shown == AlertType::INVADER ? Util::MakeRGBToColor(0xFF7F00)
                                                               : Util::MakeRGBToColor(0x28A2FF));
     const bool isAlarm = m_shown != before && m_shown != AlertType::ALLY;
-    if (!isAlarm || !SoundManager::CanPlayIntervalSound(kAlarm, kSeconds)) return;
-    SoundManager::RefreshIntervalSound(kAlarm);
-    SoundManager::Play_SFX(kAlarm);
+    if (!isAlarm || !SoundManager::CanPlayIntervalSound(Defines::SFX_BATTLE_ATTACK_ALARM, kSeconds)) return;
+    SoundManager::RefreshIntervalSound(Defines::SFX_BATTLE_ATTACK_ALARM);
+    SoundManager::Play_SFX(Defines::SFX_BATTLE_ATTACK_ALARM);
 }
 
 static const Named<GUI_AlertBgScreen> s_named;

@@ -5,6 +5,7 @@
 #include "core/FieldMove.h"
 #include "core/GameFlow.h"
 #include "core/SceneChangeManager.h"
+#include "core/content/Defines.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -48,7 +49,7 @@ void GUI_MainBottomMenuBar::OnBuilt() {
            ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
     BindChat();
     BindControlEvent(m_btnToggleWorld, &Me::OnClickToggleWorld);
-    BindControlToOnPlaySfx(m_btnToggleWorld, "sfx_ui_button_change");
+    BindControlToOnPlaySfx(m_btnToggleWorld, Defines::SFX_UI_BUTTON_CHANGE);
     for (int slot = 0; slot < static_cast<int>(MissionNotices.size()); ++slot) {
         BindControlEvent(MissionNotices[static_cast<std::size_t>(slot)].btn_Notice, &Me::OnClickNotice, slot);
         BindControlEvent(MissionNotices[static_cast<std::size_t>(slot)].btn_Icon, &Me::OnClickIcon, slot);
@@ -158,7 +159,7 @@ void GUI_MainBottomMenuBar::OnRewarded(const UI_MISSION_REWARD_RECEIVE& rewarded
 }
 
 static void OpenMissionWindow() {
-    SoundManager::Play_SFX("sfx_ui_button_mission");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_LEFT_MISSION);
     GUIScene::Instance()->OpenDisplay("GUI_MissionWindow");
 }
 static void TellRequirement(const COMMON_MISSION_GROUP_INFO::tagTABLE& chapter) {

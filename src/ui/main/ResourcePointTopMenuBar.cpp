@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/shown/Amount.h"
 #include "data/tables/COMMON_GACHA_INFO.h"
 #include "model/User.h"
@@ -171,16 +172,18 @@ void ResourcePointTopMenuBar::InvokeResourceChangeEvent(PointType type, std::int
 
 struct GainSound {
     EnumResourcePoint points;
-    const char* sound;
+    std::string_view sound;
 };
 static constexpr GainSound kSounds[] = {
-    {EnumResourcePoint::Food, "sfx_ui_acquisition_food"},     {EnumResourcePoint::Oil, "sfx_ui_acquisition_oil"},
-    {EnumResourcePoint::Iron, "sfx_ui_acquisition_iron"},     {EnumResourcePoint::Dollar, "sfx_ui_acquisition_dollar"},
-    {EnumResourcePoint::Gold, "sfx_ui_resource_acquisition"},
+    {EnumResourcePoint::Food, Defines::SFX_UI_ACQUISITION_FOOD},
+    {EnumResourcePoint::Oil, Defines::SFX_UI_ACQUISITION_OIL},
+    {EnumResourcePoint::Iron, Defines::SFX_UI_ACQUISITION_IRON},
+    {EnumResourcePoint::Dollar, Defines::SFX_UI_ACQUISITION_DOLLAR},
+    {EnumResourcePoint::Gold, Defines::SFX_UI_RESOURCE_ACQ},
 };
 // Of several gains there is one sound, and none before the prison camp, where the story gives them.
 static void PlayGains(const std::map<EnumResourcePoint, std::int64_t>& diffAmount) {
-    std::vector<const char*> sounds;
+    std::vector<std::string_view> sounds;
     for (const auto& [points, sound] : kSounds) {
         const auto gain = diffAmount.find(points);
         if (gain != diffAmount.end() && gain->second > 0) sounds.push_back(sound);
@@ -188,7 +191,8 @@ static void PlayGains(const std::map<EnumResourcePoint, std::int64_t>& diffAmoun
     if (sounds.size() == 1) SoundManager::Play_SFX(sounds[0]);
     if (sounds.size() < 2) return;
     const auto camp = User::BuildingContainer().FindBuilding(eBuildingKind::POWCAMP);
-    if (!camp || camp->BuildingStatus != eBuildingStatus::Locked) SoundManager::Play_SFX("sfx_ui_acquisition_various");
+    if (!camp || camp->BuildingStatus != eBuildingStatus::Locked)
+        SoundManager::Play_SFX(Defines::SFX_UI_ACQUISITION_VARIOUS);
 }
 void ResourcePointTopMenuBar::InvokeResourceChangeEvent(const std::map<EnumResourcePoint, std::int64_t>& diffAmount) {
     for (const auto& [points, gain] : diffAmount) {

@@ -1,5 +1,6 @@
 #include "ui/main/TopMenuBarBase.h"
 
+#include "core/content/Defines.h"
 #include "data/shown/LevelPlate.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
@@ -13,7 +14,7 @@ void TopMenuBarBase::SetBuilidingLevelTitle(const std::string& text) {
 
 void TopMenuBarBase::BindTitleMenuBarControls() {
     BindControlEvent(m_btnMenuBarGoBack, &TopMenuBarBase::OnClickGoBack);
-    BindControlToOnPlaySfx(m_btnMenuBarGoBack, "sfx_ui_button_back");
+    BindControlToOnPlaySfx(m_btnMenuBarGoBack, Defines::SFX_UI_BUTTON_BACK);
 }
 
 bool TopMenuBarBase::OnKeyDown(Key key) {

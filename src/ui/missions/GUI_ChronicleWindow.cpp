@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/InputBlock.h"
+#include "core/content/Defines.h"
 #include "core/text/Format.h"
 #include "data/shown/Amount.h"
 #include "data/shown/FontColor.h"
@@ -62,7 +63,7 @@ void GUI_ChronicleWindow::OnBuilt() {
 }
 void GUI_ChronicleWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
-    SoundManager::Play_SFX("sfx_ui_button_event");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     m_turned.clear();
     AskOnce<proto::GS_CHRONICLE_WORLDMISSION_ACK>(SendHandle::SendGS_CHRONICLE_WORLDMISSION_REQ);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/GameFlow.h"
+#include "core/content/Defines.h"
 #include "data/shown/Icons.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -24,7 +25,7 @@
 namespace game {
 using enum EnumMissionState;
 
-static constexpr std::string_view kChoiceSound = "sfx_ui_button_click_02";
+static constexpr std::string_view kChoiceSound = Defines::SFX_UI_BUTTON_CLICK_02;
 
 std::string GUI_SecretOperationDetailInfoWindow::MainTitle() const {
     return Util::Text("BASE_UI_OPERATION_CENTER_DETAIL_DESC_02");
@@ -252,7 +253,7 @@ void GUI_SecretOperationDetailInfoWindow::OnClick_MissionButton() {
         if (const auto hero = User::HeroContainer().FindHeroByKind(kind)) heroes.push_back(hero->MyObjID);
     }
     if (!SendHandle::SendGS_UNIT_MISSION_REQ(static_cast<std::int32_t>(m_param.missionKind), heroes)) return;
-    SoundManager::Play_SFX("sfx_ui_button_operation");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_OPERATION);
     Close();
 }
 void GUI_SecretOperationDetailInfoWindow::CallOff(ObjID mission) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/shown/LevelPlate.h"
 #include "data/shown/LocalizedSprite.h"
 #include "data/shown/LocalizedText.h"
@@ -41,7 +42,7 @@ void GUI_SecretOperationListInfoWindow::OnBuilt() {
     BindControlEvent(m_secretMissionInfo->button_cancel, &Me::OnClickCancel);
     BindControlEvent(m_secretMissionInfo->button_receive, &Me::OnClickReceive);
     BindControlEvent(m_btnRenewal, &Me::OnClickRenewal);
-    BindControlToOnPlaySfx(m_btnRenewal, "sfx_ui_button_purchase");
+    BindControlToOnPlaySfx(m_btnRenewal, Defines::SFX_UI_BUTTON_PURCHASE);
 }
 void GUI_SecretOperationListInfoWindow::OnOpened(const Param&) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});

@@ -1,5 +1,6 @@
 #include "ui/modes/GUI_MachineGun.h"
 
+#include "core/content/Defines.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/FontColor.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
@@ -46,7 +47,7 @@ void GUI_MachineGun::OnRefreshed(const Param& param, bool) {
     hero->Show(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, Util::kNanoEffects);
 }
 void GUI_MachineGun::OnClosed(bool) {
-    SoundManager::ChangeSnapshot("Snapshots");
+    SoundManager::ChangeSnapshot(Defines::SNAPSHOT_DEFAULT);
     Gun::CloseMachinGunView();
 }
 

@@ -88,7 +88,7 @@ void GUI_Sniper::OnOpened(const Param&) {
 void GUI_Sniper::OnClosed(bool) {
     ShowGuide(false);
     GUI_Utility::CloseProductGuideToolTip();
-    SoundManager::ChangeSnapshot("Snapshots");
+    SoundManager::ChangeSnapshot(Defines::SNAPSHOT_DEFAULT);
     SniperViewManager::CloseSniperView();
 }
 
@@ -107,7 +107,7 @@ void GUI_Sniper::ShowStage() {
     Show(_btn_VisionMode, isNear);
     _ZoomRoot->setActive(isNear);
     _scrollRoot->setActive(isNear);
-    SoundManager::ChangeSnapshot(isNear ? "Sniper_Snapshots" : "Snapshots");
+    SoundManager::ChangeSnapshot(isNear ? Defines::SANPSHOT_SNIPER : Defines::SNAPSHOT_DEFAULT);
     ShowGuide(!isNear);
     if (isNear) return;
     if (const auto tell = std::exchange(m_annihilated, nullptr)) tell();
@@ -119,7 +119,7 @@ void GUI_Sniper::OnLoop() {
     if (!m_isNear) return;
     const float part = std::clamp(_SheetScroll->GetViewPositionVertical(), 0.0f, 1.0f);
     const int percent = static_cast<int>(part * 100);
-    if (std::exchange(m_slider, percent) != percent) SoundManager::Play_SFX("sfx_ui_button_slider");
+    if (std::exchange(m_slider, percent) != percent) SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_SLIDER);
     SniperViewManager::SetZoomInValue(part);
 }
 void GUI_Sniper::ShowGuide(bool shown) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/QDebug.h"
+#include "core/content/Defines.h"
 #include "core/jobs/Held.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
@@ -46,7 +47,7 @@ void GUI_CommanderWindow::BindEquipment() {
     BindControlEvent(pieces.m_btnSelectAll, &GUI_CommanderWindow::OnClickSelectAll);
     BindControlEvent(pieces.m_btnOpenFilter, &GUI_CommanderWindow::OnClickFilter);
     BindControlEvent(pieces.m_btnMakeEquipment, &GUI_CommanderWindow::OnClickMake);
-    BindControlToOnPlaySfx(pieces.m_btnMakeEquipment, "sfx_facility_workshop");
+    BindControlToOnPlaySfx(pieces.m_btnMakeEquipment, Defines::SFX_UI_FACILITY_WORKSHOP);
     pieces.m_btnMakeEquipment->allowOnClickEventWhenDisabled = true;  // it tells what he lacks
     BindSheetEvent(equipment.worn->sheetEquipment, eSheetEvent::ItemNotify, &GUI_CommanderWindow::OnClickWorn);
     BindHelp(equipment.worn->btnHelp, CLIENT_HELP_POPUP_INFO::KIND_COMMANDER_EQUIP);

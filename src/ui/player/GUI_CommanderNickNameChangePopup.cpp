@@ -1,5 +1,6 @@
 #include "ui/player/GUI_CommanderNickNameChangePopup.h"
 
+#include "core/content/Defines.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/text/Format.h"
 #include "data/shown/Amount.h"
@@ -129,7 +130,7 @@ void Me::OnClickChange() {
             break;
     }
     if (!SendHandle::SendGS_USER_NAME_UPDATE_REQ(*ipt_nickName->value, kTicket)) return;
-    SoundManager::Play_SFX("sfx_ui_username_change");
+    SoundManager::Play_SFX(Defines::SFX_UI_CHANGENICKNAME);
     Close();
 }
 

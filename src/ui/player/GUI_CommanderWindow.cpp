@@ -1,6 +1,7 @@
 #include "ui/player/GUI_CommanderWindow.h"
 
 #include "core/QDebug.h"
+#include "core/content/Defines.h"
 #include "core/text/Format.h"
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
@@ -102,7 +103,7 @@ void GUI_CommanderWindow::OnBuilt() {
 }
 
 void GUI_CommanderWindow::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_command");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_COMMAND);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None});
     AskForRanks();
 }

@@ -5,6 +5,7 @@
 
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
+#include "core/content/Defines.h"
 #include "data/shown/BuffLines.h"
 #include "data/shown/LevelPlate.h"
 #include "data/shown/LocalizedSprite.h"
@@ -61,7 +62,7 @@ void GUI_CustomizingWindow::OnBuilt() {
     Every(500ms, &Me::PassTime);
 }
 void GUI_CustomizingWindow::OnOpened(const Param&) {
-    SoundManager::Play_SFX("sfx_ui_button_event");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
     if (!GameFlow::IsAt(StageType::StageField)) GraphicSetting::ShowFieldLook();  // for which the models are made
 }

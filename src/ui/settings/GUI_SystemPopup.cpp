@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_NOTIFICATION_INFO.h"
@@ -126,7 +127,7 @@ void GUI_SystemPopup::Block::OnVolume() {
     const auto* const row = GetItemData();
     if (!row || !(*row)->setVolume) return;
     (*row)->setVolume(m_prgVolume->value);
-    SoundManager::Play_SFX("sfx_ui_button_slider");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_SLIDER);
 }
 void GUI_SystemPopup::OnChoose(const Setting* const& setting, int choice) {
     SoundManager::Play_SFX(kClickSound);

@@ -1,5 +1,6 @@
 #include "ui/sheets/NeedSheet.h"
 
+#include "core/content/Defines.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
@@ -305,7 +306,7 @@ void NeedSheet::Lead(const Need& need) const {
         m_window->Close();
         for (const std::string& id : m_closed) scene->CloseDisplay(id);
     } else if (category == EnumCategory::Resource) {
-        SoundManager::Play_SFX("sfx_ui_button_inventory");
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_INVENTORY);
         std::vector<MessageBox::WayBack> way = {{m_window->PrefabID(), m_wayBack()}};
         if (windowBelow) way.push_back(windowBelow());
         Util::GotoResourceRequirement(static_cast<EnumResourcePoint>(need.id.KIND()),

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "core/content/Defines.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/Language.h"
 #include "data/shown/LocalizedText.h"
@@ -22,7 +23,7 @@ void GUI_BoxPackagePopup::OnBuilt() {
     Draws(&Me::ShowOffer, {ID::SHOP_CATALOGUE_CHANGED});
     m_closeButtons = {btn_Check};
     BindControlEvent(btn_Purchase, &Me::OnClickPurchase);
-    BindControlToOnPlaySfx(btn_Purchase, "sfx_ui_button_purchase");
+    BindControlToOnPlaySfx(btn_Purchase, Defines::SFX_UI_BUTTON_PURCHASE);
     BindControlEvent(btn_View, &Me::OnClickPolicy);
 }
 // Whoever waits for the closing of the last list hears of it now.

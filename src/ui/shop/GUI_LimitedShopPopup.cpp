@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "core/time/RealTimer.h"
@@ -21,7 +22,7 @@ namespace game {
 
 void GUI_LimitedShopPopup::OpenUI() {
     if (PaymentManager::PackageShop().GetPackageListBySubGroup(SubGroupCode::LIMIT_SHOP).empty()) return;
-    if (Open<GUI_LimitedShopPopup>()) SoundManager::Play_SFX("sfx_ui_button_store");
+    if (Open<GUI_LimitedShopPopup>()) SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_STORE);
 }
 
 void GUI_LimitedShopPopup::OnBuilt() {

@@ -1,6 +1,7 @@
 #include "ui/shop/GUI_MarketWindow.h"
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
@@ -137,7 +138,7 @@ void GUI_MarketWindow::OnClickRefresh() {
     if (freeOnes < 1 && !User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, gold))
         return MessageBox::ShowGotoResourceRequirement<GUI_MarketWindow>(EnumResourcePoint::Gold);
     if (AskOnce<proto::GS_BUILDING_MARKET_REFRESH_ACK>(SendHandle::SendGS_BUILDING_MARKET_REFRESH_REQ) && freeOnes < 1)
-        SoundManager::Play_SFX("sfx_ui_button_purchase");
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_PURCHASE);
 }
 void GUI_MarketWindow::OnRenewed() {
     stall.RenewAll();

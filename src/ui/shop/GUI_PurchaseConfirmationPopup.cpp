@@ -1,6 +1,7 @@
 #include "ui/shop/GUI_PurchaseConfirmationPopup.h"
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -15,7 +16,7 @@ void GUI_PurchaseConfirmationPopup::OnBuilt() {
     TakeParam(m_param);
     Draws(&Me::ShowAll);
     BindControlEvent(btn_Buy, &Me::OnClickBuy);
-    BindControlToOnPlaySfx(btn_Buy, "sfx_ui_button_purchase");
+    BindControlToOnPlaySfx(btn_Buy, Defines::SFX_UI_BUTTON_PURCHASE);
 }
 void GUI_PurchaseConfirmationPopup::ShowAll() {
     Util::LabelColorTo(lbl_Price, m_param.isEnough ? FONT_COLOR::WHITE_1 : FONT_COLOR::RED_1);

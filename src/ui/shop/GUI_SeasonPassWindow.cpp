@@ -65,7 +65,7 @@ void GUI_SeasonPassWindow::OnBuilt() {
            ID::DATA_BASE_INFO_PASS_EVENT, ID::DATA_BASE_INFO_POINTREWARD, ID::DATA_BASE_INFO_RESOURCEPOINT,
            ID::UI_PAYMENT_SHOP_UPDATED, ID::UI_SEASON_PASS_PURCHASE});
     SetBlockOtherBGM(true);
-    displayBGMData = BGMSound("bgm_secret", 0.3f, 0.3f, 0.5f, true);
+    displayBGMData = BGMSound(Defines::BGM_SECRET_AGENT, 0.3f, 0.3f, 0.5f, true);
     tabs.Bind(this, &Me::OnTab);
     tabs.onTap = {this, &Me::OnTapTab};
     weeks.Bind(this, &Me::OnWeek);
@@ -98,7 +98,7 @@ void GUI_SeasonPassWindow::OnOpened(const Param& param) {
     }
     Raise(ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this});
-    SoundManager::Play_SFX("sfx_ui_button_event");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);
     LocalData::LastStartedSeasonpass = Season().CurrentSeason();
     Util::TextureFromPackageShopData(m_texMainBanner, nullptr, *package, 1);
     const bool isJustBought = param.Get<PARAM>().PurchaseEffectOn;

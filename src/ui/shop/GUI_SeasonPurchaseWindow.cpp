@@ -1,6 +1,7 @@
 #include "ui/shop/GUI_SeasonPurchaseWindow.h"
 
 #include "core/QDebug.h"
+#include "core/content/Defines.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/events/Raise.h"
 #include "core/text/Text.h"
@@ -30,7 +31,7 @@ static int Season() {
 void GUI_SeasonPurchaseWindow::OnBuilt() {
     using Me = GUI_SeasonPurchaseWindow;
     SetBlockOtherBGM(true);
-    displayBGMData = BGMSound("bgm_secret", 0.3f, 0.3f, 0.5f, true);
+    displayBGMData = BGMSound(Defines::BGM_SECRET_AGENT, 0.3f, 0.3f, 0.5f, true);
     Draws(&Me::ShowAll, {ID::SHOP_CATALOGUE_CHANGED});
     Every(1s, &Me::ShowTime);
     BindControlEvent(m_btnExit, &Me::Leave);

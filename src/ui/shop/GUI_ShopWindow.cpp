@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/local/LocalData.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
@@ -55,7 +56,7 @@ void GUI_ShopWindow::OnOpened(const Param& param) {
     if (PaymentManager::CurrentPurchaseMode() == PurchaseMode::QAMode) PaymentManager::RequestCumulativePayment();
     PaymentManager::RestoreItems();
     PaymentManager::RequestGiveMonthlyBonus();
-    SoundManager::Play_SFX("sfx_ui_button_store");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_STORE);
 }
 void GUI_ShopWindow::OnRefreshed(const Param& param, bool) {
     if (param) {

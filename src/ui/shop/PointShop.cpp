@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/LocalizedText.h"
 #include "events/PlayEvents.h"
@@ -89,7 +90,7 @@ void PointShop<Rules>::OnOpened(const Param&) {
     if (!PaymentManager::ReadyStore()) return this->Close();  // OpenShop has told him why
     if (PaymentManager::CurrentPurchaseMode() == PurchaseMode::QAMode) PaymentManager::RequestCumulativePayment();
     PaymentManager::BackgroundUpdateShop();
-    SoundManager::Play_SFX("sfx_ui_button_store");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_STORE);
 }
 template <class Rules>
 void PointShop<Rules>::OnClosed(bool) {

@@ -3,6 +3,7 @@
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/QDebug.h"
+#include "core/content/Defines.h"
 #include "data/loading/Parser.h"
 #include "data/shown/LocalizedText.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
@@ -144,7 +145,7 @@ void ShowCheckError(PurchaseStatus status, ProductType productType, std::string_
         {LimitPurchaseStoreSoldOut, "UI_SHOP_LIMIT_PRODUCT_COMPLETE_NOTICE_04"},
     };
     if (status == UseCoinNotEnoughByCoin) {
-        SoundManager::Play_SFX("sfx_ui_button_fail");
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_FAIL);
         return PaymentManager::OpenNeedGemGUI(productType, ProductID, details);
     }
     const auto reason = kReasons.find(status);
@@ -207,7 +208,7 @@ bool ReceivePurchaseReward(const PurchaseReward& reward, const engine::SceneObje
                 reward.packageKind, facts.RewardKind, facts.GoalValue, facts.FinalRewardFlag, event.EventType,
                 static_cast<std::int32_t>(reward.index), reward.eventType))
             return false;
-        SoundManager::Play_SFX("sfx_ui_get_item01");
+        SoundManager::Play_SFX(Defines::SFX_UI_GET_ITEM);
         return true;
     }
     if (step.TotalUserPoint >= facts.GoalValue) {  // he has it already

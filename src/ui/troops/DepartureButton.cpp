@@ -1,6 +1,7 @@
 #include "ui/troops/DepartureButton.h"
 
 #include "core/Enums.h"
+#include "core/content/Defines.h"
 #include "data/shown/Amount.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedSprite.h"
@@ -16,7 +17,7 @@ void DepartureButton::BindControls(GUIDisplay& window, const Callable<void()>& o
     m_window = window;
     for (const auto& button : {m_part->btnExec_RedNone, m_part->btnExec_RedCost, m_part->btnExec_GreenNone}) {
         Listen(
-            window, button, [onClick] { onClick(); }, "sfx_ui_button_attack");
+            window, button, [onClick] { onClick(); }, Defines::SFX_UI_BUTTON_ATTACK);
     }
 }
 void DepartureButton::Reset() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "core/jobs/Coming.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "engine/Named.h"
@@ -20,7 +21,7 @@ void GUI_OfficerSelectionPopup::OnBuilt() {
                          ID::DATA_BASE_INFO_USER_TIMEDTASK});
     BindControlEvent(btnSort, &Me::OnClickSort);
     BindControlEvent(btnOK, &Me::OnClickOK);
-    BindControlToOnPlaySfx(btnOK, "sfx_ui_button_click_02");
+    BindControlToOnPlaySfx(btnOK, Defines::SFX_UI_BUTTON_CLICK_02);
     BindSheetEvent(sheet_Hero, eSheetEvent::ItemClicked, &Me::OnClickSquad);
 }
 void GUI_OfficerSelectionPopup::Begin() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/InputBlock.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/jobs/Coming.h"
 #include "data/local/LocalData.h"
@@ -60,14 +61,14 @@ using Backdrop = DepartureTarget::Backdrop;
 void GUI_SquadDepartureWindow::OnBuilt() {
     using Me = GUI_SquadDepartureWindow;
     SetBlockOtherBGM(true);
-    displayBGMData = BGMSound("bgm_forgottenlab", 0.3f, 0.3f, 0.5f, true);
+    displayBGMData = BGMSound(Defines::BGM_FORGOTTENLAB, 0.3f, 0.3f, 0.5f, true);
 
     button.Bind(this, &Me::OnClickDepart);
     relay.Bind(this, &Me::Refresh, &Me::OnWantsMoreBattles);
     editor.Bind(this, &Me::OnSquadEdited);
     BindSheetEvent(sheet_Deck, eSheetEvent::ItemNotify, &Me::OnClickPlace);
     BindControlEvent(btn_AutoAssign, &Me::OnClickAutoAssign);
-    BindControlToOnPlaySfx(btn_AutoAssign, "sfx_ui_button_click_02");
+    BindControlToOnPlaySfx(btn_AutoAssign, Defines::SFX_UI_BUTTON_CLICK_02);
     BindControlEvent(btn_UnitInfoPopup, &Me::OnClickUnitInfo);
     BindControlEvent(btn_SquadEditUIClose, &Me::OnClickEditClose);
     for (int i = 0; i < Util::CONST_PRESET_MAX; ++i) {

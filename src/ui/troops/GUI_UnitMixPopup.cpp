@@ -1,5 +1,6 @@
 #include "ui/troops/GUI_UnitMixPopup.h"
 
+#include "core/content/Defines.h"
 #include "core/scene/AnimatorExtension.h"
 #include "data/shown/Amount.h"
 #include "data/shown/ContentLook.h"
@@ -28,7 +29,7 @@ void GUI_UnitMixPopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_UNIT});
     count.Bind(this, &Me::OnCount);
     BindControlEvent(btnCreate, &Me::OnClickMake);
-    BindControlToOnPlaySfx(btnCreate, "sfx_ui_button_purchase");
+    BindControlToOnPlaySfx(btnCreate, Defines::SFX_UI_BUTTON_PURCHASE);
     ReceivePacket(&Me::OnMade);
 }
 void GUI_UnitMixPopup::Begin() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/Icons.h"
@@ -39,9 +40,9 @@ void SquadEditor::Block::OnUpdatedBlock(const Row& row) {
 void SquadEditor::BindControls(GUIDisplay& window) {
     m_window = window;
     Listen(
-        window, panel->m_btnAutoFill, [this] { FillAutomatically(); }, "sfx_ui_button_click_02");
+        window, panel->m_btnAutoFill, [this] { FillAutomatically(); }, Defines::SFX_UI_BUTTON_CLICK_02);
     Listen(
-        window, panel->m_btnExecAdjust, [this] { Save(); }, "sfx_ui_button_click_02");
+        window, panel->m_btnExecAdjust, [this] { Save(); }, Defines::SFX_UI_BUTTON_CLICK_02);
     panel->m_sheetSquadEdit->onEvent[eSheetEvent::ItemNotify].add({window, [this](const SheetNotice& notice) {
                                                                        if (m_squad) OnNotice(notice);
                                                                    }});
@@ -115,7 +116,7 @@ void SquadEditor::OnNotice(const SheetNotice& notice) {
     } else if (notice.param == Block::kRemoveOrChoose) {
         Change([=](SquadEditData& squad) { squad.Remove(unit); });
     } else if (notice.param != row->count && m_squad->IsValidForChangeValue(unit, notice.param)) {
-        SoundManager::Play_SFX("sfx_ui_button_slider");  // whatever he has changed it with
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_SLIDER);  // whatever he has changed it with
         Change([=, count = notice.param](SquadEditData& squad) { squad.SetCount(unit, count); });
     }
 }

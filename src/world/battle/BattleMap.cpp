@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/QDebug.h"
+#include "core/content/Defines.h"
 #include "data/tables/COMMON_BATTLE_ATTACK_INFO.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
@@ -93,10 +94,10 @@ static bool RemoveBelow(std::string_view tag) {
     return any;
 }
 bool RemoveLogicalPawnObjects() {
-    return RemoveBelow("PawnObjectRoot");
+    return RemoveBelow(Defines::TAG_PawnObjectRoot);
 }
 bool RemoveLogicalGoalPoint() {
-    return RemoveBelow("GoalPointRoot");
+    return RemoveBelow(Defines::TAG_GoalPointRoot);
 }
 
 template <class... Tables>

@@ -1,6 +1,7 @@
 // How units leave the battle: each kind in its own way, and some leave a wreck.
 #include <algorithm>
 
+#include "core/content/Defines.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/rows/IQDT.h"
 #include "data/settings/GamePath.h"
@@ -44,8 +45,9 @@ bool BattleObject::CreateWreckage() {
     const std::string_view asset = m_row->GetWreckageAssetName();
     if (asset.empty()) return false;
     SetShown(false);
-    SceneObject* const wreck = ResourcesEx::Create(
-        GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::UNIT_BATTLE, asset), asset, "IGNORE");
+    SceneObject* const wreck =
+        ResourcesEx::Create(GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::UNIT_BATTLE, asset), asset,
+                            Defines::PoolGroup::IGNORE);
     if (wreck) wreck->setParent(&object());
     return wreck;
 }

@@ -5,6 +5,7 @@
 
 #include "core/QDebug.h"
 #include "core/containers/HashSet.h"
+#include "core/content/Defines.h"
 #include "core/time/IntervalChecker.h"
 #include "data/assets/ResourcesEx.h"
 #include "data/loading/QdtManager.h"
@@ -201,12 +202,13 @@ std::vector<PreloadData> BattleAssets(const proto::INFO_COMBAT_BATTLE_DATA& batt
     for (const std::int32_t kind :
          {Effects::FX_UI_SELECT_DEF_01, Effects::FX_UI_SELECT_DEF_02, Effects::FX_BATTLE_PATH_LINE,
           Effects::FX_BATTLE_POINT_MOVE_01, Effects::FX_BATTLE_POINT_MOVE_02, Effects::FX_BATTLE_DIRECTION_GUIDE,
-          Effects::FX_BATTLE_DIRECTION, 4001, 4002}) {
+          Effects::FX_BATTLE_DIRECTION, Defines::FX_BATTLE_STATEBUFF_01, Defines::FX_BATTLE_STATEBUFF_02}) {
         walk.AddEffect(kind);
     }
-    walk.Add(eAssetType::EFFECT, "FX_UI_PASSIVEINFO");
-    for (const char* const key : {"FX_UI_BUTTON_ACTIVATION_01", "FX_UI_SKILLCOMPLETE", "FX_UI_SKILLICONACTIVE",
-                                  "FX_UI_SKILLCHARGING", "FX_UI_SKILLCHARGING_ENERGY_TANK", "FX_UI_STATEBUFF_01"}) {
+    walk.Add(eAssetType::EFFECT, Defines::FX_UI_PASSIVEINFO);
+    for (const std::string_view key :
+         {Defines::FX_TOGGLEUI, Defines::FX_ON_SKILLPOINT_FULL_KEY, Defines::FX_SKILL_ICON_ACTIVE_KEY,
+          Defines::FX_LP_GAIN_KEY, Defines::FX_LP_GAIN_ENERGY_TANK_KEY, Defines::FX_STATUS_EFF}) {
         walk.Add(eAssetType::EFFECT, Util::GetUIEffectName(key));
     }
     return walk.Found();

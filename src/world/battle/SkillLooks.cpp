@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/Windows.h"
+#include "core/content/Defines.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "engine/Camera.h"
 #include "engine/Frame.h"
@@ -54,8 +55,8 @@ static void SetInfrared(bool on, bool chromaticAberration) {
     auto& screen = effects->profile.colorGrading.videoScreen;
     screen.on = screen.infrared = on;
     effects->profile.chromaticAberration = chromaticAberration;
-    SoundManager::Play_SFX("sfx_battle_skill_screen_switching");
-    SoundManager::ChangeSnapshot(on ? "Infrared_Snapshot" : "Snapshots");
+    SoundManager::Play_SFX(Defines::SFX_BATTLE_SKILL_SCREEN_SWITCHING);
+    SoundManager::ChangeSnapshot(on ? Defines::SNAPSHOT_INFRARED : Defines::SNAPSHOT_DEFAULT);
 }
 static std::function<void()> Infrared() {
     Camera* const camera = GameCameraController::GetCamera(CameraLayerType::C1);

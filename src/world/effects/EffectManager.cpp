@@ -2,6 +2,7 @@
 
 #include "core/QDebug.h"
 #include "core/TMonoSingleton.h"
+#include "core/content/Defines.h"
 #include "core/math/Random.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/assets/ResourcesEx.h"
@@ -101,7 +102,7 @@ Ref<EffectEntity> EffectManager::PlayEffect(std::string_view assetName, SceneObj
                                             const EffectPlay& play) {
     if (assetName.empty() || !IsPlayable(assetName, owner, look, play)) return {};
     const std::string_view group = GamePath::GetPathOrAssetBundleName(GamePath::eAssetType::EFFECT, assetName);
-    SceneObject* const object = ResourcesEx::Create(group, assetName, "IGNORE");
+    SceneObject* const object = ResourcesEx::Create(group, assetName, Defines::PoolGroup::IGNORE);
     if (!object) return {};
     const Quat original = object->localRotation;
     const bool attached = look.attach && owner;

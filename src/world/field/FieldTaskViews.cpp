@@ -1,5 +1,6 @@
 #include "world/field/FieldTaskViews.h"
 
+#include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "data/assets/MakeModel.h"
 #include "events/FieldEvents.h"
@@ -41,8 +42,8 @@ void FieldTaskViews::update() {
 
 void FieldTaskViews::Make(const Ptr<const FieldTaskObj>& march) {
     const bool isBase = march->FieldTaskKind() == EnumFieldTaskKind::MoveIsle;
-    SceneObject& model =
-        MakeModel(GamePath::eAssetType::FIELD, isBase ? "fovc_etc_move_isle" : "fovc_etc_troop", object());
+    SceneObject& model = MakeModel(GamePath::eAssetType::FIELD,
+                                   isBase ? Defines::MOVE_ISLE_ASSETNAME : Defines::TROOP_ASSETNAME, object());
     if (isBase) {
         auto& view = model.getOrAdd<WOFViewMoveIsle>();
         m_views[march->MyObjID] = view;

@@ -1,6 +1,7 @@
 #include "world/field/WOFViewGemMine.h"
 
 #include "core/PlayerMessage.h"
+#include "core/content/Defines.h"
 #include "core/text/Format.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
@@ -49,7 +50,7 @@ void WOFViewGemMine::OnGameEvent(std::string_view, const EventParam& param) {
 }
 
 void WOFViewGemMine::PlayClickSound() const {
-    SoundManager::Play_SFX("sfx_field_jewel_mine");
+    SoundManager::Play_SFX(Defines::SFX_FIELD_JEWEL_MINE);
 }
 std::span<const eWorldObjectOrder> WOFViewGemMine::Orders() const {
     static constexpr eWorldObjectOrder kOrders[] = {eWorldObjectOrder::FieldInformatoin};

@@ -133,7 +133,7 @@ Routine WOFViewMonster::Talk(std::string text) {
     co_await seconds(1);
     WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) co_return;
-    plates->OpenHUD<GUI_HUDWarTalk>(this, {.SpriteKey = "SPR_PORT_HERO_ROUND_03", .Message = text});
+    plates->OpenHUD<GUI_HUDWarTalk>(this, {.SpriteKey = std::string(Defines::HERO_ETHAN_SPRITEKEY), .Message = text});
     co_await seconds(3);
     plates->CloseHUD<GUI_HUDWarTalk>(this);
 }

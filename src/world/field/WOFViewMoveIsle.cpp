@@ -1,6 +1,7 @@
 #include "world/field/WOFViewMoveIsle.h"
 
 #include "core/containers/BitFlag.h"
+#include "core/content/Defines.h"
 #include "core/time/GameTimer.h"
 #include "data/assets/MakeModel.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
@@ -23,7 +24,6 @@ ObjID WOFViewMoveIsle::OID() const {
 }
 
 void WOFViewMoveIsle::SetFieldTask(const Ptr<const FieldTaskObj>& march) {
-    constexpr std::int64_t kLeavingSound = 14211, kArrivingSound = 14212;
     m_march = march;
     if (march->Paths.size() < 2) return;
     const std::string asset = BaseCampAsset(march->Attacker.ObjectLevel, march->IsleSkin);
@@ -39,8 +39,8 @@ void WOFViewMoveIsle::SetFieldTask(const Ptr<const FieldTaskObj>& march) {
     reached.setActive(false);  // the effects show it
     PlayWarp("fx_field_warp_end", to);
     DrawArrow();
-    run(PlaySound(0.1, kLeavingSound));
-    run(PlaySound(3.2, kArrivingSound));
+    run(PlaySound(0.1, Defines::SFX_FILED_WARP_START));
+    run(PlaySound(3.2, Defines::SFX_FILED_WARP_END));
     if (march->OwnerID != User::ObjID()) return;
     m_held.emplace(std::initializer_list<Hold>{Hold::Camera, Hold::Touches});
     run(Watch(length / 2));

@@ -1,6 +1,7 @@
 #include "world/field/WOFViewOutpost.h"
 
 #include "core/Windows.h"
+#include "core/content/Defines.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_SOUND_INFO.h"
 #include "model/User.h"
@@ -52,7 +53,7 @@ double WOFViewOutpost::Leave() {
 // Touches
 
 void WOFViewOutpost::PlayClickSound() const {
-    SoundManager::Play_SFX("sfx_field_outpost_base");
+    SoundManager::Play_SFX(Defines::SFX_FIELD_OUTPOST_BASE);
 }
 void WOFViewOutpost::OnClick() {
     if (!TakeClick() || Outpost().Status == EnumOutpostStatus::None) return;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Windows.h"
+#include "core/content/Defines.h"
 #include "core/math/Random.h"
 #include "core/time/GameTimer.h"
 #include "data/local/LocalData.h"
@@ -104,7 +105,7 @@ void WOFViewUser::LaunchMissile(const ObjID& target) const {
 // Touches
 
 void WOFViewUser::PlayClickSound() const {
-    IsMine() ? SoundManager::Play_SFX("sfx_facility_headquarter") : WOViewField::PlayClickSound();
+    IsMine() ? SoundManager::Play_SFX(Defines::SFX_FIELD_HEADQUARTER) : WOViewField::PlayClickSound();
 }
 
 int WOFViewUser::MenuType() const {

@@ -207,7 +207,7 @@ void MachineGunMode::SetSurroundings(bool isOpen) {
     if (!isOpen) Windows::Close("GUI_MachineGun");
     Windows::HideMainMenu(kHider, isOpen);
     Windows::HidePlates(kHider, isOpen);
-    const char* const music = isOpen ? "sfx_direct_amb_helicopter" : "";
+    const std::string_view music = isOpen ? Defines::BGM_MACHINE_GUN : "";
     Raise(isOpen ? GameEvent::ID::GUI_OPEN : GameEvent::ID::GUI_CLOSE, USE_BGM_EVENT{{music, 0.3f, 0.3f, 0.5f, true}});
     Raise(GameEvent::ID::UI_MACHINEGUN_OPEN_STATE);
 }

@@ -176,7 +176,7 @@ static void SetSurroundings(bool isSniping) {
     }
     isSniping ? scene->HideMainMenuGroup(kHider) : scene->ShowMainMenuGroup(kHider);
     scene->Workspace()->TurnOnDummyDragCamera(isSniping);
-    const char* const music = isSniping ? "sfx_direct_amb_sniper_daytime" : "";
+    const std::string_view music = isSniping ? Defines::BGM_SNIPER_DAY : "";
     Raise(isSniping ? GameEvent::ID::GUI_OPEN : GameEvent::ID::GUI_CLOSE,
           USE_BGM_EVENT{{music, 0.3f, 0.3f, 0.5f, true}});
     Raise(GameEvent::ID::UI_SNIPERVIEW_OPEN_STATE);
@@ -236,7 +236,7 @@ void SniperViewManager::ShotSniper() {
     if (!mode) return;
     const Bullets bullets = GetBullets();
     if (bullets.AreGone()) {
-        SoundManager::Play_SFX("sfx_direct_sniper_gunblank");
+        SoundManager::Play_SFX(Defines::SFX_DIRECT_SNIPER_GUNBLACK);
         if (GUI_Sniper* const window = Window()) window->ShotBullet();
     } else if (bullets.loaded < 1) {
         CheckReloadAndPlay(0);

@@ -5,6 +5,7 @@
 
 #include "core/GameFlow.h"
 #include "core/TMonoSingleton.h"
+#include "core/content/Defines.h"
 #include "core/events/GameEventHandler.h"
 #include "core/time/RealTimer.h"
 #include "data/assets/AssetOperation.h"
@@ -66,7 +67,7 @@ public:
     BGMSound current, previous;
     Ref<AudioListener> listener;
     bool listenerFollows = false;
-    std::string snapshot = "Snapshots";
+    std::string snapshot{Defines::SNAPSHOT_DEFAULT};
 
     void awake() override;
     void onEnable() override;
@@ -248,7 +249,8 @@ void SoundManager::Set_Mute3DSFX(bool mute) {
     }
 }
 void SoundManager::Clear_AllSFX() {
-    static constexpr std::string_view kStatic[] = {"sfx_ui_whoosh_02", "sfx_ui_button_change", "sfx_ui_button_attack"};
+    static constexpr std::string_view kStatic[] = {Defines::SFX_UI_STATIC_WHOOSH, Defines::SFX_UI_BUTTON_CHANGE,
+                                                   Defines::SFX_UI_BUTTON_ATTACK};
     const auto isStatic = [](std::string_view name) { return std::ranges::count(kStatic, name) > 0; };
     const AudioSource* const voice = Root() ? Root()->voice.source.get() : nullptr;  // of a story, say, that goes on
     StopSounds([&](const Playing& sound) { return !isStatic(sound.name) && (!voice || sound.source.get() != voice); });
@@ -256,7 +258,7 @@ void SoundManager::Clear_AllSFX() {
 }
 void SoundManager::Reset() {
     Clear_AllSFX();
-    ChangeSnapshot("Snapshots");
+    ChangeSnapshot(Defines::SNAPSHOT_DEFAULT);
     Stop_AllCV();
 }
 int SoundManager::CountPlaying(std::string_view name) {
@@ -493,7 +495,7 @@ void SoundManager::ChangeSnapshot(std::string_view name) {
     if (!name.empty()) SoundRoot::Instance().snapshot = name;
 }
 std::string_view SoundManager::Snapshot() {
-    return Root() ? std::string_view(Root()->snapshot) : "Snapshots";
+    return Root() ? std::string_view(Root()->snapshot) : Defines::SNAPSHOT_DEFAULT;
 }
 
 }  // namespace game

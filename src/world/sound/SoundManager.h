@@ -1,6 +1,6 @@
 // All that is heard. Music is asked for by events (USE_BGM_EVENT in ClientEvents.h), the rest here, by the name of a
 // recording or by a kind in CLIENT_SOUND_INFO:
-//     SoundManager::Play_SFX("sfx_ui_get_item01");
+//     SoundManager::Play_SFX(Defines::SFX_UI_GET_ITEM);
 //     SoundManager::Play_SFX(CLIENT_SOUND_INFO::FIELD_CONSTRUCTION, &building);
 // The same sound twice at once, or too often, is dropped. Times are seconds, volumes go from 0 to 1.
 #pragma once

@@ -133,7 +133,7 @@ static void ShowNameOf(eBuildingKind kind) {
     }
 }
 static void PlayTapSound(const BuildingObj& building) {
-    if (building.BuildingStatus == eBuildingStatus::Locked) return SoundManager::Play_SFX("sfx_ui_button_click");
+    if (building.BuildingStatus == eBuildingStatus::Locked) return SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_CLICK);
     if (const auto* const row = building.GetDefaultQDT()) SoundManager::Play_SFX(row->EffectSound);
 }
 

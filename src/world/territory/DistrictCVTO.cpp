@@ -1,6 +1,7 @@
 #include "world/territory/DistrictCVTO.h"
 
 #include "core/FieldMove.h"
+#include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/tables/COMMON_CONST_INFO.h"
@@ -109,7 +110,7 @@ void DistrictCVTO::EndEffects() {
 void DistrictCVTO::OnClick() {
     if (!WorldPlates::Instance() || User::DistrictContainer().IsComplete(OID().KIND())) return;
     if (DistrictNum == COMMON_CONST_INFO::SECTOR_KIND_NEED_HERO && !Util::CheckFieldMoveAndShowAlarm()) return;
-    SoundManager::Play_SFX("sfx_ui_button_click");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_CLICK);
     GameCameraController::SetTargetPos(object().position(), {.height = HeightCorrection::CALCULATE});
 }
 

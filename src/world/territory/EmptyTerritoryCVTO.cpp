@@ -89,7 +89,7 @@ void EmptyTerritoryCVTO::OnConstructed(const DATA_BASE_INFO_RESOURCE_BUILDING_CO
 void EmptyTerritoryCVTO::OnClick() {
     if (User::BuildingContainer().FindBuilding(Position)) return;  // it takes its taps itself
     if (!User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(Position.value))) return;
-    SoundManager::Play_SFX("sfx_ui_button_click");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_CLICK);
     Windows::Open<GUI_ResourcebuildingWindow>({Position, buildingKind, TerritoryObjectType::Empty});
 }
 

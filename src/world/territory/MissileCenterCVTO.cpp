@@ -1,3 +1,4 @@
+#include "core/content/Defines.h"
 #include "core/events/GameEventHandler.h"
 #include "core/scene/AnimatorExtension.h"
 #include "core/scene/TransformExtensionMethods.h"
@@ -50,7 +51,7 @@ protected:
         PlayLockEnd();
         const auto opened = [this](bool) {
             PlayIdle();
-            SoundManager::Play_SFX("sfx_facility_artillery");
+            SoundManager::Play_SFX(Defines::SFX_FACILITY_ARTILLERY);
             TurnAndFire(toEuler(launcher->rotation()) + Vec3(0, 180, 0), 180);
         };
         AnimatorExtension::Play(&Model->getOrAdd<Animator>(), "open", true, {*this, opened});

@@ -1,6 +1,7 @@
 #include <array>
 
 #include "core/Windows.h"
+#include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "data/assets/MakeModel.h"
 #include "data/tables/COMMON_GUILD_GIFT_INFO.h"
@@ -29,7 +30,7 @@ public:
     void OnClick() override {
         TakeTap();
         if (!MyGuild::Exists() || CountCrates() == 0) return Refresh();
-        SoundManager::Play_SFX("sfx_ui_button_guild");
+        SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_GUILD);
         Windows::Open("GUI_GuildGiftWindow");
     }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "core/math/Random.h"
 #include "data/shown/LocalizedText.h"
@@ -232,7 +233,7 @@ void SoldierEventCVTO::CloseLines() {
 // The player touches them
 
 void SoldierEventCVTO::OnClick() {
-    SoundManager::Play_SFX("sfx_ui_button_click");
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_CLICK);
     if (Soldiers().empty()) return;
     if (IsRewardWaiting()) {
         SendHandle::SendGS_BUILDING_REWARD_REQ(eBuildingKind::BARRACK);
