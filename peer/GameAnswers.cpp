@@ -520,7 +520,10 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         assets.push_back(MostPower());
         for (const auto& point : m_career.Points()) assets.push_back(point);  // a new level brings some
         answers.push_back(Changed({.Assets = assets}));
-        if (!m_guilds.OfPlayer().IsEmpty()) answers.push_back(Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()}));
+        if (!m_guilds.OfPlayer().IsEmpty()) {
+            answers.push_back(Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()}));
+            answers.push_back(TellMember());  // his headquarters may have grown
+        }
     }
     return answers;
 }

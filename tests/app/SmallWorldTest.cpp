@@ -527,10 +527,13 @@ TEST_F(SmallWorld, KeepsTheMovingVanThatTheArenaPays) {
 TEST_F(SmallWorld, TellsOnTheMapThatTheHeadquartersHasGrown) {
     const ObjID castle = BuildingContainer::IDOf(eBuildingKind::HEAD_QUARTER, 1);
     const auto work = [&] { return User::UserTimedTaskManager().First(castle, [](auto&) { return true; }); };
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     ASSERT_TRUE(Touch("HEAD_QUARTER") && Touch("Upgrade") && Touch("Upgrade (it")) << seen;
     ASSERT_TRUE(Until([&] { return work() != nullptr; }) && Touch("To the field map")) << seen;
     SendHandle::SendGS_TIMEDTASK_FINISH_REQ(work()->MyObjID);
     EXPECT_TRUE(Shows("Headquarters has reached level 4")) << seen;
+    EXPECT_TRUE(Until([] { return GuildMemberContainer::MyMember()->CastleLV == 4; })) << "his guild knows it, too";
 }
 
 TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
