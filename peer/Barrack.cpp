@@ -76,8 +76,8 @@ answer::INFO_TIMEDTASK Barrack::Repair(const std::vector<ObjID>& machines, std::
     }
     for (const ObjID& units : machines) {
         m_damaged.push_back(units);
-        m_repair.EndTime =
-            m_repair.EndTime + SecondsTo("TimeRepair", units, static_cast<std::int64_t>(units.Value1())) * 1'000;
+        m_repair.EndTime = std::max<std::int64_t>(m_repair.EndTime, now) +
+                           SecondsTo("TimeRepair", units, static_cast<std::int64_t>(units.Value1())) * 1'000;
     }
     std::string told;
     for (const ObjID& units : m_damaged)

@@ -1456,7 +1456,8 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
         Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()}),
         Make(m_yard.RebuildPoints(GameTimeMS() / 1000)),
         Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_yard.OnTheMap()}),
-        TellPlace(GuildYard::kMine)};
+        TellPlace(GuildYard::kMine),
+        Changed({.Assets = Supplies()})};  // this guild may not have invited him to its land
     // The raid of the guild that he has left goes on without him.
     if (const auto gone = m_field->Vanish(); !gone.empty()) answers.push_back(TellGone(gone));
     return answers;

@@ -53,7 +53,8 @@ constexpr bool Wins(std::int64_t power, double help, std::int64_t theirs) {
 constexpr int Fallen(int soldiers) {  // in a defeat: a victory costs nobody
     return soldiers / 4;
 }
-// In the arena the loser loses all, and the winner this part: the more, the closer the fight.
+// In the arena and the forgotten laboratory the loser loses all, and the winner this part: the more, the closer the
+// fight.
 constexpr double LostByWinner(std::int64_t power, std::int64_t theirs) {
     return static_cast<double>(std::min(power, theirs)) /
            static_cast<double>(std::max<std::int64_t>(power + theirs, 1));

@@ -2644,7 +2644,7 @@ static void JoinProgress(SeenPart& part) {
     part.texts.erase(begin + 1);
 }
 
-// The factory counts it by the second, and many don't shoot as often.
+// The factory counts it by the second, these windows by the hit.
 static void TellEachHit(SeenPart& part) {
     for (const char* const damage :
          {"BATTLE_STAT_INFORMATION_035", "BATTLE_STAT_INFORMATION_036", "BATTLE_STAT_INFORMATION_037"}) {

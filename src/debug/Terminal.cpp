@@ -1129,8 +1129,8 @@ void Terminal::TryTouch() {
     m_wanted.reset();
     m_isAwaited = true;
     m_typedAt = now;
-    const bool goesOn = m_seen.isTyping || m_seen.isPlaying;   // and he sees at once what comes
-    if (!isTouched && (leaves || goesOn)) return ShowAgain();  // it has closed by itself
+    const bool goesOn = m_seen.isTyping || m_seen.isPlaying;   // what he wanted has begun by itself
+    if (!isTouched && (leaves || goesOn)) return ShowAgain();  // and he sees what has come of it
     if (!isTouched) return Tell(Said(kGone));
     if (unlocks) Tell(Said("It is unlocked now."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;

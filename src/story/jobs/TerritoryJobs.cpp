@@ -5,7 +5,6 @@
 
 #include "core/FieldMove.h"
 #include "core/SceneChangeManager.h"
-#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/jobs/Held.h"
 #include "data/shown/LocalizedText.h"
@@ -103,7 +102,7 @@ Routine SubSequentJob_SectorUnlockBattle::Run() const {
     if (!cutscene) co_return;
     const Held mainMenu{Hold::MainMenu};
     cutscene->object().setPosition({0, 0, 0});
-    PlayMusic(Defines::BGM_FieldBattle, 1);
+    PlayMusic("bgm_battle_04", 1);
     co_await until([&] { return !cutscene || cutscene->time() >= row->OffsetTime; });
     bool isTouched = false;
     if (cutscene) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/FieldMove.h"
-#include "core/content/Defines.h"
 #include "core/time/GameTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -39,7 +38,7 @@ void GUI_AccelPopup::OnBuilt() {
 }
 void GUI_AccelPopup::OnOpened(const Param&) {
     m_march = FindMarch();
-    SoundManager::Play_SFX(Defines::SFX_UI_CHAPTER_TALK);
+    SoundManager::Play_SFX("sfx_ui_chaptermission_popup01");
 }
 
 Ptr<const UserTimedTaskObj> GUI_AccelPopup::FindMarch() const {

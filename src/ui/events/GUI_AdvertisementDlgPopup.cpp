@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/content/Defines.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
@@ -125,7 +124,7 @@ void GUI_AdvertisementDlgPopup::OnAdvert(ItemData& advert, int wish) {
     if (wish == Block::Receive) {
         if (!history.IsCompleteView(kDaily, static_cast<std::uint64_t>(kind)))
             return void(ToastMessage::Show(Util::Text("E_AD_REWARD_ALREADY")));
-        SoundManager::Play_SFX(Defines::SFX_UI_CHAPTER_REWARD);
+        SoundManager::Play_SFX("sfx_ui_button_chaptermission_reward");
         constexpr auto kReward = static_cast<std::int32_t>(EnumAdCommand::Reward);
         AskOnce<proto::GS_ADVERTISE_REWARD_ACK>([kind] { return AskServer(kReward, kind); });
         return;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/content/Defines.h"
 #include "core/math/Random.h"
 #include "engine/Frame.h"
 #include "engine/Layers.h"
@@ -100,7 +99,7 @@ void CameraComponent_MachineGunView::ZoomInOut(bool isRaised) {
         return;
     }
     SoundManager::Play_SFX(Raise);
-    SoundManager::Play_SFX(Defines::SFX_UI_CHAPTER_TALK, {.volume = 0.5f});
+    SoundManager::Play_SFX("sfx_ui_chaptermission_popup01", {.volume = 0.5f});
     m_narrow.stop();
     m_narrow = run(Narrow());
     LockWhile("attack_in", 0.2f, [this] {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/content/Defines.h"
 #include "core/math/Random.h"
 #include "engine/Frame.h"
 #include "world/modes/MeshColliderApplyer.h"
@@ -93,7 +92,7 @@ void CameraComponent_SniperView::ZoomInOut(bool isZoomIn, const std::function<vo
         return;
     }
     SoundManager::Play_SFX(ZoomIn);
-    SoundManager::Play_SFX(Defines::SFX_UI_CHAPTER_TALK, {.volume = 0.5f});
+    SoundManager::Play_SFX("sfx_ui_chaptermission_popup01", {.volume = 0.5f});
     LockWhile("attack_idle02", 0.2f, [this, then] {
         SetZoomIn(true);
         SetFOV(m_targetFOV = SwitchingOutFOV);
