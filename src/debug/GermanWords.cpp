@@ -346,7 +346,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"You have lost the fight.", "Du hast den Kampf verloren."},
     {"{0} The attackers have {1} % of their health left, the defenders {2} %.",
      "{0} Die Angreifer haben noch {1} % ihres Lebens, die Verteidiger {2} %."},
-    {"{0} {1} join you.", "{0} {1} stoßen zu dir."},
+    {"New troops: {1} {0}.", "Neue Truppen: {1} {0}."},
     {"For your bag: {0} {1}", "Für deine Tasche: {0} {1}"},
     {"help", "hilfe"},
     {"look", "schau"},

@@ -1,6 +1,6 @@
 // The text view's own words in the language of the game: the English ones stand in the code and are the key, others in
 // GermanWords.cpp. What has none there stays English.
-//     Tell(*Format(Said("{0} {1} join you."), count, name));
+//     Tell(*Format(Said("New troops: {1} {0}."), count, name));
 #pragma once
 #include <string>
 #include <string_view>

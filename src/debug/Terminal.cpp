@@ -607,7 +607,7 @@ void Terminal::TellSoldiers() {
     for (const auto& [content, count] : soldiers) {
         const std::int64_t more = count - m_soldiers[content];
         if (!isNew && more > 0)
-            Tell(*Format(Said("{0} {1} join you."), more, OneLine(Util::GetNameFrom(ObjID(content)))));
+            Tell(*Format(Said("New troops: {1} {0}."), more, OneLine(Util::GetNameFrom(ObjID(content)))));
     }
     m_soldiers = std::move(soldiers);
 }
