@@ -600,6 +600,8 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
         for (const ObjID& units : repaired) m_field->Join(units);
         answers.push_back(Changed({.Units = m_field->Reserve()}));
     }
+    if (const int castle = CastleLevel(); m_toldCastle > 0 && std::exchange(m_toldCastle, castle) != castle)
+        answers.push_back(Changed({.Buildings = {Headquarters()}}));  // of stronger walls
     const bool isIdle = m_barrack.IsIdle(LevelOf(eBuildingKind::BARRACK), GameTimeMS());
     if (std::exchange(m_isToldIdle, isIdle) != isIdle) answers.push_back(Changed({.Buildings = {BarrackNow()}}));
     if (const auto stories = m_stories.GoOn(CastleLevel()); !stories.empty())
@@ -2809,6 +2811,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         }
         if (group == Group::Building) {
             data.Building = Buildings();
+            m_toldCastle = CastleLevel();
             data.TimedTask = m_builder.Work(GameTimeMS());
             for (const auto& more : {m_laboratory.Work(GameTimeMS()), m_barrack.Work(), m_arsenal.Work(),
                                      m_fields.Work(GameTimeMS()), m_boosts->Work(GameTimeMS())}) {

@@ -224,6 +224,7 @@ private:
     Arsenal m_arsenal;
     Barrack m_barrack;
     bool m_isToldIdle = false, m_isToldHotTime = false;  // that his soldiers loaf about, and of the builders' hour
+    int m_toldCastle = 0;                                // its level; 0: not yet
     std::optional<Boosts> m_boosts;
     Builder m_builder;
     Campaign m_campaign;

@@ -534,6 +534,8 @@ TEST_F(SmallWorld, TellsOnTheMapThatTheHeadquartersHasGrown) {
     SendHandle::SendGS_TIMEDTASK_FINISH_REQ(work()->MyObjID);
     EXPECT_TRUE(Shows("Headquarters has reached level 4")) << seen;
     EXPECT_TRUE(Until([] { return GuildMemberContainer::MyMember()->CastleLV == 4; })) << "his guild knows it, too";
+    const auto walls = [] { return User::BuildingContainer().Castle()->HPMAX; };
+    EXPECT_TRUE(Until([&] { return walls() == 1'500; })) << walls();
 }
 
 TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
