@@ -297,6 +297,7 @@ void GameAnswers::LiveAgain() {
         s_then = deed.time;
         GoOn();
         Answers(deed.request, deed.message);
+        m_mostPower = std::max(m_mostPower, PowerNow().All());
     }
     s_then.reset();
     GoOn();
@@ -585,6 +586,11 @@ Answer GameAnswers::TellTrained(const ObjID& units) {
 void GameAnswers::TellMoved(std::vector<Answer>& answers, const std::vector<answer::INFO_MISSION>& missions) {
     if (!missions.empty()) answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}));
 }
+void GameAnswers::TellRepaired(std::vector<Answer>& answers) {
+    const auto repaired = m_barrack.TakeRepaired(GameTimeMS());
+    for (const ObjID& units : repaired) m_field->Join(units);
+    if (!repaired.empty()) answers.push_back(Changed({.Units = m_field->Reserve()}));
+}
 void GameAnswers::TellReady(std::vector<Answer>& answers) {
     TellMoved(answers, m_missions.Build(Buildings()));
     if (const int learned = ResearchLevels(); learned > m_learned) {
@@ -596,10 +602,7 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
         answers.push_back(Changed({.Units = m_field->Reserve()}));
         answers.push_back(TellTrained(units));
     }
-    if (const auto repaired = m_barrack.TakeRepaired(GameTimeMS()); !repaired.empty()) {
-        for (const ObjID& units : repaired) m_field->Join(units);
-        answers.push_back(Changed({.Units = m_field->Reserve()}));
-    }
+    TellRepaired(answers);
     if (const int castle = CastleLevel(); m_toldCastle > 0 && std::exchange(m_toldCastle, castle) != castle)
         answers.push_back(Changed({.Buildings = {Headquarters()}}));  // of stronger walls
     const bool isIdle = m_barrack.IsIdle(LevelOf(eBuildingKind::BARRACK), GameTimeMS());
@@ -682,6 +685,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             }
             if (const auto supplies = m_field->Arrive(GameTimeMS())) answers.push_back(Tell(*supplies));
             const std::int64_t now = GameTimeMS();
+            TellRepaired(answers);  // before others are damaged, for whom these would wait
             // Several may be there at once. Who has to turn at once waits for the next ping.
             const auto isDone = [now](const answer::INFO_FIELD_TASK& march) {
                 return march.EndTime > now || march.State == static_cast<int>(EnumFieldTaskState::Finish);
@@ -1498,7 +1502,7 @@ answer::INFO_GUILD GameAnswers::GuildNow() const {
         base.BattlePower = base.BattlePower + member.UserInfo.Get()->BattlePower;
     }
     guild.GuildBase = base;
-    m_friends.Describe(guild, m_guilds.Members(), GameTimeMS());
+    m_friends.Describe(guild, m_guilds.Members(), GameTimeMS(), m_field->IsAtWar());
     m_board.Describe(guild);
     m_fair.Describe(guild);
     return guild;
@@ -1828,23 +1832,23 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
         case ePACKET_ID::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ:
             return {Make(answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK{.TargetCapacity = 5})};
         case ePACKET_ID::GS_GUILD_RESEARCH_OPEN_REQ:
-            if (!m_friends.Begin(*Open<proto::GS_GUILD_RESEARCH_OPEN_REQ>(message))) {
+            if (!m_friends.Begin(*Open<proto::GS_GUILD_RESEARCH_OPEN_REQ>(message), m_field->IsAtWar())) {
                 return {Refusal(ePACKET_ID::GS_GUILD_RESEARCH_OPEN_ACK,
                                 static_cast<int>(proto::Error::E_BUILDING_REQUIREMENTS))};
             }
-            return {Make(answer::GS_GUILD_RESEARCH_OPEN_ACK{.GuildResearch = m_friends.Research()})};
+            return {Make(answer::GS_GUILD_RESEARCH_OPEN_ACK{.GuildResearch = m_friends.Research(m_field->IsAtWar())})};
         case ePACKET_ID::GS_GUILD_RESEARCH_CONTRIBUTE_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_RESEARCH_CONTRIBUTE_REQ>(message);
             const bool isFood = asked.AssetKind() == static_cast<std::int64_t>(EnumResourcePoint::Food);
             const bool hasChance = m_friends.forResearch.Left(GameTimeMS() / 1000) > 0;
             const bool isGiven = isFood && hasChance && asked.AssetAmount() > 0 &&
                                  m_barrack.Food().Value >= asked.AssetAmount() &&
-                                 m_friends.Give(asked.Kind(), asked.AssetAmount());
+                                 m_friends.Give(asked.Kind(), asked.AssetAmount(), m_field->IsAtWar());
             if (!isGiven) return Refuse(request, true);
             Pay({.food = asked.AssetAmount()});
             m_friends.forResearch.Take(GameTimeMS() / 1000);
-            return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_ACK{.GuildMember = MemberNow(),
-                                                                  .GuildResearch = m_friends.Research()}),
+            return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_ACK{
+                        .GuildMember = MemberNow(), .GuildResearch = m_friends.Research(m_field->IsAtWar())}),
                     RaiseGuild(asked.AssetAmount()), Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQ: {
@@ -2665,8 +2669,9 @@ std::vector<answer::INFO_BUILDING> GameAnswers::Buildings() const {
 Buffs GameAnswers::BuffsNow() const {
     auto research = m_laboratory.Levels(GameTimeMS());
     for (const auto& learned : m_boosts->Learned()) research.push_back(learned);
-    Buffs buffs(Buildings(), research,
-                m_guilds.HasPlayer() ? m_friends.Research().Research : std::vector<answer::INFO_LAB>());
+    Buffs buffs(
+        Buildings(), research,
+        m_guilds.HasPlayer() ? m_friends.Research(m_field->IsAtWar()).Research : std::vector<answer::INFO_LAB>());
     buffs.Add(m_veterans.Buffs());
     if (m_events.IsHotTime(NowMS() / 1000)) buffs.Add(EventBoard::kQuickerBuilders);
     return buffs;

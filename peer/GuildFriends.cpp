@@ -38,9 +38,10 @@ void GuildFriends::Meet(const ObjID& guild, std::int64_t userID, std::int64_t se
     m_sent.Date = m_sent.DateUTC = seconds;
     m_sent.Assets = {ObjID(EnumCategory::Resource, EnumResourcePoint::Food, kFood)};
 }
-void GuildFriends::Describe(answer::INFO_GUILD& guild, const Members& members, std::int64_t gameMS) const {
+void GuildFriends::Describe(answer::INFO_GUILD& guild, const Members& members, std::int64_t gameMS,
+                            bool isAtWar) const {
     constexpr eBuildingKind kWork[] = {eBuildingKind::BARRACK, eBuildingKind::DEPOT};
-    guild.Research = Research();
+    guild.Research = Research(isAtWar);
     std::size_t count = 0;
     for (const auto& member : members) {
         const answer::INFO_USER& user = *member.UserInfo.Get();
@@ -82,14 +83,15 @@ answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK GuildFriends::Depots(const Members& membe
     }
     return depots;
 }
-answer::INFO_GUILD_RESEARCH GuildFriends::Research() const {
+answer::INFO_GUILD_RESEARCH GuildFriends::Research(bool isAtWar) const {
     answer::INFO_GUILD_RESEARCH research;
     for (const auto& [kind, level] : m_levels) {
         research.Research.push_back({.KIND = static_cast<int>(kind), .LV = static_cast<int>(level)});
     }
-    for (const auto& [type, open] : m_open) {
+    for (const auto& [place, open] : m_open) {
+        if (place.first != isAtWar) continue;
         const auto level = m_levels.find(open.kind);
-        research.OpenedResearch.push_back({.Type = static_cast<int>(type),
+        research.OpenedResearch.push_back({.Type = static_cast<int>(place.second),
                                            .KIND = static_cast<int>(open.kind),
                                            .LV = static_cast<int>(level == m_levels.end() ? 1 : level->second + 1)});
         research.Contribution.push_back(
@@ -102,24 +104,24 @@ std::optional<SampleRow> GuildFriends::Next(std::int64_t research) const {
     return SampleRowOf("COMMON_GUILD_RESEARCH_INFO", "[TABLE]",
                        {{"KIND", research}, {"LV", known == m_levels.end() ? 1 : known->second + 1}});
 }
-bool GuildFriends::Begin(const proto::GS_GUILD_RESEARCH_OPEN_REQ& asked) {
+bool GuildFriends::Begin(const proto::GS_GUILD_RESEARCH_OPEN_REQ& asked, bool isAtWar) {
     const auto row = Next(asked.Kind());
     const auto isKnown = [&](const ObjID& other) {
         const auto known = m_levels.find(static_cast<std::int64_t>(other.KIND()));
         return known != m_levels.end() && known->second >= other.Value1();
     };
     if (!row || !std::ranges::all_of(row->Things("Requirements"), isKnown)) return false;
-    m_open[row->Number("Type")] = {.kind = asked.Kind()};
+    m_open[{isAtWar, row->Number("Type")}] = {.kind = asked.Kind()};
     return true;
 }
-bool GuildFriends::Give(std::int64_t research, std::int64_t food) {
+bool GuildFriends::Give(std::int64_t research, std::int64_t food, bool isAtWar) {
     const auto row = Next(research);
-    const auto open = row ? m_open.find(row->Number("Type")) : m_open.end();
+    const auto open = row ? m_open.find({isAtWar, row->Number("Type")}) : m_open.end();
     if (open == m_open.end() || open->second.kind != research) return false;
     open->second.given += food;
     if (open->second.given >= row->Value("Consumptions", "Resource.1")) {
         ++m_levels[research];
-        m_open.erase(open);
+        std::erase_if(m_open, [&](const auto& other) { return other.second.kind == research; });  // there and here
     }
     return true;
 }

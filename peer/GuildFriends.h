@@ -9,6 +9,7 @@
 #include <set>
 #include <span>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "SampleRows.h"
@@ -23,7 +24,7 @@ public:
 
     using Members = std::vector<game::answer::INFO_GUILD_MEMBER>;  // with the player
     void Meet(const game::ObjID& guild, std::int64_t userID, std::int64_t seconds);
-    void Describe(game::answer::INFO_GUILD& guild, const Members& members, std::int64_t gameMS) const;
+    void Describe(game::answer::INFO_GUILD& guild, const Members& members, std::int64_t gameMS, bool isAtWar) const;
     std::optional<game::answer::INFO_GUILD_SUPPORT_ASSET> Take();  // the food; once
     // What the player gives to one of them, or to several.
     const game::answer::INFO_GUILD_SUPPORT_ASSET& Send(const game::proto::GS_GUILD_SUPPORT_ASSET_REQ& asked,
@@ -33,9 +34,10 @@ public:
     void Help(std::span<const std::int64_t> works) { m_helped.insert(works.begin(), works.end()); }
     game::answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK Depots(const Members& members) const;
 
-    game::answer::INFO_GUILD_RESEARCH Research() const;
-    bool Begin(const game::proto::GS_GUILD_RESEARCH_OPEN_REQ& asked);  // false: something else comes first
-    bool Give(std::int64_t research, std::int64_t food);               // false: that isn't researched now
+    game::answer::INFO_GUILD_RESEARCH Research(bool isAtWar) const;  // what goes on there, and all that is learned
+    bool Begin(const game::proto::GS_GUILD_RESEARCH_OPEN_REQ& asked,
+               bool isAtWar);                                           // false: something else comes first
+    bool Give(std::int64_t research, std::int64_t food, bool isAtWar);  // false: that isn't researched now
 
     // The player may give so often, and once more after a while. Times are seconds of the game.
     class Chances {
@@ -61,7 +63,8 @@ private:
     struct Open {
         std::int64_t kind = 0, given = 0;
     };
-    std::map<std::int64_t, Open> m_open;  // what they research now: one of each type
+    using Place = std::pair<bool, std::int64_t>;  // whether on the server for wars, and the type
+    std::map<Place, Open> m_open;                 // what they research now: one in each
 };
 
 }  // namespace peer

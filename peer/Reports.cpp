@@ -1,5 +1,6 @@
 #include "Reports.h"
 
+#include "Barrack.h"
 #include "Power.h"
 #include "core/Enums.h"
 #include "net/messages/Request.h"
@@ -25,8 +26,11 @@ Reports::Contents Reports::Lose(const answer::INFO_FIELD_TASK& march, std::int64
     hunt.LoseCount = hunt.LoseCount + 1;
     hunt.LoseEndTime = now;
     for (const auto& squad : march.AttackerSquads) {
-        for (const auto& unit : squad.Units)
-            hunt.UnitDead.push_back(ObjID(unit.ContentID).ModValue1(static_cast<std::uint64_t>(Fallen(unit.Count))));
+        for (const auto& unit : squad.Units) {
+            const ObjID id(unit.ContentID);
+            if (!Barrack::IsRepaired(id))
+                hunt.UnitDead.push_back(id.ModValue1(static_cast<std::uint64_t>(Fallen(unit.Count))));
+        }
     }
     return All();
 }

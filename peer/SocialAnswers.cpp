@@ -222,10 +222,11 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
             const auto& asked = *Open<proto::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_REQ>(message);
             const std::int64_t steps = asked.ContributeCount(), gold = GoldForStep("COMMON_GUILD_RESEARCH_INFO");
             const bool isAble = steps > 0 && steps <= kMostSteps && gold > 0 && CanPay({.gold = gold * steps});
-            if (!isAble || !m_friends.Give(asked.Kind(), kStep * steps)) return Refuse(request, true);
+            if (!isAble || !m_friends.Give(asked.Kind(), kStep * steps, m_field->IsAtWar()))
+                return Refuse(request, true);
             Pay({.gold = gold * steps});
-            return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_ACK{.GuildMember = MemberNow(),
-                                                                       .GuildResearch = m_friends.Research()}),
+            return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_ACK{
+                        .GuildMember = MemberNow(), .GuildResearch = m_friends.Research(m_field->IsAtWar())}),
                     RaiseGuild(kStep * steps), Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQUEST_REQ: {  // somebody helps at once

@@ -382,10 +382,11 @@ TEST_F(SmallWorld, ResearchesOtherThingsOnTheServerForWars) {
     ASSERT_TRUE(travel("War server", 2)) << seen;
     ComeBack();
     EXPECT_TRUE(Shows("on server 2")) << "he has stayed there" << seen;
-    ASSERT_TRUE(Touch("Guild") && Touch("Research") && Touch("Pioneers")) << seen;
+    ASSERT_TRUE(Touch("Guild") && Touch("Buildings") && Touch("Walls") && Touch("To the research")) << seen;
+    ASSERT_TRUE(Shows("Let the guild begin with it") && Touch("Back") && Touch("Pioneers")) << seen;
     ASSERT_TRUE(Touch("Let the guild begin with it") && Touch("Pioneers") && Touch("Give Food 200")) << seen;
     EXPECT_TRUE(Shows("Food 200/600")) << seen;
-    ASSERT_TRUE(Touch("Close") && Touch("Back") && Touch("Back")) << seen;
+    ASSERT_TRUE(Touch("Close") && Touch("Back") && Touch("Back") && Touch("Back")) << seen;
     ASSERT_TRUE(travel("Server 1", 1)) << seen;
     EXPECT_TRUE(Touch("Guild") && Touch("Research") && Touch("Masonry")) << seen;
 }

@@ -53,6 +53,7 @@
 #include "net/request/GS_PLUNDER.h"
 #include "net/request/GS_RANK.h"
 #include "net/request/GS_SEASON.h"
+#include "net/request/GS_SERVER.h"
 #include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SQUAD.h"
 #include "net/request/GS_TRIGGEREVENT.h"
@@ -603,6 +604,49 @@ TEST_F(SmallWorldTimes, LetTanksWinByWhatTheirFactoryAdds) {
     EXPECT_EQ(Assets()[static_cast<int>(EnumResourcePoint::Iron)], iron + 200);
 }
 
+TEST_F(SmallWorldTimes, RepairTanksAndCountThemAmongNoLosses) {
+    const ObjID tank(EnumCategory::Vehicle, 1);
+    for (const auto kind : {eBuildingKind::HEAD_QUARTER, eBuildingKind::VEHICLE_FACTORY}) {
+        const ObjID building(EnumCategory::Building, kind, kind);
+        ASSERT_TRUE(Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = building, .RightNow = true}));
+    }
+    constexpr int kTanks = 4;  // for each of two squads
+    for (const int squad : {1, 2}) {
+        ASSERT_TRUE(Does(request::GS_BUILDING_PRODUCT_REQ{.ProductID = static_cast<std::int64_t>(tank.ContentID()),
+                                                          .ProductCount = kTanks}));
+        LookIn(3);
+        Does(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, squad),
+                                                            .SquadUnits = {tank.ModValue1(kTanks)}}}});
+    }
+    const auto sends = [this](int squad) {
+        return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 4, 4),
+                                                      .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                      .Squads = {ObjID(EnumCategory::Squad, 0, squad)}})
+            .has_value();
+    };
+    const auto atHome = [&] {
+        const auto data = Data(eLoaderGroup::ENUM::Building);
+        int count = 0;
+        for (const auto& unit : Open<proto::INFO_BASE>(data)->Unit())
+            count += unit.ContentID() == static_cast<std::int64_t>(tank.ContentID()) ? unit.Count() : 0;
+        return count;
+    };
+    ASSERT_TRUE(sends(1));
+    LookIn(2);
+    ASSERT_TRUE(sends(2));
+    Wait(60 * 60);
+    Come();
+    Does(request::GS_USER_PING_REQ{});
+    EXPECT_EQ(atHome(), 1) << "the first is ready, whatever has happened since";
+    LookIn(4);
+    EXPECT_EQ(atHome(), 2);
+    const auto data = Data(eLoaderGroup::ENUM::Etc);
+    const auto* const hunt =
+        Open<proto::INFO_FIRST_CONTENT_DESC>(Open<proto::INFO_BASE>(data)->FirstContents()[0].Description());
+    EXPECT_GT(hunt->LoseCount(), 0);
+    EXPECT_TRUE(hunt->UnitDead().empty());
+}
+
 TEST_F(SmallWorldTimes, ImproveSoldiersForGood) {
     const auto improves = [this](std::uint64_t figure) {  // false: refused, or it has failed
         const auto told = Does(
@@ -1073,6 +1117,32 @@ TEST_F(SmallWorldTimes, ResearchOneThingOfEachKindAtATime) {
     EXPECT_FALSE(Does(request::GS_GUILD_RESEARCH_CONTRIBUTE_REQ{
         .Kind = kWalls, .AssetKind = static_cast<std::int64_t>(EnumResourcePoint::Food), .AssetAmount = 200}))
         << "it is learned";
+}
+
+TEST_F(SmallWorldTimes, ResearchAtWarWithoutAnEndToWhatGoesOnAtHome) {
+    constexpr std::int64_t kWalls = 947'001, kPioneers = 947'005;
+    JoinGuild();
+    const auto begins = [this](std::int64_t kind) {
+        return Does(request::GS_GUILD_RESEARCH_OPEN_REQ{.Type = 20, .Kind = kind, .LV = 1}).has_value();
+    };
+    const auto gives = [this](std::int64_t kind) {
+        const auto food = static_cast<std::int64_t>(EnumResourcePoint::Food);
+        return Does(request::GS_GUILD_RESEARCH_CONTRIBUTE_REQ{.Kind = kind, .AssetKind = food, .AssetAmount = 200})
+            .has_value();
+    };
+    const auto goesOn = [this] {
+        const auto data = Data(eLoaderGroup::ENUM::Guild);
+        const auto& open = Open<proto::INFO_BASE>(data)->Guild()[0].Research()->OpenedResearch();
+        return open.size() == 1 ? std::int64_t{open[0].KIND()} : 0;
+    };
+    EXPECT_TRUE(begins(kWalls) && gives(kWalls) && gives(kWalls));
+    Does(request::GS_SERVER_INVASION_MOVE_REQ{.TargetServerID = 2});
+    EXPECT_TRUE(begins(kPioneers) && gives(kPioneers));
+    EXPECT_EQ(goesOn(), kPioneers);
+    Does(request::GS_SERVER_INVASION_MOVE_REQ{.TargetServerID = 1});
+    EXPECT_EQ(goesOn(), kWalls);
+    EXPECT_TRUE(gives(kWalls));
+    EXPECT_FALSE(gives(kWalls)) << "it is learned";
 }
 
 TEST(GuildHall, LetsAnotherLeadWhenItsMasterLeaves) {

@@ -59,6 +59,14 @@ TEST_F(LauncherHandlerTest, ANetworkThatComesBackByItselfLeavesNoQuestion) {
     device().reachability = Reachability::Local;
     handler.OnFinish(ERRORLEVEL::SUCCESS, "", {});
     EXPECT_FALSE(MessageBox::Exists());
+
+    device().reachability = Reachability::None;
+    handler.OnStart();
+    handler.OnProcessAtMainThread({});
+    pass(1);
+    handler.OnFinish(ERRORLEVEL::SUCCESS, "", {});
+    pass(5);
+    EXPECT_FALSE(MessageBox::Exists()) << "it isn't needed any more";
 }
 
 TEST_F(LauncherHandlerTest, AClientThatIsTooOldEndsQuietlyWithoutData) {

@@ -76,7 +76,7 @@ void LauncherHandlerCustom::Show_PatchFail() {
 
 void LauncherHandlerCustom::OnProcessAtMainThread(const Status& status) {
     if (CALLBACK_OnUpdateDownloading) CALLBACK_OnUpdateDownloading(status);
-    if (!IsNetworkReachable() && !m_bShowMsgBox) run(coShowFailMessage());
+    if (!IsNetworkReachable() && !m_bShowMsgBox) m_watch = run(coShowFailMessage());
 }
 
 engine::Routine LauncherHandlerCustom::coShowFailMessage() {
@@ -103,7 +103,10 @@ bool LauncherHandlerCustom::OnCheckFinalClientVersion(const ClientInfo&) {
 }
 
 void LauncherHandlerCustom::OnFinish(ERRORLEVEL errorLevel, const std::string& errorString, Launcher_TaskUnique task) {
-    if (errorLevel == ERRORLEVEL::SUCCESS) PlayerMessage::Withdraw(m_question);  // the network came back by itself
+    if (errorLevel == ERRORLEVEL::SUCCESS) {  // the network came back by itself, or isn't needed any more
+        m_watch.stop();
+        PlayerMessage::Withdraw(m_question);
+    }
     // The player has been told already, and asked whether to try again.
     if (taskResult == Consent::Refused && errorLevel != ERRORLEVEL::SUCCESS) errorLevel = ERRORLEVEL::ERR_NEEDRETRY;
     if (CALLBACK_OnDownloadFinished) CALLBACK_OnDownloadFinished(errorLevel, errorString, task);

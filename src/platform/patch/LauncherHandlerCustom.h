@@ -32,6 +32,7 @@ private:
 
     bool m_bShowMsgBox = false;  // a question is open, or the network is being watched
     int m_question = 0;
+    engine::RoutineHandle m_watch;
     float f_PatchData_Size = 0;  // MB
     float f_NeedStorageSize = 0;
 };

@@ -15,6 +15,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "core/content/Defines.h"
 #include "core/events/EventHandlerBase.h"
 #include "core/events/EventParam.h"
 #include "events/GameEvent.h"
@@ -38,7 +39,7 @@ D* Open(const P& param);
 template <std::derived_from<GUIDisplayBase> D>
 D* Open(typename D::PARAM param);
 
-inline constexpr std::string_view kClickSound = "sfx_ui_button_click";
+inline constexpr std::string_view kClickSound = Defines::SFX_UI_BUTTON_CLICK;
 
 class GUIDisplay : public GUIDisplayBase {
 public:
