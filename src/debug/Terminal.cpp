@@ -768,7 +768,7 @@ bool Terminal::IsAsking() const {
 const Terminal::Command Terminal::kCommands[] = {
     {"help", "", "this list", &Terminal::Help},
     {"look", "", "what is in front of you once more; an empty line does the same", &Terminal::Look},
-    {"back", "", "the phone's own button: it closes most windows; where none is open it leads to your account",
+    {"back", "", "the phone's own button: it closes most windows; where none is open it asks whether to leave the game",
      &Terminal::Back},
     {"buy", "NUMBER", "something from the shop; without a number it tells what there is", &Terminal::Buy},
     {"listen", "", "for developers: each effect and sound that begins", &Terminal::Listen},
@@ -815,12 +815,12 @@ void Terminal::Back(std::string_view) {
     // Between two places the key would ask whether to leave the game.
     if (m_seen.parts.empty() && RuntimeData::NetDataStateInfo.GameStarted && !IsFighting())
         return Tell(Said("One moment: the next place is loaded ..."));
-    if (m_isAtHome && !isAnythingOpen && !std::exchange(m_isToldOfAccount, true)) {
+    if (m_isAtHome && !isAnythingOpen && !std::exchange(m_isToldOfLeaving, true)) {
         const bool isOnMap = m_seen.isMainScreen && StageManager::IsCurrentStage(StageType::StageField);
         return Tell(Said(
             isOnMap ? "You are on the field map. \"Back home\" leads to your base; \"back\" once more asks whether to "
                       "leave the game."
-                    : "Nothing is open. \"back\" once more leads to your account."));
+                    : "Nothing is open. \"back\" once more asks whether to leave the game."));
     }
     m_whyNothing = Said("There is no way back from here but by one of these things.");
     if (IsFighting()) Tell(Said("The fight goes on. \"Pause\" stops it, and leads out of it."));
@@ -1027,7 +1027,7 @@ bool Terminal::IsDearerNow(const Thing& thing) const {
     return known && price > known;
 }
 void Terminal::Touch(const Thing& thing) {
-    m_isToldOfAccount = false;
+    m_isToldOfLeaving = false;
     if (IsDearerNow(thing)) {
         m_touchedPrice.reset();
         Tell(Said("It costs more by now."));
@@ -1240,7 +1240,7 @@ void Terminal::Press(std::string_view typed) {
         return Touch(*thing);
     }
     if (command != std::end(kCommands)) {
-        if (command->name != "back") m_isToldOfAccount = false;
+        if (command->name != "back") m_isToldOfLeaving = false;
         return (this->*command->run)(rest);
     }
     if (grey) return Tell(*Format(Said("\"{0}\" can't be touched now."), *grey));

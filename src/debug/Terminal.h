@@ -130,7 +130,7 @@ private:
     int m_cameWindow = 0;            // another one that he was told of
     bool m_isLooking = false;        // he wants to see what there is, even if it isn't complete
     bool m_isLeaving = false;        // what he has touched, once it is there
-    bool m_isToldOfAccount = false;  // where "back" leads, since he typed anything else
+    bool m_isToldOfLeaving = false;  // where "back" leads, since he typed anything else
     bool m_hasHeard = false;         // of something since he typed
     bool m_isToldToWait = false;     // until there is something to touch again
     bool m_isShownEarly = false;     // a window that still played something, which may change what it shows
