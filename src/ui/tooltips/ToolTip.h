@@ -1,5 +1,5 @@
 // Says what a reward, an item or a thing of a window is when the player touches it.
-//     Util::OpenToolTip(reward, slot.object());
+//     Util::OpenToolTip(reward, slot->object());
 //     Util::OpenToolTip(Util::Text("…_TITLE"), Util::Text("…_DESC"), {.position = place});
 #pragma once
 #include <functional>
