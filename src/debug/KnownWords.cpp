@@ -1997,6 +1997,7 @@ static constexpr KnownReason kReasons[] = {
     {"m_sheet_Guilds",
      "Its place on the map is chosen: touch it below, \"On the map: ...\", to read about it and to join."},
     {"sheetLogs", "It has no place on the map."},
+    {"sheet_Member", "This member is chosen already, or has had supplies from you today."},
     {"m_sheetContents", "This piece can't be chosen here."},
     {"btnSave", "There is nothing new to save."},
     {"btn_Grad", "This hero has no such grade."},

@@ -1137,6 +1137,9 @@ private:
         if (rank && !rank->GetItemData()->isTaken && !rank->GetItemData()->canTake) {
             Append(row.text, Said("once the guild is beyond this rank"), " | ");
         }
+        const auto* const member = dynamic_cast<const SupportOne::Block*>(&block);
+        if (member && member->GetItemData()->isServed)
+            Append(row.text, Said("has had supplies from you today; you can send more tomorrow"), " | ");
         const auto* const city = dynamic_cast<const GUI_CityRequestWindow::Block*>(&block);
         if (city && city->go_Completed->active()) Append(row.text, Said("reserved"), " | ");
         if (city && std::ranges::count(Util::GetGuildCitys(User::Instance().GuildID), city->GetItemData()->city) > 0)
