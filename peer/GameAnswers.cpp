@@ -605,6 +605,9 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
     TellRepaired(answers);
     if (const int castle = CastleLevel(); m_toldCastle > 0 && std::exchange(m_toldCastle, castle) != castle)
         answers.push_back(Changed({.Buildings = {Headquarters()}}));  // of stronger walls
+    IntroducePlayer();
+    const Answer base = TellPlace(m_field->Base().GameObjID);
+    if (std::exchange(m_toldBase, base.message) != base.message) answers.push_back(base);
     const bool isIdle = m_barrack.IsIdle(LevelOf(eBuildingKind::BARRACK), GameTimeMS());
     if (std::exchange(m_isToldIdle, isIdle) != isIdle) answers.push_back(Changed({.Buildings = {BarrackNow()}}));
     if (const auto stories = m_stories.GoOn(CastleLevel()); !stories.empty())

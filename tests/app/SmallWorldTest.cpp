@@ -21,6 +21,8 @@
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/events/SeasonPassHistoryContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildGiftContainer.h"
@@ -531,12 +533,24 @@ TEST_F(SmallWorld, TellsOnTheMapThatTheHeadquartersHasGrown) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     ASSERT_TRUE(Touch("HEAD_QUARTER") && Touch("Upgrade") && Touch("Upgrade (it")) << seen;
-    ASSERT_TRUE(Until([&] { return work() != nullptr; }) && Touch("To the field map")) << seen;
+    ASSERT_TRUE(Until([&] { return work() != nullptr; }) && Touch("To the field map") && Shows("Nora")) << seen;
     SendHandle::SendGS_TIMEDTASK_FINISH_REQ(work()->MyObjID);
     EXPECT_TRUE(Shows("Headquarters has reached level 4")) << seen;
     EXPECT_TRUE(Until([] { return GuildMemberContainer::MyMember()->CastleLV == 4; })) << "his guild knows it, too";
     const auto walls = [] { return User::BuildingContainer().Castle()->HPMAX; };
     EXPECT_TRUE(Until([&] { return walls() == 1'500; })) << walls();
+    const auto base = [] { return Field::FieldObjectContainer().GetData(User::Instance().IsleObjID); };
+    EXPECT_TRUE(Until([&] { return base()->Level == 4; })) << "the map knows it, too";
+}
+
+TEST_F(SmallWorld, WarnsOfTheShieldThatWasRaisedOnTheMap) {
+    constexpr int kTruce = 958'502;
+    ASSERT_TRUE(Touch("To the field map") && Shows("Nora")) << seen;
+    Util::UseItem(kTruce);
+    ASSERT_TRUE(Touch("Use")) << seen;
+    EXPECT_TRUE(Until([] { return Field::IsProtectedByShield(User::Instance().IsleObjID); })) << seen;
+    ASSERT_TRUE(Touch("Nora") && Touch("Attack")) << seen;
+    EXPECT_TRUE(Shows("This ends your shield")) << seen;
 }
 
 TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
