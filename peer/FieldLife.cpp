@@ -101,8 +101,8 @@ answer::INFO_GAMEOBJECT FieldLife::Base() const {
 }
 
 bool FieldLife::IsHere(const ObjID& neighbour) const {
-    const EnumCategory category = neighbour.Category();
-    return !m_isAtWar || (category != EnumCategory::City && category != EnumCategory::CityTower);
+    constexpr EnumCategory kElsewhere[] = {EnumCategory::City, EnumCategory::CityTower, EnumCategory::Mine};
+    return !m_isAtWar || std::ranges::count(kElsewhere, neighbour.Category()) == 0;
 }
 answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const {
     answer::GS_FIELD_EYESIGHT_UPDATE_ACK seen{.ServerID = asked.ServerID(),

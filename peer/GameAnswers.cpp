@@ -1495,6 +1495,7 @@ std::vector<Answer> GameAnswers::AnswerInvitation(const Person& person) {
 answer::INFO_GUILD GameAnswers::GuildNow() const {
     answer::INFO_GUILD guild = m_guilds.Guild();
     m_yard.Describe(guild, NowMS() / 1000);
+    if (m_field->IsAtWar()) guild.Mines.clear();
     const auto points = m_yard.RebuildPoints(GameTimeMS() / 1000);
     answer::INFO_GUILD_BASE base = *guild.GuildBase.Get();
     base.RebuildPoint = points.RebuildPoint;

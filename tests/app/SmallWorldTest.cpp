@@ -384,6 +384,8 @@ TEST_F(SmallWorld, ResearchesOtherThingsOnTheServerForWars) {
     ASSERT_TRUE(travel("War server", 2)) << seen;
     ComeBack();
     EXPECT_TRUE(Shows("on server 2")) << "he has stayed there" << seen;
+    ASSERT_TRUE(Touch("To the field map") && Shows("Wall (")) << seen;
+    EXPECT_FALSE(terminal->Offers("Take the gems out of your guild's mine")) << "it lies on his own server" << seen;
     ASSERT_TRUE(Touch("Guild") && Touch("Buildings") && Touch("Walls") && Touch("To the research")) << seen;
     ASSERT_TRUE(Shows("Let the guild begin with it") && Touch("Back") && Touch("Pioneers")) << seen;
     ASSERT_TRUE(Touch("Let the guild begin with it") && Touch("Pioneers") && Touch("Give Food 200")) << seen;
