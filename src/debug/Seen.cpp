@@ -18,6 +18,7 @@
 #include "core/jobs/Held.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
+#include "data/rows/IQDT.h"
 #include "data/shown/Amount.h"
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
@@ -112,6 +113,7 @@
 #include "ui/field/GUI_BookmarkPopup.h"
 #include "ui/field/GUI_CityForcePostWindow.h"
 #include "ui/field/GUI_CityInfomationWindow.h"
+#include "ui/field/GUI_CityListWindow.h"
 #include "ui/field/GUI_CityRequestWindow.h"
 #include "ui/field/GUI_SearchPopup.h"
 #include "ui/field/GUI_UserFieldBattleWindow.h"
@@ -1057,6 +1059,14 @@ private:
         const std::size_t at = text.empty() ? row.text.npos : row.text.find(told);
         if (at != row.text.npos) row.text.replace(at, told.size(), Said("Headquarters") + " " + text.substr(digit));
     }
+    static void NameDailyReward(const ObjID& city, std::string& text) {  // which the client only describes
+        for (const ObjID& reward : Util::CityRowOf(city)->GetDailyReward()) {
+            const auto known = Util::GetItemNameAndDesc(reward);
+            const std::string told = known ? OneLine(known->szDesc) : "";
+            const std::size_t at = told.empty() ? text.npos : text.find(told);
+            if (at != text.npos) text.replace(at, told.size(), *Format("{0} {1}", known->szTitle, reward.Value1()));
+        }
+    }
     // A setting's buttons have no words.
     static void NameChoices(const GUI_SystemPopup::Block& block, SeenRow& row) {
         struct Choices {
@@ -1140,7 +1150,10 @@ private:
         const auto* const member = dynamic_cast<const SupportOne::Block*>(&block);
         if (member && member->GetItemData()->isServed)
             Append(row.text, Said("has had supplies from you today; you can send more tomorrow"), " | ");
+        if (const auto* const listed = dynamic_cast<const GUI_CityListWindow::Block*>(&block))
+            NameDailyReward(listed->GetItemData()->city, row.text);
         const auto* const city = dynamic_cast<const GUI_CityRequestWindow::Block*>(&block);
+        if (city) NameDailyReward(city->GetItemData()->city, row.text);
         if (city && city->go_Completed->active()) Append(row.text, Said("reserved"), " | ");
         if (city && std::ranges::count(Util::GetGuildCitys(User::Instance().GuildID), city->GetItemData()->city) > 0)
             Append(row.text, Said("your guild holds it, and defends it"), " | ");
