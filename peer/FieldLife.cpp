@@ -464,8 +464,9 @@ static int FightsOf(std::int32_t choice) {
     return 1;
 }
 answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const {
-    answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT other{.HomeServer = int{m_self.HomeServer}};
     const auto* const neighbour = Neighbour(target);
+    answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT other{.BattlePower = neighbour ? GarrisonOf(target).power : 0,
+                                                     .HomeServer = int{m_self.HomeServer}};
     const auto own = std::ranges::find(m_outposts, target, &answer::INFO_GAMEOBJECT::GameObjID);
     const auto stands = neighbour ? neighbour->Description : answer::INFO_SIMPLE_GAMEOBJECT().Description;
     if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&stands)) {

@@ -951,6 +951,10 @@ TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("How long you wait for others")) << seen;
+    for (const char* const touch : {"OK", "Look at the opponent", "Guild", "Fights that go on"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("1,980")) << "the power of its defenders" << seen;
 }
 
 TEST_F(SmallWorld, TellsThatThereIsNoBoxToOpenAlsoWhileTheGunFires) {
