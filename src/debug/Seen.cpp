@@ -397,7 +397,7 @@ static std::string TextOf(const Label& label) {
     if (text.find_first_not_of("-:") == text.npos) return {};              // "-" and "--:--:--": there is none now
     const std::string_view name = label.object().name;
     const bool isBare = name == "lbl_Point" || name == "lbl_myPoint" || name == "lbl_ResourceCounter" ||
-                        name == "lbl_Durability" || name.ends_with("WinningPoint");
+                        name == "lbl_Durability" || name == "lbl_current_energy_num" || name.ends_with("WinningPoint");
     return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isBare ? WithGroups(text) : text));
 }
 // "00:" in one label, and its seconds in the next.
