@@ -101,8 +101,8 @@ answer::INFO_GAMEOBJECT FieldLife::Base() const {
 }
 
 bool FieldLife::IsHere(const ObjID& neighbour) const {
-    const EnumCategory category = neighbour.Category();
-    return !m_isAtWar || (category != EnumCategory::City && category != EnumCategory::CityTower);
+    constexpr EnumCategory kElsewhere[] = {EnumCategory::City, EnumCategory::CityTower, EnumCategory::Mine};
+    return !m_isAtWar || std::ranges::count(kElsewhere, neighbour.Category()) == 0;
 }
 answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const {
     answer::GS_FIELD_EYESIGHT_UPDATE_ACK seen{.ServerID = asked.ServerID(),
@@ -464,8 +464,9 @@ static int FightsOf(std::int32_t choice) {
     return 1;
 }
 answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const {
-    answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT other{.HomeServer = int{m_self.HomeServer}};
     const auto* const neighbour = Neighbour(target);
+    answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT other{.BattlePower = neighbour ? GarrisonOf(target).power : 0,
+                                                     .HomeServer = int{m_self.HomeServer}};
     const auto own = std::ranges::find(m_outposts, target, &answer::INFO_GAMEOBJECT::GameObjID);
     const auto stands = neighbour ? neighbour->Description : answer::INFO_SIMPLE_GAMEOBJECT().Description;
     if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&stands)) {

@@ -50,7 +50,7 @@ public:
 
     game::answer::INFO_GAMEOBJECT Base() const;
     void Protect(bool isProtected) { m_isProtected = isProtected; }  // the base, by a shield
-    void GoToWar(bool goes) { m_isAtWar = goes; }                    // on another server, which has no cities
+    void GoToWar(bool goes) { m_isAtWar = goes; }                    // on another server, without cities and mines
     bool IsAtWar() const { return m_isAtWar; }
     std::vector<game::answer::INFO_GAMEOBJECT> AlwaysKnown() const;  // the base, and all cities
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }

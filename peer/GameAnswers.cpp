@@ -605,6 +605,9 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
     TellRepaired(answers);
     if (const int castle = CastleLevel(); m_toldCastle > 0 && std::exchange(m_toldCastle, castle) != castle)
         answers.push_back(Changed({.Buildings = {Headquarters()}}));  // of stronger walls
+    IntroducePlayer();
+    const Answer base = TellPlace(m_field->Base().GameObjID);
+    if (std::exchange(m_toldBase, base.message) != base.message) answers.push_back(base);
     const bool isIdle = m_barrack.IsIdle(LevelOf(eBuildingKind::BARRACK), GameTimeMS());
     if (std::exchange(m_isToldIdle, isIdle) != isIdle) answers.push_back(Changed({.Buildings = {BarrackNow()}}));
     if (const auto stories = m_stories.GoOn(CastleLevel()); !stories.empty())
@@ -1492,6 +1495,7 @@ std::vector<Answer> GameAnswers::AnswerInvitation(const Person& person) {
 answer::INFO_GUILD GameAnswers::GuildNow() const {
     answer::INFO_GUILD guild = m_guilds.Guild();
     m_yard.Describe(guild, NowMS() / 1000);
+    if (m_field->IsAtWar()) guild.Mines.clear();
     const auto points = m_yard.RebuildPoints(GameTimeMS() / 1000);
     answer::INFO_GUILD_BASE base = *guild.GuildBase.Get();
     base.RebuildPoint = points.RebuildPoint;

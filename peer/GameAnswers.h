@@ -226,6 +226,7 @@ private:
     Barrack m_barrack;
     bool m_isToldIdle = false, m_isToldHotTime = false;  // that his soldiers loaf about, and of the builders' hour
     int m_toldCastle = 0;                                // its level; 0: not yet
+    std::vector<std::uint8_t> m_toldBase;                // as the map shows it
     std::optional<Boosts> m_boosts;
     Builder m_builder;
     Campaign m_campaign;

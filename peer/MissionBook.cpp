@@ -67,7 +67,7 @@ answer::INFO_ASSET MissionBook::Points() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::MissionAchievementPoint), .Value = m_points};
 }
 
-// The end of a chapter waits for its other missions.
+// The end of a chapter waits until he has taken the rewards of its other missions.
 void MissionBook::EndChapters(std::vector<answer::INFO_MISSION>& moved) {
     for (auto& mission : m_missions) {
         const bool isEnd =
@@ -76,7 +76,7 @@ void MissionBook::EndChapters(std::vector<answer::INFO_MISSION>& moved) {
         const auto others = ThingsOf("COMMON_MISSION_INFO", mission.MissionObjID.KIND(), "RewardRequirements");
         const bool isDone = std::ranges::all_of(others, [this](const ObjID& other) {
             const auto* const known = Find(other);
-            return known && !Is(*known, MissionProcessing);
+            return known && Is(*known, MissionFinished);
         });
         if (!isDone) continue;
         mission.State = static_cast<std::int8_t>(MissionCompleted);

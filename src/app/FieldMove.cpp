@@ -131,6 +131,7 @@ void Util::ShowOnField(const FieldPlace& place) {
     const bool isThere = StageManager::IsCurrentStage(StageType::StageField);
     if (!isThere && !CheckFieldMoveAndShowAlarm()) return;
     if (GUIScene* const scene = GUIScene::Instance()) scene->CloseAllWindowExceptMainScreenWindows();
+    HistoryManager::Instance().ClearUIStack();
     const auto show = [place] {
         if (!place.inTurn) {
             s_showing.stop();
@@ -147,7 +148,6 @@ void Util::ShowOnField(const FieldPlace& place) {
     };
     const auto enter = [place, onField] {
         StageManager::ChangeStage(StageType::StageField, StageField::EnterInfomation{place.cell, onField});
-        HistoryManager::Instance().ClearUIStack();
     };
     SceneChangeManager::PlayScreenChange(
         SceneChangeManager::ChangeMode::Logo,

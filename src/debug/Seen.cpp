@@ -18,6 +18,7 @@
 #include "core/jobs/Held.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
+#include "data/rows/IQDT.h"
 #include "data/shown/Amount.h"
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
@@ -112,6 +113,7 @@
 #include "ui/field/GUI_BookmarkPopup.h"
 #include "ui/field/GUI_CityForcePostWindow.h"
 #include "ui/field/GUI_CityInfomationWindow.h"
+#include "ui/field/GUI_CityListWindow.h"
 #include "ui/field/GUI_CityRequestWindow.h"
 #include "ui/field/GUI_SearchPopup.h"
 #include "ui/field/GUI_UserFieldBattleWindow.h"
@@ -395,7 +397,7 @@ static std::string TextOf(const Label& label) {
     if (text.find_first_not_of("-:") == text.npos) return {};              // "-" and "--:--:--": there is none now
     const std::string_view name = label.object().name;
     const bool isBare = name == "lbl_Point" || name == "lbl_myPoint" || name == "lbl_ResourceCounter" ||
-                        name == "lbl_Durability" || name.ends_with("WinningPoint");
+                        name == "lbl_Durability" || name == "lbl_current_energy_num" || name.ends_with("WinningPoint");
     return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isBare ? WithGroups(text) : text));
 }
 // "00:" in one label, and its seconds in the next.
@@ -1057,6 +1059,14 @@ private:
         const std::size_t at = text.empty() ? row.text.npos : row.text.find(told);
         if (at != row.text.npos) row.text.replace(at, told.size(), Said("Headquarters") + " " + text.substr(digit));
     }
+    static void NameDailyReward(const ObjID& city, std::string& text) {  // which the client only describes
+        for (const ObjID& reward : Util::CityRowOf(city)->GetDailyReward()) {
+            const auto known = Util::GetItemNameAndDesc(reward);
+            const std::string told = known ? OneLine(known->szDesc) : "";
+            const std::size_t at = told.empty() ? text.npos : text.find(told);
+            if (at != text.npos) text.replace(at, told.size(), *Format("{0} {1}", known->szTitle, reward.Value1()));
+        }
+    }
     // A setting's buttons have no words.
     static void NameChoices(const GUI_SystemPopup::Block& block, SeenRow& row) {
         struct Choices {
@@ -1137,7 +1147,13 @@ private:
         if (rank && !rank->GetItemData()->isTaken && !rank->GetItemData()->canTake) {
             Append(row.text, Said("once the guild is beyond this rank"), " | ");
         }
+        const auto* const member = dynamic_cast<const SupportOne::Block*>(&block);
+        if (member && member->GetItemData()->isServed)
+            Append(row.text, Said("has had supplies from you today; you can send more tomorrow"), " | ");
+        if (const auto* const listed = dynamic_cast<const GUI_CityListWindow::Block*>(&block))
+            NameDailyReward(listed->GetItemData()->city, row.text);
         const auto* const city = dynamic_cast<const GUI_CityRequestWindow::Block*>(&block);
+        if (city) NameDailyReward(city->GetItemData()->city, row.text);
         if (city && city->go_Completed->active()) Append(row.text, Said("reserved"), " | ");
         if (city && std::ranges::count(Util::GetGuildCitys(User::Instance().GuildID), city->GetItemData()->city) > 0)
             Append(row.text, Said("your guild holds it, and defends it"), " | ");

@@ -11,6 +11,7 @@
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/HistoryManager.h"
 #include "world/camera/GameCameraController.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/SeamlessManager.h"
@@ -55,7 +56,9 @@ TEST_F(FieldTrips, LeadOnceToThePlace) {
     GameCameraController::SetTargetZoom(SeamlessManager::ZoomMax);
     pass(5);
     ASSERT_FALSE(SeamlessManager::ShowsModels());
+    HistoryManager::Instance().Push_History("GUI_GuildWindow", {});
     Util::ShowOnField({.cell = {60, 50}});
+    EXPECT_FALSE(HistoryManager::Instance().HasHistory()) << "he has left all windows";
     pass(5);
     ASSERT_TRUE(WOFViewCellCluster::Current()) << "where he could move, also when he comes from far above";
     EXPECT_EQ(WOFViewCellCluster::Current()->Ground().first, (FieldCell{60, 50}));

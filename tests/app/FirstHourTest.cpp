@@ -297,6 +297,8 @@ TEST(Story, GoesOnWithAChapterOnceTheLastHasEnded) {
                                                   .Squads = {ObjID(EnumCategory::Squad, 0, 1)}});
     for (int i = 0; i < 5; ++i) player.Wait(30), player.Does(request::GS_USER_PING_REQ{});
     player.Come();
+    EXPECT_EQ(stateOf(kMonster), MissionCompleted);
+    EXPECT_EQ(stateOf(kEnd), MissionProcessing) << "he would be told of a reward that he can't take yet";
     for (const int mission : {kMonster, kLearn, kGuild, kEnd}) EXPECT_TRUE(player.IsRewarded(mission)) << mission;
 }
 

@@ -21,6 +21,8 @@
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/events/SeasonPassHistoryContainer.h"
+#include "model/field/Field.h"
+#include "model/field/FieldObjectContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildGiftContainer.h"
@@ -382,6 +384,8 @@ TEST_F(SmallWorld, ResearchesOtherThingsOnTheServerForWars) {
     ASSERT_TRUE(travel("War server", 2)) << seen;
     ComeBack();
     EXPECT_TRUE(Shows("on server 2")) << "he has stayed there" << seen;
+    ASSERT_TRUE(Touch("To the field map") && Shows("Wall (")) << seen;
+    EXPECT_FALSE(terminal->Offers("Take the gems out of your guild's mine")) << "it lies on his own server" << seen;
     ASSERT_TRUE(Touch("Guild") && Touch("Buildings") && Touch("Walls") && Touch("To the research")) << seen;
     ASSERT_TRUE(Shows("Let the guild begin with it") && Touch("Back") && Touch("Pioneers")) << seen;
     ASSERT_TRUE(Touch("Let the guild begin with it") && Touch("Pioneers") && Touch("Give Food 200")) << seen;
@@ -531,12 +535,24 @@ TEST_F(SmallWorld, TellsOnTheMapThatTheHeadquartersHasGrown) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
     ASSERT_TRUE(Touch("HEAD_QUARTER") && Touch("Upgrade") && Touch("Upgrade (it")) << seen;
-    ASSERT_TRUE(Until([&] { return work() != nullptr; }) && Touch("To the field map")) << seen;
+    ASSERT_TRUE(Until([&] { return work() != nullptr; }) && Touch("To the field map") && Shows("Nora")) << seen;
     SendHandle::SendGS_TIMEDTASK_FINISH_REQ(work()->MyObjID);
     EXPECT_TRUE(Shows("Headquarters has reached level 4")) << seen;
     EXPECT_TRUE(Until([] { return GuildMemberContainer::MyMember()->CastleLV == 4; })) << "his guild knows it, too";
     const auto walls = [] { return User::BuildingContainer().Castle()->HPMAX; };
     EXPECT_TRUE(Until([&] { return walls() == 1'500; })) << walls();
+    const auto base = [] { return Field::FieldObjectContainer().GetData(User::Instance().IsleObjID); };
+    EXPECT_TRUE(Until([&] { return base()->Level == 4; })) << "the map knows it, too";
+}
+
+TEST_F(SmallWorld, WarnsOfTheShieldThatWasRaisedOnTheMap) {
+    constexpr int kTruce = 958'502;
+    ASSERT_TRUE(Touch("To the field map") && Shows("Nora")) << seen;
+    Util::UseItem(kTruce);
+    ASSERT_TRUE(Touch("Use")) << seen;
+    EXPECT_TRUE(Until([] { return Field::IsProtectedByShield(User::Instance().IsleObjID); })) << seen;
+    ASSERT_TRUE(Touch("Nora") && Touch("Attack")) << seen;
+    EXPECT_TRUE(Shows("This ends your shield")) << seen;
 }
 
 TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
@@ -935,6 +951,10 @@ TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("How long you wait for others")) << seen;
+    for (const char* const touch : {"OK", "Look at the opponent", "Guild", "Fights that go on"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("1,980")) << "the power of its defenders" << seen;
 }
 
 TEST_F(SmallWorld, TellsThatThereIsNoBoxToOpenAlsoWhileTheGunFires) {

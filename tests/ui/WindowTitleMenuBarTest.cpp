@@ -1,6 +1,8 @@
 #include "GuiFixture.h"
 #include "engine/Named.h"
+#include "ui/battles/GUI_FirstKill.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/player/GUI_CommanderRankup.h"
 #include "ui/system/HistoryManager.h"
 
 namespace game {
@@ -68,6 +70,19 @@ TEST_F(TitleBar, LeadsBackToTheWindowBefore) {
     EXPECT_FALSE(window->IsOpened());
     EXPECT_FALSE(bar->IsOpened());
     EXPECT_TRUE(scene->IsDisplayOpened("GUI_BuildingWindow"));
+}
+
+TEST_F(TitleBar, LeavesTheKeyToWhatCelebratesAboveItsWindow) {
+    Open<GUI_FirstKill>({ObjID(EnumCategory::Monster, 1), {}});
+    Open<GUI_CommanderRankup>({.prev = 1, .curr = 2});
+    for (const char* const above : {"GUI_CommanderRankup", "GUI_FirstKill"}) {
+        step();
+        ASSERT_TRUE(scene->IsDisplayOpened(above));
+        keyPressed(Key::Escape);
+        step();
+        EXPECT_FALSE(scene->IsDisplayOpened(above));
+        EXPECT_TRUE(window->IsOpened());
+    }
 }
 
 }  // namespace

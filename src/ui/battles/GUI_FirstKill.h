@@ -27,6 +27,7 @@ public:
     // Where the close button is: alone, and beside that of the advert.
     Setting<Vec3> USE_BUTTON1_POS{"USE_BUTTON1_POS"}, USE_BUTTON2_POS{"USE_BUTTON2_POS"};
 
+    int DisplayLayerID() const override { return MainGUIManager::OverWindow; }  // it comes while one is open
     bool UseAnyKeyInput() const override { return true; }
 
 protected:

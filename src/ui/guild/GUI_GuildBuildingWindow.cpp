@@ -133,7 +133,6 @@ void GUI_GuildBuildingWindow::ShowRebuildPoints() {
 
 void GUI_GuildBuildingWindow::GoTo(const ObjID& target, FieldCell place) {
     Util::ShowOnField({.cell = place, .target = target});
-    if (!IsOpened()) HistoryManager::Instance().ClearUIStack();  // else he may not go there
 }
 void GUI_GuildBuildingWindow::GoToWall(ObjID id) {
     const auto wall = MyGuild::GuildBuildingContainer().GetData(id);

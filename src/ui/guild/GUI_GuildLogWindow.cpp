@@ -8,7 +8,6 @@
 #include "model/guild/MyGuild.h"
 #include "net/proto/GS_GUILD.h"
 #include "requests/Guild.h"
-#include "ui/system/HistoryManager.h"
 
 namespace game {
 
@@ -57,7 +56,6 @@ void GUI_GuildLogWindow::OnClickLog(ItemData& item) {
     const auto place = item.log->Place();
     if (!place) return;
     Util::ShowOnField({.cell = *place});
-    if (!IsOpened()) HistoryManager::Instance().ClearUIStack();  // else he may not go there
 }
 
 // More of them

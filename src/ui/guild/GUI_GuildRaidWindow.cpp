@@ -22,7 +22,6 @@
 #include "ui/guild/GuildRanking.h"
 #include "ui/guild/InvaderRewards.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/system/HistoryManager.h"
 #include "ui/tooltips/ToolTip.h"
 
 namespace game {
@@ -108,9 +107,7 @@ static GuildBuildingContainer::Building FindDevice() {
 }
 void GUI_GuildRaidWindow::OnClickStart() {
     if (const auto device = FindDevice()) {
-        Util::ShowOnField({.cell = {device->PosX, device->PosY}, .target = device->MyObjID, .click = true});
-        if (!IsOpened()) HistoryManager::Instance().ClearUIStack();  // else he may not go there
-        return;
+        return Util::ShowOnField({.cell = {device->PosX, device->PosY}, .target = device->MyObjID, .click = true});
     }
     const auto kind = EnumGuildBuildingKind::RaidDevice;
     const auto* const look = COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(kind));

@@ -18,6 +18,7 @@
 #include "net/proto/GS_GUILD.h"
 #include "requests/Guild.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 std::string GUI_GuildSupportWindow::MainTitle() const {
@@ -106,6 +107,7 @@ void GUI_GuildSupportWindow::OnSent(const proto::GS_GUILD_SUPPORT_ASSET_ACK&) {
     const bool isForOne = m_tab == static_cast<int>(UIState::Distribute_Personal);
     if (isForOne && !LocalData::SupportAssetShowDirection) return one->Choose({});
     if (isForOne) LocalData::SupportAssetShowDirection = false;
+    HistoryManager::Instance().ClearUIStack();
     Close();
     for (const auto& march : Field::FieldTaskContainer().GetDataByOwnerID(User::ObjID())) {
         if (march->FieldTaskKind() == EnumFieldTaskKind::Transport) return Util::GotoFieldTask(march->MyObjID);

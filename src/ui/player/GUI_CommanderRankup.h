@@ -20,6 +20,7 @@ public:
     Bound<Label> lbl_Title{"lbl_Title"}, lbl_Desc{"lbl_Desc"};
     Bound<UIButtonEx> btn_OK{"btn_OK"};
 
+    int DisplayLayerID() const override { return MainGUIManager::OverWindow; }  // it comes while one is open
     bool UseAnyKeyInput() const override { return true; }
 
 protected:

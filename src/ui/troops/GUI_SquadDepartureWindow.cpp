@@ -372,6 +372,7 @@ void GUI_SquadDepartureWindow::OpenLockNotice(const DeckPlace& place) {
 }
 
 void GUI_SquadDepartureWindow::ChooseSquads() {
+    m_awaitsHeroes = false;  // they would take the places of those whom he chooses
     Open<GUI_OfficerSelectionPopup>({.rules = m_rules,
                                      .deck = m_deck.Squads(),
                                      .count = m_deck.FreeCount(),

@@ -14,6 +14,7 @@
 #include "ui/guild/GUI_GuildSupportDistributionPopup.h"
 #include "ui/guild/GUI_GuildSupportResourcePopup.h"
 #include "ui/guild/GUI_GuildSupportWindow.h"
+#include "ui/system/HistoryManager.h"
 
 namespace game {
 namespace {
@@ -148,9 +149,11 @@ TEST_F(GuildSupport, SendsWhatHeHasAndTheDepotTakes) {
     EXPECT_TRUE(window->IsOpened());
     EXPECT_EQ(counts(), " 0 0 0 0") << "for the next one he chooses anew";
     LocalData::SupportAssetShowDirection = true;
+    HistoryManager::Instance().Push_History("GUI_GuildWindow", {});
     Answer(answer::GS_GUILD_SUPPORT_ASSET_ACK{});
     EXPECT_FALSE(window && window->IsOpened()) << "the first time he sees it leave";
     EXPECT_FALSE(LocalData::SupportAssetShowDirection);
+    EXPECT_FALSE(HistoryManager::Instance().HasHistory()) << "the next window's way back is the map";
 }
 
 TEST_F(GuildSupport, SharesAPartAmongSome) {

@@ -180,6 +180,15 @@ TEST_F(SquadsLeaving, AreCountedAndChosenAsTheyComeHome) {
     Tap(0, Window::DeckBlock::kRemove);
     become(EnumHeroState::Usual);
     EXPECT_EQ(Deck().substr(0, 2), "--") << "he has sent them away himself";
+
+    scene->CloseDisplay<Window>();
+    become(EnumHeroState::Wounded);
+    Open<Window>({.departure = March()});
+    step();
+    Tap(0, Window::DeckBlock::kFill);
+    ASSERT_TRUE(Opened<GUI_OfficerSelectionPopup>());
+    become(EnumHeroState::Usual);
+    EXPECT_EQ(Deck().substr(0, 2), "--") << "he is choosing somebody";
 }
 
 TEST_F(SquadsLeaving, LookAtTheirTargetMeanwhile) {
