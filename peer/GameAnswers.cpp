@@ -200,8 +200,25 @@ bool GameAnswers::GoOn() {
     m_events.ForgetAdverts(now);
     m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
     while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
-    const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now);
-    return m_season.GoOn(now) || isNewChallenge || isNewFestival;
+    const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now), isNewDay = m_season.GoOn(now);
+    if (isNewDay) BeginDay();
+    return isNewDay || isNewChallenge || isNewFestival;
+}
+void GameAnswers::BeginDay() {
+    const std::int64_t now = NowMS() / 1000;
+    m_news.push_back(
+        Make(answer::GS_ADVERTISE_REFRESH_NFY{.NeedRefresh = true, .AdvertiseReward = m_events.Adverts()}));
+    m_news.push_back(
+        Make(answer::GS_SCHEDULE_UPDATE_NFY{.Schedules = m_events.OfPlayer(now), .Missions = m_events.Missions(now)}));
+    m_news.push_back(Changed({.Assets = {m_arena.Tickets(now)}}));
+    const std::vector<ObjID> ofLeague = m_arena.RewardDays(now);
+    if (ofLeague.empty()) return;
+    m_news.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                         .type = EnumMail::DailyRankingGlobalPvpBattle,
+                                         .title = "MAIL_LEAGUE_DAY",
+                                         .contents = "MAIL_LEAGUE_DAY_TEXT",
+                                         .rewards = ofLeague},
+                                        now)));
 }
 void GameAnswers::RewardPlace(std::int32_t ranking) {
     const int place = PlaceIn(ranking, InRankings(), m_guilds);

@@ -26,6 +26,7 @@
 #include "net/proto/GS_MAIL.h"
 #include "net/proto/GS_PASS.h"
 #include "net/proto/GS_RANK.h"
+#include "net/proto/GS_SCHEDULE.h"
 #include "net/proto/GS_SEASON.h"
 #include "net/proto/GS_SNIPERMODE.h"
 #include "net/proto/GS_SQUAD.h"
@@ -1049,6 +1050,38 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnWhatBeginsAnew) {
     look();
     EXPECT_EQ(trader, tomorrow + 2 * kDay);
     EXPECT_EQ(festival, first + 3 * kDay);
+}
+
+TEST_F(SmallWorldTimes, TellWhoPlaysOnThatADayHasBegun) {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
+        .TargetUserID = 9'001,
+        .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)}}}});
+    const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
+    ASSERT_TRUE(Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle}));
+    Wait(kDay);
+    std::int64_t tickets = 0, daysOfNewcomer = 0;
+    bool areAdvertsNew = false;
+    const auto told = Does(request::GS_USER_PING_REQ{});
+    for (const auto& [protocol, message] : *told) {
+        if (protocol == ePACKET_ID::GS_ADVERTISE_REFRESH_NFY)
+            areAdvertsNew = Open<proto::GS_ADVERTISE_REFRESH_NFY>(message)->NeedRefresh();
+        if (protocol == ePACKET_ID::GS_SCHEDULE_UPDATE_NFY)
+            daysOfNewcomer += std::ssize(Open<proto::GS_SCHEDULE_UPDATE_NFY>(message)->Schedules());
+        if (protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) continue;
+        for (const auto& asset : Open<proto::GS_BASE_ASSET_UPDATE_NFY>(message)->Assets()) {
+            if (asset.KIND() == static_cast<int>(EnumResourcePoint::GlobalPVPTicket)) tickets = asset.Value();
+        }
+    }
+    EXPECT_EQ(tickets, 5);
+    EXPECT_TRUE(areAdvertsNew);
+    EXPECT_EQ(daysOfNewcomer, 1 + 2) << "the event around them, too";
+    const auto ofLeague = [this] {
+        return std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::DailyRankingGlobalPvpBattle);
+    };
+    EXPECT_EQ(ofLeague(), 1);
+    Come();
+    EXPECT_EQ(ofLeague(), 1);
 }
 
 TEST_F(SmallWorldTimes, EndHardChallengesAndRewardWhoTookPart) {
