@@ -1155,19 +1155,25 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return answers;
             }
             if (const auto kind = static_cast<std::int64_t>(ObjID(asked->ItemID()).KIND()); m_boosts->PriceOf(kind)) {
-                if (!Spend(kind)) break;
-                m_boosts->Refresh(kind);
-                if (kind == Boosts::kArenaTicket) m_arena.AddTicket(NowMS() / 1000);
+                std::uint64_t used = 0;
+                for (; std::cmp_less(used, std::min<std::int64_t>(asked->Count(), 100)) && Spend(kind); ++used) {
+                    m_boosts->Refresh(kind);
+                    if (kind == Boosts::kArenaTicket) m_arena.AddTicket(NowMS() / 1000);
+                }
+                if (used == 0) break;
                 auto assets = Supplies();
                 for (const auto& points : m_boosts->Points()) assets.push_back(points);
                 assets.push_back(m_arena.Tickets(NowMS() / 1000));
-                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{
-                    .Consumption = asked->ItemID(), .Asset = assets, .Item = m_boosts->Items()})}};
+                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = ObjID(asked->ItemID()).ModValue1(used),
+                                                                .Asset = assets,
+                                                                .Item = m_boosts->Items()})}};
             }
             if (m_bag.HasLeft(asked->ItemID())) return {{Make(m_bag.Use(*asked))}};
             if (IsSupply(asked->ItemID())) {  // there is none in his bag: he buys and uses it at once
                 if (!BuySupplies(asked->ItemID(), asked->Count())) break;
-                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = asked->ItemID(), .Asset = Supplies()})}};
+                const auto count = static_cast<std::uint64_t>(asked->Count());
+                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = ObjID(asked->ItemID()).ModValue1(count),
+                                                                .Asset = Supplies()})}};
             }
             return {{Make(m_range.Load(*asked))}};
         }

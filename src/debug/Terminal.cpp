@@ -22,6 +22,7 @@
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
+#include "data/tables/COMMON_COMMANDER_POINT.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "debug/Example.h"
@@ -698,7 +699,8 @@ void Terminal::TellSupplies() {
         supplies[id] = resource->Count;
         const std::int64_t more = m_supplies ? resource->Count - (*m_supplies)[id] : 0;
         const std::string name = more > 0 ? OneLine(Util::GetNameFrom(resource->Kind())) : "";
-        if (name.empty()) continue;  // nobody sees these points
+        const bool comesBack = COMMON_COMMANDER_POINT::Instance().GetTABLE(static_cast<std::int64_t>(resource->Kind()));
+        if (name.empty() || comesBack) continue;  // nobody sees these points, or they grow with time
         gain += *Format("{0}{1} {2}", gain.empty() ? "" : ", ", name, Util::WholeAmount(more));
     }
     m_supplies = std::move(supplies);
