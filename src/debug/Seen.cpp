@@ -62,6 +62,7 @@
 #include "model/guild/GuildBuildingRules.h"
 #include "model/guild/GuildEventRules.h"
 #include "model/guild/GuildInvaderEventContainer.h"
+#include "model/guild/GuildMemberContainer.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
@@ -121,6 +122,7 @@
 #include "ui/guild/GUI_GuildFestivalWindow.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
+#include "ui/guild/GUI_GuildInvitePopup.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/guild/GUI_GuildListWindow.h"
@@ -1100,6 +1102,12 @@ private:
             words.TellContents();
             Append(row.text, words.Joined(" | "), "; ");
         }
+        const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block);
+        const bool isWork = work && work->GetItemData()->kind == GUI_MainTimedTaskMenuBar::Slot::Kind::Task;
+        const auto task = isWork ? User::UserTimedTaskManager().GetData(work->GetItemData()->id) : nullptr;
+        const std::string picture = task ? Said(PlainWords(work->spr_Icon->spriteName)) : "";
+        if (task && row.text.starts_with(picture))  // which is the same for all
+            row.text.replace(0, picture.size(), OneLine(NameOfContent(task->TargetObjID)));
         if (const auto* const march = dynamic_cast<const GUI_UserFieldBattleWindow::Block*>(&block)) {
             const std::string state = OneLine(march->lbl_Title->text), timed = OneLine(march->lbl_TimedTask->text);
             const std::size_t twice = row.text.find(state + " | " + timed);
@@ -1330,6 +1338,9 @@ private:
                        Said(thing->GetItemData()->isResourceBox ? "brings in all:" : "how many:") + " " +
                        OneLine(thing->m_ItemCount->text);
         }
+        const auto* const toInvite = dynamic_cast<const GUI_GuildInvitePopup::Block*>(&block);
+        if (toInvite && MyGuild::GuildMemberContainer().Contains(toInvite->GetItemData()->id))
+            Append(row.text, Said("in your guild by now"), " | ");
         const auto* const toJoin = dynamic_cast<const GUI_GuildListWindow::Block*>(&block);
         if (toJoin && toJoin->GetItemData()->hasApplied) Append(row.text, Said("it has your letter"), " | ");
         const auto* const ofCity = dynamic_cast<const GUI_CityInfomationWindow::BenefitBlock*>(&block);

@@ -824,7 +824,7 @@ void Terminal::Back(std::string_view) {
                       "leave the game."
                     : "Nothing is open. \"back\" once more asks whether to leave the game."));
     }
-    m_whyNothing = Said("There is no way back from here but by one of these things.");
+    m_whyNothing = Said("\"back\" doesn't work here: touch one of these things.");
     if (IsFighting()) Tell(Said("The fight goes on. \"Pause\" stops it, and leads out of it."));
     GoBack();
 }
