@@ -1191,7 +1191,11 @@ private:
             const std::string held = " " + std::to_string(supply->GetItemData()->held) + " (";
             const std::size_t end = row.text.rfind(held),
                               start = end == row.text.npos ? end : row.text.rfind("| ", end);
-            if (start != row.text.npos) row.text.replace(start + 2, end - start - 2, Said("you have:"));
+            if (start != row.text.npos) {
+                row.text.replace(start + 2, end - start - 2, Said("you have:"));
+            } else if (supply->GetItemData()->held > 0) {  // "500 Öl" has told the name of what it holds already
+                Append(row.text, Said("you have:") + " " + std::to_string(supply->GetItemData()->held), " | ");
+            }
         }
         const auto* const needed = dynamic_cast<const NeedBlock*>(&block);
         const Need* const need = needed ? needed->GetItemData() : nullptr;
