@@ -5,6 +5,7 @@
 #include "Career.h"
 #include "GuildHall.h"
 #include "GuildYard.h"
+#include "HeroCamp.h"
 #include "SampleRows.h"
 #include "ShootingRange.h"
 #include "Tactics.h"
@@ -1082,6 +1083,24 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnThatADayHasBegun) {
     EXPECT_EQ(ofLeague(), 1);
     Come();
     EXPECT_EQ(ofLeague(), 1);
+}
+
+TEST_F(SmallWorldTimes, MakeUseOfDanesShardsWhenHeNeedsNoMore) {
+    constexpr std::uint64_t kShard = 101, kOfDane = 934'004;
+    peer::HeroCamp camp;
+    const auto count = [&](std::uint64_t kind) {
+        std::int64_t held = 0;
+        for (const auto& item : camp.Items()) held += ObjID(item.ItemID).KIND() == kind ? std::int64_t{item.Count} : 0;
+        return held;
+    };
+    answer::INFO_HERO dane{.HeroID = ObjID(EnumCategory::Hero, 4), .LV = 1, .AwakenLV = 1};
+    camp.Add(ObjID(EnumCategory::Item, kOfDane, 50));
+    const std::int64_t others = count(kShard), his = count(kOfDane);
+    for (int raised = 0; raised < 3; ++raised) EXPECT_FALSE(camp.Raise(&dane).Hero.empty());
+    EXPECT_EQ(count(kShard), others + his - 30) << "the next grade takes notes";
+    camp.Add(ObjID(EnumCategory::Item, kOfDane, 5));
+    EXPECT_EQ(count(kShard), others + his - 25);
+    EXPECT_EQ(count(kOfDane), 0);
 }
 
 TEST_F(SmallWorldTimes, EndHardChallengesAndRewardWhoTookPart) {
