@@ -428,9 +428,11 @@ static std::string WithUnit(const std::string& text, const Label& label, std::op
         return Said(what.ends_with("full price") ? "instead of" : "for") + " " + text +
                (known && !known->empty() ? " " + std::string(*known) : "");
     }
-    if (known) return std::string(*known) + (known->empty() ? "" : " ") + text;
+    // A server's number has a mark in some places: "Server #1".
+    if (known && !known->empty()) return std::string(*known) + " " + text.substr(text.starts_with('#'));
+    if (known) return text;
     if (what.starts_with("level")) return Said("Level") + " " + text;
-    return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + text;
+    return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + text.substr(text.starts_with('#'));
 }
 static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
     std::string counted = WithUnit(text, label, known);
@@ -2621,6 +2623,14 @@ static bool UnlocksCores(const GUI_HeroCampWindow2& window) {
     return false;
 }
 
+// A socket that his improvements have opened stays locked for a moment.
+static bool UnlocksSocket(const GUI_UnitProductWindow& factory) {
+    for (const SocketSlot& socket : factory.lst_Socket) {
+        if (socket.IsUnlocking()) return true;
+    }
+    return false;
+}
+
 // The price beside them is that of joining him, which is over.
 static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
     const std::string_view toJoin = SaidWords("To join (you have / it takes):");
@@ -3264,6 +3274,8 @@ static Seen ReadAll() {
         const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(window);
         seen.isTyping |= (attempt && attempt->IsPlaying()) || (chapter && chapter->IsLeaving()) ||
                          (awakening && awakening->IsPlaying() && !awakening->btnSkip->object().active());
+        const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window);
+        seen.isTyping |= factory && UnlocksSocket(*factory);
         const auto* const box = dynamic_cast<const GUI_BoxOpen*>(window);
         seen.isFilling = (box && !box->btn_Config->object().active()) ||
                          std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);
