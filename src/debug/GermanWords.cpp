@@ -507,8 +507,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"At home:", "Zu Hause:"},
     {"Train them", "Ausbilden"},
     {"gold", "Gold"},
-    {"One less", "Einer weniger"},
-    {"One more", "Einer mehr"},
+    {"One less", "Eins weniger"},
+    {"One more", "Eins mehr"},
     {"Choose troops", "Truppen wählen"},
     {"Health", "Leben"},
     {"Damage", "Schaden"},
@@ -773,7 +773,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"First upgrade the building where you get {0}.", "Baue zuerst das Gebäude aus, in dem du {0} bekommst."},
     {"Ready in", "Fertig in"},
     {"Finish it", "Fertigstellen"},
-    {"Another cell, once the camp has {0}", "Noch eine Zelle, sobald das Lager {0} hat"},
+    {"Another cell, once the camp has {0}", "Noch eine Zelle, sobald das Gefangenenlager {0} hat"},
     {"Free in", "Frei in"},
     {"The next earnings in", "Der nächste Verdienst in"},
     {"Take what this one has earned", "Den Verdienst nehmen"},
@@ -800,7 +800,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Level of the base", "Stufe der Basis"},
     {"Change of battle power:", "Änderung der Kampfkraft:"},
     {"arena coins", "Arenamünzen"},
-    {"Other goods", "Andere Waren"},
+    {"Other goods", "Neue Waren"},
     {"Buy", "Kaufen"},
     {"instead of", "statt"},
     {"Draw all opponents anew", "Alle Gegner neu auslosen"},
@@ -1652,7 +1652,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"It has failed, and nothing is better than before.", "Es ist misslungen, und nichts ist besser als vorher."},
     {"Nobody has filmed this.", "Niemand hat das gefilmt."},
     {"No prize is offered at present.", "Zurzeit ist kein Preis ausgesetzt."},
-    {"You have done all that brings stars.", "Du hast alles getan, wofür es Sterne gibt."},
 };
 // Words that PlainWords makes from the names of pictures and controls.
 static constexpr GermanPhrase kGermanNames[] = {

@@ -1912,6 +1912,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_EventNoticePopup", "btn_CopyUserID", "Copy the number:"},
     {"GUI_EventNoticePopup", "lbl_eventRemainTime", "This page stays for"},
     {"GUI_EventNoticePopup", "toggle_todayDontSee", "Hide it for today"},
+    {"GUI_EventNoticePopup", "lbl_todayDontSee", "-"},
     {"", "lbl_remainTime", "Time left:"},
     {"", "m_lblAccValue", "Your points:"},
     {"", "m_lblFinalRewardCount", "Done:"},
@@ -2030,7 +2031,6 @@ static constexpr KnownReason kReasons[] = {
     {"btnShowCutscene", "Nobody has filmed this."},
     {"btn_Replay", "Nobody has filmed this."},
     {"m_btnShowAchievementReward", "No prize is offered at present."},
-    {"btn_GradeRoot", "You have done all that brings stars."},
     {"SUPPLY_PLANE", "The next plane is on its way."}};
 
 std::string_view WhyNothing(std::string_view button) {

@@ -273,6 +273,9 @@ static std::string WithRoom(std::string text) {
     if (const std::size_t at = text.find("km");
         at != text.npos && at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1])))
         text.insert(at, " ");  // "7km", where the map says "7 km"
+    if (const std::size_t at = text.find(" /");
+        at != text.npos && at + 2 < text.size() && std::isdigit(static_cast<unsigned char>(text[at + 2])))
+        text.insert(at + 2, " ");  // "1 /30"
     for (const std::string_view next : {"Lv.", "(", "["}) {
         const std::size_t at = text.find(next);
         if (at == text.npos || at == 0) continue;
@@ -397,7 +400,7 @@ static std::string TextOf(const Label& label) {
     if (text.find_first_not_of("-:") == text.npos) return {};              // "-" and "--:--:--": there is none now
     const std::string_view name = label.object().name;
     const bool isBare = name == "lbl_Point" || name == "lbl_myPoint" || name == "lbl_ResourceCounter" ||
-                        name == "lbl_Durability" || name.ends_with("WinningPoint");
+                        name == "lbl_Durability" || name == "lbl_current_energy_num" || name.ends_with("WinningPoint");
     return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isBare ? WithGroups(text) : text));
 }
 // "00:" in one label, and its seconds in the next.
@@ -2695,6 +2698,9 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
         part.texts.insert(part.texts.begin(), grade->go_GradeRoot->active()
                                                   ? *Format(Said("You have won, with {0} of 3 stars"), stars)
                                                   : Said("You have lost"));
+        const bool hasAdvice = stars < std::ssize(grade->go_Grades);
+        std::erase_if(part.things,
+                      [&](const Thing& thing) { return !hasAdvice && thing.object->name == "btn_GradeRoot"; });
     };
     if (const auto* const fight = dynamic_cast<const GUI_SuppressionBattleResult*>(&window))
         tellStars(fight->ClearGrade);

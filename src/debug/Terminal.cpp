@@ -701,6 +701,8 @@ void Terminal::TellSupplies() {
         const std::string name = more > 0 ? OneLine(Util::GetNameFrom(resource->Kind())) : "";
         const bool comesBack = COMMON_COMMANDER_POINT::Instance().GetTABLE(static_cast<std::int64_t>(resource->Kind()));
         if (name.empty() || comesBack) continue;  // nobody sees these points, or they grow with time
+        const std::string told = name + " +" + Util::WholeAmount(more);  // by what he has used
+        if (std::ranges::find(m_news, InOwnWriting(told)) != m_news.end()) continue;
         gain += *Format("{0}{1} {2}", gain.empty() ? "" : ", ", name, Util::WholeAmount(more));
     }
     m_supplies = std::move(supplies);
