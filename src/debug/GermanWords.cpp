@@ -1121,7 +1121,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"You wear:", "Du trägst:"},
     {"You may wear instead:", "Stattdessen kannst du tragen:"},
     {"To join (you have / it takes):", "Zum Anheuern (du hast / es kostet):"},
-    {"An upgrade leads from {0}", "Eine Verbesserung führt von {0}"},
+    {"An upgrade leads from {0}", "Die Verbesserung führt von {0}"},
     {"the next grade takes (you have / it takes):", "die nächste Klasse kostet (du hast / es kostet):"},
     {"joins you for (you have / it takes):", "kommt zu dir für (du hast / es kostet):"},
     {"yours, grade {0}", "gehört zu dir, Klasse {0}"},

@@ -1707,6 +1707,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"m_binderPointSack", "m_btnCharge", "More raid points"},
     {"GUI_CommanderWindow", "m_btnCommanderName", ""},
     {"GUI_CommanderWindow", "m_lblCommanderLevelName", ""},
+    {"GUI_CommanderWindow", "m_btnUpgrade", "Improve"},
     {"GUI_CommanderWindow", "m_btnNickNameChange", "Change your name"},
     {"GUI_CommanderWindow", "m_btnCommanderPortrait", "Portrait"},
     {"GUI_CommanderWindow", "m_btnCommanderBuff", "What helps you"},

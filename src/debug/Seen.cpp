@@ -1240,6 +1240,8 @@ private:
             words.isTaken = false;  // ticks those
             if (piece.isDimmed && !piece.isMaterial) Append(row.text, Said("not for this"), " | ");
         }
+        const auto* const used = dynamic_cast<const CommanderEquipment::MaterialBlock*>(&block);
+        if (used && !used->GetItemData()->piece.IsEmpty()) row.text = *Format(Said("Leave out {0}"), row.text);
         if (const auto* const guest = dynamic_cast<const GUI_BarMainWindow::Block*>(&block)) {
             const BarHero& hero = *guest->GetItemData();
             const std::string price = Said(hero.isOwned ? "the next grade takes (you have / it takes):"
