@@ -276,6 +276,8 @@ static std::string WithRoom(std::string text) {
     if (const std::size_t at = text.find(" /");
         at != text.npos && at + 2 < text.size() && std::isdigit(static_cast<unsigned char>(text[at + 2])))
         text.insert(at + 2, " ");  // "1 /30"
+    if (const std::size_t at = text.find("/ "); at != text.npos && at > 0 && text[at - 1] != ' ')
+        text.insert(at, " ");  // "500/ 300"
     for (const std::string_view next : {"Lv.", "(", "["}) {
         const std::size_t at = text.find(next);
         if (at == text.npos || at == 0) continue;
