@@ -248,6 +248,20 @@ answer::INFO_ASSET Arena::Tickets(std::int64_t now) const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GlobalPVPTicket),
             .Value = std::max(kTickets - used, 0)};
 }
+std::vector<ObjID> Arena::RewardDays(std::int64_t now) {
+    const std::int64_t days = DayOf(now) - std::exchange(m_rewardedDay, DayOf(now));
+    std::vector<ObjID> rewards;
+    if (m_battles == 0 || days < 1) return rewards;
+    std::int64_t league = 0, from = -1;
+    for (const SampleRow& row : SampleRows("COMMON_GLOBAL_PVP_INFO", "[BASEPOINT]")) {
+        const std::int64_t points = row.Number("UpgradePoint");
+        if (points <= m_points && points > from) league = row.Number("KIND"), from = points;
+    }
+    const auto row = SampleRowOf("COMMON_GLOBAL_PVP_INFO", "[DAILYREWARDINFO]", {{"TierKIND", league}});
+    for (const ObjID& thing : row ? row->Things("Rewards") : rewards)
+        rewards.push_back(thing.ModValue1(thing.Value1() * static_cast<std::uint64_t>(days)));
+    return rewards;
+}
 void Arena::AddTicket(std::int64_t now) {
     if (std::exchange(m_day, DayOf(now)) != DayOf(now)) m_foughtThen = 0;
     --m_foughtThen;

@@ -71,6 +71,8 @@ public:
     game::answer::GS_GLOBALPVP_MARKET_REFRESH_ACK RefreshMarket();
     std::optional<game::ObjID> Buy(const game::ObjID& slot);  // what it is
 
+    // What the days in his league have brought since it was last asked for; none before his first fight.
+    std::vector<game::ObjID> RewardDays(std::int64_t now);
     void AddTicket(std::int64_t now);
     game::answer::INFO_ASSET Tickets(std::int64_t now) const;
     game::answer::INFO_ASSET Coins() const;
@@ -95,6 +97,7 @@ private:
     std::map<std::int64_t, Met> m_met;  // of those who are offered to him
     std::int64_t m_nextOffer = 0;
     std::int64_t m_day = 0;                                 // of his last fight
+    std::int64_t m_rewardedDay = 0;                         // the last for his league
     std::vector<std::map<game::EnumCategory, int>> m_sent;  // troops, line by line
     std::int64_t m_power = 0;                               // of all of them, and their heroes
     double m_lostByWinner = 0;

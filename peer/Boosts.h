@@ -53,7 +53,7 @@ private:
     std::map<std::int64_t, int> m_held{
         {946'001, 0},      {946'002, 0}, {958'500, 2}, {958'501, 1}, {958'502, 2}, {958'503, 1}, {959'820, 0},
         {958'505, 2},      {958'506, 1}, {958'507, 1}, {958'508, 2}, {959'804, 1}, {959'805, 0}, {959'806, 1},
-        {kArenaTicket, 0}, {959'808, 0}, {959'809, 0}, {959'810, 1}, {959'811, 1}, {kHorn, 2},   {kCleanSheet, 1}};
+        {kArenaTicket, 1}, {959'808, 0}, {959'809, 0}, {959'810, 1}, {959'811, 1}, {kHorn, 2},   {kCleanSheet, 1}};
     struct PointsLeft {
         std::int64_t amount = 0, since = 0;  // when the last one came back; 0: he has just begun
     };

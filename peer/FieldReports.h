@@ -37,6 +37,7 @@ struct Letter {
     std::vector<game::ObjID> plunder;       // that came by itself
     std::vector<std::uint8_t> report;       // empty: there is no more to it
     std::uint64_t replay = 0;               // of the fight, as ShownFight has it; 0: there is none
+    std::int64_t day = 0;                   // since 1970, of what comes once a day; else 0
 };
 
 struct Marcher {

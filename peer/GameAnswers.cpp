@@ -200,8 +200,26 @@ bool GameAnswers::GoOn() {
     m_events.ForgetAdverts(now);
     m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
     while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
-    const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now);
-    return m_season.GoOn(now) || isNewChallenge || isNewFestival;
+    const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now), isNewDay = m_season.GoOn(now);
+    if (isNewDay) BeginDay();
+    return isNewDay || isNewChallenge || isNewFestival;
+}
+void GameAnswers::BeginDay() {
+    const std::int64_t now = NowMS() / 1000;
+    m_news.push_back(
+        Make(answer::GS_ADVERTISE_REFRESH_NFY{.NeedRefresh = true, .AdvertiseReward = m_events.Adverts()}));
+    m_news.push_back(
+        Make(answer::GS_SCHEDULE_UPDATE_NFY{.Schedules = m_events.OfPlayer(now), .Missions = m_events.Missions(now)}));
+    m_news.push_back(Changed({.Assets = {m_arena.Tickets(now)}}));
+    const std::vector<ObjID> ofLeague = m_arena.RewardDays(now);
+    if (ofLeague.empty()) return;
+    m_news.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                         .type = EnumMail::DailyRankingGlobalPvpBattle,
+                                         .title = "MAIL_LEAGUE_DAY",
+                                         .contents = "MAIL_LEAGUE_DAY_TEXT",
+                                         .rewards = ofLeague,
+                                         .day = now / (24 * 60 * 60)},
+                                        now)));
 }
 void GameAnswers::RewardPlace(std::int32_t ranking) {
     const int place = PlaceIn(ranking, InRankings(), m_guilds);
@@ -1141,19 +1159,25 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return answers;
             }
             if (const auto kind = static_cast<std::int64_t>(ObjID(asked->ItemID()).KIND()); m_boosts->PriceOf(kind)) {
-                if (!Spend(kind)) break;
-                m_boosts->Refresh(kind);
-                if (kind == Boosts::kArenaTicket) m_arena.AddTicket(NowMS() / 1000);
+                std::uint64_t used = 0;
+                for (; std::cmp_less(used, std::min<std::int64_t>(asked->Count(), 100)) && Spend(kind); ++used) {
+                    m_boosts->Refresh(kind);
+                    if (kind == Boosts::kArenaTicket) m_arena.AddTicket(NowMS() / 1000);
+                }
+                if (used == 0) break;
                 auto assets = Supplies();
                 for (const auto& points : m_boosts->Points()) assets.push_back(points);
                 assets.push_back(m_arena.Tickets(NowMS() / 1000));
-                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{
-                    .Consumption = asked->ItemID(), .Asset = assets, .Item = m_boosts->Items()})}};
+                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = ObjID(asked->ItemID()).ModValue1(used),
+                                                                .Asset = assets,
+                                                                .Item = m_boosts->Items()})}};
             }
             if (m_bag.HasLeft(asked->ItemID())) return {{Make(m_bag.Use(*asked))}};
             if (IsSupply(asked->ItemID())) {  // there is none in his bag: he buys and uses it at once
                 if (!BuySupplies(asked->ItemID(), asked->Count())) break;
-                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = asked->ItemID(), .Asset = Supplies()})}};
+                const auto count = static_cast<std::uint64_t>(asked->Count());
+                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = ObjID(asked->ItemID()).ModValue1(count),
+                                                                .Asset = Supplies()})}};
             }
             return {{Make(m_range.Load(*asked))}};
         }

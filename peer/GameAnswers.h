@@ -105,8 +105,9 @@ public:
 private:
     template <class Ack, class Request>
     Answer Login(std::int64_t userID, const Request& request);
-    void LiveAgain();                        // as far as he has come
-    bool GoOn();                             // events begin anew; true: one of them has, or another day
+    void LiveAgain();  // as far as he has come
+    bool GoOn();       // events begin anew; true: one of them has, or another day
+    void BeginDay();
     void RewardPlace(std::int32_t ranking);  // in one that has ended
     void TellOfCity(Siege::News news);
     void GiveUpCity();

@@ -50,12 +50,15 @@ answer::GS_HERO_GROWUP_ACK HeroCamp::Grow(answer::INFO_HERO* hero) {
     answer.Asset = {Points()};
     return answer;
 }
+static std::optional<SampleRow> NextGrade(const answer::INFO_HERO* hero) {
+    return hero ? SampleRowOf("COMMON_HERO_INFO", "[GRADE]",
+                              {{"KIND", static_cast<std::int64_t>(ObjID(hero->HeroID).KIND())},
+                               {"GradeLV", hero->AwakenLV + 1}})
+                : std::nullopt;
+}
 answer::GS_HERO_UPGRADE_ACK HeroCamp::Raise(answer::INFO_HERO* hero) {
     answer::GS_HERO_UPGRADE_ACK answer{.RightNow = true};
-    const auto grade = hero ? SampleRowOf("COMMON_HERO_INFO", "[GRADE]",
-                                          {{"KIND", static_cast<std::int64_t>(ObjID(hero->HeroID).KIND())},
-                                           {"GradeLV", hero->AwakenLV + 1}})
-                            : std::nullopt;
+    const auto grade = NextGrade(hero);
     const auto price = grade ? grade->Things("Consumptions") : std::vector<ObjID>();
     if (price.empty()) return answer;
     const int piece = static_cast<int>(price[0].KIND()), count = static_cast<int>(price[0].Value1());
@@ -68,8 +71,13 @@ answer::GS_HERO_UPGRADE_ACK HeroCamp::Raise(answer::INFO_HERO* hero) {
         hero->AwakenLV = hero->AwakenLV + 1;
         answer.HeroID = hero->HeroID;
         answer.Hero = {*hero};
+        const auto next = NextGrade(hero);
+        if (piece == ShardOfDane && !(next && next->Things("Consumptions")[0].KIND() == ShardOfDane)) {
+            m_isDaneComplete = true;
+            Put(piece, std::exchange(m_items[piece], 0));
+        }
     }
-    answer.Item = {Item(piece), Item(substitute)};
+    answer.Item = {Item(piece), Item(substitute), Item(Shard)};
     return answer;
 }
 answer::INFO_ASSET HeroCamp::Points() const {
@@ -94,8 +102,13 @@ bool HeroCamp::Add(const ObjID& things) {
                               GoldTicket, Book,         LetterToInes, LetterToEsra, LetterToFinn};
     const int kind = static_cast<int>(things.KIND());
     if (things.Category() != EnumCategory::Item || std::ranges::count(kKinds, kind) == 0) return false;
-    m_items[kind] += static_cast<int>(things.Value1());
+    Put(kind, static_cast<int>(things.Value1()));
     return true;
+}
+int HeroCamp::Put(int kind, int count) {
+    if (kind == ShardOfDane && m_isDaneComplete) kind = Shard;
+    m_items[kind] += count;
+    return kind;
 }
 bool HeroCamp::Take(int kind, int count) {
     int& held = m_items[kind];
@@ -125,8 +138,7 @@ std::optional<answer::GS_GACHA_PLAY_ACK> HeroCamp::Draw(const proto::GS_GACHA_PL
     if (count > kMostAtOnce || !Take(ticket, count)) return {};
     answer::GS_GACHA_PLAY_ACK drawn{.GachaKIND = asked.GachaKIND(), .GachaCount = count};
     const auto get = [&](int kind, int pieces) {
-        m_items[kind] += pieces;
-        drawn.Rewards.emplace_back(EnumCategory::Item, kind, pieces);
+        drawn.Rewards.emplace_back(EnumCategory::Item, Put(kind, pieces), pieces);
     };
     const int times = ticket == GoldTicket ? 3 : 1;  // as it costs, and as COMMON_PACKAGE_INFO has it
     for (int i = 0; i < count; ++i) {

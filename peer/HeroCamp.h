@@ -58,9 +58,11 @@ private:
         LetterToFinn
     };
     bool Take(int kind, int count);
+    int Put(int kind, int count);  // gives its kind here: Dane's shards are as good as others once he needs no more
     game::answer::INFO_ITEM Item(int kind) const;
 
     int m_points = 500;
+    bool m_isDaneComplete = false;  // but for notes
     std::map<int, int> m_items{{Shard, 25}, {LetterToCleo, 1}, {ShardOfDane, 2}, {Notes, 9}, {Ticket, 13}, {Book, 2}};
 };
 

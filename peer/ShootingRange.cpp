@@ -103,7 +103,7 @@ answer::GS_INVEN_USE_RESOURCE_ACK ShootingRange::Load(const proto::GS_INVEN_USE_
     const auto count = static_cast<int>(areBullets ? std::clamp<std::int64_t>(asked.Count(), 0, m_reserve) : 0);
     m_reserve -= count;
     m_loaded += count;
-    return {.Consumption = asked.ItemID(), .Asset = Assets(), .Item = Items()};
+    return {.Consumption = Bullets(count), .Asset = Assets(), .Item = Items()};
 }
 answer::GS_MACHINEGUN_MODE_REWARD_ACK ShootingRange::Reward(const proto::GS_MACHINEGUN_MODE_REWARD_REQ& asked) {
     const int won = std::clamp(asked.KillCnt(), 0, 100);

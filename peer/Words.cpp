@@ -121,7 +121,7 @@ static constexpr struct {
     {"Refuse", "Ablehnen"},
     {"Pay", "Bezahlen"},
     {"Advert", "Werbung"},
-    {"Buy more boats.", "Kauft mehr Boote."},
+    {"Buy more boats.", "Kauf mehr Boote."},
     {"Write to me!", "Schreib mir!"},
     {"Good to hear from you!", "Schön, von dir zu hören!"},
     {"I can cook", "Ich kann kochen"},

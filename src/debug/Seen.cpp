@@ -63,6 +63,7 @@
 #include "model/guild/GuildBuildingRules.h"
 #include "model/guild/GuildEventRules.h"
 #include "model/guild/GuildInvaderEventContainer.h"
+#include "model/guild/GuildMemberContainer.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
@@ -123,6 +124,7 @@
 #include "ui/guild/GUI_GuildFestivalWindow.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
+#include "ui/guild/GUI_GuildInvitePopup.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/guild/GUI_GuildListWindow.h"
@@ -273,6 +275,11 @@ static std::string WithRoom(std::string text) {
     if (const std::size_t at = text.find("km");
         at != text.npos && at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1])))
         text.insert(at, " ");  // "7km", where the map says "7 km"
+    if (const std::size_t at = text.find(" /");
+        at != text.npos && at + 2 < text.size() && std::isdigit(static_cast<unsigned char>(text[at + 2])))
+        text.insert(at + 2, " ");  // "1 /30"
+    if (const std::size_t at = text.find("/ "); at != text.npos && at > 0 && text[at - 1] != ' ')
+        text.insert(at, " ");  // "500/ 300"
     for (const std::string_view next : {"Lv.", "(", "["}) {
         const std::size_t at = text.find(next);
         if (at == text.npos || at == 0) continue;
@@ -428,9 +435,11 @@ static std::string WithUnit(const std::string& text, const Label& label, std::op
         return Said(what.ends_with("full price") ? "instead of" : "for") + " " + text +
                (known && !known->empty() ? " " + std::string(*known) : "");
     }
-    if (known) return std::string(*known) + (known->empty() ? "" : " ") + text;
+    // A server's number has a mark in some places: "Server #1".
+    if (known && !known->empty()) return std::string(*known) + " " + text.substr(text.starts_with('#'));
+    if (known) return text;
     if (what.starts_with("level")) return Said("Level") + " " + text;
-    return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + text;
+    return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + text.substr(text.starts_with('#'));
 }
 static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
     std::string counted = WithUnit(text, label, known);
@@ -1110,6 +1119,12 @@ private:
             words.TellContents();
             Append(row.text, words.Joined(" | "), "; ");
         }
+        const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block);
+        const bool isWork = work && work->GetItemData()->kind == GUI_MainTimedTaskMenuBar::Slot::Kind::Task;
+        const auto task = isWork ? User::UserTimedTaskManager().GetData(work->GetItemData()->id) : nullptr;
+        const std::string picture = task ? Said(PlainWords(work->spr_Icon->spriteName)) : "";
+        if (task && row.text.starts_with(picture))  // which is the same for all
+            row.text.replace(0, picture.size(), OneLine(NameOfContent(task->TargetObjID)));
         if (const auto* const march = dynamic_cast<const GUI_UserFieldBattleWindow::Block*>(&block)) {
             const std::string state = OneLine(march->lbl_Title->text), timed = OneLine(march->lbl_TimedTask->text);
             const std::size_t twice = row.text.find(state + " | " + timed);
@@ -1199,7 +1214,11 @@ private:
             const std::string held = " " + std::to_string(supply->GetItemData()->held) + " (";
             const std::size_t end = row.text.rfind(held),
                               start = end == row.text.npos ? end : row.text.rfind("| ", end);
-            if (start != row.text.npos) row.text.replace(start + 2, end - start - 2, Said("you have:"));
+            if (start != row.text.npos) {
+                row.text.replace(start + 2, end - start - 2, Said("you have:"));
+            } else if (supply->GetItemData()->held > 0) {  // "500 Öl" has told the name of what it holds already
+                Append(row.text, Said("you have:") + " " + std::to_string(supply->GetItemData()->held), " | ");
+            }
         }
         const auto* const needed = dynamic_cast<const NeedBlock*>(&block);
         const Need* const need = needed ? needed->GetItemData() : nullptr;
@@ -1239,6 +1258,8 @@ private:
             words.isTaken = false;  // ticks those
             if (piece.isDimmed && !piece.isMaterial) Append(row.text, Said("not for this"), " | ");
         }
+        const auto* const used = dynamic_cast<const CommanderEquipment::MaterialBlock*>(&block);
+        if (used && !used->GetItemData()->piece.IsEmpty()) row.text = *Format(Said("Leave out {0}"), row.text);
         if (const auto* const guest = dynamic_cast<const GUI_BarMainWindow::Block*>(&block)) {
             const BarHero& hero = *guest->GetItemData();
             const std::string price = Said(hero.isOwned ? "the next grade takes (you have / it takes):"
@@ -1346,6 +1367,9 @@ private:
                        Said(thing->GetItemData()->isResourceBox ? "brings in all:" : "how many:") + " " +
                        OneLine(thing->m_ItemCount->text);
         }
+        const auto* const toInvite = dynamic_cast<const GUI_GuildInvitePopup::Block*>(&block);
+        if (toInvite && MyGuild::GuildMemberContainer().Contains(toInvite->GetItemData()->id))
+            Append(row.text, Said("in your guild by now"), " | ");
         const auto* const toJoin = dynamic_cast<const GUI_GuildListWindow::Block*>(&block);
         if (toJoin && toJoin->GetItemData()->hasApplied) Append(row.text, Said("it has your letter"), " | ");
         const auto* const ofCity = dynamic_cast<const GUI_CityInfomationWindow::BenefitBlock*>(&block);
@@ -2622,6 +2646,14 @@ static bool UnlocksCores(const GUI_HeroCampWindow2& window) {
     return false;
 }
 
+// A socket that his improvements have opened stays locked for a moment.
+static bool UnlocksSocket(const GUI_UnitProductWindow& factory) {
+    for (const SocketSlot& socket : factory.lst_Socket) {
+        if (socket.IsUnlocking()) return true;
+    }
+    return false;
+}
+
 // The price beside them is that of joining him, which is over.
 static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
     const std::string_view toJoin = SaidWords("To join (you have / it takes):");
@@ -2686,6 +2718,9 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
         part.texts.insert(part.texts.begin(), grade->go_GradeRoot->active()
                                                   ? *Format(Said("You have won, with {0} of 3 stars"), stars)
                                                   : Said("You have lost"));
+        const bool hasAdvice = stars < std::ssize(grade->go_Grades);
+        std::erase_if(part.things,
+                      [&](const Thing& thing) { return !hasAdvice && thing.object->name == "btn_GradeRoot"; });
     };
     if (const auto* const fight = dynamic_cast<const GUI_SuppressionBattleResult*>(&window))
         tellStars(fight->ClearGrade);
@@ -3265,6 +3300,8 @@ static Seen ReadAll() {
         const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(window);
         seen.isTyping |= (attempt && attempt->IsPlaying()) || (chapter && chapter->IsLeaving()) ||
                          (awakening && awakening->IsPlaying() && !awakening->btnSkip->object().active());
+        const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window);
+        seen.isTyping |= factory && UnlocksSocket(*factory);
         const auto* const box = dynamic_cast<const GUI_BoxOpen*>(window);
         seen.isFilling = (box && !box->btn_Config->object().active()) ||
                          std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);

@@ -22,6 +22,7 @@
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
+#include "data/tables/COMMON_COMMANDER_POINT.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "debug/Example.h"
@@ -698,7 +699,10 @@ void Terminal::TellSupplies() {
         supplies[id] = resource->Count;
         const std::int64_t more = m_supplies ? resource->Count - (*m_supplies)[id] : 0;
         const std::string name = more > 0 ? OneLine(Util::GetNameFrom(resource->Kind())) : "";
-        if (name.empty()) continue;  // nobody sees these points
+        const bool comesBack = COMMON_COMMANDER_POINT::Instance().GetTABLE(static_cast<std::int64_t>(resource->Kind()));
+        if (name.empty() || comesBack) continue;  // nobody sees these points, or they grow with time
+        const std::string told = name + " +" + Util::WholeAmount(more);  // by what he has used
+        if (std::ranges::find(m_news, InOwnWriting(told)) != m_news.end()) continue;
         gain += *Format("{0}{1} {2}", gain.empty() ? "" : ", ", name, Util::WholeAmount(more));
     }
     m_supplies = std::move(supplies);
@@ -822,7 +826,7 @@ void Terminal::Back(std::string_view) {
                       "leave the game."
                     : "Nothing is open. \"back\" once more asks whether to leave the game."));
     }
-    m_whyNothing = Said("There is no way back from here but by one of these things.");
+    m_whyNothing = Said("\"back\" doesn't work here: touch one of these things.");
     if (IsFighting()) Tell(Said("The fight goes on. \"Pause\" stops it, and leads out of it."));
     GoBack();
 }

@@ -118,6 +118,28 @@ TEST_F(SmallWorld, TearsDownAFarmUnlessItMayStay) {
     EXPECT_FALSE(terminal->Offers("What your fields have brought")) << seen;
 }
 
+TEST_F(SmallWorld, TellsWhatCoffeeBrings) {
+    constexpr auto kPoints = EnumResourcePoint::CommanderHaviorPoint;
+    constexpr std::int64_t kCoffee = 959'804;
+    for (const char* const touch : {"Bag", "Down the list", "Coffee", "Use"}) ASSERT_TRUE(Touch(touch)) << seen;
+    EXPECT_TRUE(Shows("Action points +10")) << seen;
+    const std::int64_t before = AmountOf(kPoints);
+    SendHandle::SendGS_INVEN_USE_RESOURCE_REQ(ObjID(EnumCategory::Item, kCoffee), 2, false);
+    EXPECT_TRUE(Until([&] { return AmountOf(kPoints) >= before + 20; })) << "he buys two more";
+}
+
+TEST_F(SmallWorld, ShowsASocketOnceItIsOpen) {
+    SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
+    ASSERT_TRUE(Shows("Your headquarters has grown")) << seen;
+    Wait(3);
+    for (const char* const touch : {"Back", "Barrack", "Train", "Better health", "Improve", "Yes", "Confirm", "Not now",
+                                    "Better damage", "Improve", "Yes", "Confirm", "Not now"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Shows("Opens with 5 improvements, 2 done")) << seen;
+    EXPECT_EQ(seen.find("Opens with 2 improvements"), seen.npos) << seen;
+}
+
 TEST_F(SmallWorld, LetsThingsFromTheBagWork) {
     constexpr int kCry = 958'500, kTruce = 958'502, kManual = 958'503;
     const std::int64_t cries = CountOf(kCry), gold = AmountOf(EnumResourcePoint::Gold);

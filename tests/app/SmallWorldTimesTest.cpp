@@ -5,6 +5,7 @@
 #include "Career.h"
 #include "GuildHall.h"
 #include "GuildYard.h"
+#include "HeroCamp.h"
 #include "SampleRows.h"
 #include "ShootingRange.h"
 #include "Tactics.h"
@@ -26,6 +27,7 @@
 #include "net/proto/GS_MAIL.h"
 #include "net/proto/GS_PASS.h"
 #include "net/proto/GS_RANK.h"
+#include "net/proto/GS_SCHEDULE.h"
 #include "net/proto/GS_SEASON.h"
 #include "net/proto/GS_SNIPERMODE.h"
 #include "net/proto/GS_SQUAD.h"
@@ -1049,6 +1051,56 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnWhatBeginsAnew) {
     look();
     EXPECT_EQ(trader, tomorrow + 2 * kDay);
     EXPECT_EQ(festival, first + 3 * kDay);
+}
+
+TEST_F(SmallWorldTimes, TellWhoPlaysOnThatADayHasBegun) {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
+        .TargetUserID = 9'001,
+        .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)}}}});
+    const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
+    ASSERT_TRUE(Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle}));
+    Wait(kDay);
+    std::int64_t tickets = 0, daysOfNewcomer = 0;
+    bool areAdvertsNew = false;
+    const auto told = Does(request::GS_USER_PING_REQ{});
+    for (const auto& [protocol, message] : *told) {
+        if (protocol == ePACKET_ID::GS_ADVERTISE_REFRESH_NFY)
+            areAdvertsNew = Open<proto::GS_ADVERTISE_REFRESH_NFY>(message)->NeedRefresh();
+        if (protocol == ePACKET_ID::GS_SCHEDULE_UPDATE_NFY)
+            daysOfNewcomer += std::ssize(Open<proto::GS_SCHEDULE_UPDATE_NFY>(message)->Schedules());
+        if (protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) continue;
+        for (const auto& asset : Open<proto::GS_BASE_ASSET_UPDATE_NFY>(message)->Assets()) {
+            if (asset.KIND() == static_cast<int>(EnumResourcePoint::GlobalPVPTicket)) tickets = asset.Value();
+        }
+    }
+    EXPECT_EQ(tickets, 5);
+    EXPECT_TRUE(areAdvertsNew);
+    EXPECT_EQ(daysOfNewcomer, 1 + 2) << "the event around them, too";
+    const auto ofLeague = [this] {
+        return std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::DailyRankingGlobalPvpBattle);
+    };
+    EXPECT_EQ(ofLeague(), 1);
+    Come();
+    EXPECT_EQ(ofLeague(), 1);
+}
+
+TEST_F(SmallWorldTimes, MakeUseOfDanesShardsWhenHeNeedsNoMore) {
+    constexpr std::uint64_t kShard = 101, kOfDane = 934'004;
+    peer::HeroCamp camp;
+    const auto count = [&](std::uint64_t kind) {
+        std::int64_t held = 0;
+        for (const auto& item : camp.Items()) held += ObjID(item.ItemID).KIND() == kind ? std::int64_t{item.Count} : 0;
+        return held;
+    };
+    answer::INFO_HERO dane{.HeroID = ObjID(EnumCategory::Hero, 4), .LV = 1, .AwakenLV = 1};
+    camp.Add(ObjID(EnumCategory::Item, kOfDane, 50));
+    const std::int64_t others = count(kShard), his = count(kOfDane);
+    for (int raised = 0; raised < 3; ++raised) EXPECT_FALSE(camp.Raise(&dane).Hero.empty());
+    EXPECT_EQ(count(kShard), others + his - 30) << "the next grade takes notes";
+    camp.Add(ObjID(EnumCategory::Item, kOfDane, 5));
+    EXPECT_EQ(count(kShard), others + his - 25);
+    EXPECT_EQ(count(kOfDane), 0);
 }
 
 TEST_F(SmallWorldTimes, EndHardChallengesAndRewardWhoTookPart) {
