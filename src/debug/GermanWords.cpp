@@ -652,6 +652,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"you may give:", "noch mögliche Gaben:"},
     {"its guild's daily reward: {0}", "die Tagesbelohnung ihrer Gilde: {0}"},
     {"reserved", "vorgemerkt"},
+    {"stands once your squads are there", "steht, sobald deine Trupps dort sind"},
     {"This member is chosen already, or has had supplies from you today.",
      "Dieses Mitglied ist schon ausgewählt oder hat heute schon Vorräte von dir bekommen."},
     {"has had supplies from you today; you can send more tomorrow",
