@@ -1490,7 +1490,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Apple: {0}", "Apple: {0}"},
     {"Delete", "Löschen"},
     {"Redeem", "Einlösen"},
-    {"what stands on it", "den Code darauf"},
+    {"what stands on it", "den Code"},
     {"what it is about", "das Thema"},
     {"Letters:", "Buchstaben:"},
     {"The first choice", "Die erste Wahl"},
