@@ -31,7 +31,7 @@ struct Person {
     int guild = 0;   // its number; 0: none
     int server = 1;  // of COMMON_SERVER_INFO
     game::answer::INFO_USER Tell() const;
-    std::string Outpost() const { return "Fort " + std::string(name); }
+    std::string Outpost() const { return "Fort" + std::string(name); }
 };
 std::span<const Person> People();
 const Person* FindPerson(std::int64_t id);  // null: there is none, as for the player

@@ -54,6 +54,7 @@
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/LiveEvent.h"
 #include "model/field/Cities.h"
+#include "model/field/FODIsle.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectUIData.h"
@@ -1942,6 +1943,9 @@ static SeenPart ReadField() {
         const std::string look = isInMiddle ? ", " + Said("you look at it") : "";
         std::string name = far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : Said("Your base");
         Append(name, BubbleOver(id), " | ");
+        const auto outpost = Field::FieldObjectContainer().GetData<FODIsleOutpost>(id);
+        if (outpost && outpost->Status == EnumOutpostStatus::None)  // till then it takes no touch
+            Append(name, Said("stands once your squads are there"), " | ");
         part.things.push_back({std::move(name), EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
                                [it = Ref<FieldRoot>(field), cell, id] {  // in the middle of its cell
                                    return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f}, id);

@@ -650,7 +650,7 @@ TEST_F(SmallWorld, AnswersAMailWithANewOne) {
 }
 
 TEST_F(SmallWorld, TellsHowAFightHasEnded) {
-    for (const char* const touch : {"To the field", "Fort Nora", "Attack", "Choose your heroes", "Attack"}) {
+    for (const char* const touch : {"To the field", "FortNora", "Attack", "Choose your heroes", "Attack"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("New in your mail: You have won")) << seen;
