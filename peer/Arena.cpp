@@ -285,7 +285,7 @@ answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BA
     const std::int64_t theirs = PowerInArena(m_opponent);
     m_isStronger = Wins(m_power, HelpFor(all, help), theirs);
     m_lostByWinner = peer::LostByWinner(m_power, theirs);
-    ++m_battles;
+    if (m_battles++ == 0) m_rewardedDay = DayOf(now);
     if (std::exchange(m_day, DayOf(now)) != DayOf(now)) m_foughtThen = 0;
     ++m_foughtThen;
     return {.Success = true, .FieldTaskID = Battle(), .Asset = {Tickets(now)}};

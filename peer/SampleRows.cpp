@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <map>
+#include <mutex>
 #include <sstream>
+#include <utility>
 
 #include "core/text/Number.h"
 #include "data/loading/Parser.h"
@@ -36,9 +39,9 @@ static std::vector<std::string> Words(const std::string& line) {
     for (std::string word; stream >> word;) words.push_back(word);
     return words;
 }
-std::vector<SampleRow> SampleRows(std::string_view table, std::string_view section) {
+static std::vector<SampleRow> Read(const std::string& table, std::string_view section) {
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    std::ifstream file(program / "../../assets/tables" / (std::string(table) + ".txt"));
+    std::ifstream file(program / "../../assets/tables" / (table + ".txt"));
     std::vector<std::string> columns;
     std::vector<SampleRow> rows;
     bool isIn = false;
@@ -56,10 +59,19 @@ std::vector<SampleRow> SampleRows(std::string_view table, std::string_view secti
     }
     return rows;
 }
+// Who comes back lives through thousands of orders, and each of them asks for many rows.
+const std::vector<SampleRow>& SampleRows(std::string_view table, std::string_view section) {
+    static std::mutex mutex;
+    static std::map<std::pair<std::string, std::string>, std::vector<SampleRow>> known;
+    const std::lock_guard lock(mutex);
+    const auto [rows, isNew] = known.try_emplace({std::string(table), std::string(section)});
+    if (isNew) rows->second = Read(rows->first.first, section);
+    return rows->second;
+}
 
 std::optional<SampleRow> SampleRowOf(std::string_view table, std::string_view section,
                                      std::initializer_list<std::pair<std::string_view, std::int64_t>> keys) {
-    for (SampleRow& row : SampleRows(table, section)) {
+    for (const SampleRow& row : SampleRows(table, section)) {
         if (std::ranges::all_of(keys, [&](const auto& key) { return row.Number(key.first) == key.second; })) return row;
     }
     return {};

@@ -22,7 +22,7 @@ struct SampleRow {
     std::vector<game::ObjID> Things(std::string_view column) const;            // all of them
 };
 std::vector<game::ObjID> ContentsOfPackage(std::int64_t kind);  // how many in Value1
-std::vector<SampleRow> SampleRows(std::string_view table, std::string_view section);
+const std::vector<SampleRow>& SampleRows(std::string_view table, std::string_view section);
 // The one with these numbers in these columns.
 std::optional<SampleRow> SampleRowOf(std::string_view table, std::string_view section,
                                      std::initializer_list<std::pair<std::string_view, std::int64_t>> keys);

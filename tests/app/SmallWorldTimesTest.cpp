@@ -1083,6 +1083,9 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnThatADayHasBegun) {
     EXPECT_EQ(ofLeague(), 1);
     Come();
     EXPECT_EQ(ofLeague(), 1);
+    const auto box = Does(request::GS_MAIL_INFO_REQ{.Category = static_cast<int>(EnumMailCategory::Alarm)});
+    const ObjID reward(Open<proto::GS_MAIL_INFO_ACK>(box->front().message)->Mail()[0].Rewards()[0]);
+    EXPECT_EQ(reward.Value1(), 10) << "gold for one day";
 }
 
 TEST_F(SmallWorldTimes, MakeUseOfDanesShardsWhenHeNeedsNoMore) {
