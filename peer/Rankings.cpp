@@ -131,9 +131,11 @@ answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, const
         const auto me = std::ranges::find(rankers, id, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
         const bool isRanked = me != rankers.end();
         const int rank = isRanked ? int{me->Rank} : kUnranked;
+        const Ranked newcomer{.userID = player.userID, .name = player.name};
+        const int first = isOfGuilds ? 0 : PlaceIn(kind, newcomer, guilds);
         answer.RankInfos.push_back({.RankKIND = kind,
                                     .MyRank = rank,
-                                    .MyOldRank = rank,
+                                    .MyOldRank = isRanked && first > 0 ? first : rank,  // from where all begin
                                     .RankInfos = rankers,
                                     .MyRankingPoint = isRanked ? std::int64_t{me->Point} : 0});
     }

@@ -888,16 +888,17 @@ TEST_F(SmallWorldTimes, LeaveOtherGuildsTheirNames) {
 
 TEST_F(SmallWorldTimes, RankHimByAllThatHisMachineGunHasHit) {
     constexpr std::int32_t kMachineGun = 46'062;
-    const auto hits = [this] {
+    const auto hitsAndRise = [this] {
         const auto ranks = Does(request::GS_RANK_SIMPLE_REQ{.RankKIND = {kMachineGun}});
-        return std::int64_t{Open<proto::GS_RANK_SIMPLE_ACK>(ranks->back().message)->RankInfos()[0].MyRankingPoint()};
+        const auto& own = Open<proto::GS_RANK_SIMPLE_ACK>(ranks->back().message)->RankInfos()[0];
+        return std::pair(int(own.MyRankingPoint()), own.MyOldRank() - own.MyRank());
     };
-    EXPECT_EQ(hits(), 0);
-    for (const int match : {8, 3})
+    EXPECT_EQ(hitsAndRise(), std::pair(0, 0));
+    for (const int match : {8, 33})
         EXPECT_TRUE(Does(request::GS_MACHINEGUN_MODE_REWARD_REQ{.KIND = 1, .KillCnt = match}));
-    EXPECT_EQ(hits(), 11);
+    EXPECT_EQ(hitsAndRise(), std::pair(41, 7)) << "past all of level 3, and of level 4";
     Come();
-    EXPECT_EQ(hits(), 11);
+    EXPECT_EQ(hitsAndRise(), std::pair(41, 7));
 }
 
 TEST_F(SmallWorldTimes, CountTheAdvertsOfEachDay) {
