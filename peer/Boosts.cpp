@@ -125,16 +125,19 @@ bool Boosts::Rest(int commanderLevel, std::int64_t now) {
     }
     return hasRested;
 }
-// Who has no raid points left may attack players all the same.
+// Who has too few raid points left may attack players all the same, without a reward.
 bool Boosts::HasFor(const ObjID& price) const {
     const auto kind = static_cast<EnumResourcePoint>(price.KIND());
     return price.IsEmpty() || kind == EnumResourcePoint::CommanderPointSack ||
            m_points.at(kind).amount >= static_cast<std::int64_t>(price.Value1());
 }
-void Boosts::Exert(const ObjID& price) {
-    if (price.IsEmpty()) return;
+bool Boosts::Exert(const ObjID& price) {
+    if (price.IsEmpty()) return true;
     std::int64_t& amount = m_points[static_cast<EnumResourcePoint>(price.KIND())].amount;
-    amount -= std::min(amount, static_cast<std::int64_t>(price.Value1()));
+    const auto wanted = static_cast<std::int64_t>(price.Value1());
+    const bool isEnough = amount >= wanted;
+    amount -= std::min(amount, wanted);
+    return isEnough;
 }
 
 bool Boosts::HasTruce(std::int64_t now) const {

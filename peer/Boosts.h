@@ -46,7 +46,7 @@ public:
     void Refresh(std::int64_t item);                  // by what it holds
     bool Rest(int commanderLevel, std::int64_t now);  // whether one has come back
     bool HasFor(const game::ObjID& price) const;
-    void Exert(const game::ObjID& price);
+    bool Exert(const game::ObjID& price);  // false: there were fewer
 
 private:
     game::ObjID m_owner;

@@ -825,7 +825,11 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     if (built) built->Status = static_cast<int>(EnumOutpostStatus::Active);
     const EnumCategory target = m_march->DefenderID.Category();
     const bool isPlunder = target == EnumCategory::IsleUser || target == EnumCategory::IsleOutpost;
-    if (isHome) Release(!m_hasWon ? 0 : isPlunder ? kPlunder : kIronOfMonsters * LevelOfMonster(m_march->DefenderID));
+    if (isHome) {
+        Release(!m_hasWon || m_isForNothing ? 0
+                : isPlunder                 ? kPlunder
+                                            : kIronOfMonsters * LevelOfMonster(m_march->DefenderID));
+    }
     return told;
 }
 answer::INFO_ASSET FieldLife::Iron() const {

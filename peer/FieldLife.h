@@ -34,7 +34,8 @@ struct Trip {
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     bool m_hasTurned = false;                                        // before it was there, or found nobody to fight
     bool m_hasWon = false, m_hasLost = false;
-    Help m_help;  // that his troops had when they left
+    bool m_isForNothing = false;  // they bring no plunder
+    Help m_help;                  // that his troops had when they left
     int m_fights = 1;
     bool m_isFriendFirst = false;            // to fight
     std::int64_t m_joined = 0;               // the friend who went along; 0: nobody
@@ -74,6 +75,7 @@ public:
     bool HasTurned() const { return m_hasTurned; }                                       // it has fought nobody there
     bool HasWon() const { return m_hasWon; }
     bool HasLost() const { return m_hasLost; }
+    bool IsForNothing() const { return m_isForNothing; }
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other
     static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: its general, and who is wanted
     Siege& City() { return m_city; }
@@ -125,6 +127,7 @@ public:
     // Supplies for members of his guild need no squads, and go beside his march.
     game::answer::INFO_FIELD_TASK Carry(const game::proto::GS_GUILD_SUPPORT_ASSET_REQ& asked, std::int64_t now);
     std::optional<game::answer::INFO_FIELD_TASK> Arrive(std::int64_t now);  // those that have just come there
+    void ForgoPlunder() { m_isForNothing = true; }                          // of the march that has just left
     // Half of its way that is left. None: it isn't on its way.
     std::optional<game::answer::INFO_FIELD_TASK> Hurry(const game::ObjID& march, std::int64_t now);
 

@@ -191,7 +191,7 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.type = EnumMail::BattleUser;
         const bool isOutpost = seen->scouted == EnumMail::ScoutOutpost;  // which nobody can take
         letter.title = isOutpost ? "MAIL_WON_OUTPOST" : "MAIL_WON";
-        letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
+        if (!player.isForNothing) letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
         letter.report = Fought(march, target, *seen, player);
         if (player.wasThere) return letter;
         letter.replay =

@@ -47,6 +47,7 @@ struct Marcher {
     std::vector<game::ObjID> buffs;  // that have helped his soldiers, as reports tell them
     bool wasThere = false;           // in this march: nobody is left to fight
     bool hasLost = false;
+    bool isForNothing = false;  // his squads bring no plunder
 };
 // None: what stands there has no report.
 std::optional<Letter> ReportOf(const game::answer::INFO_FIELD_TASK& march,

@@ -963,7 +963,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             }
             const auto march = m_field->Depart(*asked, HelpInFight(), GameTimeMS());
             if (!march) break;
-            m_boosts->Exert(price);
+            if (!m_boosts->Exert(price)) m_field->ForgoPlunder();
             std::vector<Answer> answers{
                 Make(answer::GS_FIELD_TASK_CREATE_ACK{.Asset = m_boosts->Points(), .Squads = m_field->Squads()}),
                 Tell(*march)};
@@ -2590,12 +2590,13 @@ std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& marc
                    .castleLevel = CastleLevel(),
                    .ally = FindPerson(m_field->Friend()),
                    .buffs = BuffsInFight().InReport(troops),
-                   .hasLost = m_field->HasLost()};
+                   .hasLost = m_field->HasLost(),
+                   .isForNothing = m_field->IsForNothing()};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     std::vector<Answer> answers;
     if (report->type == EnumMail::BattleUser && !player.hasLost) {
-        m_career.Win(m_field->Fights(), NowMS() / 1000);
+        if (!player.isForNothing) m_career.Win(m_field->Fights(), NowMS() / 1000);
         m_playersBeaten += m_field->Fights();
         answers.push_back(Changed({.Assets = m_career.Points()}));
     }

@@ -97,8 +97,8 @@ struct SmallWorldTimes : testing::Test, Visitor {
             .has_value();
     }
     ObjID HostOfTheFirst() {
-        const auto answers = Does(request::GS_SQUAD_AUTO_REQ{});
-        return ObjID(Open<proto::GS_SQUAD_AUTO_ACK>(answers->front().message)->Squads()[0].HostID());
+        const auto answers = Does(request::GS_SQUAD_DEFENCE_REQ{});
+        return ObjID(Open<proto::GS_SQUAD_DEFENCE_ACK>(answers->front().message)->Squads()[0].HostID());
     }
     ObjID Outpost() {
         const auto built = Does(request::GS_FIELD_CREATE_OUTPOST_REQ{.PosX = 124, .PosY = 76, .Name = "Plum"});
@@ -587,7 +587,7 @@ TEST_F(SmallWorldTimes, BuildTanksBesideSoldiers) {
         << "who leads them comes for the letter among the rewards";
 }
 
-TEST_F(SmallWorldTimes, LetTanksWinByWhatTheirFactoryAdds) {
+TEST_F(SmallWorldTimes, LetTanksWinByWhatTheirFactoryAddsAndPlunderForPoints) {
     const ObjID tank(EnumCategory::Vehicle, 1);
     for (const auto kind : {eBuildingKind::HEAD_QUARTER, eBuildingKind::VEHICLE_FACTORY}) {
         const ObjID building(EnumCategory::Building, kind, kind);
@@ -600,10 +600,15 @@ TEST_F(SmallWorldTimes, LetTanksWinByWhatTheirFactoryAdds) {
     Does(request::GS_USER_PING_REQ{});
     Does(request::GS_SQUAD_AUTO_REQ{
         .RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 1), .SquadUnits = {tank.ModValue1(kTanks)}}}});
-    const std::int64_t iron = Assets()[static_cast<int>(EnumResourcePoint::Iron)];
-    ASSERT_TRUE(Marches(EnumFieldTaskKind::Move));
-    LookIn(6);
-    EXPECT_EQ(Assets()[static_cast<int>(EnumResourcePoint::Iron)], iron + 200);
+    const auto plunder = [this] {
+        const auto iron = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Iron)]; };
+        const std::int64_t before = iron();
+        EXPECT_TRUE(Marches(EnumFieldTaskKind::Move));
+        LookIn(6);
+        return iron() - before;
+    };
+    for (int points = 10; points > 0; --points) EXPECT_EQ(plunder(), 200) << points;
+    EXPECT_EQ(plunder(), 0) << "he has attacked without a reward";
 }
 
 TEST_F(SmallWorldTimes, RepairTanksAndCountThemAmongNoLosses) {
