@@ -415,15 +415,22 @@ void FieldLife::Fill(answer::INFO_SQUAD& squad, const Units& units) {
     }
 }
 answer::GS_SQUAD_AUTO_ACK FieldLife::Lead(const proto::GS_SQUAD_AUTO_REQ& asked) {
-    for (const auto& wanted : asked.RegisterSquads()) {
+    for (const auto& wanted : asked.RegisterSquads()) {  // they may exchange units
         answer::INFO_SQUAD* const squad = SquadOf(ObjID(wanted.SquadID()));
         if (!squad) continue;
         for (const auto& unit : squad->Units)
             Join(ObjID(unit.ContentID).ModValue1(static_cast<std::uint64_t>(int{unit.Count})));
         squad->Units.clear();
-        Fill(*squad, wanted.SquadUnits());
     }
-    return {.Squads = m_squads, .Units = m_reserve};
+    answer::GS_SQUAD_AUTO_ACK filled;  // without the others: these are to leave together
+    for (const auto& wanted : asked.RegisterSquads()) {
+        answer::INFO_SQUAD* const squad = SquadOf(ObjID(wanted.SquadID()));
+        if (!squad) continue;
+        Fill(*squad, wanted.SquadUnits());
+        filled.Squads.push_back(*squad);
+    }
+    filled.Units = m_reserve;
+    return filled;
 }
 answer::GS_SQUAD_REGISTER_ACK FieldLife::Lead(const proto::GS_SQUAD_REGISTER_REQ& asked) {
     if (answer::INFO_SQUAD* const squad = SquadOf(ObjID(asked.SquadID()))) Fill(*squad, asked.SquadUnits());

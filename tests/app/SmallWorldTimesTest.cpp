@@ -611,6 +611,27 @@ TEST_F(SmallWorldTimes, LetTanksWinByWhatTheirFactoryAddsAndPlunderForPoints) {
     EXPECT_EQ(plunder(), 0) << "he has attacked without a reward";
 }
 
+TEST_F(SmallWorldTimes, TellOnlyOfTheSquadsThatHeFills) {  // the client sends all of which it is told
+    const ObjID rifleman(EnumCategory::Soldier, 1);
+    const auto fill = [&](std::vector<std::pair<int, int>> squads) {
+        request::GS_SQUAD_AUTO_REQ asked;
+        for (const auto& [squad, soldiers] : squads) {
+            asked.RegisterSquads.push_back({.SquadID = ObjID(EnumCategory::Squad, 0, squad),
+                                            .SquadUnits = {rifleman.ModValue1(static_cast<std::uint64_t>(soldiers))}});
+        }
+        const auto answers = Does(asked);
+        std::vector<std::pair<int, int>> told;
+        for (const auto& squad : Open<proto::GS_SQUAD_AUTO_ACK>(answers->front().message)->Squads())
+            told.emplace_back(ObjID(squad.GameObjID()).DatabaseID(),
+                              squad.Units().empty() ? 0 : squad.Units()[0].Count());
+        return told;
+    };
+    using Squads = std::vector<std::pair<int, int>>;
+    EXPECT_EQ(fill({{2, 20}}), (Squads{{2, 20}}));
+    EXPECT_EQ(fill({{1, 40}, {2, 20}}), (Squads{{1, 40}, {2, 20}}));
+    EXPECT_EQ(fill({{2, 40}, {1, 20}}), (Squads{{2, 40}, {1, 20}})) << "they exchange soldiers";
+}
+
 TEST_F(SmallWorldTimes, RepairTanksAndCountThemAmongNoLosses) {
     const ObjID tank(EnumCategory::Vehicle, 1);
     for (const auto kind : {eBuildingKind::HEAD_QUARTER, eBuildingKind::VEHICLE_FACTORY}) {
