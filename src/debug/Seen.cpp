@@ -2187,7 +2187,8 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
         std::ranges::find_if(part.texts, [&](const std::string& text) { return text.starts_with(have); });
     if (purse != part.texts.end() && purse + 1 != part.texts.end()) {
         // "8000/20000": he may have more of it than that, and needs less.
-        *purse = purse->substr(0, purse->find('/')) + " " + *(purse + 1);
+        const std::string amount = purse->substr(have.size(), purse->find('/') - have.size());
+        *purse = have + *(purse + 1) + " " + amount;
         part.texts.erase(purse + 1);
     }
     const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
