@@ -1149,7 +1149,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MainRightMenuBar", "lblHomeScore", "your server's points:"},
     {"GUI_MainRightMenuBar", "lblAwayScore", "the other server's:"},
     {"GUI_MainSquadStatusMenuBar", "lblHeroCount", "Heroes:"},
-    {"GUI_MainSquadStatusMenuBar", "lblRelayActionCount", "Fights:"},
+    {"GUI_MainSquadStatusMenuBar", "lblRelayActionCount", "Fights left:"},
     {"GUI_MainBottomMenuBar", "m_lblNoticeCnt", "new:"},
     {"GUI_MainBottomMenuBar", "m_lblTime", "time left:"},
     {"GUI_MainTopMenuBar", "m_lblNoticeCount", "| new:"},
