@@ -239,7 +239,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"enhanceValue", "lbl_After", "then"},
     {"GUI_BoxOpen", "", "What was in it"},
     {"GUI_BoxReward", "", "What was in it"},
-    {"GUI_EquipAwakenDirectPopup", "", "Trying to awaken it"},
+    {"GUI_EquipAwakenDirectPopup", "", "Its awakening"},
     {"GUI_EquipmentEffectPopup", "", "What your equipment brings"},
     {"GUI_ItemMixPopup", "", "Make one of several"},
     {"GUI_RewardGetInfoPopup", "", "Where to get it"},
