@@ -1138,7 +1138,7 @@ void Terminal::TryTouch() {
     if (!isTouched) return Tell(Said(kGone));
     if (unlocks) Tell(Said("It is unlocked now."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
-    if (m_slider || (touched && touched->get<Input>())) Tell(Said("Type your text."));
+    if (m_slider || (touched && touched->get<Input>())) Tell(Said("Type it now."));
 }
 // Buttons that hide while nobody touches anything are still there for who reads slowly.
 bool Terminal::WakesScreen() {
