@@ -2611,10 +2611,9 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
     const bool isLimited = told != part.texts.end() && level.find('/') != level.npos;
     const auto& grades = *window.grades.panel;
     const bool looksAhead = grades.m_btnGradeUp->object().active() && grades.m_labelUpgradeComplete->text.empty();
-    const std::string most = !looksAhead ? Said("(the most so far)")
-                             : IsHighest(window, level)
-                                 ? Said("(the highest level of all)")
-                                 : *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade);
+    const std::string most = IsHighest(window, level) ? Said("(the highest level of all)")
+                             : !looksAhead            ? Said("(the most so far)")
+                                           : *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade);
     if (isLimited) *told += " " + most;
     MarkGrade(grades.browser.Step().Grade, part);
     // The list waits until he has seen what the new grade brings.
