@@ -709,7 +709,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Choose it", "Auswählen"},
     {"The story", "Die Geschichte"},
     {"Close the story", "Die Geschichte schließen"},
-    {"it begins in (days, hours:minutes)", "beginnt in (Tage, Stunden:Minuten)"},
+    {"it begins in (hours:minutes)", "beginnt in (Stunden:Minuten)"},
     {"you can take it once the time is over", "du kannst es nehmen, sobald die Zeit um ist"},
     {"done:", "geschafft:"},
     {"Rewards of today to take:", "Belohnungen von heute zum Abholen:"},
