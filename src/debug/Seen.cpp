@@ -205,6 +205,7 @@
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
 #include "ui/shop/GUI_AdditionalRewardPopup.h"
+#include "ui/shop/GUI_NewbiePassPopup.h"
 #include "ui/shop/GUI_SeasonPassWindow.h"
 #include "ui/shop/GUI_SeasonPurchaseWindow.h"
 #include "ui/shop/MainRewardRow.h"
@@ -3318,6 +3319,10 @@ static Seen ReadAll() {
                          (awakening && awakening->IsPlaying() && !awakening->btnSkip->object().active());
         const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window);
         seen.isTyping |= factory && UnlocksSocket(*factory);
+        const auto* const season = dynamic_cast<const GUI_SeasonPassWindow*>(window);
+        const auto* const newcomer = dynamic_cast<const GUI_NewbiePassPopup*>(window);
+        seen.isTyping |=
+            (season && season->premiumLock.IsBreaking()) || (newcomer && newcomer->premiumLock.IsBreaking());
         const auto* const box = dynamic_cast<const GUI_BoxOpen*>(window);
         seen.isFilling = (box && !box->btn_Config->object().active()) ||
                          std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);
