@@ -2026,7 +2026,7 @@ static constexpr KnownReason kReasons[] = {
     {"btn_Salary", "You have had it today."},
     {"m_btnGradeUp", "The hero has this grade already."},
     {"listTopMenuTabs", "\"Go on\" first."},
-    {"back", "This only shows what is left. Go back once more, and you leave."},
+    {"showAll", "That is all."},
     {"mSheet_Product", "You see it already."},
     {"sheetProduct", "You see it already."},
     {"sheetSquadStatus", "It waits for you: touch a place on the map."},

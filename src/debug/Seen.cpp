@@ -2512,7 +2512,7 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     if (!drawn) return part.things.push_back({Said("Back"), "back", escape, &window.object()});
     if (drawn->btn_OK->object().active()) return;
     const auto showAll = [drawn, escape] { return drawn && (drawn->btn_OK->object().active() || escape()); };
-    part.things.push_back({Said("Show all at once"), "back", showAll, &window.object()});
+    part.things.push_back({Said("Show all at once"), "showAll", showAll, &window.object()});
 }
 
 // Who only looks at a hero has no buttons until he touches anything.

@@ -370,6 +370,13 @@ TEST_F(SmallWorld, SaysWhatANewHeroWasWonFor) {
     EXPECT_TRUE(Shows("Won for: Shard of Dane 10. You have 12 left.")) << seen;
 }
 
+TEST_F(SmallWorld, LeavesWhatWasDrawnByTheKeyAtOnce) {
+    ASSERT_TRUE(Touch("Hero camp") && Touch("Draw") && Touch("Draw once")) << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("OK"); })) << seen;
+    terminal->Press("back");
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Draw once"); })) << seen;
+}
+
 TEST_F(SmallWorld, SaysWhatOpensASkill) {
     for (const char* const touch : {"Heroes", "Raise the grade", "About Smoke Screen"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
