@@ -158,6 +158,7 @@
 #include "ui/items/GUI_BoxOpen.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
 #include "ui/items/GUI_EquipChangePopup.h"
+#include "ui/items/GUI_EquipmentEffectPopup.h"
 #include "ui/items/GUI_EquipmentProductionInfo.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/items/GUI_ItemListBasicPopup.h"
@@ -204,6 +205,7 @@
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/FlipClock.h"
 #include "ui/shop/GUI_AdditionalRewardPopup.h"
+#include "ui/shop/GUI_NewbiePassPopup.h"
 #include "ui/shop/GUI_SeasonPassWindow.h"
 #include "ui/shop/GUI_SeasonPurchaseWindow.h"
 #include "ui/shop/MainRewardRow.h"
@@ -2511,7 +2513,7 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     if (!drawn) return part.things.push_back({Said("Back"), "back", escape, &window.object()});
     if (drawn->btn_OK->object().active()) return;
     const auto showAll = [drawn, escape] { return drawn && (drawn->btn_OK->object().active() || escape()); };
-    part.things.push_back({Said("Show all at once"), "back", showAll, &window.object()});
+    part.things.push_back({Said("Show all at once"), "showAll", showAll, &window.object()});
 }
 
 // Who only looks at a hero has no buttons until he touches anything.
@@ -2611,10 +2613,9 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
     const bool isLimited = told != part.texts.end() && level.find('/') != level.npos;
     const auto& grades = *window.grades.panel;
     const bool looksAhead = grades.m_btnGradeUp->object().active() && grades.m_labelUpgradeComplete->text.empty();
-    const std::string most = !looksAhead ? Said("(the most so far)")
-                             : IsHighest(window, level)
-                                 ? Said("(the highest level of all)")
-                                 : *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade);
+    const std::string most = IsHighest(window, level) ? Said("(the highest level of all)")
+                             : !looksAhead            ? Said("(the most so far)")
+                                           : *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade);
     if (isLimited) *told += " " + most;
     MarkGrade(grades.browser.Step().Grade, part);
     // The list waits until he has seen what the new grade brings.
@@ -2786,6 +2787,17 @@ static void TellBest(const EquipmentCard& piece, SeenPart& part) {
     if (next != OneLine(piece.m_lblTitleTier->shownText()) || way == part.texts.end()) return;
     *way = Said("(the best quality of all)");
     std::erase(part.texts, *Format(Said("to {0}"), next));
+    const std::string improve = Said("Improve");  // which leads there in vain
+    if (std::erase_if(part.things, [&](const Thing& thing) { return thing.name == improve; }) > 0)
+        part.grey.push_back(improve);
+}
+
+// Its title says first that it is about the whole set, as those of each quality do at their end.
+static void TellSet(const GUI_EquipmentEffectPopup& effect, SeenPart& part) {
+    const std::string about = Util::Text("EQUIPMENT_COMMAMDER_SET_EFFECT") + " - ";
+    const auto title = std::ranges::find(part.texts, OneLine(effect.m_lblSetGroup->shownText()));
+    if (title != part.texts.end() && title->starts_with(about))
+        *title = *Format(Said("The whole set: {0}"), title->substr(about.size()));
 }
 
 // Which one is which, their places tell.
@@ -3234,6 +3246,7 @@ static Seen ReadAll() {
         }
         if (const auto* const piece = dynamic_cast<const GUI_EquipmentProductionInfo*>(window))
             TellBest(*piece->card, part);
+        if (const auto* const effect = dynamic_cast<const GUI_EquipmentEffectPopup*>(window)) TellSet(*effect, part);
         if (const auto* const swap = dynamic_cast<const GUI_EquipChangePopup*>(window)) TellApart(*swap, part);
         if (const auto* const honour = dynamic_cast<const GUI_CommanderHonorMainPopup*>(window))
             NameHonour(*honour, part);
@@ -3307,6 +3320,10 @@ static Seen ReadAll() {
                          (awakening && awakening->IsPlaying() && !awakening->btnSkip->object().active());
         const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window);
         seen.isTyping |= factory && UnlocksSocket(*factory);
+        const auto* const season = dynamic_cast<const GUI_SeasonPassWindow*>(window);
+        const auto* const newcomer = dynamic_cast<const GUI_NewbiePassPopup*>(window);
+        seen.isTyping |=
+            (season && season->premiumLock.IsBreaking()) || (newcomer && newcomer->premiumLock.IsBreaking());
         const auto* const box = dynamic_cast<const GUI_BoxOpen*>(window);
         seen.isFilling = (box && !box->btn_Config->object().active()) ||
                          std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);

@@ -64,6 +64,7 @@
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/debug/DebugTools.h"
 #include "ui/heroes/GUI_DirectingGachaWindow.h"
+#include "ui/heroes/GUI_GachaResultWindow.h"
 #include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/GUI_ToastMessageGadget.h"
 #include "ui/messages/ToastMessage.h"
@@ -809,6 +810,14 @@ void Terminal::Back(std::string_view) {
         m_touchedWords = Said("back");
         return Touch(ways[0]);
     }
+    // What he has drawn stays when the key is pressed first, though nothing more is to come.
+    const auto* const drawn =
+        GUIScene::Instance() ? GUIScene::Instance()->GetDisplay<GUI_GachaResultWindow>() : nullptr;
+    const auto isEnd = [&](const Thing& thing) { return drawn && thing.object == &drawn->btn_OK->object(); };
+    if (const auto end = std::ranges::find_if(ways, isEnd); end != ways.end()) {
+        m_touchedWords = Said("back");
+        return Touch(*end);
+    }
     // He may mean a window that has just closed by itself, or after an order. One that he has just touched may be
     // coming.
     constexpr double kComing = 1.5;  // seconds
@@ -1121,7 +1130,8 @@ void Terminal::TryTouch() {
         if (now > m_typedAt + kReaction) TellToWait();
         return;
     }
-    const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back");
+    const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back") ||
+                        m_wanted->ownName == "showAll";  // which may have come to its end
     if (isTouched) m_again = m_wanted;
     if (isTouched) m_sentBefore = sentBefore;
     m_hasHeard = false;  // what came while it waited is no answer to it
@@ -1138,7 +1148,7 @@ void Terminal::TryTouch() {
     if (!isTouched) return Tell(Said(kGone));
     if (unlocks) Tell(Said("It is unlocked now."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
-    if (m_slider || (touched && touched->get<Input>())) Tell(Said("Type your text."));
+    if (m_slider || (touched && touched->get<Input>())) Tell(Said("Type it now."));
 }
 // Buttons that hide while nobody touches anything are still there for who reads slowly.
 bool Terminal::WakesScreen() {

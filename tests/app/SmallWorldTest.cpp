@@ -60,6 +60,7 @@
 #include "ui/items/GUI_EquipFilterPopup.h"
 #include "ui/main/GUI_MainTopMenuBar.h"
 #include "ui/system/GUIScene.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
 #include "world/alliances/GuildAlliance.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
@@ -138,6 +139,13 @@ TEST_F(SmallWorld, ShowsASocketOnceItIsOpen) {
     }
     ASSERT_TRUE(Shows("Opens with 5 improvements, 2 done")) << seen;
     EXPECT_EQ(seen.find("Opens with 2 improvements"), seen.npos) << seen;
+
+    const auto& window = *GUIScene::Instance()->GetDisplay<GUI_UnitProductWindow>();
+    const std::string before = window.stats[GUI_UnitProductWindow::MaxLife].lbl_abilityValue_ADD->text;
+    ASSERT_TRUE(Touch("About this socket") && Touch("Exchange the buffs") && Touch("Yes")) << seen;
+    EXPECT_TRUE(Until([&] {
+        return window.stats[GUI_UnitProductWindow::MaxLife].lbl_abilityValue_ADD->text != before;
+    })) << "health has lost its buff";
 }
 
 TEST_F(SmallWorld, LetsThingsFromTheBagWork) {
@@ -360,6 +368,13 @@ TEST_F(SmallWorld, SaysWhatANewHeroWasWonFor) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
     ASSERT_TRUE(Touch("Draw ten times and get a ticket back")) << seen;
     EXPECT_TRUE(Shows("Won for: Shard of Dane 10. You have 12 left.")) << seen;
+}
+
+TEST_F(SmallWorld, LeavesWhatWasDrawnByTheKeyAtOnce) {
+    ASSERT_TRUE(Touch("Hero camp") && Touch("Draw") && Touch("Draw once")) << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("OK"); })) << seen;
+    terminal->Press("back");
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Draw once"); })) << seen;
 }
 
 TEST_F(SmallWorld, SaysWhatOpensASkill) {

@@ -22,6 +22,7 @@ public:
 
     void Reset();
     void Shut() { m_state = State::Whole; }
+    bool IsBreaking() const { return m_state != State::AsBought; }  // or about to
     struct Breaking {
         Ref<UISheet> list;  // of PassTierRow
         std::string_view effect;

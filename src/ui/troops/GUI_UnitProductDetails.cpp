@@ -153,7 +153,11 @@ void GUI_UnitProductWindow::ShowSockets() {
         SocketSlot& slot = lst_Socket[static_cast<std::size_t>(number) - 1];
         const bool isNew =
             std::ranges::any_of(marks, [&](const ObjID& mark) { return SlotOf(mark, Units()) == number; });
-        if (slot.IsOpen() || !(isNew || slot.IsUnlocking())) slot.Show(Units(), number);
+        if (slot.IsOpen() || !(isNew || slot.IsUnlocking())) {
+            slot.Show(Units(), number);
+        } else {
+            slot.ShowCount(Units(), number);
+        }
     }
 }
 

@@ -45,7 +45,7 @@ void GUI_UnitProductWindow::OnBuilt() {
     RefreshOn({ID::DATA_BASE_INFO_UNIT}, &Me::OnUnitsChanged);
     RefreshOn({ID::DATA_BASE_INFO_BUILDING}, &Me::OnFactoryChanged);
     RefreshOn({ID::DATA_BASE_INFO_RESOURCEPOINT, ID::DATA_BASE_INFO_ITEM}, &Me::ShowOrder);
-    RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT}, &Me::ShowUnit);
+    RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT, ID::DATA_BASE_INFO_UNIT_SOCKET}, &Me::ShowUnit);  // which has their buffs
     RefreshOn({ID::DATA_BASE_INFO_UNIT_STAT, ID::DATA_BASE_INFO_UNIT_SOCKET}, &Me::ShowSockets);
     RefreshOn({ID::DATA_BASE_INFO_NEWMARK, ID::UI_UNIT_ENHANCE_PROCESS_COMPLETE}, &Me::UnlockSockets);
     ReceiveGameEvent(ID::DATA_BASE_INFO_USER_TIMEDTASK, &Me::OnWorkChanged);

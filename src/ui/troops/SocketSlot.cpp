@@ -28,10 +28,7 @@ void SocketSlot::Show(EnumCategory units, int slotNumber) {
     const auto color = Util::HexStringToColor(Util::GetUnitSocketEffectColor(kind));
     for (Sprite* const sprite : {spr_Effct.get(), spr_Light.get()}) sprite->color = color.value_or(Color(1));
 
-    const auto reached = User::UnitStatContainer().GetTotalEnhanceLV(units);
-    const int needed = UnitSocketContainer::GetRequirement_EnhanceCount(units, slotNumber);
-    lbl_Enhance->text = std::to_string(reached) + "/" + std::to_string(needed);
-    lbl_Count->text = Util::TextFormat("COMMON_SOCKET_BUFF_OPEN_TERMS", reached, needed);
+    ShowCount(units, slotNumber);
 
     const IQDTBuff* const buff = UnitSocketContainer::GetSocketBuffData(kind);
     lbl_BuffName->text = lbl_BuffValue->text = "";
@@ -40,6 +37,13 @@ void SocketSlot::Show(EnumCategory units, int slotNumber) {
     lbl_BuffName->text = Util::TextFormat("COMMON_SOCKET_BUFF_NAME", Util::Text(buff->GetName()));
     lbl_BuffValue->text = Util::TextFormat("COMMON_SOCKET_BUFF_VALUE", Util::BuffValueToString(buff));
     if (LocalData::ShowMissionKind) lbl_BuffValue->text += "(KIND : " + std::to_string(kind) + ")";
+}
+
+void SocketSlot::ShowCount(EnumCategory units, int slotNumber) {
+    const auto reached = User::UnitStatContainer().GetTotalEnhanceLV(units);
+    const int needed = UnitSocketContainer::GetRequirement_EnhanceCount(units, slotNumber);
+    lbl_Enhance->text = std::to_string(reached) + "/" + std::to_string(needed);
+    lbl_Count->text = Util::TextFormat("COMMON_SOCKET_BUFF_OPEN_TERMS", reached, needed);
 }
 
 void SocketSlot::PlayUnlockEffect() {

@@ -13,6 +13,7 @@ public:
     static constexpr int kMost = 6;  // of a category; the table says how many there are
 
     void Show(EnumCategory units, int slotNumber);
+    void ShowCount(EnumCategory units, int slotNumber);  // how far he is with what opens it
     bool IsOpen() const { return m_isOpen; }
     static constexpr double kUnlockSeconds = 2;
     void PlayUnlockEffect();  // it is shown open only after it

@@ -7,6 +7,7 @@
 #include "data/tables/COMMON_PASS_SEASON_INFO.h"
 #include "data/tables/COMMON_PASS_SEASON_REWARD_INFO.h"
 #include "data/tables/COMMON_POINT_REWARD_INFO.h"
+#include "debug/Seen.h"
 #include "events/ClientEvents.h"
 #include "handlers/Receive.h"
 #include "model/events/SeasonPassHistoryContainer.h"
@@ -241,6 +242,7 @@ TEST_F(SeasonPass, UnlocksWithoutHoldingTouchesForEver) {
         EXPECT_TRUE(Util::IsBlockedInput());
         engine::pass(seconds);
         EXPECT_EQ(window->m_btnEllite->active(), seconds < 2.6);
+        EXPECT_EQ(LookAround().isTyping, seconds < 4.6) << "what the pass brings can't be taken yet";
         window->Close();
         engine::pass(2);
         EXPECT_FALSE(Util::IsBlockedInput());

@@ -352,8 +352,12 @@ TEST_F(UnitProduction, UnlocksANewSocketOnceAndNotWhileHeEnhances) {
     step();
     EXPECT_FALSE(window.lst_Socket[0].IsOpen());
     Opened<GUI_UnitReinforceResultPopup>()->Close();
+    Receive(answer::GS_UNIT_STAT_ENHANCE_ACK{.UnitStat = {{.ContentID = ObjID::MakeContentID(EnumCategory::UnitStat, 9),
+                                                           .UnitContentID = kRecruit.ContentID(),
+                                                           .UnitEnhanceLv = 5}}});
     step();
     EXPECT_FALSE(window.lst_Socket[0].IsOpen()) << "its lock breaks first";
+    EXPECT_EQ(window.lst_Socket[0].lbl_Enhance->text, "5/5");
     for (int i = 0; i < 22; ++i) step(0.1f);
     EXPECT_TRUE(window.lst_Socket[0].IsOpen());
     EXPECT_EQ(Asked<proto::GS_USER_NEWMARK_DELETE_REQ>()->NewMarkID().size(), 1u);
