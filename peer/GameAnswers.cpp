@@ -299,6 +299,7 @@ void GameAnswers::LiveAgain() {
     }
     m_season.Begin(firstTime / 1000);
     m_field->City().Begin(m_world.startTime);
+    m_first = InRankings();
     const std::vector<std::string> given = m_world.payments.Given(userID);
     const std::vector<std::int64_t> times = m_world.payments.GivenTimes(userID);  // no fewer: payments only grow
     int number = 0;
@@ -2215,7 +2216,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                      Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)})}};
         }
         case ePACKET_ID::GS_RANK_SIMPLE_REQ: {
-            auto ranking = Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), InRankings(), m_guilds);
+            auto ranking = Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), InRankings(), m_first, m_guilds);
             const auto ofArena = std::ranges::find(ranking.RankInfos, Arena::kRanking,
                                                    [](const auto& each) { return std::int32_t{each.RankKIND}; });
             if (ofArena != ranking.RankInfos.end()) *ofArena = ArenaRanking();

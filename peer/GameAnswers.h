@@ -44,6 +44,7 @@
 #include "Power.h"
 #include "PrisonCamp.h"
 #include "Profile.h"
+#include "Rankings.h"
 #include "Reports.h"
 #include "SampleBattle.h"
 #include "SeasonHall.h"
@@ -62,7 +63,6 @@
 namespace peer {
 struct Person;
 struct Product;
-struct Ranked;
 
 struct Answer {
     game::ePACKET_ID protocol;
@@ -273,6 +273,7 @@ private:
     std::int64_t m_nextSupply = 0;                      // by plane, in milliseconds of game time; 0: none has come yet
     std::int64_t m_salaryTime = 0;                      // seconds since 1970
     Power m_toldPower;
+    Ranked m_first;  // as he came
     std::int64_t m_mostPower = 0;
     int m_learned = 1;               // levels that his missions know of
     std::int32_t m_statusBoard = 0;  // whether he has opened it

@@ -121,7 +121,7 @@ static std::vector<answer::INFO_RANKING_DETAIL> Rankers(std::int32_t kind, const
     return Players(player, row->Number("PointType"), hall);
 }
 
-answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,
+answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player, const Ranked& first,
                                    const GuildHall& guilds) {
     answer::GS_RANK_SIMPLE_ACK answer;
     for (const std::int32_t kind : asked.RankKIND()) {
@@ -131,11 +131,10 @@ answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, const
         const auto me = std::ranges::find(rankers, id, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
         const bool isRanked = me != rankers.end();
         const int rank = isRanked ? int{me->Rank} : kUnranked;
-        const Ranked newcomer{.userID = player.userID, .name = player.name};
-        const int first = isOfGuilds ? 0 : PlaceIn(kind, newcomer, guilds);
+        const int firstRank = isOfGuilds ? 0 : PlaceIn(kind, first, guilds);
         answer.RankInfos.push_back({.RankKIND = kind,
                                     .MyRank = rank,
-                                    .MyOldRank = isRanked && first > 0 ? first : rank,  // from where all begin
+                                    .MyOldRank = isRanked && firstRank > 0 ? firstRank : rank,
                                     .RankInfos = rankers,
                                     .MyRankingPoint = isRanked ? std::int64_t{me->Point} : 0});
     }

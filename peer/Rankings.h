@@ -24,8 +24,9 @@ struct Ranked {
     int rank = 1;               // as a soldier
     std::int64_t playersBeaten = 0, raidersBeaten = 0, imperialsBeaten = 0;
 };
+// `first`: as he came.
 game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,
-                                         const GuildHall& guilds);
+                                         const Ranked& first, const GuildHall& guilds);
 // Where he himself stands in each of them, if he does.
 game::answer::GS_RANK_RANKUSER_NFY RanksOf(std::int64_t userID, const game::answer::GS_RANK_SIMPLE_ACK& rankings);
 game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& asked, const Ranked& player,

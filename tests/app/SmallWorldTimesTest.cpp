@@ -587,7 +587,7 @@ TEST_F(SmallWorldTimes, BuildTanksBesideSoldiers) {
         << "who leads them comes for the letter among the rewards";
 }
 
-TEST_F(SmallWorldTimes, LetTanksWinByWhatTheirFactoryAddsAndPlunderForPoints) {
+TEST_F(SmallWorldTimes, LetTanksWinByWhatTheirFactoryAdds) {
     const ObjID tank(EnumCategory::Vehicle, 1);
     for (const auto kind : {eBuildingKind::HEAD_QUARTER, eBuildingKind::VEHICLE_FACTORY}) {
         const ObjID building(EnumCategory::Building, kind, kind);
@@ -600,15 +600,28 @@ TEST_F(SmallWorldTimes, LetTanksWinByWhatTheirFactoryAddsAndPlunderForPoints) {
     Does(request::GS_USER_PING_REQ{});
     Does(request::GS_SQUAD_AUTO_REQ{
         .RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 1), .SquadUnits = {tank.ModValue1(kTanks)}}}});
-    const auto plunder = [this] {
-        const auto iron = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Iron)]; };
-        const std::int64_t before = iron();
+    const auto iron = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Iron)]; };
+    const std::int64_t before = iron();
+    EXPECT_TRUE(Marches(EnumFieldTaskKind::Move));
+    LookIn(6);
+    EXPECT_EQ(iron() - before, 200);
+}
+
+TEST_F(SmallWorldTimes, RewardAttacksOnPlayersForPointsAlone) {
+    Train(100);
+    LeadSoldiers();
+    const auto earns = [this] {
+        const auto has = [this](EnumResourcePoint kind) { return Assets()[static_cast<int>(kind)]; };
+        const std::int64_t iron = has(EnumResourcePoint::Iron), career = has(EnumResourcePoint::RankExperiencePoint);
         EXPECT_TRUE(Marches(EnumFieldTaskKind::Move));
         LookIn(6);
-        return iron() - before;
+        const auto page = Does(request::GS_MAIL_INFO_REQ{.Category = static_cast<int>(EnumMailCategory::Report)});
+        const auto& reports = Open<proto::GS_MAIL_INFO_ACK>(page->front().message)->Mail();
+        return std::tuple(has(EnumResourcePoint::Iron) - iron, has(EnumResourcePoint::RankExperiencePoint) - career,
+                          reports[reports.size() - 1].Plunders().size());
     };
-    for (int points = 10; points > 0; --points) EXPECT_EQ(plunder(), 200) << points;
-    EXPECT_EQ(plunder(), 0) << "he has attacked without a reward";
+    for (int points = 10; points > 0; --points) EXPECT_EQ(earns(), std::tuple(200, 10, 1u)) << points;
+    EXPECT_EQ(earns(), std::tuple(0, 0, 0u));
 }
 
 TEST_F(SmallWorldTimes, TellOnlyOfTheSquadsThatHeFills) {  // the client sends all of which it is told
@@ -913,13 +926,14 @@ TEST_F(SmallWorldTimes, LeaveOtherGuildsTheirNames) {
 }
 
 TEST_F(SmallWorldTimes, RankHimByAllThatHisMachineGunHasHit) {
-    constexpr std::int32_t kMachineGun = 46'062;
-    const auto hitsAndRise = [this] {
-        const auto ranks = Does(request::GS_RANK_SIMPLE_REQ{.RankKIND = {kMachineGun}});
+    constexpr std::int32_t kMachineGun = 46'062, kHeroes = 46'211;
+    const auto hitsAndRise = [this](std::int32_t ranking = kMachineGun) {
+        const auto ranks = Does(request::GS_RANK_SIMPLE_REQ{.RankKIND = {ranking}});
         const auto& own = Open<proto::GS_RANK_SIMPLE_ACK>(ranks->back().message)->RankInfos()[0];
         return std::pair(int(own.MyRankingPoint()), own.MyOldRank() - own.MyRank());
     };
     EXPECT_EQ(hitsAndRise(), std::pair(0, 0));
+    EXPECT_EQ(hitsAndRise(kHeroes).second, 0) << "all begin with them";
     for (const int match : {8, 33})
         EXPECT_TRUE(Does(request::GS_MACHINEGUN_MODE_REWARD_REQ{.KIND = 1, .KillCnt = match}));
     EXPECT_EQ(hitsAndRise(), std::pair(41, 7)) << "past all of level 3, and of level 4";
