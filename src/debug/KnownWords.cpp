@@ -357,7 +357,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ChronicleWindow", "btn_contents0", ""},
     {"GUI_ChronicleWindow", "btn_contents1", ""},
     {"GUI_ChronicleWindow", "btn_contents2", ""},
-    {"GUI_ChronicleWindow", "lbl_openTime", "it begins in (hours:minutes)"},
+    {"GUI_ChronicleWindow", "lbl_openTime", "it begins in {0} hours"},
     {"GUI_ChronicleWindow", "lbl_missionCount", "done:"},
     {"GUI_MissionWindow", "lbl_progress", "done:"},
     {"GUI_MissionWindow", "lbl_completeCount0", "Rewards of today to take:"},

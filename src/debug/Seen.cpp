@@ -158,7 +158,6 @@
 #include "ui/items/GUI_BoxOpen.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
 #include "ui/items/GUI_EquipChangePopup.h"
-#include "ui/items/GUI_EquipmentEffectPopup.h"
 #include "ui/items/GUI_EquipmentProductionInfo.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/items/GUI_ItemListBasicPopup.h"
@@ -2787,17 +2786,9 @@ static void TellBest(const EquipmentCard& piece, SeenPart& part) {
     if (next != OneLine(piece.m_lblTitleTier->shownText()) || way == part.texts.end()) return;
     *way = Said("(the best quality of all)");
     std::erase(part.texts, *Format(Said("to {0}"), next));
-    const std::string improve = Said("Improve");  // which leads there in vain
-    if (std::erase_if(part.things, [&](const Thing& thing) { return thing.name == improve; }) > 0)
-        part.grey.push_back(improve);
-}
-
-// Its title says first that it is about the whole set, as those of each quality do at their end.
-static void TellSet(const GUI_EquipmentEffectPopup& effect, SeenPart& part) {
-    const std::string about = Util::Text("EQUIPMENT_COMMAMDER_SET_EFFECT") + " - ";
-    const auto title = std::ranges::find(part.texts, OneLine(effect.m_lblSetGroup->shownText()));
-    if (title != part.texts.end() && title->starts_with(about))
-        *title = *Format(Said("The whole set: {0}"), title->substr(about.size()));
+    const std::string improve = Said("Improve");  // greyed in one window, but not in the bag
+    std::erase(part.grey, improve);
+    std::erase_if(part.things, [&](const Thing& thing) { return thing.name == improve; });
 }
 
 // Which one is which, their places tell.
@@ -3246,7 +3237,6 @@ static Seen ReadAll() {
         }
         if (const auto* const piece = dynamic_cast<const GUI_EquipmentProductionInfo*>(window))
             TellBest(*piece->card, part);
-        if (const auto* const effect = dynamic_cast<const GUI_EquipmentEffectPopup*>(window)) TellSet(*effect, part);
         if (const auto* const swap = dynamic_cast<const GUI_EquipChangePopup*>(window)) TellApart(*swap, part);
         if (const auto* const honour = dynamic_cast<const GUI_CommanderHonorMainPopup*>(window))
             NameHonour(*honour, part);

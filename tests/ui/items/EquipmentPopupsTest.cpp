@@ -78,8 +78,9 @@ TEST_F(EquipmentPopups, SwapsAPieceOnlyWhenThePlayerHasCompared) {
 TEST_F(EquipmentPopups, HaveWordsForWhatColoursTell) {
     Open<Popup>({.piece = ID(2)});
     step();
-    const auto texts = LookAround().parts.at(0).texts;
-    EXPECT_EQ(std::ranges::count(texts, "(the best quality of all)"), 1);
+    const SeenPart best = LookAround().parts.at(0);
+    EXPECT_EQ(std::ranges::count(best.texts, "(the best quality of all)"), 1);
+    EXPECT_EQ(std::ranges::count(best.grey, "Improve"), 0) << "which never comes back";
     Escape();
     Open<GUI_CommanderWindow>({.page = GUI_CommanderWindow::Page::Equipment});
     step();
