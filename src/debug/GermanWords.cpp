@@ -478,6 +478,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Your honour", "Deine Ehre"},
     {"Find a player", "Einen Spieler finden"},
     {"How to grow stronger", "Wie du stärker wirst"},
+    {"\"Back\" shows first what your hunts have brought.", "„Zurück“ zeigt zuerst, was deine Jagden gebracht haben."},
     {"A story", "Eine Geschichte"},
     {"This is your guild now", "Das ist jetzt deine Gilde"},
     {"Found a guild", "Eine Gilde gründen"},

@@ -3284,6 +3284,8 @@ static Seen ReadAll() {
         if (const auto* const places = dynamic_cast<const GUI_BookmarkPopup*>(window)) TellChoice(*places, part);
         if (name == "GUI_CityRequestWindow") KeepChoice(part);
         if (name == "GUI_GuildFestivalWindow") TellLastRank(part);
+        if (name == "GUI_GrowthGuidePopup" && GUIScene::Instance()->IsDisplayOpened("GUI_HuntReportPopup"))
+            part.texts.push_back(Said("\"Back\" shows first what your hunts have brought."));
         if (name == "GUI_UnitReinforcePopup" || name == "GUI_UnitReinforceResultPopup") TellEachHit(part);
         if (const auto* const city = dynamic_cast<const GUI_CityForcePostWindow*>(window)) TellGarrison(*city, part);
         if (const auto* const deeds = dynamic_cast<const GUI_AccelPopup2*>(window)) TellDeeds(*deeds, part);
