@@ -3311,8 +3311,7 @@ static Seen ReadAll() {
         const auto* const heroes = dynamic_cast<const GUI_HeroCampWindow2*>(window);
         seen.isTyping = (drawn && !drawn->btn_OK->object().active()) || (honor && !honor->HasRisen()) ||
                         std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
-                        (heroes && (heroes->rise.IsGrowing() || UnlocksCores(*heroes))) ||
-                        std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills);
+                        (heroes && (heroes->rise.IsGrowing() || UnlocksCores(*heroes)));
         const auto* const chapter = dynamic_cast<const GUI_ChapterMissionPopup*>(window);
         const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(window);
         const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(window);
@@ -3326,7 +3325,8 @@ static Seen ReadAll() {
             (season && season->premiumLock.IsBreaking()) || (newcomer && newcomer->premiumLock.IsBreaking());
         const auto* const box = dynamic_cast<const GUI_BoxOpen*>(window);
         seen.isFilling = (box && !box->btn_Config->object().active()) ||
-                         std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);
+                         std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes) ||
+                         std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills);
         seen.isTyping |= seen.isFilling;
         seen.isBlocked |= part.IsEmpty();  // it only covers another
         seen.parts.push_back(std::move(part));
