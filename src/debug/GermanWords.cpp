@@ -1653,6 +1653,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"\"Go on\" first.", "Zuerst „Weiter“."},
     {"That is all.", "Das ist alles."},
     {"It waits for you: touch a place on the map.", "Er wartet auf dich: Berühre einen Ort auf der Karte."},
+    {"None of your squads is at this outpost.", "Keiner deiner Trupps ist an diesem Außenposten."},
     {"No troops stay there at present.", "Zurzeit bleiben dort keine Truppen."},
     {"It has failed, and nothing is better than before.", "Es ist misslungen. Alles bleibt, wie es war."},
     {"Nobody has filmed this.", "Niemand hat das gefilmt."},

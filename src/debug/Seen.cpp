@@ -78,6 +78,7 @@
 #include "model/player/CUserBattlePower.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadContainer.h"
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
@@ -2207,6 +2208,9 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
                 thing.name.replace(0, attack.size(), OneLine(Util::Text("COMMON_HERO_STATE_RALLY_WAITING")));
         }
     }
+    if (march && march->kind == EnumFieldTaskKind::SquadReturn &&
+        !User::SquadContainer().IsExistSquadInHostID(march->startID))
+        part.texts.push_back(Said("None of your squads is at this outpost."));
     const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
     const ObjID target = march ? march->targetID : rally ? rally->targetID : ObjID();
     if (target.Category() != EnumCategory::Monster) return;
