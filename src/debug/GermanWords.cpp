@@ -552,6 +552,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Headquarters", "Hauptquartier"},
     {"Battle power", "Kampfkraft"},
     {"Battle power there", "Kampfkraft dort"},
+    {"Battle power in all", "Kampfkraft insgesamt"},
     {"What it brings", "Was es bringt"},
     {"You have beaten it for the first time", "Zum ersten Mal besiegt"},
     {"Before the fight", "Vor dem Kampf"},

@@ -439,11 +439,12 @@ static std::string WithUnit(const std::string& text, const Label& label, std::op
         return Said(what.ends_with("full price") ? "instead of" : "for") + " " + text +
                (known && !known->empty() ? " " + std::string(*known) : "");
     }
-    // A server's number has a mark in some places: "Server #1".
-    if (known && !known->empty()) return std::string(*known) + " " + text.substr(text.starts_with('#'));
+    // Some numbers have a mark that the words make needless: "Server #1", "Soldiers lost: - 6".
+    const std::string number = text.substr(text.starts_with("- ") ? 2 : text.starts_with('#'));
+    if (known && !known->empty()) return std::string(*known) + " " + number;
     if (known) return text;
     if (what.starts_with("level")) return Said("Level") + " " + text;
-    return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + text.substr(text.starts_with('#'));
+    return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + number;
 }
 static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
     std::string counted = WithUnit(text, label, known);
