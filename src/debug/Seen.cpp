@@ -78,6 +78,7 @@
 #include "model/player/CUserBattlePower.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
+#include "model/troops/SquadContainer.h"
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
@@ -437,11 +438,12 @@ static std::string WithUnit(const std::string& text, const Label& label, std::op
         return Said(what.ends_with("full price") ? "instead of" : "for") + " " + text +
                (known && !known->empty() ? " " + std::string(*known) : "");
     }
-    // A server's number has a mark in some places: "Server #1".
-    if (known && !known->empty()) return std::string(*known) + " " + text.substr(text.starts_with('#'));
+    // Some numbers have a mark that the words make needless: "Server #1", "Soldiers lost: - 6".
+    const std::string number = text.substr(text.starts_with("- ") ? 2 : text.starts_with('#'));
+    if (known && !known->empty()) return std::string(*known) + " " + number;
     if (known) return text;
     if (what.starts_with("level")) return Said("Level") + " " + text;
-    return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + text.substr(text.starts_with('#'));
+    return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + number;
 }
 static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
     std::string counted = WithUnit(text, label, known);
@@ -2206,6 +2208,9 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
                 thing.name.replace(0, attack.size(), OneLine(Util::Text("COMMON_HERO_STATE_RALLY_WAITING")));
         }
     }
+    if (march && march->kind == EnumFieldTaskKind::SquadReturn &&
+        !User::SquadContainer().IsExistSquadInHostID(march->startID))
+        part.texts.push_back(Said("None of your squads is at this outpost."));
     const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
     const ObjID target = march ? march->targetID : rally ? rally->targetID : ObjID();
     if (target.Category() != EnumCategory::Monster) return;
@@ -3303,8 +3308,7 @@ static Seen ReadAll() {
         const auto* const heroes = dynamic_cast<const GUI_HeroCampWindow2*>(window);
         seen.isTyping = (drawn && !drawn->btn_OK->object().active()) || (honor && !honor->HasRisen()) ||
                         std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
-                        (heroes && (heroes->rise.IsGrowing() || UnlocksCores(*heroes))) ||
-                        std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills);
+                        (heroes && (heroes->rise.IsGrowing() || UnlocksCores(*heroes)));
         const auto* const chapter = dynamic_cast<const GUI_ChapterMissionPopup*>(window);
         const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(window);
         const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(window);
@@ -3318,7 +3322,8 @@ static Seen ReadAll() {
             (season && season->premiumLock.IsBreaking()) || (newcomer && newcomer->premiumLock.IsBreaking());
         const auto* const box = dynamic_cast<const GUI_BoxOpen*>(window);
         seen.isFilling = (box && !box->btn_Config->object().active()) ||
-                         std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes);
+                         std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes) ||
+                         std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills);
         seen.isTyping |= seen.isFilling;
         seen.isBlocked |= part.IsEmpty();  // it only covers another
         seen.parts.push_back(std::move(part));

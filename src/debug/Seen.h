@@ -49,7 +49,7 @@ struct Seen {
     bool isBlocked = false;            // until an answer has come, or a stage is loaded
     bool isPlaying = false;            // something moves that no touch may disturb
     bool isTyping = false;             // its numbers still rise, or its rewards come one after the other
-    bool isFilling = false;            // with rewards
+    bool isFilling = false;            // with rewards, or its bars
 };
 Seen LookAround();
 // The client writes "Lv.5", "1,200", "50.0%", "$ 4.99" and "1D 21:58:53" in any language.

@@ -3,8 +3,11 @@
 #include <thread>
 
 #include "BattleStandIn.h"
+#include "SampleBattle.h"
 #include "app/Road.h"
 #include "core/Enums.h"
+#include "core/Windows.h"
+#include "core/system/Gzip.h"
 #include "data/shown/Amount.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "events/ClientEvents.h"
@@ -62,6 +65,7 @@
 #include "ui/system/GUIScene.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "world/alliances/GuildAlliance.h"
+#include "world/battle/BattleReplay.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
@@ -677,6 +681,19 @@ TEST_F(SmallWorld, TellsHowAFightHasEnded) {
         {.target = ObjID::MakeContentID(EnumCategory::Battle, EnumCategory::Soldier),
          .effect = ObjID::MakeContentID(EnumBuffCategory::BaseDamage, 0)});
     EXPECT_TRUE(Shows(*Format("Attack of soldiers | +{0}%", attack.MUL / 100))) << "all that he has" << seen;
+}
+
+TEST_F(SmallWorld, WaitsForTheBarsOfAFightThatIsShownAgain) {
+    StandIn::Restart();
+    const std::string fight = std::to_string(peer::ShownFight{1, 1'520, peer::ShownFight::kOutpost}.Number());
+    const auto load = [&](const char* kind) { return *Util::GZipHelper::Decompress(peer::ReplayFile(fight + kind)); };
+    PlayBattleReplay(load(".rplbattle"), 1, load(".rplqdt"));
+    ASSERT_TRUE(Until([] { return Windows::IsOpen("GUI_ReplayResult"); })) << seen;
+    Wait(1);  // what covers the change of place is gone
+    seen.clear();
+    terminal->Press("look");
+    EXPECT_TRUE(Shows("Battle power destroyed: 100%")) << seen;
+    EXPECT_EQ(seen.find("Battle power destroyed:"), seen.find("Battle power destroyed: 100%")) << seen;
 }
 
 TEST_F(SmallWorld, LosesSoldiersAgainstWhoIsStronger) {
