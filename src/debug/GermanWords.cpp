@@ -164,6 +164,9 @@ static constexpr GermanPhrase kGerman[] = {
     {"Up the list", "Die Liste hinauf"},
     {"Down the list", "Die Liste hinunter"},
     {"The list is empty", "Die Liste ist leer"},
+    {"Your guild holds no city now. One that it has taken stands here once the siege is over.",
+     "Deine Gilde hält gerade keine Stadt. Hat sie eine eingenommen, steht sie hier, sobald die Belagerung vorbei "
+     "ist."},
     {"Never mind", "Doch nicht"},
     {"Play on as a guest", "Als Gast weiterspielen"},
     {"Gifts for watching", "Geschenke fürs Zuschauen"},

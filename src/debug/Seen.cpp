@@ -2571,6 +2571,9 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const bool isBarePage = part.texts.empty() && tab != part.things.end();
     if (!isBarePage && std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
     if (name == "GUI_OfficerSelectionPopup") return part.texts.push_back(Said("Nobody else can go now."));
+    if (name == "GUI_CityWindow" && !RuntimeData::IsInInvasionServer())
+        return part.texts.push_back(
+            Said("Your guild holds no city now. One that it has taken stands here once the siege is over."));
     part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + Said("The list is empty"));
 }
 
