@@ -141,6 +141,7 @@
 #include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
+#include "ui/heroes/GUI_DirectingGachaWindow.h"
 #include "ui/heroes/GUI_GachaResultWindow.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/heroes/GUI_HeroLevelUpPopup.h"
@@ -3323,6 +3324,8 @@ static Seen ReadAll() {
                          (awakening && awakening->IsPlaying() && !awakening->btnSkip->object().active());
         const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window);
         seen.isTyping |= factory && UnlocksSocket(*factory);
+        const auto* const draws = dynamic_cast<const GUI_DirectingGachaWindow*>(window);
+        seen.isPlaying |= draws && draws->IsFolded();
         const auto* const season = dynamic_cast<const GUI_SeasonPassWindow*>(window);
         const auto* const newcomer = dynamic_cast<const GUI_NewbiePassPopup*>(window);
         seen.isTyping |=
