@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "People.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/content/GuildBuildingKind.h"
@@ -40,7 +41,7 @@ static GuildYard::Building Make(const ObjID& guild, Kind kind, int number, int x
 
 void GuildYard::Furnish(const ObjID& id, bool isNew) {
     m_guild = id;
-    m_tax = isNew ? 0 : 5'000;
+    m_tax = id.DatabaseID() == kOldGuard ? 5'000 : 0;  // no other guild has had a city
     m_buildings = {Make(id, Kind::Headquarters, 1, 121, 70, Status::Active)};
     if (isNew) return;
     m_buildings.push_back(Make(id, Kind::RaidDevice, 2, 126, 70, Status::Active));

@@ -164,6 +164,9 @@ static constexpr GermanPhrase kGerman[] = {
     {"Up the list", "Die Liste hinauf"},
     {"Down the list", "Die Liste hinunter"},
     {"The list is empty", "Die Liste ist leer"},
+    {"Your guild holds no city now. One that it has taken stands here once the siege is over.",
+     "Deine Gilde hält gerade keine Stadt. Hat sie eine eingenommen, steht sie hier, sobald die Belagerung vorbei "
+     "ist."},
     {"Never mind", "Doch nicht"},
     {"Play on as a guest", "Als Gast weiterspielen"},
     {"Gifts for watching", "Geschenke fürs Zuschauen"},
@@ -347,6 +350,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"{0} The attackers have {1} % of their health left, the defenders {2} %.",
      "{0} Die Angreifer haben noch {1} % ihres Lebens, die Verteidiger {2} %."},
     {"New troops: {1} {0}.", "Neue Truppen: {1} {0}."},
+    {"{0}: the order is ready, and the window has closed.",
+     "{0}: Der Auftrag ist fertig, und das Fenster hat sich geschlossen."},
     {"For your bag: {0} {1}", "Für deine Tasche: {0} {1}"},
     {"help", "hilfe"},
     {"look", "schau"},

@@ -142,6 +142,7 @@
 #include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
+#include "ui/heroes/GUI_DirectingGachaWindow.h"
 #include "ui/heroes/GUI_GachaResultWindow.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/heroes/GUI_HeroLevelUpPopup.h"
@@ -2575,6 +2576,9 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const bool isBarePage = part.texts.empty() && tab != part.things.end();
     if (!isBarePage && std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
     if (name == "GUI_OfficerSelectionPopup") return part.texts.push_back(Said("Nobody else can go now."));
+    if (name == "GUI_CityWindow" && !RuntimeData::IsInInvasionServer())
+        return part.texts.push_back(
+            Said("Your guild holds no city now. One that it has taken stands here once the siege is over."));
     part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + Said("The list is empty"));
 }
 
@@ -3316,6 +3320,8 @@ static Seen ReadAll() {
                          (awakening && awakening->IsPlaying() && !awakening->btnSkip->object().active());
         const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window);
         seen.isTyping |= factory && UnlocksSocket(*factory);
+        const auto* const draws = dynamic_cast<const GUI_DirectingGachaWindow*>(window);
+        seen.isPlaying |= draws && draws->IsFolded();
         const auto* const season = dynamic_cast<const GUI_SeasonPassWindow*>(window);
         const auto* const newcomer = dynamic_cast<const GUI_NewbiePassPopup*>(window);
         seen.isTyping |=

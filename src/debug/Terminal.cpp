@@ -71,6 +71,7 @@
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/GUI_ToolTip.h"
+#include "ui/troops/GUI_UnitProductWindow.h"
 #include "ui/video/GUI_VideoBack.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
@@ -130,6 +131,7 @@ void Terminal::Update() {
     TellCastle();
     TellFight();
     TellSoldiers();
+    TellFactory();
     TellShots();
     TellBurst();
     TellRaid();
@@ -614,6 +616,15 @@ void Terminal::TellSoldiers() {
     m_soldiers = std::move(soldiers);
 }
 
+// Its window closes when its order is ready.
+void Terminal::TellFactory() {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const factory = scene ? scene->GetDisplay<GUI_UnitProductWindow>() : nullptr;
+    const bool isOpen = factory && factory->IsOpened(), isWorking = factory && factory->IsWorking();
+    if (std::exchange(m_isFactoryWorking, isOpen && isWorking) && !isOpen && !isWorking)
+        Tell(m_closed = *Format(Said("{0}: the order is ready, and the window has closed."), factory->MainTitle()));
+}
+
 // Only the place where they left shows it.
 void Terminal::TellMissions() {
     if (!HasData()) return;
@@ -942,6 +953,11 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
     if (isTelling && std::ranges::count_if(things, isShortened) == 1) found = std::ranges::find_if(things, isShortened);
     return found == things.end() ? nullptr : *found;
 }
+static const Thing* FindIn(const std::vector<Thing>& things, std::string_view words) {
+    std::vector<const Thing*> seen;
+    for (const Thing& thing : things) seen.push_back(&thing);
+    return FindIn(seen, words);
+}
 // A list may have moved on since he read it: its next row then has the buttons of the one before.
 const Thing* Terminal::FindInItsRow(const Thing& offered) const {
     const Thing* elsewhere = nullptr;
@@ -1082,15 +1098,17 @@ void Terminal::Touch(const Thing& thing) {
     m_isWantedAgain = isSoAgain;
     TryTouch();
 }
+static bool IsThere(const Thing& thing, const Seen& seen) {
+    const auto isIt = [&](const Thing& each) { return each.object == thing.object && each.ownName == thing.ownName; };
+    return std::ranges::any_of(seen.parts, [&](const SeenPart& part) {
+        return std::ranges::any_of(part.things, isIt) || std::ranges::any_of(part.rows, [&](const SeenRow& row) {
+                   return std::ranges::any_of(row.things, isIt);
+               });
+    });
+}
 // A second touch would close what the first has opened above the thing.
 static bool LiesBelow(const Thing& thing, const Seen& seen) {
-    const auto isIt = [&](const Thing& each) { return each.object == thing.object && each.ownName == thing.ownName; };
-    return !seen.parts.empty() && seen.parts.front().window != 0 &&
-           std::ranges::none_of(seen.parts, [&](const SeenPart& part) {
-               return std::ranges::any_of(part.things, isIt) || std::ranges::any_of(part.rows, [&](const SeenRow& row) {
-                          return std::ranges::any_of(row.things, isIt);
-                      });
-           });
+    return !seen.parts.empty() && seen.parts.front().window != 0 && !IsThere(thing, seen);
 }
 static constexpr std::string_view kGone = "You can't reach it: it is gone, or something lies above it.";
 void Terminal::TellToWait() {
@@ -1100,10 +1118,13 @@ void Terminal::TellToWait() {
                     : isLoading      ? "One moment: the next place is loaded ..."
                                      : "One moment: this plays to its end ..."));
 }
+static const GUI_DirectingGachaWindow* Draws() {
+    const GUIScene* const scene = GUIScene::Instance();
+    return scene ? scene->GetDisplay<GUI_DirectingGachaWindow>() : nullptr;
+}
 // The window of draws overlooks touches until it has unfolded again.
 static bool StillUnfolds(const Thing& thing) {
-    const GUIScene* const scene = GUIScene::Instance();
-    const auto* const draws = scene ? scene->GetDisplay<GUI_DirectingGachaWindow>() : nullptr;
+    const auto* const draws = Draws();
     if (!draws || draws->TakesDraws()) return false;
     for (std::size_t panel = 0; panel < draws->listGachaButton.size(); ++panel) {
         const auto& buttons = draws->listGachaButton[panel].listButton;
@@ -1183,7 +1204,9 @@ void Terminal::Press(std::string_view typed) {
         Tell(*Format(Said("Nothing came of \"{0}\": you typed the next line too soon."), before));
     const bool hasCome = HasCome();
     // What he has won may have brought a window that he hasn't read yet.
-    const bool isOvertaken = m_isAwaited && m_hasHeard && FrontWindow(m_seen) > m_shownWindow;
+    const bool isUnread = FrontWindow(m_seen) > m_shownWindow &&
+                          std::ranges::count(m_seen.parts.front().things, "showAll", &Thing::ownName) == 0;
+    const bool isOvertaken = m_isAwaited && m_hasHeard && isUnread;
     m_isAwaited = m_isRenumbered = true;
     m_hasHeard = m_isToldToWait = false;
     m_whyNothing = WhyNothing({});
@@ -1210,6 +1233,15 @@ void Terminal::Press(std::string_view typed) {
         return TellNumber(typed, std::to_string(*before), std::to_string(*now));
     }
     if (typed.empty()) return Look(typed);
+    // "More" would be "More food" by now.
+    const std::string closed = std::exchange(m_closed, {});
+    const Thing* const meant = closed.empty()                    ? nullptr
+                               : ParseNumber<std::size_t>(typed) ? Find(typed)
+                                                                 : FindIn(m_offered, typed);
+    if (meant && !IsThere(*meant, m_seen)) {
+        Tell(closed);
+        return Look({});
+    }
     if (typed.starts_with('/')) {
         if (!DebugTools::HearChat(typed) &&
             ChatUIHelper::Instance().SendChat(Trim(typed.substr(1)), ChatUIHelper::Emoticons::Allowed))
@@ -1245,6 +1277,9 @@ void Terminal::Press(std::string_view typed) {
     const bool isTouch = thing && isMeant && !isDearer && !isLonger;
     const bool isOther = command != std::end(kCommands) && command->name != "back";
     const bool isBack = !isTouch && command != std::end(kCommands) && !isOther;
+    // Who leaves before he is shown what he has drawn never sees it.
+    if (const auto* const draws = Draws(); draws && draws->IsFolded() && m_seen.isPlaying && (isTouch || isBack))
+        return TellToWait();
     if ((hasCome && (isTouch || !isOther)) || (isOvertaken && isBack)) {  // he means what was there before
         Tell(Said("You have something else in front of you by now."));
         return Look({});
@@ -1293,11 +1328,6 @@ void Terminal::SeekWords() {
         return;
     }
     const std::string words = std::exchange(m_sought, {});
-    const auto findIn = [&](const std::vector<Thing>& things) {
-        std::vector<const Thing*> seen;
-        for (const Thing& thing : things) seen.push_back(&thing);
-        return FindIn(seen, words);
-    };
     const int window = FrontWindow(m_seen);
     const bool isUnread = window > m_shownWindow;
     const SeenPart* const front =
@@ -1308,7 +1338,7 @@ void Terminal::SeekWords() {
         return Tell(
             *Format(Said("There is no such thing here. If it is your text, touch \"{0}\" first."), field->name));
     if (ParseNumber<std::size_t>(words)) return Tell(*Format(Said("Nothing has the number {0} here."), words));
-    const Thing* const gone = findIn(m_offered);
+    const Thing* const gone = FindIn(m_offered, words);
     const bool isHidden = std::ranges::any_of(m_seen.parts, [](const SeenPart& part) {
         return std::ranges::find(part.things, "touch", &Thing::ownName) != part.things.end();
     });
@@ -1333,7 +1363,7 @@ void Terminal::SeekWords() {
         return Tell(Said(namesakes.empty() ? "Beside it stands:" : "Which one?") + which);
     }
     for (auto offered = m_offeredIn.upper_bound(window); offered != m_offeredIn.begin();) {
-        const Thing* const thing = findIn((--offered)->second.things);
+        const Thing* const thing = FindIn((--offered)->second.things, words);
         if (!thing) continue;
         const bool isOfPhone = offered->first < 0;  // which has asked, and has its answer
         if (offered->first == window || isOfPhone) return Tell(Said(kGone));

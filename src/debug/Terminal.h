@@ -62,6 +62,7 @@ private:
     void TellCastle();
     void TellFight();
     void TellSoldiers();
+    void TellFactory();
     void TellShots();
     void TellBurst();
     void TellRaid();
@@ -149,7 +150,9 @@ private:
     ObjID m_found;                                        // by his radar
     std::string m_fight, m_stuck, m_refusal;
     std::map<std::uint64_t, std::int64_t> m_soldiers;
-    struct Range {  // where the sniper shoots
+    bool m_isFactoryWorking = false;  // whose window is open
+    std::string m_closed;             // why a window has closed by itself since he typed
+    struct Range {                    // where the sniper shoots
         std::int64_t bullets = 0, targets = 0, hitPoints = 0;
     };
     std::optional<Range> m_range;

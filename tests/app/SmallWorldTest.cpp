@@ -381,6 +381,22 @@ TEST_F(SmallWorld, LeavesWhatWasDrawnByTheKeyAtOnce) {
     EXPECT_TRUE(Until([&] { return terminal->Offers("Draw once"); })) << seen;
 }
 
+TEST_F(SmallWorld, ShowsWhatWasDrawnAlsoToWhoLeavesTooSoon) {
+    ASSERT_TRUE(Touch("Hero camp") && Touch("Draw") && Touch("Draw once") && Shows("For your bag")) << seen;
+    terminal->Press("back");
+    EXPECT_TRUE(Until([&] { return terminal->Offers("OK"); })) << seen;
+}
+
+TEST_F(SmallWorld, SaysWhyTheBarracksWindowHasClosed) {
+    for (const char* const touch : {"Barrack", "Train", "Recruit", "Barrack", "Train", "Finish for"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    constexpr const char* kWhy = "Barrack: the order is ready, and the window has closed.";
+    ASSERT_TRUE(Shows(kWhy)) << seen;
+    seen.clear();
+    terminal->Press("Less");
+    EXPECT_TRUE(Shows(kWhy)) << seen;
+}
+
 TEST_F(SmallWorld, SaysWhatOpensASkill) {
     for (const char* const touch : {"Heroes", "Raise the grade", "About Smoke Screen"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;

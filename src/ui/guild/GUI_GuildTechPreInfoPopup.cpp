@@ -41,7 +41,6 @@ void GUI_GuildTechPreInfoPopup::ShowAll() {
     const bool isReady = hasOne && Util::VerifyRequirements(row->Requirements);
     needs.Show(std::move(rows));
     Show(needs.sheet, !isComplete && !isReady);
-    Show(btn_Open, !isComplete);
     Show(go_Complete, isComplete);
     Show(go_Ready, !isComplete && isReady);
     Show(go_Lacking, !isComplete && !isReady);

@@ -17,7 +17,7 @@ public:
     GuildResearchPart research;
     NeedSheet needs{"sheetCondition"};
     Bound<SceneObject> go_Complete{"go_Complete"}, go_Ready{"go_Ready"}, go_Lacking{"go_Lacking"};  // one of them
-    Bound<UIButtonEx> btn_Open{"btn_Open"};
+    Bound<UIButtonEx> btn_Open{"go_Ready/btn_Open"};
 
 protected:
     void OnBuilt() override;

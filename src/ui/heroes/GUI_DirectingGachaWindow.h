@@ -25,6 +25,7 @@ public:
     std::string MainTitle() const override;
     bool UseAnyTouchInput() const override { return true; }
     bool TakesDraws() const { return !m_playing && !m_isFolded; }
+    bool IsFolded() const { return m_isFolded; }
 
 protected:
     void OnBuilt() override;

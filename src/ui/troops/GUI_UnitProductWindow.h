@@ -100,6 +100,7 @@ public:
     BoundGroups<SocketSlot> lst_Socket{"lst_Socket", SocketSlot::kMost};
 
     std::string MainTitle() const override;
+    bool IsWorking() const { return m_wasWorking; }  // also when it has closed: as it was then
 
 protected:
     void OnBuilt() override;

@@ -80,6 +80,7 @@ TEST_F(GuildResearchWindow, LeadsToWhatAResearchTakes) {
     step();
     const auto popup = Opened<GUI_GuildTechPreInfoPopup>();
     EXPECT_TRUE(popup->go_Lacking->active());
+    EXPECT_FALSE(popup->btn_Open->object().active()) << "the server would refuse it";
     popup->needs.sheet->GetSheetBlockHandler<NeedBlock>(0)->btnRequirement->click();
     step();
     EXPECT_FALSE(popup && popup->IsOpened());
