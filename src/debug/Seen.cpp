@@ -905,7 +905,8 @@ private:
         const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&block);
         if (member && member->GetItemData()->userID == 0) return "Invite a player";
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
-        if (status && status->GetItemData()->effectKey.starts_with("FX_UI_STATE_")) return "All marches";
+        if (status && status->GetItemData()->effectKey.starts_with("FX_UI_STATE_"))
+            return status->GetItemData()->effectKey.ends_with("_R") ? "All marches | an enemy comes" : "All marches";
         if (const auto* const squad = dynamic_cast<const GUI_MainSquadStatusMenuBar::Block*>(&block)) {
             const bool isOutpost = squad->GetItemData()->mode == GUI_MainSquadStatusMenuBar::UIState::Outpost;
             switch (squad->GetItemData()->state) {

@@ -11,6 +11,7 @@
 #include "core/Enums.h"
 #include "core/InputBlock.h"
 #include "core/SceneChangeManager.h"
+#include "core/Windows.h"
 #include "core/events/GameEventHandler.h"
 #include "core/text/CodePoints.h"
 #include "core/text/Format.h"
@@ -22,6 +23,7 @@
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
+#include "data/shown/TimeText.h"
 #include "data/tables/COMMON_COMMANDER_POINT.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -38,6 +40,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
 #include "model/chat/ChatUIHelper.h"
+#include "model/field/BattleLists.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
@@ -124,6 +127,7 @@ void Terminal::Update() {
     if (std::exchange(m_isLeaving, false)) Back({});
     TellNews();
     TellWays();
+    TellAttacks();
     TellFound();
     TellGuildBuildings();
     TellAlliance();
@@ -528,6 +532,19 @@ void Terminal::TellWays() {
                                                    : "Your squads are back."));
     }
     m_marches = std::move(marches);
+}
+
+// The screen's edge turns red, which no word tells.
+void Terminal::TellAttacks() {
+    std::set<ObjID> attacks;
+    const bool isWarned = HasData() && Windows::IsOpen("GUI_AlertBgScreen");
+    for (const auto& march : isWarned ? Util::GetUserBattleList(UserBattle::AttackToMe) : FieldTaskContainer::Tasks()) {
+        attacks.insert(march->MyObjID);
+        if (m_attacks.contains(march->MyObjID) || !march->IsGotoTarget()) continue;
+        Tell(*Format(Said("{0} marches against you, and is there in {1}."), OneLine(march->Attacker.Name),
+                     Util::GameTimeSpanToDigitalString(march->EndTime)));
+    }
+    m_attacks = std::move(attacks);
 }
 
 // The last gift closes its window, and no word tells that it was the last.

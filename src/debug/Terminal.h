@@ -55,6 +55,7 @@ private:
     void TellRefusal();
     void TellNews();
     void TellWays();
+    void TellAttacks();
     void TellFound();
     void TellGuildBuildings();
     void TellAlliance();
@@ -143,6 +144,7 @@ private:
         int members = 0;        // of a joint attack
     };
     std::map<std::string, March, std::less<>> m_marches;  // his own, by their ids
+    std::set<ObjID> m_attacks;                            // on him, by others
     std::map<std::uint64_t, int> m_guildBuildings;        // their levels
     std::optional<std::string> m_base;                    // where it stands
     int m_castle = 0;                                     // its level
