@@ -160,6 +160,7 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::Marches() const {
     std::vector<answer::INFO_FIELD_TASK> marches = m_supplies;
     if (m_march) marches.push_back(*m_march);
     for (const Trip& other : m_others) marches.push_back(*other.m_march);
+    if (m_revenge.March()) marches.push_back(*m_revenge.March());
     return marches;
 }
 template <class Is>
@@ -459,8 +460,20 @@ answer::GS_SQUAD_DEFENCE_ACK FieldLife::Defend(const proto::GS_SQUAD_DEFENCE_REQ
     }
     return {.Squads = m_squads};
 }
+// Who has a place goes there first, then the strongest.
+std::vector<answer::INFO_SQUAD> FieldLife::Defenders() const {
+    constexpr std::size_t kPlaces = 2;  // as the hero camp has them
+    std::vector<answer::INFO_SQUAD> home = m_squads;
+    std::erase_if(home, [this](const auto& squad) {
+        return !squad.FieldTaskID.IsEmpty() || squad.HostID != m_base || squad.Units.empty();
+    });
+    std::ranges::stable_sort(
+        home, {}, [](const auto& squad) { return std::pair(squad.DefensiveSlot == 0, -TroopPower({squad})); });
+    if (home.size() > kPlaces) home.resize(kPlaces);
+    return home;
+}
 
-static answer::INFO_FLOAT_POINT Middle(int x, int y) {
+answer::INFO_FLOAT_POINT Middle(int x, int y) {
     return {static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
 }
 // How many fights the client may choose, it reads in the same sample.
@@ -588,11 +601,6 @@ std::vector<std::uint8_t> FieldLife::DescribeRally(const answer::INFO_FIELD_TASK
                               .LeaderFieldTaskID = m_march->GameObjID}};
     return ToBytes(description);
 }
-static answer::INFO_SQUAD SquadOfAlly(const Person& ally) {
-    return {.GameObjID = ObjID(EnumCategory::Squad, 0, ally.id),
-            .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, ally.hero, ally.id), .LV = ally.level, .AwakenLV = 1}},
-            .Units = {{.ContentID = Soldier(1), .Count = kSoldiersOfAlly}}};
-}
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
     constexpr std::int64_t kOnTheWay = 3'000;
     TurnToRally();
@@ -602,7 +610,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
     m_friend->GameObjID = ObjID(EnumCategory::FieldTask, m_march->GameObjID.KIND(), 1'000 + m_marches);
     m_friend->OwnerID = ObjID(EnumCategory::User, 0, ally.id);
     m_friend->RallyType = static_cast<int>(EnumFieldTaskRally::RallyMember);
-    m_friend->AttackerSquads = {SquadOfAlly(ally)};
+    m_friend->AttackerSquads = {TroopOf(ally, kSoldiersOfAlly)};
     m_friend->Description = DescribeRally({.Name = ally.name,
                                            .Level = ally.level,
                                            .ObjectLevel = ally.level,
@@ -770,7 +778,7 @@ static std::int64_t LevelOfMonster(const ObjID& id) {  // 1 for others, and for 
 
 bool FieldLife::IsStrongEnough() const {
     auto squads = m_march->AttackerSquads;
-    if (m_joined != 0) squads.push_back(SquadOfAlly(KnownPerson(m_joined)));
+    if (m_joined != 0) squads.push_back(TroopOf(KnownPerson(m_joined), kSoldiersOfAlly));
     const ObjID& target = m_march->DefenderID;
     const bool isMonster = target.Category() == EnumCategory::Monster;
     return Wins(isMonster ? SoldiersPower(squads) : TroopPower(squads), HelpFor(squads, m_help),
@@ -785,11 +793,12 @@ void FieldLife::Fight() {
     m_hasWon = IsStrongEnough();
     m_hasLost = !m_hasWon;
     if (m_hasWon && isOfCity) m_city.Take();
-    if (m_hasLost) Bury();
-}
-void FieldLife::Bury() {
+    if (!m_hasLost) return;
     m_fights = 1;  // of those that he wanted
-    for (const auto& squad : m_march->AttackerSquads) {
+    Bury(m_march->AttackerSquads);
+}
+void FieldLife::Bury(const std::vector<answer::INFO_SQUAD>& beaten) {
+    for (const auto& squad : beaten) {
         for (auto& unit : SquadOf(squad.GameObjID)->Units) {
             const int fallen = Fallen(unit.Count);
             unit.Count = unit.Count - fallen;

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "Power.h"
+#include "Revenge.h"
 #include "Siege.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_SQUAD.h"
@@ -28,6 +29,8 @@
 #include "net/proto/GS_SQUAD.h"
 
 namespace peer {
+
+game::answer::INFO_FLOAT_POINT Middle(int x, int y);  // of a cell
 
 // One of his marches, and what comes of it.
 struct Trip {
@@ -79,6 +82,7 @@ public:
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other
     static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: its general, and who is wanted
     Siege& City() { return m_city; }
+    Revenge& Enemy() { return m_revenge; }  // who may march to his base
     // What stands there of a kind, the nearest first.
     std::vector<game::answer::INFO_SEARCH> Find(game::EnumCategory category, std::uint64_t kind) const;
 
@@ -107,8 +111,12 @@ public:
 
     game::answer::GS_SQUAD_DEFENCE_ACK Defend(const game::proto::GS_SQUAD_DEFENCE_REQ& asked);  // the base
 
+    std::vector<game::answer::INFO_SQUAD> Defenders() const;         // those at home
+    void Bury(const std::vector<game::answer::INFO_SQUAD>& beaten);  // who has fallen
+
     // Who he is, as his base and his next marches tell it.
     void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) { m_self = player; }
+    const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& Self() const { return m_self; }
     void Befriend(std::int64_t userID) { m_ally = userID; }  // who joins his rallies; 0: nobody
     // Times are game time in milliseconds. None without squads that are home, or to what isn't there. Scouts need none.
     std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
@@ -147,7 +155,6 @@ private:
     std::vector<std::uint8_t> DescribeRally(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const;
     void Fight();
     bool IsStrongEnough() const;
-    void Bury();                                                           // who has fallen in a defeat
     void Release(std::int64_t iron);                                       // that they bring
     game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;  // an outpost of his, else the base
     void Gather(std::int64_t now);
@@ -172,6 +179,7 @@ private:
     std::int64_t m_marches = 0, m_iron = 5'000, m_harvested = 0;
     std::int64_t m_ally = 0;
     Siege m_city;
+    Revenge m_revenge;
     std::vector<game::ObjID> m_damaged;
     std::int64_t m_food = 0;  // that his squads have brought home
 };

@@ -15,6 +15,9 @@ namespace peer {
 
 using namespace game;
 
+static constexpr auto kSoldier = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1));
+static constexpr int kAttackers = 1, kDefenders = 2;  // sides of a fight
+
 std::optional<SampleRow> MonsterRow(const ObjID& monster) {
     if (monster.Category() != EnumCategory::Monster) return {};
     return SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(monster.KIND())}});
@@ -35,6 +38,12 @@ Garrison GarrisonOf(const ObjID& target) {
         default:
             return {};
     }
+}
+answer::INFO_SQUAD TroopOf(const Person& person, int soldiers) {
+    return {
+        .GameObjID = ObjID(EnumCategory::Squad, 0, person.id),
+        .Heroes = {{.HeroID = ObjID(EnumCategory::Hero, person.hero, person.id), .LV = person.level, .AwakenLV = 1}},
+        .Units = {{.ContentID = kSoldier, .Count = soldiers}}};
 }
 static std::string FateOf(int fallen, int dead, int damaged = 0) {
     return R"({"PreDeadUnit":)" + std::to_string(fallen) + R"(,"DeadUnit":)" + std::to_string(dead) +
@@ -72,7 +81,6 @@ static std::optional<Seen> Look(const answer::INFO_SIMPLE_GAMEOBJECT& target) {
 static std::uint64_t HeroOf(const Person& person) {
     return ObjID::MakeContentID(EnumCategory::Hero, static_cast<std::uint64_t>(person.hero));
 }
-static constexpr auto kSoldier = static_cast<std::int64_t>(ObjID::MakeContentID(EnumCategory::Soldier, 1));
 
 static std::vector<std::uint8_t> Scouted(const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen) {
     const answer::INFO_SCOUT_RESULT_SQUAD_DATA squad{
@@ -97,16 +105,30 @@ static answer::INFO_BATTLE_MEMBER Fighter(EnumCategory category, std::int64_t id
             .UserInfo = answer::INFO_USER{.UserID = id, .Name = name, .LV = level, .CastleLV = level},
             .Squads = std::move(squads)};
 }
+// What it has cost him and who fought beside him.
+static void CountFallen(answer::INFO_BATTLE_MEMBER& member, bool hasLost) {
+    std::vector<answer::INFO_UNIT> dead;
+    for (auto& squad : member.Squads) {
+        for (auto& unit : squad.Units) {
+            const int fallen = hasLost ? Fallen(unit.Count) : 0;
+            unit.Count = unit.Count - fallen;
+            unit.Properties =
+                Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(fallen, 0, fallen) : FateOf(fallen, fallen);
+            dead.push_back({.ContentID = unit.ContentID, .Count = fallen});
+        }
+    }
+    member.LossBattlePower = Power({.commanderLevel = 0, .reserve = dead}).All();
+}
+static answer::INFO_UNIT Enemies(int soldiers, bool areBeaten) {
+    return {
+        .ContentID = kSoldier, .Count = areBeaten ? 0 : soldiers, .Properties = FateOf(areBeaten ? soldiers : 0, 0)};
+}
 // Who is beaten on this server runs away, and hurts nobody; the player loses soldiers when he is.
 static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
                                         const Marcher& player) {
-    constexpr int kAttackers = 1, kDefenders = 2;
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
-    const int soldiers = seen.garrison.soldiers;
-    const answer::INFO_UNIT defenders{.ContentID = kSoldier,
-                                      .Count = player.hasLost ? soldiers : 0,
-                                      .Properties = FateOf(player.hasLost ? 0 : soldiers, 0)};
+    const answer::INFO_UNIT defenders = Enemies(seen.garrison.soldiers, !player.hasLost);
     const std::int64_t lostPower = player.hasLost ? 0 : seen.garrison.Loss();
     const bool isCity = target.GameObjID.Category() == EnumCategory::City;  // it doesn't fight itself
     answer::INFO_BATTLE_DESC fight{
@@ -143,18 +165,8 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                          {{.Units = {{.ContentID = kSoldier, .Count = kSoldiersOfAlly}}}}));
     }
     for (auto& member : fight.Attacker) {
-        std::vector<answer::INFO_UNIT> dead;
         member.TeamSide = kAttackers;
-        for (auto& squad : member.Squads) {
-            for (auto& unit : squad.Units) {
-                const int fallen = player.hasLost ? Fallen(unit.Count) : 0;
-                unit.Count = unit.Count - fallen;
-                unit.Properties =
-                    Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(fallen, 0, fallen) : FateOf(fallen, fallen);
-                dead.push_back({.ContentID = unit.ContentID, .Count = fallen});
-            }
-        }
-        member.LossBattlePower = Power({.commanderLevel = 0, .reserve = dead}).All();
+        CountFallen(member, player.hasLost);
     }
     fight.Defender[0].TeamSide = kDefenders;
     fight.Defender[0].LossBattlePower = lostPower;
@@ -166,7 +178,8 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
     auto seen = Look(target);
     if (!seen) return {};
     if (player.wasThere) seen->garrison.soldiers = 0;
-    Letter letter{.category = EnumMailCategory::Report, .subtitle = seen->name, .level = seen->level};
+    Letter letter{
+        .category = EnumMailCategory::Report, .subtitle = seen->name, .level = seen->level, .isLost = player.hasLost};
     if (march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::Scout)) {
         if (seen->scouted == EnumMail()) return {};
         letter.type = seen->scouted;
@@ -198,6 +211,51 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
             ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(TroopPower(march.AttackerSquads)),
                        isOutpost ? ShownFight::kOutpost : ShownFight::kBase}
                 .Number();
+    }
+    return letter;
+}
+
+Letter ReportOfDefence(const answer::INFO_FIELD_TASK& march, const std::vector<answer::INFO_SQUAD>& defenders,
+                       const Marcher& player, std::int64_t iron) {
+    const Person& enemy = KnownPerson(static_cast<std::int64_t>(march.OwnerID.DatabaseID()));
+    const Garrison troops = GarrisonOf(march.AttackerID);
+    const auto me = static_cast<std::int64_t>(march.DefenderID.DatabaseID());
+    const std::int64_t lostPower = player.hasLost ? 0 : troops.Loss();
+    auto squads = march.AttackerSquads;
+    squads[0].Units = {Enemies(troops.soldiers, !player.hasLost)};
+    answer::INFO_BATTLE_DESC fight{
+        .FieldTaskOwnerID = march.OwnerID,
+        .WinSide = player.hasLost ? kAttackers : kDefenders,
+        .AttackerLeader = answer::INFO_BATTLE_LEADER{.GameObjID = march.AttackerID,
+                                                     .Level = enemy.level,
+                                                     .Name = enemy.name,
+                                                     .posX = march.PosBegin.Get()->X,
+                                                     .posY = march.PosBegin.Get()->Y,
+                                                     .LossBattlePower = lostPower},
+        .DefenderLeader = answer::INFO_BATTLE_LEADER{.GameObjID = march.DefenderID,
+                                                     .Level = player.castleLevel,
+                                                     .Name = player.name,
+                                                     .posX = march.PosTarget.Get()->X,
+                                                     .posY = march.PosTarget.Get()->Y},
+        .Attacker = {Fighter(EnumCategory::User, enemy.id, enemy.name, enemy.level, squads)},
+        .Defender = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, defenders)}};
+    fight.Attacker[0].TeamSide = kAttackers;
+    fight.Attacker[0].LossBattlePower = lostPower;
+    fight.Defender[0].TeamSide = kDefenders;
+    fight.Defender[0].BuffReports = player.buffs;
+    CountFallen(fight.Defender[0], player.hasLost);
+    Letter letter{.category = EnumMailCategory::Report,
+                  .type = EnumMail::BattleUser,
+                  .title = player.hasLost ? "MAIL_RAIDED" : "MAIL_HELD",
+                  .subtitle = std::string(enemy.name),
+                  .level = enemy.level,
+                  .report = ToBytes(fight),
+                  .isLost = player.hasLost};
+    if (player.hasLost) {
+        letter.contents = "MAIL_RAIDED_TEXT";
+        letter.names = {std::string(enemy.name), std::to_string(-iron)};
+    } else {
+        letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, iron)};
     }
     return letter;
 }

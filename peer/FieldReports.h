@@ -11,6 +11,7 @@
 #include "core/EnumsFwd.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_SIMPLE.h"
+#include "net/answer/INFO_SQUAD.h"
 
 namespace peer {
 struct Person;
@@ -25,7 +26,8 @@ struct Garrison {
     std::int64_t Loss() const { return soldiers * 10; }  // as COMMON_UNIT_SOLDIER_INFO has it
 };
 Garrison GarrisonOf(const game::ObjID& target);
-std::optional<SampleRow> MonsterRow(const game::ObjID& monster);  // none: it is something else
+game::answer::INFO_SQUAD TroopOf(const Person& person, int soldiers);  // with whom he marches
+std::optional<SampleRow> MonsterRow(const game::ObjID& monster);       // none: it is something else
 
 struct Letter {
     game::EnumMailCategory category{};
@@ -36,6 +38,7 @@ struct Letter {
     std::vector<game::ObjID> rewards;       // to be taken
     std::vector<game::ObjID> plunder;       // that came by itself
     std::vector<std::uint8_t> report;       // empty: there is no more to it
+    bool isLost = false;                    // the fight that it tells of
     std::uint64_t replay = 0;               // of the fight, as ShownFight has it; 0: there is none
     std::int64_t day = 0;                   // since 1970, of what comes once a day; else 0
 };
@@ -52,5 +55,9 @@ struct Marcher {
 // None: what stands there has no report.
 std::optional<Letter> ReportOf(const game::answer::INFO_FIELD_TASK& march,
                                const game::answer::INFO_SIMPLE_GAMEOBJECT& target, const Marcher& player);
+// How the player's base was defended, and the iron that he has won there, or lost.
+Letter ReportOfDefence(const game::answer::INFO_FIELD_TASK& march,
+                       const std::vector<game::answer::INFO_SQUAD>& defenders, const Marcher& player,
+                       std::int64_t iron);
 
 }  // namespace peer

@@ -200,6 +200,7 @@ bool GameAnswers::GoOn() {
     m_events.ForgetAdverts(now);
     m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
     while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
+    SufferRevenge();
     const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now), isNewDay = m_season.GoOn(now);
     if (isNewDay) BeginDay();
     return isNewDay || isNewChallenge || isNewFestival;
@@ -271,6 +272,78 @@ void GameAnswers::TellOfCity(Siege::News news) {
     }
     m_news.push_back(TellPlace(Siege::kCity));
 }
+std::int64_t GameAnswers::Defence() const {
+    const auto squads = m_field->Defenders();
+    const double troops = static_cast<double>(TroopPower(squads)) * HelpFor(squads, HelpInFight());
+    return static_cast<std::int64_t>(troops) + Power({.commanderLevel = 0, .buildings = {Headquarters()}}).All();
+}
+void GameAnswers::SufferRevenge() {
+    Revenge& revenge = m_field->Enemy();
+    const auto face = [&] {
+        IntroducePlayer();
+        auto player = m_field->Self();
+        player.BattlePower = Defence();
+        return revenge.Face(player);
+    };
+    while (const auto time = revenge.Due(GameTimeMS())) {
+        const auto before = std::exchange(s_then, m_world.startTime * 1000 + *time);
+        if (revenge.IsComing()) {
+            Defend(*revenge.March());
+            revenge.TurnBack();
+            m_news.push_back(Tell(*revenge.March()));
+        } else if (revenge.March()) {
+            auto march = *revenge.March();
+            march.State = static_cast<int>(EnumFieldTaskState::Finish);
+            m_news.push_back(Tell(march));
+            revenge.Rest();
+        } else if (m_boosts->HasTruce(*time)) {
+            revenge.Rest();
+        } else {
+            revenge.Leave(*m_field->Neighbour(ObjID(EnumCategory::IsleUser, 1, kNeighbour)), m_field->Base());
+            face();
+            m_news.push_back(Tell(*revenge.March()));
+            m_news.push_back(Make(m_post->BringFrom(
+                kNeighbour, KnownPerson(kNeighbour).name,
+                InLanguage(m_language, "You have plundered me twice. Now I come for my iron!"), NowMS() / 1000)));
+        }
+        s_then = before;
+    }
+    if (revenge.IsComing() && face()) m_news.push_back(Tell(*revenge.March()));
+}
+static std::set<EnumCategory> TroopsOf(const std::vector<answer::INFO_SQUAD>& squads) {
+    std::set<EnumCategory> troops;
+    for (const auto& squad : squads) {
+        for (const auto& units : squad.Units) troops.insert(ObjID(units.ContentID).Category());
+    }
+    return troops;
+}
+void GameAnswers::Defend(const answer::INFO_FIELD_TASK& march) {
+    const std::int64_t now = NowMS() / 1000;
+    const answer::INFO_GAMEOBJECT base = m_field->Base();
+    const bool hasMoved = march.PosTarget.Get()->X != base.Pos_X || march.PosTarget.Get()->Y != base.Pos_Y;
+    if (hasMoved || m_boosts->HasTruce(GameTimeMS())) {
+        m_news.push_back(Make(m_post->Bring({.category = EnumMailCategory::Notice,
+                                             .type = EnumMail::Notice,
+                                             .title = "MAIL_SPARED",
+                                             .contents = hasMoved ? "MAIL_SPARED_MOVED" : "MAIL_SPARED_TRUCE",
+                                             .names = {std::string(KnownPerson(kNeighbour).name)}},
+                                            now)));
+        return;
+    }
+    TellRepaired(m_news);  // before others are damaged, for whom these would wait
+    const auto squads = m_field->Defenders();
+    Marcher player{.name = Name(m_account->userID),
+                   .castleLevel = CastleLevel(),
+                   .buffs = BuffsInFight().InReport(TroopsOf(squads)),
+                   .hasLost = Defence() < GarrisonOf(march.AttackerID).power};
+    const std::int64_t iron = player.hasLost ? -std::min(kPlunder, std::int64_t{m_field->Iron().Value}) : kPlunder;
+    m_field->AddIron(iron);
+    if (player.hasLost) m_field->Bury(squads);
+    m_news.push_back(Changed({.Assets = {m_field->Iron()}, .Squads = m_field->Squads()}));
+    if (const auto damaged = m_field->TakeDamaged(); !damaged.empty())
+        m_news.push_back(Changed({.TimedTask = {m_barrack.Repair(damaged, GameTimeMS())}}));
+    m_news.push_back(Make(m_post->Bring(ReportOfDefence(march, squads, player, iron), now)));
+}
 std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
     std::vector<answer::INFO_MISSION_SCHEDULE> schedules{m_bag.Trader(), m_season.Event(),
                                                          WeekOfBattlePower(NowMS() / 1000), m_events.Pass()};
@@ -286,6 +359,11 @@ void GameAnswers::LiveAgain() {
     m_career.Begin(m_world.startTime);
     std::vector<Deed> deeds = m_world.diary.Of(userID);
     if (deeds.empty()) m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS()}));  // he has come
+    // Older games have no revenge in them, and one would change what came after it. There it begins now, with a deed
+    // that no client does.
+    constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY;
+    if (std::ranges::find(deeds, kRevenge, &Deed::request) == deeds.end())
+        m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS(), .request = kRevenge}));
     const std::int64_t firstTime = deeds.front().time;
     m_post.emplace(firstTime / 1000);
     m_prison.Catch(firstTime - m_world.startTime * 1000);
@@ -312,6 +390,7 @@ void GameAnswers::LiveAgain() {
     }
     s_then.reset();
     for (const Deed& deed : deeds) {
+        if (deed.request == kRevenge) m_field->Enemy().Begin();
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
         GoOn();
@@ -653,6 +732,7 @@ void GameAnswers::TellReady(std::vector<Answer>& answers) {
 }
 void GameAnswers::IntroducePlayer() {
     answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT player{.Name = Name(m_account->userID),
+                                                      .ObjectName = Name(m_account->userID),
                                                       .Level = CastleLevel(),
                                                       .ObjectLevel = CastleLevel(),
                                                       .BattlePower = PowerNow().All(),
@@ -2583,21 +2663,20 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 
 std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
     const auto* const target = m_field->Neighbour(march.DefenderID);
-    std::set<EnumCategory> troops;
-    for (const auto& squad : march.AttackerSquads) {
-        for (const auto& units : squad.Units) troops.insert(ObjID(units.ContentID).Category());
-    }
     Marcher player{.name = Name(m_account->userID),
                    .castleLevel = CastleLevel(),
                    .ally = FindPerson(m_field->Friend()),
-                   .buffs = BuffsInFight().InReport(troops),
+                   .buffs = BuffsInFight().InReport(TroopsOf(march.AttackerSquads)),
                    .hasLost = m_field->HasLost(),
                    .isForNothing = m_field->IsForNothing()};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     std::vector<Answer> answers;
     if (report->type == EnumMail::BattleUser && !player.hasLost) {
-        if (!player.isForNothing) m_career.Win(m_field->Fights(), NowMS() / 1000);
+        if (!player.isForNothing) {
+            m_career.Win(m_field->Fights(), NowMS() / 1000);
+            m_field->Enemy().Suffer(GameTimeMS());
+        }
         m_playersBeaten += m_field->Fights();
         answers.push_back(Changed({.Assets = m_career.Points()}));
     }

@@ -111,6 +111,9 @@ private:
     void RewardPlace(std::int32_t ranking);  // in one that has ended
     void TellOfCity(Siege::News news);
     void GiveUpCity();
+    void SufferRevenge();  // also what has happened while he was away
+    void Defend(const game::answer::INFO_FIELD_TASK& march);
+    std::int64_t Defence() const;  // the battle power of his walls, and of who is at home
     std::vector<game::answer::INFO_MISSION_SCHEDULE> Schedules() const;
     // What only a player does who has logged in.
     std::vector<Answer> Answers(game::ePACKET_ID request, std::span<const std::uint8_t> message);

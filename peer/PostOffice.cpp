@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "People.h"
+#include "SampleBattle.h"
 #include "core/Enums.h"
 #include "core/system/Gzip.h"
 #include "core/text/Json.h"
@@ -140,11 +141,11 @@ answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t no
     Json::Object properties{{"Title", Text(letter.title)},
                             {"SubTitle", Text(letter.subtitle)},
                             {"Contents", Text(letter.contents, letter.names)},
-                            {"Datas", Json::Array{"1"}}};
+                            {"Datas", Json::Array{letter.isLost ? "0" : "1"}}};
     if (letter.level > 0) properties.emplace_back("Level", Text(std::to_string(letter.level)));
     if (!letter.plunder.empty()) properties.emplace_back("ContentsTitle", Text("MAIL_BOOTY"));
-    if (letter.replay > 0) {
-        properties.emplace_back("ReplayID", letter.replay);
+    if (!letter.report.empty()) {
+        properties.emplace_back("ReplayID", letter.replay > 0 ? letter.replay : ShownFight::kNotKept);
         properties.emplace_back("ReplayQDTID", 1);
     }
     Lay(id, letter.category, letter.type, Json(std::move(properties)).Write(), now);

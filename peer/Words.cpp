@@ -122,6 +122,8 @@ static constexpr struct {
     {"Pay", "Bezahlen"},
     {"Advert", "Werbung"},
     {"Buy more boats.", "Kauf mehr Boote."},
+    {"You have plundered me twice. Now I come for my iron!",
+     "Du hast mich zweimal geplündert. Jetzt hole ich mir mein Eisen!"},
     {"Write to me!", "Schreib mir!"},
     {"Good to hear from you!", "Schön, von dir zu hören!"},
     {"I can cook", "Ich kann kochen"},

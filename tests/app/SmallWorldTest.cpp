@@ -226,7 +226,7 @@ TEST_F(SmallWorld, SpeedsUpWhatHeHasChosen) {
 
 TEST_F(SmallWorld, HasPlacesForWhoDefendsTheBase) {
     ASSERT_TRUE(Touch("HEROCAMP") && Touch("Who defends you")) << seen;
-    EXPECT_TRUE(Shows("0 of 2 squads defend you")) << seen;
+    EXPECT_TRUE(Shows("0 of 2 places are taken")) << seen;
 }
 
 TEST_F(SmallWorld, CountsBattlePowerFromWhatHeHas) {

@@ -49,6 +49,7 @@
 #include "net/request/GS_FORGOTTENLAB.h"
 #include "net/request/GS_GLOBALPVP.h"
 #include "net/request/GS_GUILD.h"
+#include "net/request/GS_INVEN.h"
 #include "net/request/GS_MACHINEGUN.h"
 #include "net/request/GS_MAIL.h"
 #include "net/request/GS_PASS.h"
@@ -614,7 +615,7 @@ TEST_F(SmallWorldTimes, RewardAttacksOnPlayersForPointsAlone) {
         const auto has = [this](EnumResourcePoint kind) { return Assets()[static_cast<int>(kind)]; };
         const std::int64_t iron = has(EnumResourcePoint::Iron), career = has(EnumResourcePoint::RankExperiencePoint);
         EXPECT_TRUE(Marches(EnumFieldTaskKind::Move));
-        LookIn(6);
+        LookIn(3);  // so that all is over before Nora takes her revenge
         const auto page = Does(request::GS_MAIL_INFO_REQ{.Category = static_cast<int>(EnumMailCategory::Report)});
         const auto& reports = Open<proto::GS_MAIL_INFO_ACK>(page->front().message)->Mail();
         return std::tuple(has(EnumResourcePoint::Iron) - iron, has(EnumResourcePoint::RankExperiencePoint) - career,
@@ -622,6 +623,49 @@ TEST_F(SmallWorldTimes, RewardAttacksOnPlayersForPointsAlone) {
     };
     for (int points = 10; points > 0; --points) EXPECT_EQ(earns(), std::tuple(200, 10, 1u)) << points;
     EXPECT_EQ(earns(), std::tuple(0, 0, 0u));
+}
+
+TEST_F(SmallWorldTimes, TakeRevengeOnWhoPlundersTwice) {
+    struct Case {
+        const char* name;
+        int defenders;
+        bool hasShield, hasClosed;
+        int iron, fallen;
+    };
+    const auto total = [this] { return Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)] / 10; };
+    const auto iron = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Iron)]; };
+    const auto comes = [this] {
+        const auto data = Data(eLoaderGroup::ENUM::Etc);
+        return !Open<proto::INFO_BASE>(data)->FieldTask().empty();
+    };
+    for (const Case& c : {Case{"all at home", 60, false, false, 200, 0},
+                          {"too few", 8, false, false, -200, 2},
+                          {"a shield", 8, true, false, 0, 0},
+                          {"the game is closed", 8, false, true, -200, 2}}) {
+        SCOPED_TRACE(c.name);
+        Wait(24 * 60 * 60);
+        LeadSoldiers();
+        for (int times = 2; times > 0; --times) {
+            EXPECT_FALSE(comes());
+            EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::IsleOutpost, 1, 1)));
+            LookIn(3);
+        }
+        Does(request::GS_SQUAD_AUTO_REQ{
+            .RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)},
+                               {.SquadID = ObjID(EnumCategory::Squad, 0, 1),
+                                .SquadUnits = {ObjID(EnumCategory::Soldier, 1, c.defenders)}}}});
+        const std::int64_t before = iron(), soldiers = total();
+        if (!c.hasClosed) {
+            Wait(2 * 60);
+            EXPECT_TRUE(comes());
+        }
+        if (c.hasShield) EXPECT_TRUE(Does(request::GS_INVEN_USE_SHIELD_REQ{.ItemKIND = 958'502}));
+        Wait(c.hasClosed ? 20 * 60 : 5 * 60);
+        Come();
+        EXPECT_EQ(iron() - before, c.iron);
+        EXPECT_EQ(soldiers - total(), c.fallen);
+        Wait(10 * 60);
+    }
 }
 
 TEST_F(SmallWorldTimes, TellOnlyOfTheSquadsThatHeFills) {  // the client sends all of which it is told
