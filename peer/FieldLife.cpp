@@ -618,18 +618,17 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
                                            .HomeServer = int{m_self.HomeServer}});
     return m_friend;
 }
-answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int64_t power) {
+answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel) {
     TurnToRally();
     const auto* const target = m_march ? Neighbour(m_march->DefenderID) : nullptr;
     const auto* const base = target ? std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target->Description) : nullptr;
     answer::GS_FIELD_TASK_RALLY_INFO_ACK rally{.EnemyLV = base ? int{base->LV} : 1};
-    const auto add = [&](const std::optional<answer::INFO_FIELD_TASK>& march, const request::Bytes& name, int level,
-                         std::int64_t battlePower) {
+    const auto add = [&](const std::optional<answer::INFO_FIELD_TASK>& march, const request::Bytes& name, int level) {
         if (!march) return;
         rally.Members.push_back({.UserID = static_cast<std::int64_t>(march->OwnerID.DatabaseID()),
                                  .Name = name,
                                  .Level = level,
-                                 .BattlePower = battlePower,
+                                 .BattlePower = TroopPower(march->AttackerSquads),
                                  .Capacity = 5,
                                  .RallyCombatOrder = static_cast<int>(rally.Members.size()),
                                  .FieldTaskInfo = *march});
@@ -637,10 +636,10 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel, std::int6
     const auto addFriend = [&] {
         if (!m_friend) return;
         const Person& ally = KnownPerson(static_cast<std::int64_t>(m_friend->OwnerID.DatabaseID()));
-        add(m_friend, ally.name, ally.level, ally.power);
+        add(m_friend, ally.name, ally.level);
     };
     if (m_isFriendFirst) addFriend();
-    add(m_march, m_self.Name, castleLevel, power);
+    add(m_march, m_self.Name, castleLevel);
     if (!m_isFriendFirst) addFriend();
     return rally;
 }

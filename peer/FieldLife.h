@@ -126,9 +126,9 @@ public:
     std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // a march that has got further
     // A rally waits until he starts it, which he can once a friend has come. It starts by itself when it is due: if he
     // wants so then, else at the end of the time that he has set.
-    std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);                    // who has just come
-    game::answer::GS_FIELD_TASK_RALLY_INFO_ACK Rally(int castleLevel, std::int64_t power);  // the player's
-    std::vector<game::answer::INFO_FIELD_TASK> StartRally(std::int64_t now);                // none: he is alone
+    std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);      // who has just come
+    game::answer::GS_FIELD_TASK_RALLY_INFO_ACK Rally(int castleLevel);        // the player's
+    std::vector<game::answer::INFO_FIELD_TASK> StartRally(std::int64_t now);  // none: he is alone
     bool IsRallyDue(std::int64_t now);
     std::vector<game::answer::INFO_FIELD_TASK> SendHome(const game::ObjID& march, std::int64_t now);  // a friend
     bool SwapOrder();                                                                                 // of the two

@@ -1931,7 +1931,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             return told;
         }
         case ePACKET_ID::GS_FIELD_TASK_RALLY_INFO_REQ:
-            return {Make(m_field->Rally(CastleLevel(), PowerNow().All()))};
+            return {Make(m_field->Rally(CastleLevel()))};
         case ePACKET_ID::GS_FIELD_TASK_RALLY_START_REQ: {
             const auto marches = m_field->StartRally(GameTimeMS());
             if (marches.empty()) return Refuse(request, true);

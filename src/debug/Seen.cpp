@@ -35,6 +35,7 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_SNIPERMODE.h"
+#include "data/tables/COMMON_VIP_INFO.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
 #include "debug/Said.h"
@@ -2209,6 +2210,7 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
             if (thing.name.starts_with(attack))
                 thing.name.replace(0, attack.size(), OneLine(Util::Text("COMMON_HERO_STATE_RALLY_WAITING")));
         }
+        part.texts.push_back(Said("Touch the city, \"Information\", \"What this is about\" to read how strong it is."));
     }
     if (march && march->kind == EnumFieldTaskKind::SquadReturn &&
         !User::SquadContainer().IsExistSquadInHostID(march->startID))
@@ -2626,6 +2628,7 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
                              : !looksAhead            ? Said("(the most so far)")
                                            : *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade);
     if (isLimited) *told += " " + most;
+    std::ranges::replace(part.texts, std::string("MAX"), Said("(the highest level of all)"));  // in place of experience
     MarkGrade(grades.browser.Step().Grade, part);
     // The list waits until he has seen what the new grade brings.
     const CampHero* const shown = ChosenHero(window);
@@ -2643,7 +2646,8 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
             const auto& skill = window.rise.panel->GradeUpSkills[static_cast<std::size_t>(i)];
             if (thing.object != &skill.button->object()) continue;
             const auto look = Util::GetSkillViewData(window.rise.SkillAt(i));
-            const std::string state = skill.goLock->active() ? Said("closed") : thing.name;
+            std::string state = skill.goLock->active() ? Said("closed") : thing.name;
+            if (state.starts_with("Lv.")) state = *Format(Said("Level {0}"), state.substr(3));
             if (look) thing.name = *Format(Said("About {0}"), Util::Text(look->name)) + " | " + state;
         }
     }
@@ -2994,6 +2998,15 @@ static void NameHonour(const GUI_CommanderHonorMainPopup& window, SeenPart& part
         }
     };
     say(*window.lbl_rewardTitle, *window.go_rewardInfo);
+    for (const auto& level : COMMON_VIP_INFO::Instance().GetTABLE()) {  // of several rewards only the last is shown
+        const std::string title = OneLine(Util::TextFormat("COMMON_UI_POPUP_VIP_REWARD_DESC", level.VIP_LEVEL));
+        const auto shown =
+            std::ranges::find_if(part.things, [&](const Thing& thing) { return thing.name.starts_with(title + ": "); });
+        for (std::size_t i = 0; shown != part.things.end() && i + 1 < level.VIP_REWARD.size(); ++i) {
+            const ObjID& reward = level.VIP_REWARD[i];
+            shown->name += *Format(", {0} {1}", OneLine(Util::GetNameFrom(reward)), reward.Value1());
+        }
+    }
     std::erase(part.texts, OneLine(window.lbl_rewardDec->text));
     say(*window.package->lbl_packageTitle, window.package.object());
 }

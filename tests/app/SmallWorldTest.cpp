@@ -141,12 +141,12 @@ TEST_F(SmallWorld, ShowsASocketOnceItIsOpen) {
                                     "Better damage", "Improve", "Yes", "Confirm", "Not now"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    ASSERT_TRUE(Shows("Opens with 5 improvements, 2 done")) << seen;
-    EXPECT_EQ(seen.find("Opens with 2 improvements"), seen.npos) << seen;
+    ASSERT_TRUE(Shows("A bonus opens with 5 improvements, 2 done")) << seen;
+    EXPECT_EQ(seen.find("opens with 2 improvements"), seen.npos) << seen;
 
     const auto& window = *GUIScene::Instance()->GetDisplay<GUI_UnitProductWindow>();
     const std::string before = window.stats[GUI_UnitProductWindow::MaxLife].lbl_abilityValue_ADD->text;
-    ASSERT_TRUE(Touch("About this socket") && Touch("Exchange the buffs") && Touch("Yes")) << seen;
+    ASSERT_TRUE(Touch("About this bonus") && Touch("Exchange the buffs") && Touch("Yes")) << seen;
     EXPECT_TRUE(Until([&] {
         return window.stats[GUI_UnitProductWindow::MaxLife].lbl_abilityValue_ADD->text != before;
     })) << "health has lost its buff";
@@ -1001,8 +1001,9 @@ TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
 TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
-    for (const char* const touch : {"To the field map", "Nora", "Joint attack", "Choose your heroes",
-                                    "Call a joint attack", "OK", "Look at the opponent", "Joint attack on Nora"}) {
+    for (const char* const touch :
+         {"To the field map", "Nora", "Joint attack", "Choose your heroes", "Call a joint attack", "OK",
+          "Show the opponent on the map", "Joint attack on Nora"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("Nora | Level 5")) << seen;
@@ -1021,7 +1022,9 @@ TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("How long you wait for others")) << seen;
-    for (const char* const touch : {"OK", "Look at the opponent", "Guild", "Fights that go on"}) {
+    ASSERT_TRUE(Touch("OK")) << seen;
+    EXPECT_TRUE(Shows("Battle power 1,520")) << "that of his squads alone" << seen;
+    for (const char* const touch : {"Show the opponent on the map", "Guild", "Fights that go on"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("1,980")) << "the power of its defenders" << seen;
@@ -1030,12 +1033,12 @@ TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
 TEST_F(SmallWorld, TellsThatThereIsNoBoxToOpenAlsoWhileTheGunFires) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
-    for (const char* const touch : {"Guild", "Gifts", "Open the box"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
+    for (const char* const touch : {"Guild", "Gifts", "Open a burst box"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Until([this] { return terminal->Offers("Close the opened box"); })) << seen;
     ASSERT_TRUE(Touch("Close the opened box")) << seen;
     terminal->Press("Shoot at the box for a second");
     engine::pass(0.5);
-    terminal->Press("Open the box");
+    terminal->Press("Open a burst box");
     EXPECT_TRUE(Until([this] { return Shows("There is none to open"); })) << seen;
 }
 
