@@ -10,7 +10,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kTruce = 958'502, kManual = 958'503;
+static constexpr std::int64_t kTruce = 958'502, kManual = 958'503, kExposed = 40;  // the last is no item
 
 static std::optional<SampleRow> RowOf(std::int64_t item) {
     return SampleRowOf("COMMON_ITEM_INFO", "[TABLE]", {{"KIND", item}});
@@ -149,6 +149,20 @@ std::optional<answer::INFO_TIMEDTASK> Boosts::BreakTruce(std::int64_t now) {
     const auto truce = m_work.find(kTruce);
     truce->second.EndTime = m_truces.back().EndTime = now;
     return truce->second;
+}
+answer::INFO_TIMEDTASK Boosts::Expose(std::int64_t now) {
+    constexpr std::int64_t kMinutes = 5;
+    return m_work[kExposed] = {.TaskUID = kExposed,
+                               .GameObjID = m_owner,
+                               .OwnerID = m_owner,
+                               .BeginTime = now,
+                               .EndTime = now + kMinutes * 60 * 1'000,
+                               .Acceleration = static_cast<std::int16_t>(EnumAcceleration::ShieldRestriction),
+                               .Count = 1};
+}
+bool Boosts::IsExposed(std::int64_t now) const {
+    const auto exposed = m_work.find(kExposed);
+    return exposed != m_work.end() && now < exposed->second.EndTime;
 }
 
 }  // namespace peer

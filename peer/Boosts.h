@@ -40,6 +40,8 @@ public:
     bool HasTruce(std::int64_t now) const;
     const std::vector<game::answer::INFO_TIMEDTASK>& Truces() const { return m_truces; }  // all that there were
     std::optional<game::answer::INFO_TIMEDTASK> BreakTruce(std::int64_t now);             // none: there was none
+    game::answer::INFO_TIMEDTASK Expose(std::int64_t now);  // who has broken one has no other for some minutes
+    bool IsExposed(std::int64_t now) const;
 
     // Points of the commander, which fights take and time brings back; in seconds of game time.
     std::vector<game::answer::INFO_ASSET> Points() const;

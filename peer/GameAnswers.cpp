@@ -364,7 +364,7 @@ void GameAnswers::LiveAgain() {
     constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY;
     if (std::ranges::find(deeds, kRevenge, &Deed::request) == deeds.end())
         m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS(), .request = kRevenge}));
-    const std::int64_t firstTime = deeds.front().time;
+    const std::int64_t firstTime = m_firstTime = deeds.front().time;
     m_post.emplace(firstTime / 1000);
     m_prison.Catch(firstTime - m_world.startTime * 1000);
     m_barrack.Begin(firstTime - m_world.startTime * 1000);
@@ -526,21 +526,27 @@ void GameAnswers::Bring(const ObjID& supplies) {
          .iron = IsOf(supplies, EnumResourcePoint::Iron) ? -amount : 0,
          .gold = IsOf(supplies, EnumResourcePoint::Gold) ? -amount : 0});
 }
+static constexpr std::int64_t kDay = 24 * 60 * 60;
+static std::int64_t Today() {  // since 1970
+    return NowMS() / 1'000 / kDay;
+}
 std::vector<answer::INFO_ASSET> GameAnswers::Supplies() const {
-    constexpr std::int64_t kDay = 24 * 60 * 60;
-    const bool hasHarvested =
-        m_yard.Harvested() > 0 && (m_yard.Harvested() + m_world.startTime) / kDay == NowMS() / 1'000 / kDay;
-    return {m_barrack.Food(),
-            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GuildGemMineDailyHarvest),
-             .Value = hasHarvested ? GuildYard::kGems : 0},
-            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GuildJoinMovePopup), .Value = m_yard.hasInvited},
-            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::ExploreAccelMissionComplete),
-             .Value = m_missions.HasRewardedDeeds()},
-            m_bag.Oil(),
-            m_field->Iron(),
-            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar), .Value = kFirstDollars + m_gifts},
-            {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Gold), .Value = Gold()},
-            m_guildMarket.Coins()};
+    const bool hasHarvested = m_yard.Harvested() > 0 && (m_yard.Harvested() + m_world.startTime) / kDay == Today();
+    std::vector<answer::INFO_ASSET> all = m_guildMarket.Earned(Today());
+    const std::vector<answer::INFO_ASSET> held{
+        m_barrack.Food(),
+        {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GuildGemMineDailyHarvest),
+         .Value = hasHarvested ? GuildYard::kGems : 0},
+        {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GuildJoinMovePopup), .Value = m_yard.hasInvited},
+        {.KIND = static_cast<std::int64_t>(EnumResourcePoint::ExploreAccelMissionComplete),
+         .Value = m_missions.HasRewardedDeeds()},
+        m_bag.Oil(),
+        m_field->Iron(),
+        {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar), .Value = kFirstDollars + m_gifts},
+        {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Gold), .Value = Gold()},
+        m_guildMarket.Coins()};
+    all.insert(all.end(), held.begin(), held.end());
+    return all;
 }
 
 // A request that nobody refuses leaves a button dead, since the client waits for its answer.
@@ -793,7 +799,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return march.EndTime > now || march.State == static_cast<int>(EnumFieldTaskState::Finish);
             };
             for (auto march = m_field->GoOn(now); march; march = isDone(*march) ? m_field->GoOn(now) : std::nullopt) {
-                m_barrack.AddFood(m_field->TakeFood());
+                if (const std::int64_t food = m_field->TakeFood(); food > 0) {
+                    const ObjID field = march->DefenderID;
+                    m_barrack.AddFood(food);
+                    answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
+                        .FirstContents = m_reports.Gather(m_field->Describe({&field, 1}).front(), food, NowMS())}));
+                }
                 answers.push_back(
                     Changed({.Assets = {m_field->Iron(), m_barrack.Food()}, .Squads = m_field->Squads()}));
                 answers.push_back(Tell(*march));
@@ -862,6 +873,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}}));
             }
             TellReady(answers);
+            TellWhoComes(answers);
             if (m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000))
                 answers.push_back(Changed({.Assets = m_boosts->Points()}));
             if (m_prison.Goes(GameTimeMS())) {
@@ -1051,7 +1063,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const bool attacksPlayer = march->DefenderID.Category() == EnumCategory::IsleUser &&
                                        march->GameObjID.KIND() != static_cast<std::uint64_t>(EnumFieldTaskKind::Scout);
             if (const auto truce = attacksPlayer ? m_boosts->BreakTruce(GameTimeMS()) : std::nullopt) {
-                answers.push_back(Changed({.DeletedTaskUID = {truce->TaskUID}}));
+                answers.push_back(
+                    Changed({.TimedTask = {m_boosts->Expose(GameTimeMS())}, .DeletedTaskUID = {truce->TaskUID}}));
                 answers.push_back(Make(answer::GS_USER_SHIELD_LOG_NFY{.ShieldLog = ShieldLog()}));
                 m_field->Protect(false);
                 answers.push_back(
@@ -1098,7 +1111,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(answer::GS_BUILDING_FIRE_ACK{.Units = m_field->Reserve()})}};
         case ePACKET_ID::GS_BUILDING_UPGRADE_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_UPGRADE_REQ>(message);
-            const auto price = m_builder.PriceOf(*asked, GameTimeMS(), m_boosts->Builders(GameTimeMS()), BuffsNow());
+            const int builders = Has("builder") ? 2 : m_boosts->Builders(GameTimeMS());
+            const auto price = m_builder.PriceOf(*asked, GameTimeMS(), builders, BuffsNow());
             if (!price || !Pay(asked->RightNow() ? InGold(*price) : *price)) break;
             auto begun = m_builder.Upgrade(*asked, GameTimeMS(), BuffsNow());
             begun.Asset = Supplies();
@@ -1347,7 +1361,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             break;
         case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ: {
             const bool hadPlus = HasSeasonPlus();
-            std::vector answers{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message))};
+            std::vector answers{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message)),
+                                Changed({.Labs = LearnedForGood()})};
             if (!hadPlus && HasSeasonPlus()) answers.push_back(Make(SeasonHall::Unlock()));
             return answers;
         }
@@ -1616,10 +1631,10 @@ answer::INFO_GUILD GameAnswers::GuildNow() const {
     m_fair.Describe(guild);
     return guild;
 }
-Answer GameAnswers::RaiseGuild(std::int64_t given) {
+Answer GameAnswers::RaiseGuild(std::int64_t given, EnumResourcePoint coins) {
     constexpr std::int64_t kForCoin = 20;
     m_guilds.Earn(given);
-    m_guildMarket.Earn(given / kForCoin);
+    m_guildMarket.Earn(coins, given / kForCoin, Today());
     return Make(answer::GS_GUILD_INFO_ACK{.GuildInfo = GuildNow()});
 }
 std::vector<answer::INFO_GUILD_LIST> GameAnswers::ListGuilds(std::string_view word) const {
@@ -1632,6 +1647,35 @@ std::vector<answer::INFO_GUILD_LIST> GameAnswers::ListGuilds(std::string_view wo
     }
     return list;
 }
+// Others take some minutes off in each hour, one after the other.
+static bool IsAway(std::int64_t userID, std::int64_t minute) {
+    constexpr std::int64_t kApart = 25, kHour = 60, kAway = 10;
+    return (minute + userID * kApart) % kHour < kAway;
+}
+void GameAnswers::TellWhoComes(std::vector<Answer>& answers) {
+    if (m_guilds.HasPlayer()) {
+        for (const auto& member : MembersNow()) {
+            const std::int64_t userID = member.UserInfo.Get()->UserID;
+            if (member.LoginStatus == 0 && m_away.insert(userID).second)
+                answers.push_back(Make(answer::GS_GUILD_MEMBER_LOGOUT_NFY{.GuildMember = member}));
+            if (member.LoginStatus != 0 && m_away.erase(userID) > 0)
+                answers.push_back(Make(answer::GS_GUILD_MEMBER_LOGIN_NFY{.GuildMember = member}));
+        }
+        return;
+    }
+    // Who still has no guild after an hour hears of one at each login, until he has looked at it or said no.
+    constexpr std::int64_t kAlone = 60 * 60 * 1'000;
+    const bool isAlone = m_guilds.Applied().empty() && NowMS() - m_firstTime >= kAlone;
+    if (s_then || !isAlone || m_hasHeardOfGuild || std::exchange(m_isProposed, true)) return;
+    const auto guild = m_guilds.Describe(ObjID(EnumCategory::Guild, 0, kOpenDoor));
+    answers.push_back(Make(answer::GS_USER_RECOMMEND_GUILD_NFY{.GuildID = guild.GuildID,
+                                                               .Name = guild.Name,
+                                                               .NickName = guild.NickName,
+                                                               .Description = guild.Description,
+                                                               .Mark = guild.Mark,
+                                                               .MemberCount = guild.MemberCount,
+                                                               .MemberCap = guild.MemberCap}));
+}
 std::vector<answer::INFO_GUILD_MEMBER> GameAnswers::MembersNow() const {
     auto members = m_guilds.Members();
     for (auto& member : members) Complete(member);
@@ -1639,9 +1683,11 @@ std::vector<answer::INFO_GUILD_MEMBER> GameAnswers::MembersNow() const {
 }
 void GameAnswers::Complete(answer::INFO_GUILD_MEMBER& member) const {
     m_fair.Complete(member);
-    const std::int64_t userID = m_account->userID;
-    if (member.UserInfo.Get()->UserID != userID) return;
-    const std::int64_t now = NowMS() / 1000;
+    const std::int64_t userID = m_account->userID, now = NowMS() / 1000;
+    if (const std::int64_t other = member.UserInfo.Get()->UserID; other != userID) {
+        member.LoginStatus = !IsAway(other, now / 60);
+        return;
+    }
     member.UserInfo = Know(userID);
     const auto defense = m_yard.DefensePoints(userID, now);
     member.InvaderDefDaily = defense.InvaderDefDaily;
@@ -1920,7 +1966,7 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             m_friends.forBuildings.Take(GameTimeMS() / 1000);
             auto told = tell(
                 Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_ACK{.Member = MemberNow(), .Building = *building}), building);
-            told.push_back(RaiseGuild(asked.Amount()));
+            told.push_back(RaiseGuild(asked.Amount(), EnumResourcePoint::GuildCoinAmountBuild));
             told.push_back(Changed({.Assets = Supplies()}));
             const bool isWall = building->BuildingID.KIND() == static_cast<std::uint64_t>(EnumGuildBuildingKind::Wall);
             if (isWall && building->Status == static_cast<int>(EnumGuildBuildingStatus::Active)) {
@@ -1958,7 +2004,8 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             m_friends.forResearch.Take(GameTimeMS() / 1000);
             return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_ACK{
                         .GuildMember = MemberNow(), .GuildResearch = m_friends.Research(m_field->IsAtWar())}),
-                    RaiseGuild(asked.AssetAmount()), Changed({.Assets = Supplies()})};
+                    RaiseGuild(asked.AssetAmount(), EnumResourcePoint::GuildCoinAmountLab),
+                    Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQ: {
             const auto& tasks = Open<proto::GS_GUILD_HELP_MEMBER_REQ>(message)->TaskUIDs();
@@ -2100,7 +2147,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_FIRST_CONTENTS_CLEAR_REQ:
             return {{Make(answer::GS_FIRST_CONTENTS_CLEAR_ACK{.FirstContents = m_reports.Forget()})}};
         case ePACKET_ID::GS_FIRST_CONTENTS_REPORT_CLEAR_REQ:
-            return {{Make(answer::GS_FIRST_CONTENTS_REPORT_CLEAR_ACK{})}};
+            return {{Make(answer::GS_FIRST_CONTENTS_REPORT_CLEAR_ACK{.FirstContents = m_reports.ForgetGathered()})}};
         case ePACKET_ID::GS_SUPPRESSION_SWEEP_REQ: {
             const auto* const asked = Open<proto::GS_SUPPRESSION_SWEEP_REQ>(message);
             const std::int64_t times = std::clamp<std::int64_t>(asked->Count(), 1, 99);
@@ -2223,7 +2270,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_GUILD_REFRESH_TIME_MARKET_REQ:
             return {{Make(answer::GS_GUILD_REFRESH_TIME_MARKET_ACK{.Building = m_guildMarket.Building()})}};
         case ePACKET_ID::GS_USER_DAILYASSET_REFRESH_REQ:
-            return {{Make(answer::GS_USER_DAILYASSET_REFRESH_ACK{})}};
+            return {{Changed({.Assets = Supplies()}), Make(answer::GS_USER_DAILYASSET_REFRESH_ACK{})}};
         case ePACKET_ID::GS_USER_PURCHASE_EVENT_REWARD_REQ: {
             const auto* const asked = Open<proto::GS_USER_PURCHASE_EVENT_REWARD_REQ>(message);
             const int package = asked->PackageKind(), step = asked->Index();
@@ -2510,8 +2557,7 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_USER_OPINION_REQ:
             return {{Make(answer::GS_USER_OPINION_ACK{})}};
         case ePACKET_ID::GS_COMMANDER_RANK_REWARD_REQ: {
-            constexpr std::int64_t kDay = 24 * 60 * 60;
-            if (m_salaryTime / kDay == NowMS() / 1000 / kDay) return Refuse(request, true);
+            if (m_salaryTime / kDay == Today()) return Refuse(request, true);
             m_salaryTime = NowMS() / 1000;
             m_gifts += m_career.Salary();
             return {{Make(answer::GS_COMMANDER_RANK_REWARD_ACK{.Assets = Supplies()}), Changed({})}};
@@ -2584,6 +2630,11 @@ bool GameAnswers::Has(std::string_view product, std::int64_t since) const {
         if (given[i].starts_with(product) && times[i] / 1000 >= since && times[i] <= NowMS()) return true;
     }
     return false;
+}
+std::vector<answer::INFO_LAB> GameAnswers::LearnedForGood() const {
+    auto learned = m_boosts->Learned();
+    if (Has("builder")) learned.push_back({.KIND = kSecondBuilder, .LV = 1});
+    return learned;
 }
 // None for what comes at once.
 std::optional<answer::INFO_MAIL> GameAnswers::Deliver(int number, std::string_view product) {
@@ -2777,7 +2828,7 @@ std::vector<answer::INFO_BUILDING> GameAnswers::Buildings() const {
 }
 Buffs GameAnswers::BuffsNow() const {
     auto research = m_laboratory.Levels(GameTimeMS());
-    for (const auto& learned : m_boosts->Learned()) research.push_back(learned);
+    for (const auto& learned : LearnedForGood()) research.push_back(learned);
     Buffs buffs(
         Buildings(), research,
         m_guilds.HasPlayer() ? m_friends.Research(m_field->IsAtWar()).Research : std::vector<answer::INFO_LAB>());
@@ -2935,7 +2986,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.UnitStat = m_veterans.Figures();
             data.UnitSocket = m_veterans.Sockets();
             data.Lab = m_laboratory.Levels(GameTimeMS());
-            for (const auto& learned : m_boosts->Learned()) data.Lab.push_back(learned);
+            for (const auto& learned : LearnedForGood()) data.Lab.push_back(learned);
         } else if (group == Group::Inventory) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Inventory));
             data.Item = m_range.Items();

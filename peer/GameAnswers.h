@@ -165,8 +165,10 @@ private:
     Answer Purchase(const Request& request);
     std::vector<game::ObjID> Shoot(std::size_t purchase, const Product& spin);  // at the wheel; what he wins
     std::optional<game::answer::INFO_MAIL> Deliver(int number, std::string_view product);
-    Answer RaiseGuild(std::int64_t given);                             // by what he has given to its work
-    bool Has(std::string_view product, std::int64_t since = 0) const;  // he has bought it
+    Answer RaiseGuild(std::int64_t given, game::EnumResourcePoint coins);  // by what he has given to its work
+    bool Has(std::string_view product, std::int64_t since = 0) const;      // he has bought it
+    static constexpr int kSecondBuilder = 39'010;                          // CONSTRUCTION_STATIC_BUFF_KIND
+    std::vector<game::answer::INFO_LAB> LearnedForGood() const;  // beside his research: what works for him for good
     bool HasChallengePass() const { return Has("challenge.pass", m_events.BeginOfChallenge()); }
     bool HasSeasonPass() const { return Has("season.pass", m_season.BeginTime()); }
     // Which also brings buffs, and more points.
@@ -228,9 +230,13 @@ private:
     Arena m_arena;
     Arsenal m_arsenal;
     Barrack m_barrack;
-    bool m_isToldIdle = false, m_isToldHotTime = false;  // that his soldiers loaf about, and of the builders' hour
-    int m_toldCastle = 0;                                // its level; 0: not yet
-    std::vector<std::uint8_t> m_toldBase;                // as the map shows it
+    void TellWhoComes(std::vector<Answer>& answers);
+    std::int64_t m_firstTime = 0;                          // when he first came, in ms since 1970
+    std::set<std::int64_t> m_away;                         // of his guild's other members, as he was told
+    bool m_hasHeardOfGuild = false, m_isProposed = false;  // and has answered that
+    bool m_isToldIdle = false, m_isToldHotTime = false;    // that his soldiers loaf about, and of the builders' hour
+    int m_toldCastle = 0;                                  // its level; 0: not yet
+    std::vector<std::uint8_t> m_toldBase;                  // as the map shows it
     std::optional<Boosts> m_boosts;
     Builder m_builder;
     Campaign m_campaign;

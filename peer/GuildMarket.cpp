@@ -1,5 +1,7 @@
 #include "GuildMarket.h"
 
+#include <algorithm>
+
 #include "Bag.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
@@ -34,6 +36,23 @@ answer::INFO_BUILDING GuildMarket::Building() const {
 }
 answer::INFO_ASSET GuildMarket::Coins() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GuildCoin), .Value = m_coins};
+}
+void GuildMarket::Earn(EnumResourcePoint source, std::int64_t coins, std::int64_t day) {
+    if (m_earnedOn != day) m_earned.clear();
+    m_earnedOn = day;
+    const auto row = SampleRowOf("COMMON_GUILD_INFO", "[GUILDCOIN]", {{"CoinType", static_cast<std::int64_t>(source)}});
+    coins = std::min(coins, (row ? row->Number("MaxCoin") : 0) - m_earned[source]);
+    m_earned[source] += coins;
+    m_coins += coins;
+}
+std::vector<answer::INFO_ASSET> GuildMarket::Earned(std::int64_t day) const {
+    std::vector<answer::INFO_ASSET> earned;
+    for (const auto source : {EnumResourcePoint::GuildCoinAmountLab, EnumResourcePoint::GuildCoinAmountBuild}) {
+        const auto found = m_earned.find(source);
+        const bool counts = found != m_earned.end() && m_earnedOn == day;
+        earned.push_back({.KIND = static_cast<std::int64_t>(source), .Value = counts ? found->second : 0});
+    }
+    return earned;
 }
 bool GuildMarket::Pay(std::int64_t coins) {
     if (m_coins < coins) return false;

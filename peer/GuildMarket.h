@@ -2,9 +2,11 @@
 // refresh moves them on by one.
 //     if (const auto bought = market.Buy(request, bag)) answers.push_back(Make(*bought));
 #pragma once
+#include <map>
 #include <optional>
 #include <set>
 
+#include "core/Enums.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_BUILDING.h"
@@ -18,7 +20,9 @@ class GuildMarket {
 public:
     game::answer::INFO_BUILDING Building() const;
     game::answer::INFO_ASSET Coins() const;
-    void Earn(std::int64_t coins) { m_coins += coins; }  // by what he gives to his guild
+    // What he gives to his guild brings coins, up to a number for each source in COMMON_GUILD_INFO. Days since 1970.
+    void Earn(game::EnumResourcePoint source, std::int64_t coins, std::int64_t day);
+    std::vector<game::answer::INFO_ASSET> Earned(std::int64_t day) const;  // from each source
 
     // None, or false: it isn't offered, or he has too few coins.
     std::optional<game::answer::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK> Buy(
@@ -36,6 +40,8 @@ private:
     int m_refreshes = 0;
     std::int64_t m_coins = 300;
     std::set<int> m_bought;  // places
+    std::map<game::EnumResourcePoint, std::int64_t> m_earned;
+    std::int64_t m_earnedOn = 0;
 };
 
 }  // namespace peer

@@ -13,12 +13,26 @@ namespace peer {
 
 using namespace game;
 
+// What the client says in its language; what is no key stays as it is.
+static Json Text(std::string_view key, std::span<const std::string> names = {}) {
+    Json::Array params;
+    for (const std::string& name : names) {
+        params.push_back(Json::Object{{"Type", static_cast<int>(EnumMailValue::Text)}, {"Value", name}});
+    }
+    return Json::Object{{"Value", key}, {"Params", std::move(params)}};
+}
 PostOffice::PostOffice(std::int64_t now) {
     Lay(1, EnumMailCategory::Notice, EnumMail::Notice,
         R"({"Title":{"Value":"MAIL_WELCOME"},"Contents":{"Value":"MAIL_WELCOME_TEXT"}})", now);
     AddGift();
     const Person& kim = KnownPerson(kKim);
     LayFrom(2, kim.id, kim.name, "Write to me!", now);
+    const std::string lucky[] = {"", std::string(KnownPerson(kNeighbour).name), "935001"};  // what held it
+    const Json luck(Json::Object{{"Title", Text("MAIL_LUCK", lucky)},
+                                 {"SubTitle", Text("MAIL_LUCK_THING")},
+                                 {"Contents", Text("MAIL_LUCK_TEXT", lucky)},
+                                 {"Datas", Json::Array{ObjID(EnumCategory::Item, 935'002, 20).ToStringObjID()}}});
+    Lay(3, EnumMailCategory::Alarm, EnumMail::SuperlatveItemGet, luck.Write(), now);
 }
 void PostOffice::BringCouponGift(std::int64_t now) {
     if (std::exchange(m_hasCouponGift, true)) return;
@@ -36,14 +50,6 @@ void PostOffice::Lay(std::int64_t id, EnumMailCategory category, EnumMail type, 
                        .BeginTime = now,
                        .EndTime = now + kWeek,
                        .Properties = properties});
-}
-// What the client says in its language; what is no key stays as it is.
-static Json Text(std::string_view key, std::span<const std::string> names = {}) {
-    Json::Array params;
-    for (const std::string& name : names) {
-        params.push_back(Json::Object{{"Type", static_cast<int>(EnumMailValue::Text)}, {"Value", name}});
-    }
-    return Json::Object{{"Value", key}, {"Params", std::move(params)}};
 }
 void PostOffice::LayFrom(std::int64_t id, std::int64_t userID, std::string_view name, std::string_view text,
                          std::int64_t now) {

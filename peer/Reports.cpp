@@ -41,8 +41,26 @@ Reports::Contents Reports::Forget() {
     for (auto& [monster, hunt] : m_hunts) hunt = {};
     return All();
 }
+Reports::Contents Reports::Gather(const answer::INFO_GAMEOBJECT& field, std::int64_t food, std::int64_t now) {
+    auto& gathered = m_gathered[ObjID(field.GameObjID.ContentID())];
+    gathered = {.ResourceType = static_cast<int>(EnumResourcePoint::Food),
+                .Name = "RESOURCE_PLACE_FARM",
+                .Level = 1,
+                .Time = now,
+                .Collected = gathered.Collected + food,
+                .posX = field.Pos_X,
+                .posY = field.Pos_Y};
+    return All();
+}
+Reports::Contents Reports::ForgetGathered() {
+    for (auto& [field, gathered] : m_gathered) gathered = {};
+    return All();
+}
 Reports::Contents Reports::All() const {
     Contents all;
+    for (const auto& [field, gathered] : m_gathered) {
+        all.push_back({.ContentID = static_cast<std::int64_t>(field.ContentID()), .Description = ToBytes(gathered)});
+    }
     for (const auto& [monster, hunt] : m_hunts) {
         all.push_back({.ContentID = static_cast<std::int64_t>(monster.ContentID()),
                        .Grade = m_beaten.contains(monster) ? kGrade : 0,

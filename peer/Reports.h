@@ -1,4 +1,5 @@
-// What the player reads of the time that he was away: how his squads' fights against monsters ended.
+// What the player reads of the time that he was away: how his squads' fights against monsters ended, and
+// what they have gathered.
 //     answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = reports.Add(monster, spoils, 1,
 //     now)}));
 #pragma once
@@ -6,8 +7,10 @@
 #include <set>
 #include <vector>
 
+#include "net/answer/INFO_COLLECT.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_FIRST.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
 
 namespace peer {
 
@@ -21,10 +24,14 @@ public:
     Contents Lose(const game::answer::INFO_FIELD_TASK& march, std::int64_t now);
     bool TakeFirst(const game::ObjID& monster);  // true when he has just met its kind
     Contents Forget();                           // he has read them
+    // What squads have brought home from a field; the time is in ms since 1970.
+    Contents Gather(const game::answer::INFO_GAMEOBJECT& field, std::int64_t food, std::int64_t now);
+    Contents ForgetGathered();
     Contents All() const;
 
 private:
-    std::map<game::ObjID, game::answer::INFO_FIRST_CONTENT_DESC> m_hunts;  // by the monster's kind
+    std::map<game::ObjID, game::answer::INFO_FIRST_CONTENT_DESC> m_hunts;      // by the monster's kind
+    std::map<game::ObjID, game::answer::INFO_COLLECT_REPORT_DESC> m_gathered;  // by the field's kind
     std::set<game::ObjID> m_met, m_beaten;
 };
 

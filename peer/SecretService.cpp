@@ -121,7 +121,10 @@ std::vector<ObjID> SecretService::FirstFinds() {
 }
 void SecretService::AddPoints(const ObjID& find) {
     const auto known = std::ranges::find(m_finds, find.KIND(), &ObjID::KIND);
-    if (known == m_finds.end()) return;
+    if (known == m_finds.end()) {
+        m_finds.push_back(find.ModValue2(static_cast<std::uint64_t>(Level())));  // it fits the others
+        return;
+    }
     const auto step = [&](std::int64_t level) {
         return SampleRowOf("COMMON_TREASURE_INFO", "[ELEMENT]",
                            {{"KIND", static_cast<std::int64_t>(find.KIND())}, {"LV", level}});

@@ -216,7 +216,8 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
             if (!building) return Refuse(request, true);
             Pay({.gold = gold * steps});
             return {Make(answer::GS_GUILD_BUILDING_CONTRIBUTE_GOLD_ACK{.Member = MemberNow(), .Building = *building}),
-                    RaiseGuild(kStep * steps), Changed({.Assets = Supplies()})};
+                    RaiseGuild(kStep * steps, EnumResourcePoint::GuildCoinAmountBuild),
+                    Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_REQ>(message);
@@ -227,7 +228,7 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
             Pay({.gold = gold * steps});
             return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_ACK{
                         .GuildMember = MemberNow(), .GuildResearch = m_friends.Research(m_field->IsAtWar())}),
-                    RaiseGuild(kStep * steps), Changed({.Assets = Supplies()})};
+                    RaiseGuild(kStep * steps, EnumResourcePoint::GuildCoinAmountLab), Changed({.Assets = Supplies()})};
         }
         case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQUEST_REQ: {  // somebody helps at once
             constexpr std::int64_t kSaved = 60'000;

@@ -9,13 +9,28 @@ namespace peer {
 
 using namespace game;
 
-static constexpr int kFirst = 957'000, kTactics = 3, kLevels = 3;  // in COMMON_LAB_INFO, for a point a level
-static constexpr int kFirstPoint = static_cast<int>(EnumResourcePoint::CommanderBattleAttribute);
+static constexpr int kFirstPoint = static_cast<int>(EnumResourcePoint::CommanderBattleAttribute), kPoints = 3;
 
+static std::optional<SampleRow> RowOf(std::int64_t kind, std::int64_t level) {
+    return SampleRowOf("COMMON_LAB_INFO", "[TABLE]", {{"KIND", kind}, {"LV", level}});
+}
+// A point for each level; empty: it is no tactic.
+static ObjID PriceOf(std::int64_t kind, std::int64_t level) {
+    const auto row = RowOf(kind, level);
+    const auto price = row ? row->Things("Consumptions") : std::vector<ObjID>();
+    const int point = price.empty() ? 0 : static_cast<int>(price.front().KIND());
+    const bool isTactic = kFirstPoint <= point && point < kFirstPoint + kPoints;
+    return isTactic ? ObjID(EnumCategory::Resource, point, level) : ObjID();
+}
 static std::vector<ObjID> Spent(const std::map<std::int32_t, std::int32_t>& learned) {
     std::vector<ObjID> spent;
-    for (const auto& [kind, level] : learned) {
-        spent.emplace_back(EnumCategory::Resource, kFirstPoint + kind - kFirst, level);
+    for (int point = kFirstPoint; point < kFirstPoint + kPoints; ++point) {
+        std::int64_t count = 0;
+        for (const auto& [kind, level] : learned) {
+            const ObjID price = PriceOf(kind, level);
+            if (static_cast<int>(price.KIND()) == point) count += static_cast<std::int64_t>(price.Value1());
+        }
+        if (count > 0) spent.emplace_back(EnumCategory::Resource, point, count);
     }
     return spent;
 }
@@ -24,14 +39,24 @@ std::optional<answer::GS_COMMANDER_PRESET_LEARN_ACK> Tactics::Learn(const proto:
                                                                     int commanderLevel) {
     const int kind = asked.LearnKIND(), level = asked.LearnLV();
     const auto slot = m_slots.find(std::max(asked.SlotNumb(), 1));
-    if (slot == m_slots.end() || kind < kFirst || kind >= kFirst + kTactics || level > kLevels) return std::nullopt;
-    const auto points = Points(commanderLevel);  // a kind of its own for each
-    if (level <= slot->second[kind] || level > points[static_cast<std::size_t>(kind - kFirst)].Value)
+    if (slot == m_slots.end() || PriceOf(kind, level).IsEmpty()) return std::nullopt;
+    auto learned = slot->second;
+    const auto isLearned = [&learned](const ObjID& other) {
+        return learned[static_cast<std::int32_t>(other.KIND())] >= static_cast<std::int32_t>(other.Value1());
+    };
+    if (level <= learned[kind] || !std::ranges::all_of(RowOf(kind, 1)->Things("Requirements"), isLearned))
         return std::nullopt;
+    learned[kind] = level;
+    const auto points = Points(commanderLevel);
+    const auto isPaid = [&points](const ObjID& spent) {
+        return static_cast<std::int64_t>(spent.Value1()) <= points[spent.KIND() - kFirstPoint].Value;
+    };
+    const auto spent = Spent(learned);
+    if (!std::ranges::all_of(spent, isPaid)) return std::nullopt;
     slot->second[kind] = level;
     m_slot = slot->first;  // as the client takes it
     return answer::GS_COMMANDER_PRESET_LEARN_ACK{
-        .SlotNumb = m_slot, .ConsumePoint = Spent(slot->second), .Learned = {{.KIND = kind, .LV = level}}};
+        .SlotNumb = m_slot, .ConsumePoint = spent, .Learned = {{.KIND = kind, .LV = level}}};
 }
 answer::GS_COMMANDER_PRESET_INITIALIZE_ACK Tactics::Forget(int slot) {
     if (const auto found = m_slots.find(std::max(slot, 1)); found != m_slots.end()) found->second.clear();
@@ -54,7 +79,7 @@ std::vector<answer::INFO_COMMANDER_PRESET> Tactics::Slots() const {
 }
 std::vector<answer::INFO_ASSET> Tactics::Points(int commanderLevel) {
     std::vector<answer::INFO_ASSET> points;
-    for (int kind = kFirstPoint; kind < kFirstPoint + kTactics; ++kind) points.push_back({.KIND = kind, .Value = 0});
+    for (int kind = kFirstPoint; kind < kFirstPoint + kPoints; ++kind) points.push_back({.KIND = kind, .Value = 0});
     for (int level = 1; level <= commanderLevel; ++level) {
         const auto row = SampleRowOf("COMMON_COMMANDER_INFO", "[TABLE]", {{"LV", level}});
         if (!row) break;

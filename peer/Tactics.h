@@ -1,4 +1,4 @@
-// The tactics of a player's commander: three of three levels, for a point each. The commander's levels bring
+// The tactics of a player's commander: those of COMMON_LAB_INFO, for a point a level. The commander's levels bring
 // points, and each slot has them all to spend.
 //     if (const auto learned = tactics.Learn(request, career.Level())) answers.push_back(Make(*learned));
 #pragma once

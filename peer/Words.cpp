@@ -19,6 +19,7 @@ static constexpr struct {
     {"A bag of gems", "Ein Sack Edelsteine"},
     {"Supplies for a week", "Vorräte für eine Woche"},
     {"A second plane", "Ein zweites Flugzeug"},
+    {"A second builder", "Ein zweiter Bauarbeiter"},
     {"Dane;His shards", "Dane;Seine Splitter"},
     {"For headquarters of level 3", "Für Hauptquartiere der Stufe 3"},
     {"Crates, today only", "Kisten, nur heute"},

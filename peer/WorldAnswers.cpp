@@ -169,6 +169,7 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
             return {Make(answer::GS_USER_NEWMARK_DELETE_ACK{.NewMarkID = {marks.begin(), marks.end()}})};
         }
         case ePACKET_ID::GS_USER_CONFIRM_RECOMMEND_GUILD_REQ:
+            m_hasHeardOfGuild = true;
             return {Make(answer::GS_USER_CONFIRM_RECOMMEND_GUILD_ACK{})};
         case ePACKET_ID::GS_LOG_PROFILE_REQ:
             return {Make(answer::GS_LOG_PROFILE_ACK{})};

@@ -86,6 +86,7 @@
 #include "ui/base/GUI_AccelPopup2.h"
 #include "ui/base/GUI_BuildingDetailWindow.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
+#include "ui/base/GUI_ConstructionSlotNewPopup.h"
 #include "ui/base/GUI_DurabilityPopup.h"
 #include "ui/base/GUI_ForgottenlaboratoryWindow.h"
 #include "ui/base/GUI_PrisonCampWindow.h"
@@ -119,6 +120,7 @@
 #include "ui/field/GUI_CityInfomationWindow.h"
 #include "ui/field/GUI_CityListWindow.h"
 #include "ui/field/GUI_CityRequestWindow.h"
+#include "ui/field/GUI_FieldMapMenu.h"
 #include "ui/field/GUI_SearchPopup.h"
 #include "ui/field/GUI_UserFieldBattleWindow.h"
 #include "ui/guides/GUI_ToolTip_Character_Mini.h"
@@ -236,6 +238,7 @@
 #include "world/camera/TerritoryFocus.h"
 #include "world/field/FieldOrders.h"
 #include "world/field/FieldRoot.h"
+#include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewBattleTroop.h"
 #include "world/field/WOFViewCellCluster.h"
@@ -908,6 +911,7 @@ private:
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->effectKey.starts_with("FX_UI_STATE_"))
             return status->GetItemData()->effectKey.ends_with("_R") ? "All marches | an enemy comes" : "All marches";
+        if (status && status->GetItemData()->spriteKey == "BOTTOM_MENU_PROTECT_BLOCK") return "No shield for now";
         if (const auto* const squad = dynamic_cast<const GUI_MainSquadStatusMenuBar::Block*>(&block)) {
             const bool isOutpost = squad->GetItemData()->mode == GUI_MainSquadStatusMenuBar::UIState::Outpost;
             switch (squad->GetItemData()->state) {
@@ -922,6 +926,7 @@ private:
         }
         const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block);
         using enum GUI_MainTimedTaskMenuBar::Slot::Kind;
+        if (work && work->GetItemData()->kind == Locked) return "A place for another builder";
         if (!work || (work->GetItemData()->kind != Board && work->GetItemData()->kind != BoardLocked)) return "";
         if (work->GetItemData()->kind == Board) return "What goes on";
         return work->GetItemData()->unlocks ? "What goes on | it opens ..." : "What goes on | unlock it";
@@ -1192,6 +1197,11 @@ private:
         if (const auto* const asking = dynamic_cast<const GuildAlliancePage::ApplyBlock*>(&block)) {
             Append(row.text, Said(asking->GetItemData()->isTop ? "wants to lead your guild" : "wants to follow yours"),
                    " | ");
+        }
+        if (const auto* const gift = dynamic_cast<const GUI_ConstructionSlotNewPopup::Block*>(&block)) {
+            const ObjID& content = *gift->GetItemData();
+            row.text = NameOfContent(content);
+            if (content.Value1() > 1) row.text += " " + std::to_string(content.Value1());
         }
         const auto* const goods = dynamic_cast<const GUI_GuildMarketWindow::Block*>(&block);
         if (goods && goods->go_Bought->active()) Append(row.text, Said("bought"), " | ");
@@ -1588,7 +1598,7 @@ static std::string Purse(const ResourcePointTopMenuBar& bar) {
     return all.empty() ? all : Said("You have:") + " " + all;
 }
 
-// Its counters lead to more of what they count.
+// Its counters lead to more of what they count. Above a window that is left out, unless he can't find it at home.
 static SeenPart ReadTopBar(const TopMenuBarBase& bar, bool isMain) {
     SeenPart part = WindowReader().Read(bar);
     part.title.clear();
@@ -1599,9 +1609,18 @@ static SeenPart ReadTopBar(const TopMenuBarBase& bar, bool isMain) {
     }
     part.texts.clear();
     const auto isCounter = [](const Thing& thing) { return thing.ownName.ends_with("m_btnGotoShop"); };
-    if (!isMain) std::erase_if(part.things, isCounter);  // they are there when he comes back
+    const auto* const counters = dynamic_cast<const ResourcePointTopMenuBar*>(&bar);
+    const Sprite* const coin = counters ? counters->GetAmountIcon(Points::GuildCoin) : nullptr;
+    const auto isOfGuild = [coin](const Thing& thing) {
+        return coin && thing.object->parent() == coin->object().parent();
+    };
+    std::erase_if(part.things, [&](const Thing& thing) { return !isMain && isCounter(thing) && !isOfGuild(thing); });
     for (Thing& thing : part.things) {
         if (!isCounter(thing) || !thing.object->parent()) continue;
+        if (isOfGuild(thing)) {
+            thing.name = Said("What brings guild coins");
+            continue;
+        }
         const std::string_view group = thing.object->parent()->name;  // "group3"
         const auto number = std::atoi(group.substr(std::min(group.size(), group.find_first_of("0123456789"))).data());
         const auto* const counter = std::ranges::find(kCounters, static_cast<Points>(number + 1), &Counter::type);
@@ -1652,6 +1671,14 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
         const std::string shown = OneLine(commander->m_lblBattlePower->text);
         if (const std::size_t at = thing.name.find(shown); !shown.empty() && at != thing.name.npos)
             thing.name.replace(at, shown.size(), Util::WholeAmount(CUserBattlePower::GetBattlePower()));
+    }
+    if (const auto* const signs = dynamic_cast<const GUI_FieldMapMenu*>(&bar)) {
+        for (Thing& thing : part.things) {
+            const bool isAllies = thing.object == &signs->m_btnGuildAlliance->object();
+            if (!isAllies && thing.object != &signs->m_btnGuildTower->object()) continue;
+            thing.name +=
+                Mark((isAllies ? signs->m_spriteAlliance : signs->m_spriteGuildTower)->active() ? "on" : "off");
+        }
     }
     const auto* const menu = dynamic_cast<const GUI_MainRightMenuBar*>(&bar);
     for (Thing& thing : part.things) {  // the counts of its buttons stand beside them
@@ -2003,6 +2030,14 @@ static SeenPart ReadField() {
                                },
                                &field->object()});
     }
+    constexpr float kZoomFar = 100;  // from where he sees all that is near his base, by its icons
+    const bool isNear = SeamlessManager::ShowsModels();
+    const std::string_view zoomed = isNear ? "See it from far away" : "See it from nearby";
+    part.things.push_back({Said(zoomed), std::string(zoomed),
+                           [zoom = isNear ? kZoomFar : SeamlessManager::ZoomNear] {
+                               return GameCameraController::SetTargetZoom(zoom), true;
+                           },
+                           &field->object()});
     part.things.push_back({Said("Back home"), "Back home", [] { return Util::BackHome(), true; }, &field->object()});
     return part;
 }

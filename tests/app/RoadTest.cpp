@@ -440,8 +440,7 @@ TEST_F(Road, LeadsToTacticsAndBack) {
     for (const char* const touch : {"m_btnPortrait", "Tactics", "Swift raids", "_Button_Get"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("Level 1/3")) << seen;
-    terminal->Press("back");
+    EXPECT_TRUE(Shows("Swift raids | Level 1 / 3")) << "it leads back to what it has opened" << seen;
     ASSERT_TRUE(Touch("Take all points back") && Touch("OK")) << seen;
     EXPECT_TRUE(Shows("Swift raids | Level 0 / 3")) << seen;
 }

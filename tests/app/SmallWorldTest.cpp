@@ -255,6 +255,20 @@ TEST_F(SmallWorld, TellsAllThatIsPaidToHaveSomethingAtOnce) {
     EXPECT_TRUE(Shows("Produce (it takes 00:25), Build at once for Food 1,500, Iron 500 and 3 gold")) << seen;
 }
 
+TEST_F(SmallWorld, LeadsToWhatHasToComeFirst) {
+    for (const char* const touch : {"Commander", "Tactics", "Night raids", "Needed", "Learn one level"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Shows("Swift raids | Level 1 / 3") && Touch("Night raids")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Learn one level"); })) << seen;
+    for (const char* const touch : {"Back", "Back", "Back", "To the field", "See it from far away", "Signs on the map",
+                                    "Signs of bases and outposts (on)", "See it from nearby", "Rusty colossus"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("Defeat level 1 Bear first.") && Touch("Search it")) << seen;
+    EXPECT_TRUE(Shows("Your radar has found Bear")) << seen;
+}
+
 TEST_F(SmallWorld, HarvestsTheGuildsMineFromAfar) {
     for (const char* const touch : {"Guild", "Join a guild", "Open Door", "Join", "OK", "Back", "To the field",
                                     "Lighthouse", "Never mind", "Take the gems"}) {
@@ -1071,7 +1085,7 @@ TEST_F(SmallWorld, LetsAGuestPlayOn) {
 TEST_F(SmallWorld, SaysThatAListIsEmpty) {
     ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
     EXPECT_TRUE(Shows("Reports: The list is empty")) << seen;
-    ASSERT_TRUE(Touch("Rewards")) << seen;
+    ASSERT_TRUE(Touch("Rewards") && Touch("Delete")) << seen;
     EXPECT_TRUE(Shows("Rewards: The list is empty")) << seen;
 }
 

@@ -33,8 +33,10 @@
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/GS_UNIT.h"
 #include "net/proto/INFO_BASE.h"
+#include "net/proto/INFO_COLLECT.h"
 #include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_FIRST.h"
+#include "net/proto/INFO_ITEM.h"
 #include "net/proto/INFO_TRIGGEREVENT.h"
 #include "net/request/GS_ACHIEVEHERO.h"
 #include "net/request/GS_ACHIEVEMENT.h"
@@ -46,6 +48,7 @@
 #include "net/request/GS_COMMANDER.h"
 #include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_FIELD.h"
+#include "net/request/GS_FIRST.h"
 #include "net/request/GS_FORGOTTENLAB.h"
 #include "net/request/GS_GLOBALPVP.h"
 #include "net/request/GS_GUILD.h"
@@ -324,6 +327,26 @@ TEST_F(SmallWorldTimes, BringWhatSquadsCanCarryFromAField) {
     const std::int64_t before = food();
     ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::IsleResource, 1, 1)));
     EXPECT_EQ(food(), before + 290);
+
+    const auto reports = [this] {  // that he hasn't read
+        const auto data = Data(eLoaderGroup::ENUM::Etc);
+        std::int64_t gathered = 0;
+        for (const auto& content : Open<proto::INFO_BASE>(data)->FirstContents())
+            gathered += Open<proto::INFO_COLLECT_REPORT_DESC>(content.Description())->Collected();
+        return gathered;
+    };
+    EXPECT_EQ(reports(), 290);
+    Does(request::GS_FIRST_CONTENTS_REPORT_CLEAR_REQ{});
+    EXPECT_EQ(reports(), 0);
+}
+
+TEST_F(SmallWorldTimes, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
+    const auto isSafe = [this] { return Does(request::GS_INVEN_USE_SHIELD_REQ{.ItemKIND = 958'502}).has_value(); };
+    ASSERT_TRUE(isSafe());
+    ASSERT_TRUE(Marches(EnumFieldTaskKind::Move));
+    EXPECT_FALSE(isSafe());
+    Wait(5 * 60);
+    EXPECT_TRUE(isSafe());
 }
 
 TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
@@ -424,6 +447,20 @@ TEST_F(SmallWorldTimes, TellOnceThatHeroesAreBackFromASecretMission) {
     Wait(kSeconds);
     EXPECT_TRUE(isTold());
     EXPECT_FALSE(isTold());
+}
+
+TEST_F(SmallWorldTimes, FindAnotherPartOfTheWeapon) {
+    constexpr int kConvoy = 9431, kSeconds = 45;
+    const auto begun = Does(request::GS_UNIT_MISSION_REQ{
+        .KIND = kConvoy, .Units = {ObjID(EnumCategory::Hero, 1, 1), ObjID(EnumCategory::Hero, 2, 2)}});
+    ASSERT_TRUE(begun);
+    Wait(kSeconds);
+    const auto brought =
+        Does(request::GS_UNIT_MISSION_REWARD_REQ{.MissionObjID = ObjID(EnumCategory::UnitMission, kConvoy, 1)});
+    ASSERT_TRUE(brought);
+    const auto& weapon = Open<proto::GS_UNIT_MISSION_REWARD_ACK>(brought->front().message)->Item()[0];
+    const auto& parts = Open<proto::INFO_ITEM_DESC_TREASURE>(weapon.Description())->Elements();
+    EXPECT_EQ(parts.size(), 3);
 }
 
 TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
@@ -846,14 +883,14 @@ TEST_F(SmallWorldTimes, KeepAReportThatHeHasShared) {
 TEST_F(SmallWorldTimes, PayWhoAttendsHisGuildOnceADay) {
     const auto attend = [this](EnumAttendance how = EnumAttendance::Attend) {
         Does(request::GS_GUILD_MEMBER_ATTENDANCE_REQ{.Request = static_cast<int>(how)});
-        return Mails(EnumMailCategory::Alarm).size();
+        return std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::GuildAttendanceReward);
     };
     JoinGuild();
-    EXPECT_EQ(attend(), 1u);
-    EXPECT_EQ(attend(), 1u);
-    EXPECT_EQ(attend(EnumAttendance::Request), 2u) << "more have come";
+    EXPECT_EQ(attend(), 1);
+    EXPECT_EQ(attend(), 1);
+    EXPECT_EQ(attend(EnumAttendance::Request), 2) << "more have come";
     Wait(24 * 60 * 60);
-    EXPECT_EQ(attend(), 3u);
+    EXPECT_EQ(attend(), 3);
 }
 
 TEST_F(SmallWorldTimes, CountTheGemsOfADaysHarvest) {
@@ -1169,7 +1206,8 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnThatADayHasBegun) {
     Come();
     EXPECT_EQ(ofLeague(), 1);
     const auto box = Does(request::GS_MAIL_INFO_REQ{.Category = static_cast<int>(EnumMailCategory::Alarm)});
-    const ObjID reward(Open<proto::GS_MAIL_INFO_ACK>(box->front().message)->Mail()[0].Rewards()[0]);
+    const auto& mails = Open<proto::GS_MAIL_INFO_ACK>(box->front().message)->Mail();
+    const ObjID reward(mails[mails.size() - 1].Rewards()[0]);
     EXPECT_EQ(reward.Value1(), 10) << "gold for one day";
 }
 
@@ -1257,6 +1295,50 @@ TEST_F(SmallWorldTimes, ResearchOneThingOfEachKindAtATime) {
     EXPECT_FALSE(Does(request::GS_GUILD_RESEARCH_CONTRIBUTE_REQ{
         .Kind = kWalls, .AssetKind = static_cast<std::int64_t>(EnumResourcePoint::Food), .AssetAmount = 200}))
         << "it is learned";
+}
+
+TEST_F(SmallWorldTimes, CountTheGuildCoinsOfADay) {
+    constexpr std::int64_t kWalls = 947'001, kFood = 200;
+    const auto counted = [this] { return Assets()[static_cast<int>(EnumResourcePoint::GuildCoinAmountLab)]; };
+    const auto coins = [this] { return Assets()[static_cast<int>(EnumResourcePoint::GuildCoin)]; };
+    const std::int64_t before = coins();
+    JoinGuild();
+    Does(request::GS_GUILD_RESEARCH_OPEN_REQ{.Type = 20, .Kind = kWalls, .LV = 1});
+    ASSERT_TRUE(Does(request::GS_GUILD_RESEARCH_CONTRIBUTE_REQ{
+        .Kind = kWalls, .AssetKind = static_cast<std::int64_t>(EnumResourcePoint::Food), .AssetAmount = kFood}));
+    EXPECT_GT(coins(), before);
+    EXPECT_EQ(counted(), coins() - before);
+    Wait(24 * 60 * 60);
+    EXPECT_EQ(counted(), 0);
+    EXPECT_GT(coins(), before) << "he keeps them";
+}
+
+TEST_F(SmallWorldTimes, RaiseTwoBuildingsWithASecondBuilder) {
+    const auto begins = [this](eBuildingKind kind, int place) {
+        return Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = ObjID(EnumCategory::Building, kind, place)})
+            .has_value();
+    };
+    EXPECT_TRUE(begins(eBuildingKind::HEAD_QUARTER, 1));
+    EXPECT_FALSE(begins(eBuildingKind::BARRACK, 200));
+    Buy("builder");
+    Come();
+    EXPECT_TRUE(begins(eBuildingKind::BARRACK, 200));
+}
+
+TEST_F(SmallWorldTimes, RecommendAGuildToWhoIsLongAlone) {
+    const auto isTold = [this] {
+        const auto answers = Does(request::GS_USER_PING_REQ{});
+        return std::ranges::count(*answers, ePACKET_ID::GS_USER_RECOMMEND_GUILD_NFY, &peer::Answer::protocol) > 0;
+    };
+    EXPECT_FALSE(isTold());
+    Wait(60 * 60);
+    EXPECT_TRUE(isTold());
+    EXPECT_FALSE(isTold());
+    Come();
+    EXPECT_TRUE(isTold()) << "he hasn't answered";
+    Does(request::GS_USER_CONFIRM_RECOMMEND_GUILD_REQ{});
+    Come();
+    EXPECT_FALSE(isTold());
 }
 
 TEST_F(SmallWorldTimes, ResearchAtWarWithoutAnEndToWhatGoesOnAtHome) {
@@ -1352,14 +1434,19 @@ TEST(Career, BringsPointsForTactics) {
 }
 TEST(Career, PaysForTactics) {
     peer::Tactics tactics;
-    const auto learns = [&](std::int32_t level, int commanderLevel) {
+    constexpr std::int32_t kFirst = 957'000, kNext = 957'003;
+    const auto learns = [&](std::int32_t level, int commanderLevel, std::int32_t kind = kFirst) {
         const auto asked =
-            ToBytes(request::GS_COMMANDER_PRESET_LEARN_REQ{.SlotNumb = 1, .LearnKIND = 957'000, .LearnLV = level});
+            ToBytes(request::GS_COMMANDER_PRESET_LEARN_REQ{.SlotNumb = 1, .LearnKIND = kind, .LearnLV = level});
         return tactics.Learn(*Open<proto::GS_COMMANDER_PRESET_LEARN_REQ>(asked), commanderLevel).has_value();
     };
     EXPECT_TRUE(learns(1, 1));
     EXPECT_FALSE(learns(2, 1));
     EXPECT_TRUE(learns(2, 4)) << "which has brought another point";
+    EXPECT_FALSE(learns(1, 4, kNext)) << "there is none left";
+    EXPECT_TRUE(learns(1, 5, kNext));
+    tactics.Forget(1);
+    EXPECT_FALSE(learns(1, 5, kNext)) << "it needs the first";
 }
 
 TEST(ShootingRange, PaysOnceForEachLevel) {

@@ -11,6 +11,7 @@
 #include "net/messages/Request.h"
 #include "net/request/GS_BUILDING.h"
 #include "net/request/GS_LOGIN.h"
+#include "net/request/GS_PRODUCT.h"
 #include "net/request/GS_SQUAD.h"
 #include "net/request/GS_USER.h"
 
@@ -36,6 +37,9 @@ public:
                                               .ProductCount = soldiers});
         Wait(60 + soldiers);
         Does(request::GS_USER_PING_REQ{});
+    }
+    void Buy(std::string_view product) {  // for money
+        Does(request::GS_PRODUCT_PURCHASE_REQ{.PaymentKey = m_payments.Pay(1001, product)});
     }
     void LeadSoldiers() {  // some with the second squad, all others that he has with the first
         Does(request::GS_SQUAD_AUTO_REQ{
