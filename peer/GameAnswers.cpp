@@ -198,6 +198,7 @@ bool GameAnswers::GoOn() {
     m_bag.Renew(now / (24 * 60 * 60));
     for (const std::int32_t ranking : m_events.EndedRankings(now)) RewardPlace(ranking);
     m_events.ForgetAdverts(now);
+    m_arena.EndSeason(now);
     m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
     while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
     const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now), isNewDay = m_season.GoOn(now);
@@ -298,6 +299,7 @@ void GameAnswers::LiveAgain() {
         }
     }
     m_season.Begin(firstTime / 1000);
+    m_arena.Begin(firstTime / 1000);
     m_field->City().Begin(m_world.startTime);
     m_first = InRankings();
     const std::vector<std::string> given = m_world.payments.Given(userID);
@@ -1322,6 +1324,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Changed({.Assets = Supplies(), .Items = Belongings()}),
                      Make(answer::GS_GLOBALPVP_REWARD_GET_ACK{.UserID = userID, .Tier = tier})}};
         }
+        case ePACKET_ID::GS_GLOBALPVP_SEASONREWARD_GET_REQ:
+            for (const ObjID& reward : m_arena.RewardSeason()) Give(reward);
+            return {{Make(answer::GS_GLOBALPVP_SEASONREWARD_GET_ACK{.UserID = userID}),
+                     Changed({.Assets = Supplies(), .Items = Belongings()})}};
         case ePACKET_ID::GS_GLOBALPVP_DECK_GET_REQ:
             return {{Make(m_arena.Defence())}};
         case ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ:

@@ -870,6 +870,38 @@ TEST_F(SmallWorldTimes, MoveNoEndOfTheArenasSeason) {
     EXPECT_EQ(end(), first);
 }
 
+TEST_F(SmallWorldTimes, RewardEachSeasonOfTheArenaOnce) {
+    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+    struct Season {
+        int number = 0, last = 0;
+        bool isRewarded = false;
+        bool operator==(const Season&) const = default;
+    };
+    const auto season = [this] {
+        const auto answers = Does(request::GS_GLOBALPVP_ENTER_MAIN_REQ{});
+        const auto* const arena = Open<proto::GS_GLOBALPVP_ENTER_MAIN_ACK>(answers->front().message);
+        Season now{.number = arena->SeasonInfo()->Season()};
+        for (const auto& last : arena->UserInfo()->SeasonRanking())
+            now.last = last.Season(), now.isRewarded = last.Rewareded() != 0;
+        return now;
+    };
+    const auto gold = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Gold)]; };
+    Wait(kWeek);
+    EXPECT_EQ(season(), Season(2)) << "he hasn't fought";
+    const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
+        .TargetUserID = 9'001, .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 1)}}}});
+    const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
+    ASSERT_TRUE(Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle}));
+    Wait(kWeek);
+    EXPECT_EQ(season(), Season(3, 2));
+    const std::int64_t before = gold();
+    for (int i = 0; i < 2; ++i) Does(request::GS_GLOBALPVP_SEASONREWARD_GET_REQ{.UserID = 1001});
+    const std::int64_t gained = gold() - before;
+    EXPECT_TRUE(gained == 100 || gained == 300 || gained == 500) << gained;
+    Come();
+    EXPECT_EQ(season(), Season(3, 2, true));
+}
+
 TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
     const auto ranks = [](const std::vector<peer::Answer>& answers) {
         std::multiset<int> all;
