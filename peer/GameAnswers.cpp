@@ -1260,8 +1260,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
             return {{Make(m_missions.Choose(*Open<proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ>(message)))}};
         case ePACKET_ID::GS_POINT_REWARD_REQ:
-            if (const auto reward = m_events.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag)) {
-                return {{Make(*reward)}};
+            if (EventBoard::HasSteps(Open<proto::GS_POINT_REWARD_REQ>(message)->RewardGroup())) {
+                const auto reward = m_events.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag);
+                return reward ? std::vector{Make(*reward)} : Refuse(request, true);
             }
             if (const auto reward = m_missions.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
@@ -1379,7 +1380,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (isWon) TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
             if (isOfArena) TellNewRanks(answers);
             if (march == Campaign::kBattle) {
-                if (isWon) TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
+                if (isWon) {
+                    TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
+                    TellMoved(answers, m_events.WinExpedition(NowMS() / 1000));
+                }
                 answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
             }
             if (march == ForgottenLab::kBattle) {
@@ -2180,7 +2184,23 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(answer::GS_ACHIEVEHERO_REWARD_ACK{.KIND = kind, .Items = m_camp.Items()}),
                      Changed({.Assets = Supplies()})}};
         }
+        case ePACKET_ID::GS_PASS_REWARD_ALL_REQ: {
+            const auto rewards = m_events.TakeNewcomerTiers(Has("newcomer.pass"), NowMS() / 1000);
+            if (rewards.empty()) return Refuse(request, true);
+            for (const ObjID& reward : rewards) Give(reward);
+            return {{Make(answer::GS_PASS_REWARD_ALL_ACK{
+                .PassReward = m_events.TakenNewcomerTiers(), .Assets = Supplies(), .Items = Belongings()})}};
+        }
         case ePACKET_ID::GS_PASS_REWARD_REQ:
+            if (const auto& asked = *Open<proto::GS_PASS_REWARD_REQ>(message);
+                asked.ContentID() == m_events.TakenNewcomerTiers().ContentID) {
+                const auto rewards = m_events.TakeNewcomerTier(asked.PassTier(), asked.IsPremium(),
+                                                               Has("newcomer.pass"), NowMS() / 1000);
+                if (rewards.empty()) return Refuse(request, true);
+                for (const ObjID& reward : rewards) Give(reward);
+                return {{Make(answer::GS_PASS_REWARD_ACK{
+                    .PassReward = m_events.TakenNewcomerTiers(), .Assets = Supplies(), .Items = Belongings()})}};
+            }
             if (const auto reward =
                     m_events.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), HasChallengePass(), m_bag)) {
                 return {{Make(*reward)}};
@@ -2897,7 +2917,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::SeasonPassHistory));
             data.Contents.push_back(static_cast<int>(EnumUserContents::PassEvent));
             data.SeasonPassHistory = m_season.Season(HasSeasonPlus());
-            data.PassEvent = {m_season.Taken(), m_events.TakenTiers()};
+            data.PassEvent = {m_season.Taken(), m_events.TakenTiers(), m_events.TakenNewcomerTiers()};
         } else if (group == Group::Etc) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::FirstContents));
             data.FirstContents = m_reports.All();
@@ -2914,7 +2934,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::PointReward));
             data.Contents.push_back(static_cast<int>(EnumUserContents::AdHistory));
             data.PointRewards = m_missions.TakenSteps();
-            data.PointRewards.push_back(m_events.TakenSteps());
+            for (const auto& taken : m_events.TakenSteps()) data.PointRewards.push_back(taken);
             data.AdHistory = m_events.Adverts();
             for (const auto content : {EnumUserContents::VIP, EnumUserContents::Customizing,
                                        EnumUserContents::CommanderSkin, EnumUserContents::UserBookmark}) {
