@@ -671,6 +671,17 @@ TEST_F(SmallWorld, BringsWhatANewcomerHasReachedInHisPass) {
     EXPECT_EQ(CountOf(kBarrel), barrelsBefore + 2) << "he has had them";
 }
 
+TEST_F(SmallWorld, SendsACardWithALetter) {  // which the second reward for levels brings
+    SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
+    ASSERT_TRUE(Shows("Your headquarters has grown")) << seen;
+    Wait(3);
+    for (const char* const touch : {"Back", "Events", "Special events", "The levels of your headquarters",
+                                    "What everybody gets (to take)", "What everybody gets (to take)"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("With it comes a letter to Esra")) << seen;
+}
+
 TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
     terminal->Press("Buy for 100 gems");
     EXPECT_TRUE(Shows("There is no such thing here")) << seen;
