@@ -75,16 +75,38 @@ static std::vector<std::uint8_t> Pack(const answer::INFO_PVP_DEF_DECK& deck, std
 answer::INFO_PVP_USER Arena::Me() const {
     return {.BattlePower = m_defence.BattlePower, .WinningPoint = m_points, .PVP_Rank = RankOf(0)};
 }
-static answer::INFO_PVP_SEASON SeasonAt(std::int64_t now) {
-    const std::int64_t begun = now / kWeek * kWeek;
-    return {.Season = 1, .StartTime = begun, .CompleteTime = begun + kWeek};
+answer::INFO_PVP_SEASON Arena::SeasonAt(std::int64_t now) const {
+    const std::int64_t week = now / kWeek;
+    return {.Season = static_cast<int>(week - m_firstWeek) + 1,
+            .StartTime = week * kWeek,
+            .CompleteTime = (week + 1) * kWeek};
+}
+void Arena::Begin(std::int64_t firstTime) {
+    m_firstWeek = firstTime / kWeek;
+}
+void Arena::EndSeason(std::int64_t now) {
+    const int season = SeasonAt(now).Season;
+    if (std::exchange(m_season, season) == season || m_battles == 0) return;
+    m_last = {.Season = season - 1, .Ranking = RankOf(0), .Point = m_points};
+}
+std::vector<ObjID> Arena::RewardSeason() {
+    if (m_last.Season == 0 || m_last.Rewareded != 0) return {};
+    m_last.Rewareded = 1;
+    for (const SampleRow& row : SampleRows("COMMON_RANKING_INFO", "[REWARDINFO]")) {
+        const bool isIt = row.Number("KIND") == kRanking && m_last.Ranking >= row.Number("MinLevel") &&
+                          m_last.Ranking <= row.Number("MaxLevel");
+        if (isIt) return row.Things("Rewards");
+    }
+    return {};
 }
 answer::INFO_PVP_USER_EXT Arena::Record() const {
-    return {.Season = 1,
-            .BaseInfo = Me(),
-            .AWinCount = m_won,
-            .ABattleCount = m_battles,
-            .AcheiveTier = {{kFirstTier, 1, m_isRewarded}}};
+    answer::INFO_PVP_USER_EXT record{.Season = m_season,
+                                     .BaseInfo = Me(),
+                                     .AWinCount = m_won,
+                                     .ABattleCount = m_battles,
+                                     .AcheiveTier = {{kFirstTier, 1, m_isRewarded}}};
+    if (m_last.Season != 0) record.SeasonRanking = {m_last};
+    return record;
 }
 answer::GS_GLOBALPVP_ENTER_MAIN_ACK Arena::Enter(std::int64_t now) const {
     return {.SeasonInfo = SeasonAt(now), .UserInfo = Record(), .RankUserCnt = static_cast<int>(kOpponents) + 1};

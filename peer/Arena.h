@@ -36,6 +36,9 @@ public:
     void Invite(std::span<const game::answer::INFO_SQUAD> squads, const FactoryLevels& levels, int castleLevel);
 
     // Times are seconds since 1970.
+    void Begin(std::int64_t firstTime);       // when the player first came, in his first season
+    void EndSeason(std::int64_t now);         // if another one has begun
+    std::vector<game::ObjID> RewardSeason();  // the last one that has ended, once
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
     game::answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Offer(std::int64_t now);  // whom he hasn't beaten in this hour
     std::int64_t GoldForOthers() const;
@@ -79,6 +82,7 @@ public:
 
 private:
     std::vector<game::ObjID> Goods() const;
+    game::answer::INFO_PVP_SEASON SeasonAt(std::int64_t now) const;
     game::answer::INFO_PVP_USER Me() const;
     game::answer::INFO_PVP_USER Opponent(std::int64_t userID) const;
     std::int64_t PointsOf(std::int64_t userID) const;  // those of a player who isn't one of them are his own
@@ -96,6 +100,9 @@ private:
     };
     std::map<std::int64_t, Met> m_met;  // of those who are offered to him
     std::int64_t m_nextOffer = 0;
+    std::int64_t m_firstWeek = 0;  // since 1970
+    int m_season = 1;
+    game::answer::INFO_PVP_SEASON_RANK m_last;              // how he did in the season before
     std::int64_t m_day = 0;                                 // of his last fight
     std::int64_t m_rewardedDay = 0;                         // the last for his league
     std::vector<std::map<game::EnumCategory, int>> m_sent;  // troops, line by line

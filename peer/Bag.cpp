@@ -13,12 +13,14 @@ using namespace game;
 
 static const ObjID kBarrel(EnumCategory::Item, 201, 201), kCrate(EnumCategory::Package, 1, 202),
     kChest(EnumCategory::Package, 935001, 203), kOre(EnumCategory::Item, 935001, 204),
-    kSteel(EnumCategory::Item, 935002, 205), kToken(EnumCategory::Item, 935003, 206);
+    kSteel(EnumCategory::Item, 935002, 205), kToken(EnumCategory::Item, 935003, 206),
+    kParcel(EnumCategory::Package, 960501, 207);
 
 std::vector<answer::INFO_ITEM> Bag::Items() const {
     return {{.ItemID = kBarrel, .Count = m_barrels}, {.ItemID = kCrate, .Count = m_crates},
             {.ItemID = kChest, .Count = m_chests},   {.ItemID = kOre, .Count = m_ore},
-            {.ItemID = kSteel, .Count = m_steel},    {.ItemID = kToken, .Count = m_tokens}};
+            {.ItemID = kSteel, .Count = m_steel},    {.ItemID = kToken, .Count = m_tokens},
+            {.ItemID = kParcel, .Count = m_parcels}};
 }
 answer::INFO_ASSET Bag::Oil() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Oil), .Value = m_oil};
@@ -28,15 +30,18 @@ ObjID Bag::AddBarrels(int count) {
     return kBarrel.ModValue1(static_cast<std::uint64_t>(count));
 }
 bool Bag::Put(const ObjID& things) {
-    const std::pair<const ObjID*, int*> kPlaces[] = {{&kBarrel, &m_barrels}, {&kCrate, &m_crates},
-                                                     {&kChest, &m_chests},   {&kOre, &m_ore},
-                                                     {&kSteel, &m_steel},    {&kToken, &m_tokens}};
+    const std::pair<const ObjID*, int*> kPlaces[] = {{&kBarrel, &m_barrels}, {&kCrate, &m_crates}, {&kChest, &m_chests},
+                                                     {&kOre, &m_ore},        {&kSteel, &m_steel},  {&kToken, &m_tokens},
+                                                     {&kParcel, &m_parcels}};
     for (const auto& [thing, held] : kPlaces) {
         if (things.ContentID() != thing->ContentID()) continue;
         *held += static_cast<int>(things.Value1());
         return true;
     }
     return false;
+}
+void Bag::AddPiece(int kind, int level) {
+    m_pieces.push_back({.id = ObjID(EnumCategory::Equipment, kind, 300 + ++m_made), .level = level});
 }
 bool Bag::Holds(const ObjID& item) {
     return item.ContentID() == kBarrel.ContentID();
@@ -58,6 +63,17 @@ static ObjID Some(const ObjID& thing, int count) {
 }
 answer::GS_INVEN_USE_PACKAGE_ACK Bag::Open(const proto::GS_INVEN_USE_PACKAGE_REQ& asked) {
     constexpr int kBarrelsInOne = 3, kOreInOne = 25, kSteelInOne = 4;
+    if (ObjID(asked.ItemID()).ContentID() == kParcel.ContentID()) {
+        const int count = static_cast<int>(std::clamp<std::int64_t>(asked.Count(), 0, m_parcels));
+        m_parcels -= count;
+        answer::GS_INVEN_USE_PACKAGE_ACK answer{.Consumption = Some(kParcel, count)};
+        for (const ObjID& each : ContentsOfPackage(static_cast<std::int64_t>(kParcel.KIND()))) {
+            const ObjID things = Some(each, count * static_cast<int>(each.Value1()));
+            if (Put(things)) answer.Rewards.push_back(things);
+        }
+        answer.Item = Items();
+        return answer;
+    }
     const bool isChest = ObjID(asked.ItemID()).ContentID() == kChest.ContentID();
     int& held = isChest ? m_chests : m_crates;
     const int count = static_cast<int>(std::clamp<std::int64_t>(asked.Count(), 0, held));
@@ -103,9 +119,7 @@ answer::GS_CRAFT_ITEM_ACK Bag::Craft(const proto::GS_CRAFT_ITEM_REQ& asked) {
         for (int i = 0; i < count; ++i) {
             // As likely as the LVRate of COMMON_ITEM_EQUIP_INFO says.
             static constexpr int kQualities[] = {0, 1, 2, 0, 0, 1, 0, 0, 1, 3, 0, 1, 0, 2, 0, 1, 0, 0, 2, 1};
-            const int number = ++m_made;
-            m_pieces.push_back({.id = ObjID(EnumCategory::Equipment, recipe->kind, 300 + number),
-                                .level = kQualities[(number - 1) % std::size(kQualities)]});
+            AddPiece(recipe->kind, kQualities[static_cast<std::size_t>(m_made) % std::size(kQualities)]);
             answer.Item.push_back(m_pieces.back().Record());
         }
     } else {

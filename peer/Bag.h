@@ -26,7 +26,8 @@ public:
     std::vector<game::answer::INFO_ITEM> Items() const;
     game::answer::INFO_ASSET Oil() const;
     void AddOil(int amount) { m_oil += amount; }
-    game::ObjID AddBarrels(int count);  // as a reward tells it
+    game::ObjID AddBarrels(int count);   // as a reward tells it
+    void AddPiece(int kind, int level);  // of equipment
     void AddSteel(int amount) { m_steel += amount; }
     bool Put(const game::ObjID& things);  // false: he carries no such things here
     enum class Thing { Barrel, Crate };
@@ -75,7 +76,8 @@ private:
     bool CanSpare(const game::ObjID& piece);  // which he neither wears nor has locked
     game::answer::INFO_ITEM Remove(const game::ObjID& piece);
 
-    int m_oil = 8'000, m_barrels = 12, m_crates = 15, m_chests = 2, m_ore = 45, m_steel = 12, m_tokens = kTokens;
+    int m_oil = 8'000, m_barrels = 12, m_crates = 15, m_chests = 2, m_ore = 45, m_steel = 12, m_tokens = kTokens,
+        m_parcels = 2;
     std::array<int, 2> m_trades{};
     std::int64_t m_day = 0;  // of the trader, since 1970
     std::vector<Piece> m_pieces{{.id = {game::EnumCategory::Equipment, 9351, 300}, .level = 4}};

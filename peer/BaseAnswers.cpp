@@ -54,6 +54,13 @@ void GameAnswers::Give(const ObjID& thing) {
     if (Profile::IsMedal(thing)) return m_profile.AddMedals(count);
     if (m_bag.Put(thing) || m_camp.Add(thing) || m_boosts->Add(thing) || m_range.Put(thing)) return;
     if (thing.ContentID() == m_builder.Accelerators().ItemID.ContentID()) return m_builder.AddAccelerators(count);
+    if (thing.Category() == EnumCategory::EquipmentReward) {
+        const auto piece = SampleRowOf("COMMON_EQUIPMENT_REAWARD_INFO", "[TABLE]",
+                                       {{"KIND", static_cast<std::int64_t>(thing.KIND())}});
+        if (piece)
+            m_bag.AddPiece(static_cast<int>(piece->Number("equipmentKIND")), static_cast<int>(piece->Number("LV")));
+        return;
+    }
     const bool isPackage = thing.Category() == EnumCategory::Package;
     const auto contents = isPackage ? ContentsOfPackage(static_cast<std::int64_t>(thing.KIND())) : std::vector<ObjID>();
     for (const ObjID& each : contents) Give(each.ModValue1(static_cast<std::uint64_t>(each.Value1() * thing.Value1())));
@@ -341,6 +348,7 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             return orRefuse(LabAnswers(request, message));
         case ePACKET_ID::GS_ADVERTISE_ACCEL_REWARD_REQ:
         case ePACKET_ID::GS_ADVERTISE_ITEM_REWARD_REQ:
+        case ePACKET_ID::GS_ADVERTISE_LIMITED_REWARD_REQ:
         case ePACKET_ID::GS_ADVERTISE_MISSION_REWARD_REQ:
             return orRefuse(Advertise(request, message));
         default: {
@@ -487,6 +495,21 @@ std::vector<Answer> GameAnswers::Advertise(ePACKET_ID request, std::span<const s
         if (!isSeen(asked.Command())) return answers;
         m_range.AddBullets(5);
         answers.push_back(Changed({.Assets = m_range.Assets()}));
+        return answers;
+    }
+    if (request == ePACKET_ID::GS_ADVERTISE_LIMITED_REWARD_REQ) {
+        const auto& asked = *Open<proto::GS_ADVERTISE_LIMITED_REWARD_REQ>(message);
+        constexpr auto kType = EnumAdvertiseType::SpecialReward;
+        const auto row = SampleRowOf("COMMON_ADVERTISE_INFO", "[ITEMTYPETABLE]",
+                                     {{"KIND", asked.KIND()}, {"Type", static_cast<std::int64_t>(kType)}});
+        if (!row || m_events.WatchOffer(asked.KIND(), asked.OwnerContentID(), false, now).RewardFlag > 0) return {};
+        const auto offer = m_events.WatchOffer(asked.KIND(), asked.OwnerContentID(), isSeen(asked.Command()), now);
+        if (isSeen(asked.Command()) && offer.RewardFlag == 0) return {};  // he was too late
+        std::vector<Answer> answers{Make(answer::GS_ADVERTISE_LIMITED_REWARD_ACK{
+            .AdvertiseReward = offer, .Command = asked.Command(), .AdViewState = asked.AdViewState()})};
+        if (!isSeen(asked.Command())) return answers;
+        for (const ObjID& reward : row->Things("Rewards")) Give(reward);
+        answers.push_back(Changed({.Items = m_bag.Pieces()}));
         return answers;
     }
     const auto& asked = *Open<proto::GS_ADVERTISE_MISSION_REWARD_REQ>(message);

@@ -4,6 +4,7 @@
 
 #include "Bag.h"
 #include "People.h"
+#include "SampleRows.h"
 #include "core/Enums.h"
 #include "core/text/Json.h"
 #include "net/proto/INFO_OBJID.h"
@@ -14,8 +15,8 @@ using namespace game;
 
 // As in the client's tables.
 static constexpr ObjID kEvent(EnumCategory::Schedule, 1, 1);
-static constexpr int kFirstDays = 1000, kDays = 3, kStepsOfDays = 940001, kPointsOfMission = 10;
-static constexpr int kStepPoints[] = {10, 20, 40, 60};
+static constexpr int kFirstDays = 1000, kDays = 3, kPointsOfMission = 10;
+static constexpr int kExpeditions = 4001;
 static constexpr int kChallenge = 9400, kTierPoints = 100, kTiers = 4;
 struct HuntRules {
     EnumEventCategory group;
@@ -48,15 +49,23 @@ static constexpr std::array<HuntRules, 2> kHunts{{
      3},
 }};
 static constexpr int kPassPointsOfStep = 50;
+static constexpr int kNewcomerPass = 2001, kNewcomerPointsOfMission = 20;
 static constexpr int kAttendance = 1, kLastDay = 7;
-static constexpr auto kPointsOfDays = EnumResourcePoint::UserEvent_NewbieMissionPoint;
+struct PointTrack {
+    EnumResourcePoint points;
+    int rewards;  // in COMMON_POINT_REWARD_INFO
+};
+static constexpr std::array<PointTrack, 2> kTracks{{{EnumResourcePoint::UserEvent_NewbieMissionPoint, 940001},
+                                                    {EnumResourcePoint::UserEvent_ExploreBattlePoint, 940301}}};
 struct EventMission {
     int kind;
-    int day;           // of the first days; 0: of the event
+    int day;           // of the first days; 0: of another event
     int soldiers = 0;  // that he has to train from that day on; 0: he only has to come
+    int fights = 0;    // of expeditions, that he has to win
 };
-static constexpr EventMission kMissions[] = {{101, 0},    {102, 0},       {940001, 1}, {940002, 1, 3},
-                                             {940003, 2}, {940004, 2, 3}, {940005, 3}, {940006, 3, 3}};
+static constexpr EventMission kMissions[] = {{101, 0},          {102, 0},          {940001, 1},      {940002, 1, 3},
+                                             {940003, 2},       {940004, 2, 3},    {940005, 3},      {940006, 3, 3},
+                                             {940301, 0, 0, 1}, {940302, 0, 0, 3}, {940303, 0, 0, 6}};
 
 static constexpr auto kRuns = static_cast<std::int8_t>(EnumScheduleState::ScheduleProcessing);
 
@@ -103,6 +112,13 @@ std::vector<answer::INFO_SCHEDULE> EventBoard::OfPlayer(std::int64_t now) const 
                           .EndTime = m_end,
                           .GroupID = kFirstDays});
     }
+    for (const auto& [kind, group] : {std::pair(kNewcomerPass, EnumUserScheduleEvent::NewbiePass),
+                                      {kExpeditions, EnumUserScheduleEvent::ExploreBattle}}) {
+        events.push_back({.ScheduleObjID = ObjID(EnumCategory::Schedule, kind, 1),
+                          .State = kRuns,
+                          .EndTime = m_end,
+                          .GroupID = static_cast<std::uint64_t>(group)});
+    }
     return events;
 }
 static constexpr std::int64_t kHotTime = 60 * 60;
@@ -134,20 +150,30 @@ int EventBoard::Trained(int day) const {
 }
 std::vector<answer::INFO_MISSION> EventBoard::Missions(std::int64_t now) const {
     std::vector<answer::INFO_MISSION> missions;
-    for (const auto& [kind, day, soldiers] : kMissions) {
+    for (const auto& [kind, day, soldiers, fights] : kMissions) {
         if (!HasBegun(day, now)) continue;
-        const auto state = m_done.contains(kind)      ? EnumMissionState::MissionFinished
-                           : Trained(day) >= soldiers ? EnumMissionState::MissionCompleted
-                                                      : EnumMissionState::MissionProcessing;
+        const int asked = soldiers + fights, count = std::min(fights > 0 ? m_expeditions : Trained(day), asked);
+        const auto state = m_done.contains(kind) ? EnumMissionState::MissionFinished
+                           : count == asked      ? EnumMissionState::MissionCompleted
+                                                 : EnumMissionState::MissionProcessing;
         missions.push_back({.MissionObjID = ObjID(EnumCategory::Mission, kind),
                             .State = static_cast<std::int8_t>(state),
-                            .CurrValue = soldiers == 0 ? 1 : std::min(Trained(day), soldiers)});
+                            .CurrValue = asked == 0 ? 1 : count});
     }
     return missions;
 }
 std::vector<answer::INFO_MISSION> EventBoard::Train(int soldiers, std::int64_t now) {
     const auto before = Missions(now);
     for (int day = 1; day <= kDays && HasBegun(day, now); ++day) m_trained[day] += soldiers;
+    return MovedSince(before, now);
+}
+std::vector<answer::INFO_MISSION> EventBoard::WinExpedition(std::int64_t now) {
+    const auto before = Missions(now);
+    ++m_expeditions;
+    return MovedSince(before, now);
+}
+std::vector<answer::INFO_MISSION> EventBoard::MovedSince(const std::vector<answer::INFO_MISSION>& before,
+                                                         std::int64_t now) const {
     auto moved = Missions(now);
     for (std::size_t i = before.size(); i-- > 0;) {
         if (before[i].State != static_cast<std::int8_t>(EnumMissionState::MissionProcessing))
@@ -157,8 +183,10 @@ std::vector<answer::INFO_MISSION> EventBoard::Train(int soldiers, std::int64_t n
 }
 std::vector<answer::INFO_ASSET> EventBoard::Points() const {
     std::vector<answer::INFO_ASSET> points{
-        {.KIND = static_cast<std::int64_t>(kPointsOfDays), .Value = m_points},
-        {.KIND = static_cast<std::int64_t>(EnumResourcePoint::PassPoint), .Value = m_challengePoints}};
+        {.KIND = static_cast<std::int64_t>(EnumResourcePoint::PassPoint), .Value = m_challengePoints},
+        {.KIND = static_cast<std::int64_t>(EnumResourcePoint::UserPassPoint_Newbie), .Value = m_newcomerPoints}};
+    for (std::size_t i = 0; i < kTracks.size(); ++i)
+        points.push_back({.KIND = static_cast<std::int64_t>(kTracks[i].points), .Value = m_points[i]});
     const auto challenges = Challenges();
     for (std::size_t i = 0; i < kHunts.size(); ++i) {
         points.push_back({.KIND = static_cast<std::int64_t>(kHunts[i].points),
@@ -173,14 +201,15 @@ std::optional<answer::GS_MISSION_REWARD_ACK> EventBoard::Reward(const proto::GS_
     for (const auto& id : asked.Mission()) {
         const auto isIt = [&](const EventMission& mission) {
             return ObjID(id).KIND() == static_cast<unsigned>(mission.kind) && HasBegun(mission.day, now) &&
-                   Trained(mission.day) >= mission.soldiers;
+                   Trained(mission.day) >= mission.soldiers && m_expeditions >= mission.fights;
         };
         const auto* const mission = std::find_if(std::begin(kMissions), std::end(kMissions), isIt);
         if (mission == std::end(kMissions)) continue;
         isOurs = true;
         if (!m_done.insert(mission->kind).second) continue;
         bag.AddOil(100);
-        if (mission->day > 0) m_points += kPointsOfMission;
+        if (mission->fights > 0) m_points[1] += kPointsOfMission;
+        if (mission->day > 0) m_points[0] += kPointsOfMission, m_newcomerPoints += kNewcomerPointsOfMission;
     }
     if (!isOurs) return {};
     answer::GS_MISSION_REWARD_ACK rewarded{.Missions = Missions(now), .Asset = Points()};
@@ -194,18 +223,36 @@ std::optional<answer::GS_MISSION_EVENT_FINAL_REWARD_ACK> EventBoard::Reward(
     return answer::GS_MISSION_EVENT_FINAL_REWARD_ACK{.Schedule = {Event()}, .Items = bag.Items()};
 }
 
-// Points of the first days
+// Points of the first days, and of expeditions
 
-answer::INFO_POINT_REWARD EventBoard::TakenSteps() const {
-    return {.KIND = static_cast<std::int32_t>(kPointsOfDays), .SerialIDs = {m_steps.begin(), m_steps.end()}};
+std::vector<answer::INFO_POINT_REWARD> EventBoard::TakenSteps() const {
+    std::vector<answer::INFO_POINT_REWARD> taken;
+    for (std::size_t i = 0; i < kTracks.size(); ++i) {
+        taken.push_back({.KIND = static_cast<std::int32_t>(kTracks[i].points),
+                         .SerialIDs = {m_steps[i].begin(), m_steps[i].end()}});
+    }
+    return taken;
+}
+static auto FindTrack(std::int64_t rewards) {
+    return std::ranges::find(kTracks, rewards, [](const PointTrack& track) { return std::int64_t{track.rewards}; });
+}
+bool EventBoard::HasSteps(std::int64_t rewards) {
+    return FindTrack(rewards) != kTracks.end();
 }
 std::optional<answer::GS_POINT_REWARD_ACK> EventBoard::Reward(const proto::GS_POINT_REWARD_REQ& asked, Bag& bag) {
-    const int step = asked.SerialID();
-    const bool isKnown = step > 0 && step <= std::ssize(kStepPoints);
-    if (asked.RewardGroup() != kStepsOfDays || !isKnown || m_points < kStepPoints[step - 1]) return {};
-    if (m_steps.insert(step).second) bag.Add(Bag::Thing::Barrel, 2);
-    return answer::GS_POINT_REWARD_ACK{
-        .KIND = asked.KIND(), .RewardGroup = kStepsOfDays, .SerialID = step, .Asset = Points(), .Item = bag.Items()};
+    const auto track = FindTrack(asked.RewardGroup());
+    const auto step = SampleRowOf("COMMON_POINT_REWARD_INFO", "[REWARD]",
+                                  {{"KIND", asked.RewardGroup()}, {"Step", asked.SerialID()}});
+    const auto place = static_cast<std::size_t>(track - kTracks.begin());
+    if (track == kTracks.end() || !step || m_points[place] < step->Number("Point")) return {};
+    if (m_steps[place].insert(asked.SerialID()).second) {
+        for (const ObjID& reward : step->Things("Rewards")) bag.Put(reward);
+    }
+    return answer::GS_POINT_REWARD_ACK{.KIND = asked.KIND(),
+                                       .RewardGroup = asked.RewardGroup(),
+                                       .SerialID = asked.SerialID(),
+                                       .Asset = Points(),
+                                       .Item = bag.Items()};
 }
 
 // The challenge's pass
@@ -228,7 +275,16 @@ std::vector<answer::INFO_MISSION_SCHEDULE> EventBoard::Challenges() const {
     }
     return challenges;
 }
+static int NewcomerPointsOf(int monster) {
+    const auto row = SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", monster}});
+    const auto rewards = row ? row->Things("Rewards") : std::vector<ObjID>();
+    const auto reward = rewards.empty() ? std::nullopt
+                                        : SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]",
+                                                      {{"KIND", static_cast<std::int64_t>(rewards[0].KIND())}});
+    return reward ? static_cast<int>(reward->Number("PassPoint")) : 0;
+}
 std::vector<answer::INFO_ASSET> EventBoard::Hunt(int monsters, int kind, Bag& bag) {
+    m_newcomerPoints += monsters * NewcomerPointsOf(kind);
     for (std::size_t i = 0; i < kHunts.size(); ++i) {
         const auto& hunt = kHunts[i];
         if (kind < hunt.first || kind > hunt.last || (i == 1 && m_isHardOver)) continue;
@@ -270,6 +326,32 @@ answer::GS_BATTLE_PASS_REWARD_ALL_ACK EventBoard::RewardAll(bool hasPass, Bag& b
         if (hasPass) TakeTier(tier, true, bag);
     }
     return {.PassReward = TakenTiers(), .Items = bag.Items()};
+}
+
+// The pass of his first week
+
+answer::INFO_PASS_REWARD EventBoard::TakenNewcomerTiers() const {
+    return {.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(EnumPassCategory::Newbie, kNewcomerPass)),
+            .Rewards = {m_newcomerTiers.begin(), m_newcomerTiers.end()},
+            .PremiumRewards = {m_newcomerPremiumTiers.begin(), m_newcomerPremiumTiers.end()}};
+}
+std::vector<ObjID> EventBoard::TakeNewcomerTier(int tier, bool isPremium, bool hasPass, std::int64_t now) {
+    const auto row =
+        SampleRowOf("COMMON_PASS_NEWBIE_INFO", "[TABLE]", {{"KIND", std::int64_t{kNewcomerPass}}, {"Tier", tier}});
+    const bool isReached = row && now < m_end && m_newcomerPoints >= row->Number("NeedPoint");
+    if (!isReached || (isPremium && !hasPass)) return {};
+    if (!(isPremium ? m_newcomerPremiumTiers : m_newcomerTiers).insert(tier).second) return {};
+    return row->Things(isPremium ? "PremiumRewards" : "Reward");
+}
+std::vector<ObjID> EventBoard::TakeNewcomerTiers(bool hasPass, std::int64_t now) {
+    std::vector<ObjID> rewards;
+    for (const SampleRow& row : SampleRows("COMMON_PASS_NEWBIE_INFO", "[TABLE]")) {
+        for (const bool isPremium : {false, true}) {
+            const auto more = TakeNewcomerTier(static_cast<int>(row.Number("Tier")), isPremium, hasPass, now);
+            rewards.insert(rewards.end(), more.begin(), more.end());
+        }
+    }
+    return rewards;
 }
 
 // Levels of his headquarters
@@ -378,6 +460,22 @@ answer::INFO_ADVERTISE_REWARD EventBoard::Watch(EnumAdvertiseType type, std::int
     if (known == m_others.end()) return m_others.emplace_back(advert);
     return *known = advert;
 }
+answer::INFO_ADVERTISE_REWARD EventBoard::WatchOffer(std::int64_t kind, std::int64_t owner, bool isSeen,
+                                                     std::int64_t now) {
+    constexpr auto kType = EnumAdvertiseType::SpecialReward;
+    constexpr std::int64_t kLasts = 60 * 60;  // as in the table
+    auto offer = std::ranges::find(m_others, static_cast<int>(kType),
+                                   [](const auto& advert) { return int{advert.AdvertiseType}; });
+    if (offer == m_others.end()) {
+        offer = m_others.insert(offer, {.AdvertiseRewardID = ObjID(kType, kind, 1),
+                                        .AdvertiseType = static_cast<int>(kType),
+                                        .AdvertiseKind = kind,
+                                        .OwnerContentID = owner,
+                                        .BeginTime = now});
+    }
+    if (isSeen && now <= offer->BeginTime + kLasts) offer->EndTime = now, offer->RewardFlag = 1;
+    return *offer;
+}
 bool EventBoard::HasWatched(EnumAdvertiseType type, std::int64_t kind) const {
     return std::ranges::any_of(m_others, [&](const answer::INFO_ADVERTISE_REWARD& advert) {
         return advert.AdvertiseType == static_cast<int>(type) && advert.AdvertiseKind == kind;
@@ -393,7 +491,8 @@ void EventBoard::ForgetAdverts(std::int64_t now) {
     std::erase_if(m_seen, [&](const auto& advert) { return isOld(advert.second); });
     std::erase_if(m_paid, [&](int kind) { return !m_seen.contains(kind); });
     std::erase_if(m_others, [&](const answer::INFO_ADVERTISE_REWARD& advert) {
-        const bool returns = advert.AdvertiseType != static_cast<int>(EnumAdvertiseType::FirstKillReward);
+        const bool returns = advert.AdvertiseType != static_cast<int>(EnumAdvertiseType::FirstKillReward) &&
+                             advert.AdvertiseType != static_cast<int>(EnumAdvertiseType::SpecialReward);
         return returns && isOld(advert.EndTime);
     });
 }

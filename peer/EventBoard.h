@@ -1,6 +1,7 @@
 // Live events. One for new players has two missions that are done, each for 100 oil, and a barrel for both. Their
-// first three days bring more missions, and points for them. Each week has a challenge with a pass of four tiers, and
-// its first three days a hard one. There are rewards for coming back and for watching adverts.
+// first three days bring more missions, and points for them. His first week has a pass, as COMMON_PASS_NEWBIE_INFO
+// says. Each week has a challenge with a pass of four tiers, and its first three days a hard one. There are rewards for
+// coming back and for watching adverts.
 //     if (const auto reward = board.Reward(request, bag)) answers.push_back(Make(*reward));
 #pragma once
 #include <array>
@@ -43,13 +44,19 @@ public:
     game::answer::INFO_MISSION_SCHEDULE HotTime(std::int64_t now) const;            // also that it is over
     std::vector<game::answer::INFO_MISSION> Missions(std::int64_t now) const;       // of the days that have begun
     std::vector<game::answer::INFO_MISSION> Train(int soldiers, std::int64_t now);  // those that this moves on
+    std::vector<game::answer::INFO_MISSION> WinExpedition(std::int64_t now);        // likewise
     std::vector<game::answer::INFO_ASSET> Points() const;
     std::vector<game::answer::INFO_ASSET> Hunt(int monsters, int kind, Bag& bag);  // beaten; his points now
     int HuntPoints() const { return m_huntPoints[0]; }
     int HardHuntPoints() const { return m_huntPoints[1]; }
     void AddChallengePoints(int count) { m_challengePoints += count; }
-    game::answer::INFO_POINT_REWARD TakenSteps() const;
+    std::vector<game::answer::INFO_POINT_REWARD> TakenSteps() const;
     game::answer::INFO_PASS_REWARD TakenTiers() const;
+    // The pass of his first week, which monsters and the missions of his first days bring points for.
+    game::answer::INFO_PASS_REWARD TakenNewcomerTiers() const;
+    // What he gets, which is the caller's to give. Nothing: he has it, or can't have it.
+    std::vector<game::ObjID> TakeNewcomerTier(int tier, bool isPremium, bool hasPass, std::int64_t now);
+    std::vector<game::ObjID> TakeNewcomerTiers(bool hasPass, std::int64_t now);
     // Rewards for the levels of his headquarters, each with a second one.
     const std::vector<game::answer::INFO_ACHIEVEMENT>& TakenLevels() const { return m_levels; }
     std::optional<game::answer::INFO_ACHIEVEMENT> TakeLevel(std::int64_t kind, bool isPremium);  // none: it was taken
@@ -61,6 +68,7 @@ public:
                                                               std::int64_t now, Bag& bag);
     std::optional<game::answer::GS_MISSION_EVENT_FINAL_REWARD_ACK> Reward(
         const game::proto::GS_MISSION_EVENT_FINAL_REWARD_REQ& asked, Bag& bag);
+    static bool HasSteps(std::int64_t rewards);  // in COMMON_POINT_REWARD_INFO
     std::optional<game::answer::GS_POINT_REWARD_ACK> Reward(const game::proto::GS_POINT_REWARD_REQ& asked, Bag& bag);
     std::optional<game::answer::GS_PASS_REWARD_ACK> Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
                                                            Bag& bag);
@@ -75,6 +83,9 @@ public:
     // One that has its effect at once, which is the caller's business.
     game::answer::INFO_ADVERTISE_REWARD Watch(game::EnumAdvertiseType type, std::int64_t kind, std::int64_t owner,
                                               bool isSeen, std::int64_t now);
+    // One that he may watch once, within an hour of the first time that he sees the offer.
+    game::answer::INFO_ADVERTISE_REWARD WatchOffer(std::int64_t kind, std::int64_t owner, bool isSeen,
+                                                   std::int64_t now);
     bool HasWatched(game::EnumAdvertiseType type, std::int64_t kind) const;
     std::optional<game::answer::INFO_ADVERTISE_REWARD> TakeDoubling();  // none: he hasn't watched one since the last
     // At midnight UTC they begin anew.
@@ -85,17 +96,24 @@ private:
     static constexpr std::int64_t kHardTime = 3 * 24 * 60 * 60;
     game::answer::INFO_SCHEDULE Event() const;
     bool HasBegun(int day, std::int64_t now) const;  // of his first days, each at midnight UTC
-    int Trained(int day) const;                      // soldiers, from that day on
+    std::vector<game::answer::INFO_MISSION> MovedSince(const std::vector<game::answer::INFO_MISSION>& before,
+                                                       std::int64_t now) const;
+    int Trained(int day) const;  // soldiers, from that day on
     void TakeTier(int tier, bool isPremium, Bag& bag);
 
     std::int64_t m_end = 0, m_challengeEnd = 0, m_firstDay = 0;  // the last since 1970
     std::map<int, int> m_trained;                                // by day of the first ones
     std::set<int> m_done;                                        // missions whose reward he has taken
     bool m_isBoxTaken = false;
-    int m_points = 0, m_challengePoints = kFirstPoints;  // the first of the first days
-    std::array<int, 2> m_huntPoints{};                   // of the usual challenge, and of the hard one
+    std::array<int, 2> m_points{};         // of the first days, and of expeditions
+    std::array<std::set<int>, 2> m_steps;  // taken for them
+    int m_expeditions = 0;                 // fights that he has won
+    int m_challengePoints = kFirstPoints;
+    std::array<int, 2> m_huntPoints{};  // of the usual challenge, and of the hard one
     bool m_isHardOver = false;
-    std::set<int> m_steps, m_tiers, m_premiumTiers;
+    std::set<int> m_tiers, m_premiumTiers;
+    int m_newcomerPoints = 0;
+    std::set<int> m_newcomerTiers, m_newcomerPremiumTiers;
     std::vector<game::answer::INFO_ACHIEVEMENT> m_levels;
     std::vector<int> m_chosen;                                      // what he took on each day
     std::int64_t m_attended = 0;                                    // when he last did

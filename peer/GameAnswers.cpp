@@ -198,6 +198,7 @@ bool GameAnswers::GoOn() {
     m_bag.Renew(now / (24 * 60 * 60));
     for (const std::int32_t ranking : m_events.EndedRankings(now)) RewardPlace(ranking);
     m_events.ForgetAdverts(now);
+    m_arena.EndSeason(now);
     m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
     while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
     SufferRevenge();
@@ -376,6 +377,7 @@ void GameAnswers::LiveAgain() {
         }
     }
     m_season.Begin(firstTime / 1000);
+    m_arena.Begin(firstTime / 1000);
     m_field->City().Begin(m_world.startTime);
     m_first = InRankings();
     const std::vector<std::string> given = m_world.payments.Given(userID);
@@ -1352,8 +1354,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
             return {{Make(m_missions.Choose(*Open<proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ>(message)))}};
         case ePACKET_ID::GS_POINT_REWARD_REQ:
-            if (const auto reward = m_events.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag)) {
-                return {{Make(*reward)}};
+            if (EventBoard::HasSteps(Open<proto::GS_POINT_REWARD_REQ>(message)->RewardGroup())) {
+                const auto reward = m_events.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag);
+                return reward ? std::vector{Make(*reward)} : Refuse(request, true);
             }
             if (const auto reward = m_missions.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
@@ -1417,6 +1420,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Changed({.Assets = Supplies(), .Items = Belongings()}),
                      Make(answer::GS_GLOBALPVP_REWARD_GET_ACK{.UserID = userID, .Tier = tier})}};
         }
+        case ePACKET_ID::GS_GLOBALPVP_SEASONREWARD_GET_REQ:
+            for (const ObjID& reward : m_arena.RewardSeason()) Give(reward);
+            return {{Make(answer::GS_GLOBALPVP_SEASONREWARD_GET_ACK{.UserID = userID}),
+                     Changed({.Assets = Supplies(), .Items = Belongings()})}};
         case ePACKET_ID::GS_GLOBALPVP_DECK_GET_REQ:
             return {{Make(m_arena.Defence())}};
         case ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ:
@@ -1468,7 +1475,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (isWon) TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
             if (isOfArena) TellNewRanks(answers);
             if (march == Campaign::kBattle) {
-                if (isWon) TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
+                if (isWon) {
+                    TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
+                    TellMoved(answers, m_events.WinExpedition(NowMS() / 1000));
+                }
                 answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
             }
             if (march == ForgottenLab::kBattle) {
@@ -2301,7 +2311,23 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(answer::GS_ACHIEVEHERO_REWARD_ACK{.KIND = kind, .Items = m_camp.Items()}),
                      Changed({.Assets = Supplies()})}};
         }
+        case ePACKET_ID::GS_PASS_REWARD_ALL_REQ: {
+            const auto rewards = m_events.TakeNewcomerTiers(Has("newcomer.pass"), NowMS() / 1000);
+            if (rewards.empty()) return Refuse(request, true);
+            for (const ObjID& reward : rewards) Give(reward);
+            return {{Make(answer::GS_PASS_REWARD_ALL_ACK{
+                .PassReward = m_events.TakenNewcomerTiers(), .Assets = Supplies(), .Items = Belongings()})}};
+        }
         case ePACKET_ID::GS_PASS_REWARD_REQ:
+            if (const auto& asked = *Open<proto::GS_PASS_REWARD_REQ>(message);
+                asked.ContentID() == m_events.TakenNewcomerTiers().ContentID) {
+                const auto rewards = m_events.TakeNewcomerTier(asked.PassTier(), asked.IsPremium(),
+                                                               Has("newcomer.pass"), NowMS() / 1000);
+                if (rewards.empty()) return Refuse(request, true);
+                for (const ObjID& reward : rewards) Give(reward);
+                return {{Make(answer::GS_PASS_REWARD_ACK{
+                    .PassReward = m_events.TakenNewcomerTiers(), .Assets = Supplies(), .Items = Belongings()})}};
+            }
             if (const auto reward =
                     m_events.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), HasChallengePass(), m_bag)) {
                 return {{Make(*reward)}};
@@ -3021,7 +3047,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::SeasonPassHistory));
             data.Contents.push_back(static_cast<int>(EnumUserContents::PassEvent));
             data.SeasonPassHistory = m_season.Season(HasSeasonPlus());
-            data.PassEvent = {m_season.Taken(), m_events.TakenTiers()};
+            data.PassEvent = {m_season.Taken(), m_events.TakenTiers(), m_events.TakenNewcomerTiers()};
         } else if (group == Group::Etc) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::FirstContents));
             data.FirstContents = m_reports.All();
@@ -3038,7 +3064,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::PointReward));
             data.Contents.push_back(static_cast<int>(EnumUserContents::AdHistory));
             data.PointRewards = m_missions.TakenSteps();
-            data.PointRewards.push_back(m_events.TakenSteps());
+            for (const auto& taken : m_events.TakenSteps()) data.PointRewards.push_back(taken);
             data.AdHistory = m_events.Adverts();
             for (const auto content : {EnumUserContents::VIP, EnumUserContents::Customizing,
                                        EnumUserContents::CommanderSkin, EnumUserContents::UserBookmark}) {

@@ -33,6 +33,7 @@ static constexpr struct {
     {"Elite Pass", "Elitepass"},
     {"Elite Pass Plus", "Elitepass Plus"},
     {"The marching pass", "Der Marschpass"},
+    {"The newcomer's pass", "Der Neulingspass"},
     {"The pass for all levels", "Der Pass für alle Stufen"},
     {"The wheel", "Das Glücksrad"},
     {"Five shots at the wheel", "Fünf Schüsse aufs Glücksrad"},

@@ -1847,6 +1847,8 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Shard of a hero", "Heldensplitter"},
     {"Barrel of oil", "Fass Öl"},
     {"Rifle bullets", "Gewehrkugeln"},
+    {"A card for you", "Eine Karte für dich"},
+    {"Parcel", "Paket"},
     {"Crate of barrels", "Kiste voller Fässer"},
     {"Iron ore", "Eisenerz"},
     {"Steel", "Stahl"},

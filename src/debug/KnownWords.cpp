@@ -50,6 +50,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_PurchaseConfirmationPopup", "spr_resource", "{0}"},
     {"GUI_EventNoticePopup", "", "News"},
     {"GUI_AdEventNoticePopup", "", "News"},
+    {"GUI_SpecialItemPopup", "", "A card for you"},
     {"GUI_AdItemPopup", "", "A gift for watching"},
     {"GUI_EventRewardSeasonPopup", "", "Rewards of the season"},
     {"GUI_EventWeekPopup", "", "A gift for each day"},

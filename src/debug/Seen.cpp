@@ -1363,9 +1363,12 @@ private:
         words.isTaken |= ofSeason && ofSeason->GetItemData()->state == EnumMissionState::MissionFinished;
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
         const auto* const shortcut = dynamic_cast<const ShortcutBlock*>(&block);
-        const bool isInvasion = shortcut && (shortcut->GetItemData()->kind == eDynamicSlotCategory::InvaderRaid ||
-                                             shortcut->GetItemData()->kind == eDynamicSlotCategory::InvaderDefense);
-        if (isInvasion) row.text = Said(KindOf(block)) + " | " + row.text;  // they only tell the wave
+        using enum eDynamicSlotCategory;
+        const auto kind = shortcut ? shortcut->GetItemData()->kind : None;
+        if (kind == InvaderRaid || kind == InvaderDefense ||  // they only tell the wave
+            (kind == Cut && row.text == Said("new"))) {
+            row.text = Said(KindOf(block)) + " | " + row.text;
+        }
         const auto* const squad = dynamic_cast<const GUI_SquadDepartureWindow::DeckBlock*>(&block);
         if (squad && squad->GetItemData()->isLocked && !squad->GetItemData()->hero) {
             for (Thing& thing : row.things) thing.name = Said("A locked place");
@@ -2426,20 +2429,22 @@ static void TellLocked(const GUIDisplayBase& window, SeenPart& part) {
 // Of a pass; it lies beside the list.
 static bool IsOfNextReward(const Thing& thing) {
     const SceneObject* above = thing.object;
-    while (above && !above->name.starts_with("nextTarget") && !above->name.starts_with("m_ListItemBigReward"))
-        above = above->parent();
+    const auto isOne = [](const std::string& name) {
+        return name.starts_with("nextTarget") || name.starts_with("m_ListItemBigReward") ||
+               name.starts_with("Slot_NextTarget");
+    };
+    while (above && !isOne(above->name)) above = above->parent();
     return above != nullptr;
 }
 // Its tier is in the list, too, which marks what he has had.
-static void NameNextReward(SeenPart& part, const UISheet& tiers, const Label& label,
-                           const BoundGroups<ItemSlot>& slots) {
+static void NameNextReward(SeenPart& part, const UISheet& tiers, const Label& label, const SceneObject& slotForAll) {
     const auto rows = tiers.GetAllItemDatas<PassTierState>();
     const auto tier = std::ranges::find(rows, std::string(label.text), &PassTierState::label);
     for (Thing& thing : part.things) {
         if (!IsOfNextReward(thing)) continue;
         thing.name = Said("The big reward:") + " " + thing.name;
         if (tier == rows.end()) continue;
-        const bool isForAll = IsWithin(*thing.object, slots.objectAt(0));
+        const bool isForAll = IsWithin(*thing.object, slotForAll);
         const AchievementRewardState state = isForAll ? (*tier)->state : (*tier)->premiumState;
         const bool waits = state == AchievementRewardState::Completed && (isForAll || (*tier)->isBought);
         if (state == AchievementRewardState::Finished || waits) thing.name += Mark(waits ? "to take" : "taken");
@@ -3325,11 +3330,17 @@ static Seen ReadAll() {
         if (name == "GUI_SeasonPassWindow") TellLocked(*window, part);
         if (const auto* const season = dynamic_cast<const GUI_SeasonPassWindow*>(window)) {
             const auto& list = season->pages[GUI_SeasonPassWindow::Rewards].list;
-            NameNextReward(part, *list, *season->m_lblNextTargetTier, season->nextTarget);
+            NameNextReward(part, *list, *season->m_lblNextTargetTier, season->nextTarget.objectAt(0));
         }
         if (const auto* const events = dynamic_cast<const GUI_EventPopup*>(window)) {
             const EventPassPage& pass = *events->ChallengePass;
-            NameNextReward(part, *pass.m_SheetRewardItem, *pass.m_lblBigRewardPoint, pass.m_ListItemBigReward);
+            NameNextReward(part, *pass.m_SheetRewardItem, *pass.m_lblBigRewardPoint,
+                           pass.m_ListItemBigReward.objectAt(0));
+        }
+        const auto* const newcomer = dynamic_cast<const GUI_NewbiePassPopup*>(window);
+        if (newcomer) {
+            NameNextReward(part, *newcomer->sheet_Reward, *newcomer->lbl_NextTargetPoint,
+                           newcomer->Slot_NextTargetReward.object());
         }
         if (const auto* const commander = dynamic_cast<const GUI_CommanderWindow*>(window)) {
             TellNews(*commander, part);
@@ -3367,12 +3378,12 @@ static Seen ReadAll() {
         const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(window);
         seen.isTyping |= (attempt && attempt->IsPlaying()) || (chapter && chapter->IsLeaving()) ||
                          (awakening && awakening->IsPlaying() && !awakening->btnSkip->object().active());
+        seen.isTyping |= name == "GUI_BoxReward";  // things fly out of it, and it closes
         const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window);
         seen.isTyping |= factory && UnlocksSocket(*factory);
         const auto* const draws = dynamic_cast<const GUI_DirectingGachaWindow*>(window);
         seen.isPlaying |= draws && draws->IsFolded();
         const auto* const season = dynamic_cast<const GUI_SeasonPassWindow*>(window);
-        const auto* const newcomer = dynamic_cast<const GUI_NewbiePassPopup*>(window);
         seen.isTyping |=
             (season && season->premiumLock.IsBreaking()) || (newcomer && newcomer->premiumLock.IsBreaking());
         const auto* const box = dynamic_cast<const GUI_BoxOpen*>(window);

@@ -666,6 +666,36 @@ TEST_F(SmallWorld, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
     EXPECT_EQ(season().SeasonEndTime(), end);
 }
 
+TEST_F(SmallWorld, BringsWhatANewcomerHasReachedInHisPass) {
+    constexpr int kBarrel = 201;
+    const auto crates = [] {
+        return User::InventoryContainer().GetItemCount(ObjID::MakeContentID(EnumCategory::Package, 1));
+    };
+    const std::int64_t barrelsBefore = CountOf(kBarrel), cratesBefore = crates();
+    ASSERT_TRUE(Touch("First days") && Touch("Take the reward") && Touch("Close")) << seen;
+    ASSERT_TRUE(Touch("Newcomer's pass") && Touch("What everybody gets: Barrel of oil 2")) << seen;
+    EXPECT_TRUE(Until([&] { return CountOf(kBarrel) == barrelsBefore + 2; })) << seen;
+    SendHandle::SendPurchaseReq({.productID = "newcomer.pass", .isCoin = true, .count = 1});
+    SendHandle::SendGS_PASS_REWARD_ALL_REQ(
+        User::MissionUserScheduleContainer().Get_UserScheduleEvent(EnumUserScheduleEvent::NewbiePass));
+    EXPECT_TRUE(Until([&] { return crates() == cratesBefore + 1; })) << seen;
+    ComeBack();
+    ASSERT_TRUE(Touch("Newcomer's pass") && Touch("Take all rewards")) << seen;
+    EXPECT_TRUE(Shows("There is no reward to take yet.")) << seen;
+    EXPECT_EQ(CountOf(kBarrel), barrelsBefore + 2) << "he has had them";
+}
+
+TEST_F(SmallWorld, SendsACardWithALetter) {  // which the second reward for levels brings
+    SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
+    ASSERT_TRUE(Shows("Your headquarters has grown")) << seen;
+    Wait(3);
+    for (const char* const touch : {"Back", "Events", "Special events", "The levels of your headquarters",
+                                    "What everybody gets (to take)", "What everybody gets (to take)"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("With it comes a letter to Esra")) << seen;
+}
+
 TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
     terminal->Press("Buy for 100 gems");
     EXPECT_TRUE(Shows("There is no such thing here")) << seen;

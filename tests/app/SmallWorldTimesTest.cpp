@@ -566,6 +566,39 @@ TEST_F(SmallWorldTimes, BringInesForTwoDeeds) {
     EXPECT_EQ(claim(), 0) << "there is no second letter";
 }
 
+TEST_F(SmallWorldTimes, RewardExpeditionsAndHuntsOfTheFirstWeek) {
+    const auto takesStep = [this](int step) {
+        return Does(request::GS_POINT_REWARD_REQ{.RewardGroup = 940'301, .SerialID = step}).has_value();
+    };
+    const auto takesTier = [this](int tier, bool isPremium = false) {
+        const auto pass = static_cast<std::int64_t>(ObjID::MakeContentID(EnumPassCategory::Newbie, 2'001));
+        return Does(request::GS_PASS_REWARD_REQ{.ContentID = pass, .PassTier = tier, .IsPremium = isPremium})
+            .has_value();
+    };
+    LeadSoldiers();
+    Does(request::GS_EXPLORE_BATTLE_START_REQ{
+        .KIND = 942'001, .SquadIDs = {ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)}});
+    Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = peer::Campaign::kBattle});
+    Does(request::GS_MISSION_REWARD_REQ{
+        .Mission = {ObjID(EnumCategory::Mission, 940'301), ObjID(EnumCategory::Mission, 940'302)}});
+    EXPECT_TRUE(takesStep(1));
+    EXPECT_FALSE(takesStep(2)) << "the second mission asks for more fights";
+
+    for (const bool isEnough : {false, true}) {
+        ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
+        LookIn(3);
+        EXPECT_EQ(takesTier(1), isEnough);
+    }
+    EXPECT_FALSE(takesTier(1)) << "he has it";
+    EXPECT_FALSE(takesTier(1, true)) << "he hasn't bought the pass";
+    for (int i = 0; i < 4; ++i) {
+        ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
+        LookIn(3);
+    }
+    Wait(7 * 24 * 60 * 60);
+    EXPECT_FALSE(takesTier(2)) << "it is over";
+}
+
 TEST_F(SmallWorldTimes, ReportWhatTheFirstVictoryOverAMonsterBrings) {
     LeadSoldiers();
     ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
@@ -951,6 +984,38 @@ TEST_F(SmallWorldTimes, MoveNoEndOfTheArenasSeason) {
     EXPECT_EQ(end(), first);
 }
 
+TEST_F(SmallWorldTimes, RewardEachSeasonOfTheArenaOnce) {
+    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+    struct Season {
+        int number = 0, last = 0;
+        bool isRewarded = false;
+        bool operator==(const Season&) const = default;
+    };
+    const auto season = [this] {
+        const auto answers = Does(request::GS_GLOBALPVP_ENTER_MAIN_REQ{});
+        const auto* const arena = Open<proto::GS_GLOBALPVP_ENTER_MAIN_ACK>(answers->front().message);
+        Season now{.number = arena->SeasonInfo()->Season()};
+        for (const auto& last : arena->UserInfo()->SeasonRanking())
+            now.last = last.Season(), now.isRewarded = last.Rewareded() != 0;
+        return now;
+    };
+    const auto gold = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Gold)]; };
+    Wait(kWeek);
+    EXPECT_EQ(season(), Season(2)) << "he hasn't fought";
+    const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
+        .TargetUserID = 9'001, .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 1)}}}});
+    const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
+    ASSERT_TRUE(Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle}));
+    Wait(kWeek);
+    EXPECT_EQ(season(), Season(3, 2));
+    const std::int64_t before = gold();
+    for (int i = 0; i < 2; ++i) Does(request::GS_GLOBALPVP_SEASONREWARD_GET_REQ{.UserID = 1001});
+    const std::int64_t gained = gold() - before;
+    EXPECT_TRUE(gained == 100 || gained == 300 || gained == 500) << gained;
+    Come();
+    EXPECT_EQ(season(), Season(3, 2, true));
+}
+
 TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
     const auto ranks = [](const std::vector<peer::Answer>& answers) {
         std::multiset<int> all;
@@ -1063,6 +1128,19 @@ TEST_F(SmallWorldTimes, PayForTheSameAdvertOnEachDay) {
 }
 
 // He may lose the connection, or end the game.
+TEST_F(SmallWorldTimes, OfferEquipmentForAnAdvertOnce) {
+    const auto watches = [this](EnumAdCommand command) {
+        return Does(request::GS_ADVERTISE_LIMITED_REWARD_REQ{.Command = static_cast<int>(command), .KIND = 960'501})
+            .has_value();
+    };
+    EXPECT_TRUE(watches(EnumAdCommand::Start));
+    Wait(59 * 60);
+    EXPECT_TRUE(watches(EnumAdCommand::Complete));
+    Wait(24 * 60 * 60);
+    Come();
+    EXPECT_FALSE(watches(EnumAdCommand::Start));
+}
+
 TEST_F(SmallWorldTimes, LetFightsGoOnUntilTheirEnd) {
     const auto come = [this] {
         const auto before = Assets();
@@ -1189,8 +1267,12 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnThatADayHasBegun) {
     for (const auto& [protocol, message] : *told) {
         if (protocol == ePACKET_ID::GS_ADVERTISE_REFRESH_NFY)
             areAdvertsNew = Open<proto::GS_ADVERTISE_REFRESH_NFY>(message)->NeedRefresh();
-        if (protocol == ePACKET_ID::GS_SCHEDULE_UPDATE_NFY)
-            daysOfNewcomer += std::ssize(Open<proto::GS_SCHEDULE_UPDATE_NFY>(message)->Schedules());
+        if (protocol == ePACKET_ID::GS_SCHEDULE_UPDATE_NFY) {
+            daysOfNewcomer += std::ranges::count(
+                Open<proto::GS_SCHEDULE_UPDATE_NFY>(message)->Schedules(),
+                static_cast<std::uint64_t>(EnumUserScheduleEvent::NewbieSpecial),
+                [](const proto::INFO_SCHEDULE& schedule) { return std::uint64_t{schedule.GroupID()}; });
+        }
         if (protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) continue;
         for (const auto& asset : Open<proto::GS_BASE_ASSET_UPDATE_NFY>(message)->Assets()) {
             if (asset.KIND() == static_cast<int>(EnumResourcePoint::GlobalPVPTicket)) tickets = asset.Value();
@@ -1198,7 +1280,7 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnThatADayHasBegun) {
     }
     EXPECT_EQ(tickets, 5);
     EXPECT_TRUE(areAdvertsNew);
-    EXPECT_EQ(daysOfNewcomer, 1 + 2) << "the event around them, too";
+    EXPECT_EQ(daysOfNewcomer, 2);
     const auto ofLeague = [this] {
         return std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::DailyRankingGlobalPvpBattle);
     };
