@@ -4,10 +4,12 @@
 #include <cmath>
 #include <ctime>
 #include <random>
+#include <set>
 #include <utility>
 
 #include "Barrack.h"
 #include "FieldReports.h"
+#include "Middle.h"
 #include "People.h"
 #include "Power.h"
 #include "SampleRows.h"
@@ -460,12 +462,37 @@ answer::GS_SQUAD_DEFENCE_ACK FieldLife::Defend(const proto::GS_SQUAD_DEFENCE_REQ
     }
     return {.Squads = m_squads};
 }
+// His marches get further only when he looks in, but who must be back by then is. A rally hasn't left yet.
+static bool IsBack(const Trip& trip, std::int64_t now) {
+    const answer::INFO_FIELD_TASK& march = *trip.m_march;
+    const std::int64_t way = march.EndTime - march.BeginTime;
+    switch (static_cast<EnumFieldTaskState>(std::int32_t{march.State})) {
+        case EnumFieldTaskState::WaitRally:
+            return true;
+        case EnumFieldTaskState::ComebackHome:
+            return now >= march.EndTime;
+        case EnumFieldTaskState::CollectResource:
+            return now >= march.EndTime + trip.m_way;
+        default: {
+            const bool stays = march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::SquadSupport);
+            const bool gathers = march.DefenderID.Category() == EnumCategory::IsleResource;
+            return !stays && now >= march.EndTime + way + (gathers ? kGathering : 0);
+        }
+    }
+}
 // Who has a place goes there first, then the strongest.
-std::vector<answer::INFO_SQUAD> FieldLife::Defenders() const {
+std::vector<answer::INFO_SQUAD> FieldLife::Defenders(std::int64_t now) const {
     constexpr std::size_t kPlaces = 2;  // as the hero camp has them
     std::vector<answer::INFO_SQUAD> home = m_squads;
-    std::erase_if(home, [this](const auto& squad) {
-        return !squad.FieldTaskID.IsEmpty() || squad.HostID != m_base || squad.Units.empty();
+    std::set<ObjID> away;
+    if (m_march && !IsBack(*this, now)) away.insert(m_march->GameObjID);
+    for (const Trip& other : m_others) {
+        if (!IsBack(other, now)) away.insert(other.m_march->GameObjID);
+    }
+    std::erase_if(home, [&](const auto& squad) {
+        const bool returns =
+            ObjID(squad.FieldTaskID).KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::SquadReturn);
+        return away.contains(squad.FieldTaskID) || (squad.HostID != m_base && !returns) || squad.Units.empty();
     });
     std::ranges::stable_sort(
         home, {}, [](const auto& squad) { return std::pair(squad.DefensiveSlot == 0, -TroopPower({squad})); });
@@ -473,9 +500,6 @@ std::vector<answer::INFO_SQUAD> FieldLife::Defenders() const {
     return home;
 }
 
-answer::INFO_FLOAT_POINT Middle(int x, int y) {
-    return {static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
-}
 // How many fights the client may choose, it reads in the same sample.
 static int FightsOf(std::int32_t choice) {
     for (const SampleRow& row : SampleRows("COMMON_FIELD_BUILDING_INFO", "[RELAYATTACK]")) {
@@ -702,6 +726,8 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::StartRally(std::int64_t now) {
     if (!IsWaiting(m_march) || !m_friend) return {};
     m_joined = static_cast<std::int64_t>(m_friend->OwnerID.DatabaseID());
     constexpr std::int64_t kWay = 4'000;
+    for (auto& squad : m_march->AttackerSquads)
+        squad.Units = SquadOf(squad.GameObjID)->Units;  // some may have fallen at home
     m_march->State = static_cast<int>(EnumFieldTaskState::GoToTarget);
     m_march->BeginTime = now;
     m_march->EndTime = now + kWay;

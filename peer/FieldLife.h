@@ -30,8 +30,6 @@
 
 namespace peer {
 
-game::answer::INFO_FLOAT_POINT Middle(int x, int y);  // of a cell
-
 // One of his marches, and what comes of it.
 struct Trip {
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
@@ -111,8 +109,8 @@ public:
 
     game::answer::GS_SQUAD_DEFENCE_ACK Defend(const game::proto::GS_SQUAD_DEFENCE_REQ& asked);  // the base
 
-    std::vector<game::answer::INFO_SQUAD> Defenders() const;         // those at home
-    void Bury(const std::vector<game::answer::INFO_SQUAD>& beaten);  // who has fallen
+    std::vector<game::answer::INFO_SQUAD> Defenders(std::int64_t now) const;  // those at home
+    void Bury(const std::vector<game::answer::INFO_SQUAD>& beaten);           // who has fallen
 
     // Who he is, as his base and his next marches tell it.
     void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) { m_self = player; }

@@ -252,8 +252,12 @@ Letter ReportOfDefence(const answer::INFO_FIELD_TASK& march, const std::vector<a
                   .report = ToBytes(fight),
                   .isLost = player.hasLost};
     if (player.hasLost) {
-        letter.contents = "MAIL_RAIDED_TEXT";
-        letter.names = {std::string(enemy.name), std::to_string(-iron)};
+        int fallen = 0;
+        for (const auto& squad : defenders) {
+            for (const auto& unit : squad.Units) fallen += Fallen(unit.Count);
+        }
+        letter.contents = iron == 0 ? "MAIL_RAIDED_POOR" : "MAIL_RAIDED_TEXT";
+        letter.names = {std::string(enemy.name), std::to_string(fallen), std::to_string(-iron)};
     } else {
         letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, iron)};
     }

@@ -134,7 +134,8 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
     return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
 }
 
-static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
+static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY;  // the deed with which it may begin
+static constexpr int kGuildIsCalledSo = 18035;                          // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
     return Make(answer::ID_ERROR_ACK{.ProtocolID = static_cast<int>(answer), .ErrorNo = error, .Desc = "refused"});
@@ -177,7 +178,14 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         if constexpr (requires { request.Language(); }) m_language = request.Language();
     };
     takeLanguage();
-    if (!m_field) LiveAgain();
+    if (!m_field) {
+        // Older games have no revenge in them, and one would change what came after it. There it begins now, with a
+        // deed that no client does.
+        const std::vector<Deed> deeds = m_world.diary.Of(userID);
+        if (std::ranges::find(deeds, kRevenge, &Deed::request) == deeds.end())
+            m_world.diary.Add(userID, {.time = NowMS(), .request = kRevenge});
+        LiveAgain();
+    }
     takeLanguage();
     if (m_world.faults.Take("untaught"))
         return Refusal(Ack::kProtocol, static_cast<int>(proto::Error::E_LOGIN_CHARACTER_CREATION));
@@ -274,9 +282,11 @@ void GameAnswers::TellOfCity(Siege::News news) {
     m_news.push_back(TellPlace(Siege::kCity));
 }
 std::int64_t GameAnswers::Defence() const {
-    const auto squads = m_field->Defenders();
+    constexpr std::int64_t kMostOfWalls = 1'000;  // none hold her off alone
+    const auto squads = m_field->Defenders(GameTimeMS());
     const double troops = static_cast<double>(TroopPower(squads)) * HelpFor(squads, HelpInFight());
-    return static_cast<std::int64_t>(troops) + Power({.commanderLevel = 0, .buildings = {Headquarters()}}).All();
+    return static_cast<std::int64_t>(troops) +
+           std::min(Power({.commanderLevel = 0, .buildings = {Headquarters()}}).All(), kMostOfWalls);
 }
 void GameAnswers::SufferRevenge() {
     Revenge& revenge = m_field->Enemy();
@@ -305,7 +315,7 @@ void GameAnswers::SufferRevenge() {
             m_news.push_back(Tell(*revenge.March()));
             m_news.push_back(Make(m_post->BringFrom(
                 kNeighbour, KnownPerson(kNeighbour).name,
-                InLanguage(m_language, "You have plundered me twice. Now I come for my iron!"), NowMS() / 1000)));
+                InLanguage(m_language, "You have plundered me too often. Now I come for my iron!"), NowMS() / 1000)));
         }
         s_then = before;
     }
@@ -331,18 +341,17 @@ void GameAnswers::Defend(const answer::INFO_FIELD_TASK& march) {
                                             now)));
         return;
     }
-    TellRepaired(m_news);  // before others are damaged, for whom these would wait
-    const auto squads = m_field->Defenders();
+    JoinRepaired();  // before others are damaged, for whom these would wait
+    const auto squads = m_field->Defenders(GameTimeMS());
     Marcher player{.name = Name(m_account->userID),
                    .castleLevel = CastleLevel(),
                    .buffs = BuffsInFight().InReport(TroopsOf(squads)),
-                   .hasLost = Defence() < GarrisonOf(march.AttackerID).power};
+                   .hasLost = !Wins(Defence(), 1, GarrisonOf(march.AttackerID).power)};
     const std::int64_t iron = player.hasLost ? -std::min(kPlunder, std::int64_t{m_field->Iron().Value}) : kPlunder;
     m_field->AddIron(iron);
     if (player.hasLost) m_field->Bury(squads);
-    m_news.push_back(Changed({.Assets = {m_field->Iron()}, .Squads = m_field->Squads()}));
-    if (const auto damaged = m_field->TakeDamaged(); !damaged.empty())
-        m_news.push_back(Changed({.TimedTask = {m_barrack.Repair(damaged, GameTimeMS())}}));
+    if (const auto damaged = m_field->TakeDamaged(); !damaged.empty()) m_barrack.Repair(damaged, GameTimeMS());
+    m_hasDefended = true;
     m_news.push_back(Make(m_post->Bring(ReportOfDefence(march, squads, player, iron), now)));
 }
 std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
@@ -360,11 +369,6 @@ void GameAnswers::LiveAgain() {
     m_career.Begin(m_world.startTime);
     std::vector<Deed> deeds = m_world.diary.Of(userID);
     if (deeds.empty()) m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS()}));  // he has come
-    // Older games have no revenge in them, and one would change what came after it. There it begins now, with a deed
-    // that no client does.
-    constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY;
-    if (std::ranges::find(deeds, kRevenge, &Deed::request) == deeds.end())
-        m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS(), .request = kRevenge}));
     const std::int64_t firstTime = m_firstTime = deeds.front().time;
     m_post.emplace(firstTime / 1000);
     m_prison.Catch(firstTime - m_world.startTime * 1000);
@@ -401,6 +405,7 @@ void GameAnswers::LiveAgain() {
     }
     s_then.reset();
     GoOn();
+    m_hasDefended = false;
     m_news.clear();  // he finds them among his mails, and with his data
 }
 
@@ -615,6 +620,12 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         }
     }
     if (!answers.empty()) {
+        if (std::exchange(m_hasDefended, false)) {  // with what he has only just done
+            answers.push_back(Changed({.Assets = {m_field->Iron()},
+                                       .Squads = m_field->Squads(),
+                                       .Units = m_field->Reserve(),
+                                       .TimedTask = m_barrack.Work()}));
+        }
         for (Answer& each : std::exchange(m_news, {})) answers.push_back(std::move(each));
     }
     if (IsWorthKeeping(request, answers)) {
@@ -692,10 +703,13 @@ Answer GameAnswers::TellTrained(const ObjID& units) {
 void GameAnswers::TellMoved(std::vector<Answer>& answers, const std::vector<answer::INFO_MISSION>& missions) {
     if (!missions.empty()) answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}));
 }
-void GameAnswers::TellRepaired(std::vector<Answer>& answers) {
+bool GameAnswers::JoinRepaired() {
     const auto repaired = m_barrack.TakeRepaired(GameTimeMS());
     for (const ObjID& units : repaired) m_field->Join(units);
-    if (!repaired.empty()) answers.push_back(Changed({.Units = m_field->Reserve()}));
+    return !repaired.empty();
+}
+void GameAnswers::TellRepaired(std::vector<Answer>& answers) {
+    if (JoinRepaired()) answers.push_back(Changed({.Units = m_field->Reserve()}));
 }
 void GameAnswers::TellReady(std::vector<Answer>& answers) {
     TellMoved(answers, m_missions.Build(Buildings()));
@@ -2752,7 +2766,7 @@ std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& marc
     if (report->type == EnumMail::BattleUser && !player.hasLost) {
         if (!player.isForNothing) {
             m_career.Win(m_field->Fights(), NowMS() / 1000);
-            m_field->Enemy().Suffer(GameTimeMS());
+            m_field->Enemy().Suffer(m_field->Fights(), GameTimeMS());
         }
         m_playersBeaten += m_field->Fights();
         answers.push_back(Changed({.Assets = m_career.Points()}));

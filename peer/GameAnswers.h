@@ -210,6 +210,7 @@ private:
     bool CanPay(const Price& price) const;
     Price InGold(Price price) const;
     bool BuySupplies(const game::ObjID& item, std::int64_t count);  // for gold
+    bool JoinRepaired();                                            // true: there were some
     void TellRepaired(std::vector<Answer>& answers);
     void TellReady(std::vector<Answer>& answers);  // soldiers, missiles and the like
     Answer TellTrained(const game::ObjID& units);  // missions that they move on
@@ -258,6 +259,7 @@ private:
     GuildHall m_guilds;
     GuildYard m_yard;
     std::vector<Answer> m_news;  // that he hasn't been told of: of events that have ended, and of the city
+    bool m_hasDefended = false;  // his base, and hasn't been told what that has changed
     GuildFriends m_friends;
     GuildBoard m_board;
     GuildFair m_fair;

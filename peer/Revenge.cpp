@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "FieldLife.h"
 #include "FieldReports.h"
+#include "Middle.h"
 #include "People.h"
 #include "core/Enums.h"
 #include "net/answer/INFO_PATH.h"
@@ -14,10 +14,10 @@ using namespace game;
 
 static constexpr std::int64_t kMinute = 60 * 1'000;
 
-void Revenge::Suffer(std::int64_t now) {
+void Revenge::Suffer(int plunders, std::int64_t now) {
     constexpr int kPatience = 2;
     constexpr std::int64_t kArming = 2 * kMinute;
-    if (!m_isAngry || now < m_last + kDay || ++m_suffered < kPatience) return;
+    if (!m_isAngry || now < m_last + kDay || (m_suffered += plunders) < kPatience) return;
     m_suffered = 0;
     m_last = now + kArming;
     m_leaves = m_last;

@@ -14,7 +14,7 @@ namespace peer {
 class Revenge {  // all times are game time in milliseconds
 public:
     void Begin() { m_isAngry = true; }  // before that she bears everything
-    void Suffer(std::int64_t now);      // he has plundered her
+    void Suffer(int plunders, std::int64_t now);
     std::optional<std::int64_t> Due(std::int64_t now) const;
 
     const std::optional<game::answer::INFO_FIELD_TASK>& March() const { return m_march; }  // none: she is at home

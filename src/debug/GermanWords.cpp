@@ -353,7 +353,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Your supplies come home.", "Deine Vorräte kommen heim."},
     {"Your supplies have arrived.", "Deine Vorräte sind angekommen."},
     {"Your squads are there.", "Deine Trupps sind da."},
-    {"{0} marches against you, and is there in {1}.", "{0} marschiert gegen dich und ist in {1} da."},
+    {"{0} marches against you, and is there in {1}.", "{0} marschiert auf deine Basis zu und kommt in {1} an."},
     {"Your squads are back.", "Deine Trupps sind zurück."},
     {"The fight begins.", "Der Kampf beginnt."},
     {"You have won the fight.", "Du hast den Kampf gewonnen."},

@@ -536,15 +536,14 @@ void Terminal::TellWays() {
 
 // The screen's edge turns red, which no word tells.
 void Terminal::TellAttacks() {
-    std::set<ObjID> attacks;
-    const bool isWarned = HasData() && Windows::IsOpen("GUI_AlertBgScreen");
-    for (const auto& march : isWarned ? Util::GetUserBattleList(UserBattle::AttackToMe) : FieldTaskContainer::Tasks()) {
-        attacks.insert(march->MyObjID);
-        if (m_attacks.contains(march->MyObjID) || !march->IsGotoTarget()) continue;
+    if (!HasData()) return;
+    std::erase_if(m_attacks, [](const ObjID& march) { return !Field::FieldTaskContainer().Contains(march); });
+    if (!Windows::IsOpen("GUI_AlertBgScreen")) return;  // as while he watches a battle
+    for (const auto& march : Util::GetUserBattleList(UserBattle::AttackToMe)) {
+        if (!march->IsGotoTarget() || !m_attacks.insert(march->MyObjID).second) continue;
         Tell(*Format(Said("{0} marches against you, and is there in {1}."), OneLine(march->Attacker.Name),
                      Util::GameTimeSpanToDigitalString(march->EndTime)));
     }
-    m_attacks = std::move(attacks);
 }
 
 // The last gift closes its window, and no word tells that it was the last.

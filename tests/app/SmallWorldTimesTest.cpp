@@ -695,47 +695,103 @@ TEST_F(SmallWorldTimes, RewardAttacksOnPlayersForPointsAlone) {
     EXPECT_EQ(earns(), std::tuple(0, 0, 0u));
 }
 
-TEST_F(SmallWorldTimes, TakeRevengeOnWhoPlundersTwice) {
-    struct Case {
-        const char* name;
-        int defenders;
-        bool hasShield, hasClosed;
-        int iron, fallen;
-    };
-    const auto total = [this] { return Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)] / 10; };
-    const auto iron = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Iron)]; };
-    const auto comes = [this] {
+struct Revenge : SmallWorldTimes {
+    std::int64_t Iron() { return Assets()[static_cast<int>(EnumResourcePoint::Iron)]; }
+    bool IsComing() {
         const auto data = Data(eLoaderGroup::ENUM::Etc);
         return !Open<proto::INFO_BASE>(data)->FieldTask().empty();
-    };
-    for (const Case& c : {Case{"all at home", 60, false, false, 200, 0},
-                          {"too few", 8, false, false, -200, 2},
-                          {"a shield", 8, true, false, 0, 0},
-                          {"the game is closed", 8, false, true, -200, 2}}) {
-        SCOPED_TRACE(c.name);
-        Wait(24 * 60 * 60);
+    }
+    void PlunderTwice() {  // she leaves 100 seconds later, and is there after another 300
         LeadSoldiers();
         for (int times = 2; times > 0; --times) {
-            EXPECT_FALSE(comes());
+            EXPECT_FALSE(IsComing());
             EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::IsleOutpost, 1, 1)));
             LookIn(3);
         }
+    }
+};
+TEST_F(Revenge, ComesOnceADayToWhoPlundersTwice) {
+    enum Deed { Stays, UsesShield, Moves, GathersEarly, GathersLate };
+    struct Case {
+        const char* name;
+        int defenders;
+        Deed deed;
+        bool hasClosed;
+        int iron, fallen;
+    };
+    const auto total = [this] { return Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)] / 10; };
+    const auto mails = [this] {
+        return std::tuple(Mails(EnumMailCategory::Message).size(), Mails(EnumMailCategory::Report).size(),
+                          Mails(EnumMailCategory::Notice).size());
+    };
+    const auto gathers = [this] {
+        EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::IsleResource, 1, 1)));
+    };
+    for (const Case& c : {Case{"all at home", 60, Stays, false, 200, 0},
+                          {"too few", 8, Stays, false, -200, 2},
+                          {"a shield", 8, UsesShield, false, 0, 0},
+                          {"the game is closed", 8, Stays, true, -200, 2},
+                          {"closed before they were home", 60, GathersEarly, true, 200, 0},
+                          {"still out", 60, GathersLate, true, -200, 0},
+                          {"has moved", 8, Moves, false, 0, 0}}) {
+        SCOPED_TRACE(c.name);
+        Wait(24 * 60 * 60);
+        PlunderTwice();
         Does(request::GS_SQUAD_AUTO_REQ{
             .RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)},
                                {.SquadID = ObjID(EnumCategory::Squad, 0, 1),
                                 .SquadUnits = {ObjID(EnumCategory::Soldier, 1, c.defenders)}}}});
-        const std::int64_t before = iron(), soldiers = total();
+        const std::int64_t before = Iron(), soldiers = total();
+        const auto [letters, reports, notices] = mails();
+        if (c.deed == GathersEarly) gathers();
         if (!c.hasClosed) {
             Wait(2 * 60);
-            EXPECT_TRUE(comes());
+            EXPECT_TRUE(IsComing());
         }
-        if (c.hasShield) EXPECT_TRUE(Does(request::GS_INVEN_USE_SHIELD_REQ{.ItemKIND = 958'502}));
+        if (c.deed == UsesShield) EXPECT_TRUE(Does(request::GS_INVEN_USE_SHIELD_REQ{.ItemKIND = 958'502}));
+        if (c.deed == Moves) EXPECT_TRUE(Does(request::GS_FIELD_TASK_ISLE_MOVE_REQ{.TargetX = 120, .TargetY = 82}));
+        if (c.deed == GathersLate) {
+            Wait(395);
+            gathers();
+        }
         Wait(c.hasClosed ? 20 * 60 : 5 * 60);
         Come();
-        EXPECT_EQ(iron() - before, c.iron);
+        EXPECT_EQ(Iron() - before, c.iron);
         EXPECT_EQ(soldiers - total(), c.fallen);
+        const bool isFight = c.iron != 0;
+        EXPECT_EQ(mails(), std::tuple(letters + 1, reports + (isFight ? 1 : 0), notices + (isFight ? 0 : 1)));
         Wait(10 * 60);
+        Does(request::GS_USER_PING_REQ{});
+        LookIn(3);
+        PlunderTwice();
+        Wait(2 * 60);
+        EXPECT_FALSE(IsComing()) << "twice a day";
     }
+}
+TEST_F(Revenge, LeavesOlderGamesAsTheyWere) {
+    PlunderTwice();
+    const std::int64_t before = Iron();
+    ForgetRevenge();
+    Wait(20 * 60);
+    Come();
+    EXPECT_EQ(Iron(), before);
+    PlunderTwice();
+    Wait(2 * 60);
+    EXPECT_TRUE(IsComing()) << "from now on";
+}
+TEST_F(Revenge, TellsTheIronThatIsLeftAfterAnOrder) {
+    PlunderTwice();
+    Wait(7 * 60);
+    const auto answers = Does(request::GS_FIELD_CREATE_OUTPOST_REQ{.PosX = 124, .PosY = 76, .Name = "Plum"});
+    ASSERT_TRUE(answers);
+    std::int64_t told = 0;
+    for (const auto& [protocol, message] : *answers) {
+        if (protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) continue;
+        for (const auto& asset : Open<proto::GS_BASE_ASSET_UPDATE_NFY>(message)->Assets()) {
+            if (asset.KIND() == static_cast<int>(EnumResourcePoint::Iron)) told = asset.Value();
+        }
+    }
+    EXPECT_EQ(told, Iron());
 }
 
 TEST_F(SmallWorldTimes, TellOnlyOfTheSquadsThatHeFills) {  // the client sends all of which it is told

@@ -31,6 +31,13 @@ public:
         m_connections.emplace_back(m_world);
         Does(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = m_accounts.Issue({1, 1001})});
     }
+    void ForgetRevenge() {  // as games were kept before there was one
+        const auto deeds = m_diary->Of(1001);
+        m_diary.emplace();
+        for (const auto& deed : deeds) {
+            if (deed.request != ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY) m_diary->Add(1001, deed);
+        }
+    }
     void Train(int soldiers) {
         Does(request::GS_BUILDING_PRODUCT_REQ{.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::BARRACK, 200),
                                               .ProductID = static_cast<std::int64_t>(kRifleman.ContentID()),
@@ -69,8 +76,8 @@ private:
     peer::Accounts m_accounts;
     peer::Payments m_payments;
     peer::Faults m_faults{{}, {}};
-    peer::Diary m_diary;
-    peer::GameWorld m_world{m_accounts, m_payments, m_faults, m_start, m_diary, true, false, {}};
+    std::optional<peer::Diary> m_diary{std::in_place};
+    peer::GameWorld m_world{m_accounts, m_payments, m_faults, m_start, *m_diary, true, false, {}};
     std::list<peer::GameAnswers> m_connections;
 };
 

@@ -5,16 +5,25 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "debug/Terminal.h"
 #include "engine/Device.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/missions/UnitMissionContainer.h"
+#include "model/player/UserBaseData.h"
 #include "net/answer/GS_INVEN.h"
+#include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_ITEM.h"
+#include "net/answer/INFO_PATH.h"
 #include "net/answer/INFO_UNIT.h"
+#include "net/messages/Nested.h"
 #include "net/proto/GS_INVEN.h"
+#include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_UNIT.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guides/GUI_StoryTelling.h"
 #include "ui/items/GUI_InventoryWindow.h"
+#include "ui/main/GUI_AlertBgScreen.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/MessageBoxDisplay.h"
 #include "ui/messages/ToastMessage.h"
@@ -188,6 +197,32 @@ TEST_F(Typed, HearsOnceOfEachSecretMissionThatIsOver) {
     EXPECT_FALSE(isTold());
     end(2);
     EXPECT_TRUE(isTold());
+}
+
+TEST_F(Typed, HearsOnceOfEachAttackThoughHeWatchesABattle) {  // for which the red edge closes
+    const ObjID base(EnumCategory::IsleUser, 0, 7);
+    User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
+    User::Instance().IsleObjID = base;
+    const auto bytes =
+        ToBytes(answer::INFO_FIELD_TASK{.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1),
+                                        .OwnerID = ObjID(EnumCategory::User, 0, 8),
+                                        .State = static_cast<std::int8_t>(EnumFieldTaskState::GoToTarget),
+                                        .DefenderID = base,
+                                        .Path = answer::INFO_PATH{},
+                                        .PosTarget = answer::INFO_POINT{.X = 5}});
+    Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(bytes));
+    const auto isTold = [&] {
+        GUI_AlertBgScreen::CheckOpenAlertScreen();
+        told.clear();
+        Watch(0.1);
+        return told.find("marches against you") != told.npos;
+    };
+    EXPECT_TRUE(isTold());
+    scene->CloseDisplay<GUI_AlertBgScreen>();
+    Watch(0.1);
+    EXPECT_FALSE(isTold());
+    Field::DestroyInstance();
+    User::DestroyInstance();
 }
 
 TEST_F(Typed, LooksWhileAFilmPlays) {
