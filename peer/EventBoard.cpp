@@ -228,7 +228,8 @@ std::vector<answer::INFO_MISSION_SCHEDULE> EventBoard::Challenges() const {
     }
     return challenges;
 }
-std::vector<answer::INFO_ASSET> EventBoard::Hunt(int monsters, int kind, Bag& bag) {
+int EventBoard::Hunt(int monsters, int kind, Bag& bag) {
+    int barrels = 0;
     for (std::size_t i = 0; i < kHunts.size(); ++i) {
         const auto& hunt = kHunts[i];
         if (kind < hunt.first || kind > hunt.last || (i == 1 && m_isHardOver)) continue;
@@ -237,9 +238,10 @@ std::vector<answer::INFO_ASSET> EventBoard::Hunt(int monsters, int kind, Bag& ba
             if (step <= before || step > m_huntPoints[i]) continue;
             m_challengePoints += kPassPointsOfStep;
             bag.Add(Bag::Thing::Barrel, hunt.barrels);
+            barrels += hunt.barrels;
         }
     }
-    return Points();
+    return barrels;
 }
 answer::INFO_MISSION_SCHEDULE EventBoard::Pass() const {
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_PassEvent),

@@ -44,7 +44,7 @@ public:
     std::vector<game::answer::INFO_MISSION> Missions(std::int64_t now) const;       // of the days that have begun
     std::vector<game::answer::INFO_MISSION> Train(int soldiers, std::int64_t now);  // those that this moves on
     std::vector<game::answer::INFO_ASSET> Points() const;
-    std::vector<game::answer::INFO_ASSET> Hunt(int monsters, int kind, Bag& bag);  // beaten; his points now
+    int Hunt(int monsters, int kind, Bag& bag);  // beaten; the barrels that their steps bring
     int HuntPoints() const { return m_huntPoints[0]; }
     int HardHuntPoints() const { return m_huntPoints[1]; }
     void AddChallengePoints(int count) { m_challengePoints += count; }

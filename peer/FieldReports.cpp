@@ -97,17 +97,25 @@ static answer::INFO_BATTLE_MEMBER Fighter(EnumCategory category, std::int64_t id
             .UserInfo = answer::INFO_USER{.UserID = id, .Name = name, .LV = level, .CastleLV = level},
             .Squads = std::move(squads)};
 }
-// Who is beaten on this server runs away, and hurts nobody; the player loses soldiers when he is.
+// Most of the beaten side are out of the fight, and of the winner's the more, the closer it was. All recover but those
+// whom the player has lost.
+struct Fight {
+    bool hasPlayerWon = false;
+    double lostByWinner = 0;
+    int OutOf(int soldiers, bool areHis) const {
+        constexpr double kLostByLoser = 0.8;
+        return static_cast<int>(soldiers * (areHis == hasPlayerWon ? lostByWinner : kLostByLoser));
+    }
+};
 static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
                                         const Marcher& player) {
     constexpr int kAttackers = 1, kDefenders = 2;
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
-    const int soldiers = seen.garrison.soldiers;
-    const answer::INFO_UNIT defenders{.ContentID = kSoldier,
-                                      .Count = player.hasLost ? soldiers : 0,
-                                      .Properties = FateOf(player.hasLost ? 0 : soldiers, 0)};
-    const std::int64_t lostPower = player.hasLost ? 0 : seen.garrison.Loss();
+    const Fight course{!player.hasLost, HurtOfWinner(TroopPower(march.AttackerSquads), seen.garrison.power)};
+    const int beaten = course.OutOf(seen.garrison.soldiers, false);
+    const answer::INFO_UNIT defenders{
+        .ContentID = kSoldier, .Count = seen.garrison.soldiers - beaten, .Properties = FateOf(beaten, 0)};
     const bool isCity = target.GameObjID.Category() == EnumCategory::City;  // it doesn't fight itself
     answer::INFO_BATTLE_DESC fight{
         .FieldTaskOwnerID = march.OwnerID,
@@ -121,8 +129,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                                      .Level = seen.level,
                                                      .Name = seen.name,
                                                      .posX = int{target.PosX},
-                                                     .posY = int{target.PosY},
-                                                     .LossBattlePower = lostPower},
+                                                     .posY = int{target.PosY}},
         .Attacker = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)},
         .Defender = {Fighter(
             EnumCategory::IsleUser, seen.defender.id, isCity ? seen.defender.name : seen.name,
@@ -147,25 +154,22 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
         member.TeamSide = kAttackers;
         for (auto& squad : member.Squads) {
             for (auto& unit : squad.Units) {
-                const int fallen = player.hasLost ? Fallen(unit.Count) : 0;
-                unit.Count = unit.Count - fallen;
-                unit.Properties =
-                    Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(fallen, 0, fallen) : FateOf(fallen, fallen);
-                dead.push_back({.ContentID = unit.ContentID, .Count = fallen});
+                const int lost = player.hasLost ? Fallen(unit.Count) : 0, out = course.OutOf(unit.Count, true);
+                unit.Count = unit.Count - out;
+                unit.Properties = Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(out, 0, lost) : FateOf(out, lost);
+                dead.push_back({.ContentID = unit.ContentID, .Count = lost});
             }
         }
         member.LossBattlePower = Power({.commanderLevel = 0, .reserve = dead}).All();
     }
     fight.Defender[0].TeamSide = kDefenders;
-    fight.Defender[0].LossBattlePower = lostPower;
     return ToBytes(fight);
 }
 
 std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answer::INFO_SIMPLE_GAMEOBJECT& target,
                                const Marcher& player) {
-    auto seen = Look(target);
+    const auto seen = Look(target);
     if (!seen) return {};
-    if (player.wasThere) seen->garrison.soldiers = 0;
     Letter letter{.category = EnumMailCategory::Report, .subtitle = seen->name, .level = seen->level};
     if (march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::Scout)) {
         if (seen->scouted == EnumMail()) return {};
@@ -193,7 +197,6 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.title = isOutpost ? "MAIL_WON_OUTPOST" : "MAIL_WON";
         if (!player.isForNothing) letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
         letter.report = Fought(march, target, *seen, player);
-        if (player.wasThere) return letter;
         letter.replay =
             ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(TroopPower(march.AttackerSquads)),
                        isOutpost ? ShownFight::kOutpost : ShownFight::kBase}
