@@ -283,8 +283,9 @@ static int NewcomerPointsOf(int monster) {
                                                       {{"KIND", static_cast<std::int64_t>(rewards[0].KIND())}});
     return reward ? static_cast<int>(reward->Number("PassPoint")) : 0;
 }
-std::vector<answer::INFO_ASSET> EventBoard::Hunt(int monsters, int kind, Bag& bag) {
+int EventBoard::Hunt(int monsters, int kind, Bag& bag) {
     m_newcomerPoints += monsters * NewcomerPointsOf(kind);
+    int barrels = 0;
     for (std::size_t i = 0; i < kHunts.size(); ++i) {
         const auto& hunt = kHunts[i];
         if (kind < hunt.first || kind > hunt.last || (i == 1 && m_isHardOver)) continue;
@@ -293,9 +294,10 @@ std::vector<answer::INFO_ASSET> EventBoard::Hunt(int monsters, int kind, Bag& ba
             if (step <= before || step > m_huntPoints[i]) continue;
             m_challengePoints += kPassPointsOfStep;
             bag.Add(Bag::Thing::Barrel, hunt.barrels);
+            barrels += hunt.barrels;
         }
     }
-    return Points();
+    return barrels;
 }
 answer::INFO_MISSION_SCHEDULE EventBoard::Pass() const {
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_PassEvent),

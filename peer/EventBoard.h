@@ -46,7 +46,7 @@ public:
     std::vector<game::answer::INFO_MISSION> Train(int soldiers, std::int64_t now);  // those that this moves on
     std::vector<game::answer::INFO_MISSION> WinExpedition(std::int64_t now);        // likewise
     std::vector<game::answer::INFO_ASSET> Points() const;
-    std::vector<game::answer::INFO_ASSET> Hunt(int monsters, int kind, Bag& bag);  // beaten; his points now
+    int Hunt(int monsters, int kind, Bag& bag);  // beaten; the barrels that their steps bring
     int HuntPoints() const { return m_huntPoints[0]; }
     int HardHuntPoints() const { return m_huntPoints[1]; }
     void AddChallengePoints(int count) { m_challengePoints += count; }

@@ -105,31 +105,39 @@ static answer::INFO_BATTLE_MEMBER Fighter(EnumCategory category, std::int64_t id
             .UserInfo = answer::INFO_USER{.UserID = id, .Name = name, .LV = level, .CastleLV = level},
             .Squads = std::move(squads)};
 }
-// What it has cost him and who fought beside him.
-static void CountFallen(answer::INFO_BATTLE_MEMBER& member, bool hasLost) {
+// Most of the beaten side are out of the fight, and of the winner's the more, the closer it was. All recover but those
+// whom the player has lost.
+struct Fight {
+    bool hasPlayerWon = false;
+    double lostByWinner = 0;
+    int OutOf(int soldiers, bool areHis) const {
+        constexpr double kLostByLoser = 0.8;
+        return static_cast<int>(soldiers * (areHis == hasPlayerWon ? lostByWinner : kLostByLoser));
+    }
+};
+// On the player's side; what it has cost him and who fought beside him.
+static void CountFallen(answer::INFO_BATTLE_MEMBER& member, const Fight& course) {
     std::vector<answer::INFO_UNIT> dead;
     for (auto& squad : member.Squads) {
         for (auto& unit : squad.Units) {
-            const int fallen = hasLost ? Fallen(unit.Count) : 0;
-            unit.Count = unit.Count - fallen;
-            unit.Properties =
-                Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(fallen, 0, fallen) : FateOf(fallen, fallen);
-            dead.push_back({.ContentID = unit.ContentID, .Count = fallen});
+            const int lost = course.hasPlayerWon ? 0 : Fallen(unit.Count), out = course.OutOf(unit.Count, true);
+            unit.Count = unit.Count - out;
+            unit.Properties = Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(out, 0, lost) : FateOf(out, lost);
+            dead.push_back({.ContentID = unit.ContentID, .Count = lost});
         }
     }
     member.LossBattlePower = Power({.commanderLevel = 0, .reserve = dead}).All();
 }
-static answer::INFO_UNIT Enemies(int soldiers, bool areBeaten) {
-    return {
-        .ContentID = kSoldier, .Count = areBeaten ? 0 : soldiers, .Properties = FateOf(areBeaten ? soldiers : 0, 0)};
+static answer::INFO_UNIT Enemies(int soldiers, const Fight& course) {
+    const int out = course.OutOf(soldiers, false);
+    return {.ContentID = kSoldier, .Count = soldiers - out, .Properties = FateOf(out, 0)};
 }
-// Who is beaten on this server runs away, and hurts nobody; the player loses soldiers when he is.
 static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
                                         const Marcher& player) {
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
-    const answer::INFO_UNIT defenders = Enemies(seen.garrison.soldiers, !player.hasLost);
-    const std::int64_t lostPower = player.hasLost ? 0 : seen.garrison.Loss();
+    const Fight course{!player.hasLost, HurtOfWinner(TroopPower(march.AttackerSquads), seen.garrison.power)};
+    const answer::INFO_UNIT defenders = Enemies(seen.garrison.soldiers, course);
     const bool isCity = target.GameObjID.Category() == EnumCategory::City;  // it doesn't fight itself
     answer::INFO_BATTLE_DESC fight{
         .FieldTaskOwnerID = march.OwnerID,
@@ -143,8 +151,7 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                                      .Level = seen.level,
                                                      .Name = seen.name,
                                                      .posX = int{target.PosX},
-                                                     .posY = int{target.PosY},
-                                                     .LossBattlePower = lostPower},
+                                                     .posY = int{target.PosY}},
         .Attacker = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)},
         .Defender = {Fighter(
             EnumCategory::IsleUser, seen.defender.id, isCity ? seen.defender.name : seen.name,
@@ -166,18 +173,16 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
     }
     for (auto& member : fight.Attacker) {
         member.TeamSide = kAttackers;
-        CountFallen(member, player.hasLost);
+        CountFallen(member, course);
     }
     fight.Defender[0].TeamSide = kDefenders;
-    fight.Defender[0].LossBattlePower = lostPower;
     return ToBytes(fight);
 }
 
 std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answer::INFO_SIMPLE_GAMEOBJECT& target,
                                const Marcher& player) {
-    auto seen = Look(target);
+    const auto seen = Look(target);
     if (!seen) return {};
-    if (player.wasThere) seen->garrison.soldiers = 0;
     Letter letter{
         .category = EnumMailCategory::Report, .subtitle = seen->name, .level = seen->level, .isLost = player.hasLost};
     if (march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::Scout)) {
@@ -206,7 +211,6 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.title = isOutpost ? "MAIL_WON_OUTPOST" : "MAIL_WON";
         if (!player.isForNothing) letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
         letter.report = Fought(march, target, *seen, player);
-        if (player.wasThere) return letter;
         letter.replay =
             ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(TroopPower(march.AttackerSquads)),
                        isOutpost ? ShownFight::kOutpost : ShownFight::kBase}
@@ -220,9 +224,9 @@ Letter ReportOfDefence(const answer::INFO_FIELD_TASK& march, const std::vector<a
     const Person& enemy = KnownPerson(static_cast<std::int64_t>(march.OwnerID.DatabaseID()));
     const Garrison troops = GarrisonOf(march.AttackerID);
     const auto me = static_cast<std::int64_t>(march.DefenderID.DatabaseID());
-    const std::int64_t lostPower = player.hasLost ? 0 : troops.Loss();
+    const Fight course{!player.hasLost, HurtOfWinner(TroopPower(defenders), troops.power)};
     auto squads = march.AttackerSquads;
-    squads[0].Units = {Enemies(troops.soldiers, !player.hasLost)};
+    squads[0].Units = {Enemies(troops.soldiers, course)};
     answer::INFO_BATTLE_DESC fight{
         .FieldTaskOwnerID = march.OwnerID,
         .WinSide = player.hasLost ? kAttackers : kDefenders,
@@ -230,8 +234,7 @@ Letter ReportOfDefence(const answer::INFO_FIELD_TASK& march, const std::vector<a
                                                      .Level = enemy.level,
                                                      .Name = enemy.name,
                                                      .posX = march.PosBegin.Get()->X,
-                                                     .posY = march.PosBegin.Get()->Y,
-                                                     .LossBattlePower = lostPower},
+                                                     .posY = march.PosBegin.Get()->Y},
         .DefenderLeader = answer::INFO_BATTLE_LEADER{.GameObjID = march.DefenderID,
                                                      .Level = player.castleLevel,
                                                      .Name = player.name,
@@ -240,10 +243,9 @@ Letter ReportOfDefence(const answer::INFO_FIELD_TASK& march, const std::vector<a
         .Attacker = {Fighter(EnumCategory::User, enemy.id, enemy.name, enemy.level, squads)},
         .Defender = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, defenders)}};
     fight.Attacker[0].TeamSide = kAttackers;
-    fight.Attacker[0].LossBattlePower = lostPower;
     fight.Defender[0].TeamSide = kDefenders;
     fight.Defender[0].BuffReports = player.buffs;
-    CountFallen(fight.Defender[0], player.hasLost);
+    CountFallen(fight.Defender[0], course);
     Letter letter{.category = EnumMailCategory::Report,
                   .type = EnumMail::BattleUser,
                   .title = player.hasLost ? "MAIL_RAIDED" : "MAIL_HELD",

@@ -19,11 +19,10 @@ struct Person;
 constexpr std::int64_t kPlunder = 200;  // iron that his squads bring from there: one hero can carry it
 constexpr int kSoldiersOfAlly = 40;     // who joins a march of his
 
-// Who defends a place. The soldiers are lost when he is beaten.
+// Who defends a place.
 struct Garrison {
     int soldiers = 0;
-    std::int64_t power = 0;                              // as TroopPower has it; of monsters, as SoldiersPower does
-    std::int64_t Loss() const { return soldiers * 10; }  // as COMMON_UNIT_SOLDIER_INFO has it
+    std::int64_t power = 0;  // as TroopPower has it; of monsters, as SoldiersPower does
 };
 Garrison GarrisonOf(const game::ObjID& target);
 game::answer::INFO_SQUAD TroopOf(const Person& person, int soldiers);  // with whom he marches
@@ -40,7 +39,7 @@ struct Letter {
     std::vector<std::uint8_t> report;       // empty: there is no more to it
     bool isLost = false;                    // the fight that it tells of
     std::uint64_t replay = 0;               // of the fight, as ShownFight has it; 0: there is none
-    std::int64_t day = 0;                   // since 1970, of what comes once a day; else 0
+    std::int64_t ownNumber = 0;             // of what comes once a day: the day, since 1970; 0: it is counted
 };
 
 struct Marcher {
@@ -48,7 +47,6 @@ struct Marcher {
     int castleLevel = 0;
     const Person* ally = nullptr;    // who went along, if anybody
     std::vector<game::ObjID> buffs;  // that have helped his soldiers, as reports tell them
-    bool wasThere = false;           // in this march: nobody is left to fight
     bool hasLost = false;
     bool isForNothing = false;  // his squads bring no plunder
 };

@@ -228,8 +228,18 @@ void GameAnswers::BeginDay() {
                                          .title = "MAIL_LEAGUE_DAY",
                                          .contents = "MAIL_LEAGUE_DAY_TEXT",
                                          .rewards = ofLeague,
-                                         .day = now / (24 * 60 * 60)},
+                                         .ownNumber = now / (24 * 60 * 60)},
                                         now)));
+}
+Answer GameAnswers::TellStep(int barrels) {  // of a challenge, whose reward he would take for one of the hunt
+    constexpr std::int64_t kNoDay = 100'000;
+    return Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                               .type = EnumMail::SpecialEventReward,
+                               .title = "MAIL_CHALLENGE_STEP",
+                               .contents = "MAIL_CHALLENGE_STEP_TEXT",
+                               .names = {std::to_string(barrels)},
+                               .ownNumber = kNoDay + ++m_steps},
+                              NowMS() / 1000));
 }
 void GameAnswers::RewardPlace(std::int32_t ranking) {
     const int place = PlaceIn(ranking, InRankings(), m_guilds);
@@ -566,12 +576,14 @@ std::vector<Answer> GameAnswers::Refuse(ePACKET_ID request, bool isKnown) const 
     return answer ? std::vector{Refusal(*answer, static_cast<int>(why))} : std::vector<Answer>();
 }
 
-static answer::INFO_NOTICEINFO Greeting(int language) {  // rolls over the screen for a day
+// Rolls over the screen, but only soon after the start: later it would come in the middle of something.
+static answer::INFO_NOTICEINFO Greeting(int language) {
+    constexpr std::int64_t kSoon = 45;
     const std::int64_t now = NowMS() / 1000;
     return {.NoticeID = 1,
             .Type = 1,
             .BeginTime = now - 60,  // the client's clock may be a little behind
-            .EndTime = now + 24 * 60 * 60,
+            .EndTime = now + kSoon,
             .Interval = 60,
             .Message = InLanguage(language, "Your server welcomes you, commander")};
 }
@@ -876,8 +888,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         if (kind == kRaiders) m_raidersBeaten += fights;
                         if (kind == kPatrol) m_imperialsBeaten += fights;
                         TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
-                        answers.push_back(
-                            Changed({.Assets = m_events.Hunt(fights, kind, m_bag), .Items = m_bag.Items()}));
+                        const int barrels = m_events.Hunt(fights, kind, m_bag);
+                        answers.push_back(Changed({.Assets = m_events.Points(), .Items = m_bag.Items()}));
+                        if (barrels > 0) answers.push_back(TellStep(barrels));
                         TellMoved(answers,
                                   m_missions.Do(EnumMissionCategory::KillMonster, march->DefenderID.KIND(), fights));
                     }
@@ -2322,8 +2335,10 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_ACHIEVEHERO_REWARD_REQ: {  // nothing more for a second touch
             const std::int64_t kind = Open<proto::GS_ACHIEVEHERO_REWARD_REQ>(message)->KIND();
             for (const ObjID& reward : m_missions.RewardDeeds(kind)) Give(reward);
-            return {{Make(answer::GS_ACHIEVEHERO_REWARD_ACK{.KIND = kind, .Items = m_camp.Items()}),
-                     Changed({.Assets = Supplies()})}};
+            std::vector<Answer> answers{Make(answer::GS_ACHIEVEHERO_REWARD_ACK{.KIND = kind, .Items = m_camp.Items()}),
+                                        Changed({.Assets = Supplies()})};
+            TellMoved(answers, m_missions.All());  // the button in the base goes only when it hears of missions
+            return answers;
         }
         case ePACKET_ID::GS_PASS_REWARD_ALL_REQ: {
             const auto rewards = m_events.TakeNewcomerTiers(Has("newcomer.pass"), NowMS() / 1000);
@@ -2754,12 +2769,12 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 
 std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
     const auto* const target = m_field->Neighbour(march.DefenderID);
-    Marcher player{.name = Name(m_account->userID),
-                   .castleLevel = CastleLevel(),
-                   .ally = FindPerson(m_field->Friend()),
-                   .buffs = BuffsInFight().InReport(TroopsOf(march.AttackerSquads)),
-                   .hasLost = m_field->HasLost(),
-                   .isForNothing = m_field->IsForNothing()};
+    const Marcher player{.name = Name(m_account->userID),
+                         .castleLevel = CastleLevel(),
+                         .ally = FindPerson(m_field->Friend()),
+                         .buffs = BuffsInFight().InReport(TroopsOf(march.AttackerSquads)),
+                         .hasLost = m_field->HasLost(),
+                         .isForNothing = m_field->IsForNothing()};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     std::vector<Answer> answers;
@@ -2772,7 +2787,6 @@ std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& marc
         answers.push_back(Changed({.Assets = m_career.Points()}));
     }
     answers.push_back(Make(m_post->Bring(*report, NowMS() / 1000)));
-    player.wasThere = true;
     for (int i = 1; i < m_field->Fights(); ++i) {
         answers.push_back(Make(m_post->Bring(*ReportOf(march, *target, player), NowMS() / 1000)));
     }

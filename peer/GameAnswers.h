@@ -108,6 +108,7 @@ private:
     void LiveAgain();  // as far as he has come
     bool GoOn();       // events begin anew; true: one of them has, or another day
     void BeginDay();
+    Answer TellStep(int barrels);
     void RewardPlace(std::int32_t ranking);  // in one that has ended
     void TellOfCity(Siege::News news);
     void GiveUpCity();
@@ -244,6 +245,7 @@ private:
     Career m_career;
     Chronicle m_chronicle;
     std::int64_t m_playersBeaten = 0, m_raidersBeaten = 0, m_imperialsBeaten = 0;
+    int m_steps = 0;  // of challenges, that he was told of
     Reports m_reports;
     EventBoard m_events;
     Fields m_fields;

@@ -135,15 +135,15 @@ answer::INFO_MAIL PostOffice::Deliver(int number, std::string_view title, std::v
                        .Properties = text.Write()});
     return m_mails.back();
 }
-static constexpr std::int64_t kFirstLetter = 100'000, kFirstDaily = 1'000'000;
+static constexpr std::int64_t kFirstLetter = 100'000, kFirstWithOwn = 1'000'000;
 answer::GS_MAIL_INFO_NFY PostOffice::BringFrom(std::int64_t userID, std::string_view name, std::string_view text,
                                                std::int64_t now) {
     LayFrom(kFirstLetter + ++m_letters, userID, name, text, now);
     return {.Mail = {m_mails.back()}};
 }
 answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t now) {
-    // Daily ones have numbers of their own: whoever kept a game from before there were any finds his letters by theirs.
-    const std::int64_t id = letter.day > 0 ? kFirstDaily + letter.day : kFirstLetter + ++m_letters;
+    // Some have numbers of their own: whoever kept a game from before there were any finds his letters by theirs.
+    const std::int64_t id = letter.ownNumber > 0 ? kFirstWithOwn + letter.ownNumber : kFirstLetter + ++m_letters;
     Json::Object properties{{"Title", Text(letter.title)},
                             {"SubTitle", Text(letter.subtitle)},
                             {"Contents", Text(letter.contents, letter.names)},

@@ -50,7 +50,7 @@ double HelpFor(const std::vector<game::answer::INFO_SQUAD>& squads, const Help& 
 constexpr bool Wins(std::int64_t power, double help, std::int64_t theirs) {
     return static_cast<double>(power) * help >= static_cast<double>(theirs);
 }
-constexpr int Fallen(int soldiers) {  // in a defeat: a victory costs nobody
+constexpr int Fallen(int soldiers) {  // in a defeat: after a victory all recover
     return soldiers / 4;
 }
 // In the arena and the forgotten laboratory the loser loses all, and the winner this part: the more, the closer the
@@ -58,6 +58,10 @@ constexpr int Fallen(int soldiers) {  // in a defeat: a victory costs nobody
 constexpr double LostByWinner(std::int64_t power, std::int64_t theirs) {
     return static_cast<double>(std::min(power, theirs)) /
            static_cast<double>(std::max<std::int64_t>(power + theirs, 1));
+}
+// On the map fewer of the winner's soldiers leave the fight, and recover after it.
+constexpr double HurtOfWinner(std::int64_t power, std::int64_t theirs) {
+    return LostByWinner(power, theirs) / 2;
 }
 std::int64_t TroopPower(const std::vector<game::answer::INFO_SQUAD>& squads);  // of heroes and soldiers
 // By which the client predicts fights with monsters: that of the soldiers, as their heroes strengthen them.

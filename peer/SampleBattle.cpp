@@ -73,10 +73,9 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     const Person& other = KnownPerson(isInArena ? kFirstRival + rival : kNeighbour);
     const std::int64_t loss =
         isInArena ? PowerInArena(other.id)
-                  : GarrisonOf(ObjID(isOutpost ? EnumCategory::IsleOutpost : EnumCategory::IsleUser, 1)).Loss();
+                  : GarrisonOf(ObjID(isOutpost ? EnumCategory::IsleOutpost : EnumCategory::IsleUser, 1)).power;
     const auto power = static_cast<std::int64_t>(replay.power);
-    // As the reports have it, outside the arena nobody is hurt but her.
-    battle.lostByWinner = isInArena ? LostByWinner(power, loss) : 0;
+    battle.lostByWinner = isInArena ? LostByWinner(power, loss) : HurtOfWinner(power, loss);
     const auto powerLost = static_cast<std::int64_t>(static_cast<double>(power) * battle.lostByWinner);
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
         .BattleEnterData = EnterData(battle.Data(

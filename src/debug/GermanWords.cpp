@@ -10,6 +10,9 @@ struct GermanPhrase {
 static constexpr GermanPhrase kGerman[] = {
     // Terminal.cpp and Seen.cpp
     {"nobody yet", "noch niemand"},
+    {"You have taken what it brings. Who comes for a letter joins you in the bar: \"Hire a hero\".",
+     "Du hast genommen, was es bringt. Wer für einen Brief kommt, schließt sich dir in der Bar an: „Einen Helden "
+     "anheuern“."},
     {"Hero {0}: {1}", "Held {0}: {1}"},
     {"You have this hero", "Du hast diesen Helden"},
     {"Nobody is there to shoot at. Others come after some minutes.",
@@ -784,6 +787,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"Fill with the best troops", "Mit den besten Truppen füllen"},
     {"how many", "die Anzahl"},
     {"Now:", "Jetzt:"},
+    {"Improved by now:", "Bisher verbessert:"},
+    {"After this:", "Danach:"},
     {"Then:", "Dann:"},
     {"improvements of the whole branch:", "Verbesserungen der ganzen Waffengattung:"},
     {"now", "jetzt"},
@@ -1619,7 +1624,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"There is none to open: shoot until the next one bursts.",
      "Es gibt keine zu öffnen: Schieß, bis die nächste platzt."},
     {"You have no bullets: they come with gifts.", "Du hast keine Kugeln: Sie kommen mit Geschenken."},
-    {"Nobody has recorded this fight.", "Niemand hat diesen Kampf aufgezeichnet."},
     {"This city lies on another server: you can't go there.",
      "Diese Stadt liegt auf einem anderen Server: Dorthin kannst du nicht."},
     {"These come from the hero alone.", "Diese kommen allein vom Helden."},

@@ -472,8 +472,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "m_lblStatCC", "Leadership used:"},
     {"", "m_btnAutoFill", "Fill with the best troops"},
     {"", "inputCount", "how many"},
-    {"GUI_UnitReinforcePopup", "lbl_currentEnhanceLevel", "Now:"},
-    {"GUI_UnitReinforcePopup", "lbl_nextEnhanceLevel", "Then:"},
+    {"GUI_UnitReinforcePopup", "lbl_currentEnhanceLevel", "Improved by now:"},
+    {"GUI_UnitReinforcePopup", "lbl_nextEnhanceLevel", "After this:"},
     {"GUI_UnitReinforcePopup", "lbl_buffCurrentValue", "now {0}"},
     {"GUI_UnitReinforcePopup", "lbl_buffNextValue", "then"},
     {"", "lbl_unitBuffTitle", "-"},  // its list says so
@@ -1973,7 +1973,6 @@ static constexpr KnownReason kReasons[] = {
     {"_btn_Reload", "The rifle is full."},
     {"_btn_Skill", "It isn't ready yet. Try again in a moment."},
     {"btn_Fire", "You have no bullets: they come with gifts."},
-    {"btnReplay", "Nobody has recorded this fight."},
     {"btn_CityName", "This city lies on another server: you can't go there."},
     {"btn_applyChange", "Your picture didn't arrive. Try again later."},
     {"btnInfoDetail", "These come from the hero alone."},

@@ -2097,6 +2097,14 @@ static void NameContents(const GUI_MailBoxWindow& mails, SeenPart& part) {
     heading->text = title + ":";
     std::erase(part.texts, title);
 }
+static void TellFight(const GUI_MailBoxWindow& mails, SeenPart& part) {
+    std::erase_if(part.texts, [](const std::string& text) {  // neither side has any, mostly
+        return text == Said("Vehicles out of the fight, and left:") + " 0/0" ||
+               text == Said("Aircraft out of the fight, and left:") + " 0/0";
+    });
+    const auto isReplay = [&](const Thing& thing) { return thing.object == &mails.btnReplay->object(); };
+    if (!mails.HasReplay()) std::erase_if(part.things, isReplay);  // nobody has recorded it
+}
 // Beyond the last rank there is none, but its own reward still takes points.
 static void TellLastRank(SeenPart& part) {
     const int rank = MyGuild::GuildFestivalContainer().State().rank;
@@ -2468,7 +2476,11 @@ static void TellDeeds(const GUI_AccelPopup2& deeds, SeenPart& part) {
         const bool isTaken =
             User::ResourcePointContainer().GetAmount(EnumResourcePoint::ExploreAccelMissionComplete) > 0;
         if (hero != part.things.end()) hero->name = Said("Take what it brings");
-        if (hero != part.things.end() && isTaken) part.things.erase(hero);
+        if (hero != part.things.end() && isTaken) {
+            part.things.erase(hero);
+            part.texts.push_back(
+                Said("You have taken what it brings. Who comes for a letter joins you in the bar: \"Hire a hero\"."));
+        }
     }
     for (std::size_t i = 0; i < GUI_AccelPopup2::kMissions; ++i) {
         const auto text = std::ranges::find(part.texts, OneLine(deeds.m_lbl_Mission[i]->text));
@@ -3212,7 +3224,10 @@ static Seen ReadAll() {
             part.texts.push_back(
                 *Format(Said("The raid ends in {0}, and its monsters go with it."), TimeUntil(raid->EndTime)));
         if (name == "GUI_MailBoxWindow" || name == "GUI_EquipFilterPopup") TellTicks(part);
-        if (const auto* const mails = dynamic_cast<const GUI_MailBoxWindow*>(window)) NameContents(*mails, part);
+        if (const auto* const mails = dynamic_cast<const GUI_MailBoxWindow*>(window)) {
+            NameContents(*mails, part);
+            TellFight(*mails, part);
+        }
         if (name == "GUI_Sniper") NameScope(part);
         if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);
         if (name == "GUI_MachineGun" || name == "GUI_NanoInfoPopup")

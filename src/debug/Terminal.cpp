@@ -1031,12 +1031,10 @@ static bool IsGone(std::string_view subject) {  // the first thing there, which 
     const bool isHeld = category == EnumCategory::Item || category == EnumCategory::Package;
     return isHeld && User::InventoryContainer().GetItemCount(*content) == 0;
 }
-// Once a thing is used up, the same button is about the next one. Who touches it twice meant the first, also when he
-// could have read by then what came in its place.
+// Once a thing is used up, the same button is about the next one. Who touches it again, and nothing else before, meant
+// the first, also when he could have read by then what came in its place.
 bool Terminal::IsAnotherNow(const Thing& thing) const {
-    constexpr double kTwice = 3;  // seconds
-    const bool isUsedUp = frame().realTime < m_touchedAt + kTwice && IsGone(m_touchedSubject);
-    return thing.ownName == m_touched && (SubjectOf(m_seen) != m_subject || isUsedUp);
+    return thing.ownName == m_touched && (SubjectOf(m_seen) != m_subject || IsGone(m_touchedSubject));
 }
 // Its last number, as in "and pay: Food 900, now 500". None: the button tells no price.
 static std::optional<std::int64_t> PriceOf(const Thing& thing) {

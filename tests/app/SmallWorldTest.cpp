@@ -766,7 +766,8 @@ TEST_F(SmallWorld, LosesSoldiersAgainstWhoIsStronger) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::Iron), iron);
     EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerUnit), soldiers - 110) << "six of one squad, five of the other";
     ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
-    EXPECT_TRUE(Shows("Soldiers out of the fight, and left: 11/35")) << seen;
+    EXPECT_TRUE(Shows("Soldiers out of the fight, and left: 36/10")) << "most of them recover" << seen;
+    EXPECT_FALSE(terminal->Offers("Watch the fight")) << "nobody has recorded it" << seen;
 }
 
 TEST_F(SmallWorld, CallsNoGiftOfHisATaskOfTheGuild) {
@@ -1167,6 +1168,15 @@ TEST_F(SmallWorld, SellsTheHonourThatReceivesAllGifts) {
     ComeBack();
     EXPECT_TRUE(receivesAll());
     EXPECT_EQ(CountOf(kMedal), 0);
+}
+
+TEST_F(SmallWorld, UsesNothingElseForWhoTouchesAgainWhatIsUsedUp) {
+    for (const char* const touch : {"Bag", "Barrel of oil", "Use"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Shows("Oil +6,000")) << seen;
+    Wait(5);  // he may have read by now what the bag has chosen in its place
+    terminal->Press("Use");
+    EXPECT_TRUE(Shows("You have something else in front of you by now.")) << seen;
+    ASSERT_TRUE(Touch("Use") && Shows("Zoom in")) << "he wants to" << seen;
 }
 
 }  // namespace

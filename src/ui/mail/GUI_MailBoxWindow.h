@@ -150,6 +150,7 @@ public:
     Bound<UIButtonEx> btn_selectModeExit{"go_bottomSelectMode/btn_selectModeExit"};
 
     std::string MainTitle() const override;
+    bool HasReplay() const;  // of the chosen mail's fight
 
 protected:
     void OnBuilt() override;

@@ -203,10 +203,14 @@ void GUI_MailBoxWindow::OnClickDetail() {
             return;
     }
 }
+bool GUI_MailBoxWindow::HasReplay() const {
+    const Mail mail = Chosen();
+    return mail && mail->ReplayID != 0;
+}
 void GUI_MailBoxWindow::OnClickReplay() {
     const Mail mail = Chosen();
     const auto detail = Detail();
-    if (!mail || !detail || mail->ReplayID == 0) return;
+    if (!HasReplay() || !detail) return;
     using enum proto::Error;
     const int squads = BattleReport(*detail).GetTotalSquadCount();
     const bool isTooLarge = squads > COMMON_CONST_INFO::BATTLE_REPLAY_SQUAD_LIMIT_COUNT;

@@ -30,9 +30,9 @@ struct Enhancement {
 };
 
 struct EnhancementLine {
-    Bound<Label> lbl_buffName{"lbl_buffName"}, lbl_buffNextValue{"lbl_buffNextValue"};
+    Bound<Label> lbl_buffName{"lbl_buffName"};
     Bound<SceneObject> go_BuffLeftValue{"go_BuffLeftValue"}, go_BuffArrow{"go_BuffArrow"};
-    Bound<Label> lbl_buffCurrentValue{"go_BuffLeftValue/lbl_buffCurrentValue"};
+    Bound<Label> lbl_buffCurrentValue{"go_BuffLeftValue/lbl_buffCurrentValue"}, lbl_buffNextValue{"lbl_buffNextValue"};
 };
 // Both values with an arrow between them, or only what stays as it is.
 void ShowLines(const BoundGroups<EnhancementLine>& places, const std::vector<Enhancement::Line>& lines, bool changes);

@@ -18,12 +18,12 @@ public:
         EnumBuffCategory stat{};  // BaseDamage, CriticalDamage, Defense or MaxLife
     };
     BoundGroup<UnitSlot> unitSlot_currentUnit{"unitSlot_currentUnit"}, unitSlot_nextUnit{"unitSlot_nextUnit"};
-    Bound<Label> lbl_targetUnitTitle{"lbl_targetUnitTitle"}, lbl_SuccessProbability{"lbl_SuccessProbability"};
+    Bound<Label> lbl_targetUnitTitle{"lbl_targetUnitTitle"};
     Bound<Label> lbl_currentEnhanceLevel{"lbl_currentEnhanceLevel"}, lbl_nextEnhanceLevel{"lbl_nextEnhanceLevel"};
     Bound<Label> lbl_unitBuffTitle{"lbl_unitBuffTitle"}, lbl_branchBuffTitle{"lbl_branchBuffTitle"};
     BoundGroups<EnhancementLine> list_unitBuffInfo{"list_unitBuffInfo", 2};
     BoundGroups<EnhancementLine> list_branchBuffInfo{"list_branchBuffInfo", 4};
-    Bound<Label> lbl_EnhanceConsumptions{"lbl_EnhanceConsumptions"};
+    Bound<Label> lbl_SuccessProbability{"lbl_SuccessProbability"}, lbl_EnhanceConsumptions{"lbl_EnhanceConsumptions"};
     NeedSheet costs{"sheetEnhanceRequirement"};
     Bound<UIButtonEx> btn_Reinforce{"btn_Reinforce"}, btn_Cancel{"btn_Cancel"}, btn_Help{"btn_Help"};
     Bound<Label> lbl_Reinforce{"btn_Reinforce/lbl_Reinforce"}, lbl_Cancel{"btn_Cancel/lbl_Cancel"};
