@@ -206,7 +206,14 @@ bool GameAnswers::GoOn() {
     m_bag.Renew(now / (24 * 60 * 60));
     for (const std::int32_t ranking : m_events.EndedRankings(now)) RewardPlace(ranking);
     m_events.ForgetAdverts(now);
-    m_arena.EndSeason(now);
+    if (const auto forgotten = m_arena.EndSeason(now); !forgotten.empty()) {
+        m_news.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                             .type = EnumMail::SeasonRankingGlobalPvpBattle,
+                                             .title = "MAIL_ARENA_SEASON",
+                                             .contents = "MAIL_ARENA_SEASON_TEXT",
+                                             .rewards = forgotten},
+                                            now)));
+    }
     m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
     while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
     SufferRevenge();
@@ -1400,7 +1407,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(m_arena.Enter(NowMS() / 1000)), Make(m_arena.Offer(NowMS() / 1000)),
                      Make(m_arena.Market(NowMS() / 1000))}};
         case ePACKET_ID::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ:
-            return {{Make(m_arena.Winners())}};
+            return {{Make(m_arena.Winners(Know(userID)))}};
         case ePACKET_ID::GS_GLOBALPVP_USER_INFO_REQ:
             return {{Make(m_arena.Describe(Know(Open<proto::GS_GLOBALPVP_USER_INFO_REQ>(message)->UserID())))}};
         case ePACKET_ID::GS_GLOBALPVP_MARKET_REFRESH_REQ: {

@@ -1070,6 +1070,32 @@ TEST_F(SmallWorldTimes, RewardEachSeasonOfTheArenaOnce) {
     EXPECT_TRUE(gained == 100 || gained == 300 || gained == 500) << gained;
     Come();
     EXPECT_EQ(season(), Season(3, 2, true));
+    Wait(kWeek);
+    EXPECT_EQ(season(), Season(4, 2, true)) << "he hasn't fought again";
+}
+
+TEST_F(SmallWorldTimes, SendWhatHeHasNotTakenForTheArena) {
+    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+    const auto letters = [this] {
+        return std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::SeasonRankingGlobalPvpBattle);
+    };
+    const auto winners = [this] {
+        std::vector<std::pair<int, std::int64_t>> all;
+        const auto answers = Does(request::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ{});
+        for (const auto& each :
+             Open<proto::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK>(answers->front().message)->UserInfoExt())
+            all.emplace_back(each.Season(), each.BaseInfo()->UserID());
+        return all;
+    };
+    EXPECT_TRUE(winners().empty()) << "the first season goes on";
+    Does(request::GS_GLOBALPVP_BATTLE_START_REQ{.TargetUserID = 9'001});
+    Wait(kWeek);
+    Does(request::GS_USER_PING_REQ{});
+    EXPECT_EQ(letters(), 0) << "he can take it in the arena";
+    Wait(kWeek);
+    Come();
+    EXPECT_EQ(letters(), 1);
+    EXPECT_EQ(winners(), (std::vector<std::pair<int, std::int64_t>>{{1, 9'004}, {2, 9'004}}));
 }
 
 TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
