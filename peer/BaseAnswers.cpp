@@ -502,11 +502,10 @@ std::vector<Answer> GameAnswers::Advertise(ePACKET_ID request, std::span<const s
         constexpr auto kType = EnumAdvertiseType::SpecialReward;
         const auto row = SampleRowOf("COMMON_ADVERTISE_INFO", "[ITEMTYPETABLE]",
                                      {{"KIND", asked.KIND()}, {"Type", static_cast<std::int64_t>(kType)}});
-        if (!row || m_events.WatchOffer(asked.KIND(), asked.OwnerContentID(), false, now).RewardFlag > 0) return {};
-        const auto offer = m_events.WatchOffer(asked.KIND(), asked.OwnerContentID(), isSeen(asked.Command()), now);
-        if (isSeen(asked.Command()) && offer.RewardFlag == 0) return {};  // he was too late
+        const auto offer = row ? m_events.Watch(asked, now) : std::nullopt;
+        if (!offer) return {};
         std::vector<Answer> answers{Make(answer::GS_ADVERTISE_LIMITED_REWARD_ACK{
-            .AdvertiseReward = offer, .Command = asked.Command(), .AdViewState = asked.AdViewState()})};
+            .AdvertiseReward = *offer, .Command = asked.Command(), .AdViewState = asked.AdViewState()})};
         if (!isSeen(asked.Command())) return answers;
         for (const ObjID& reward : row->Things("Rewards")) Give(reward);
         answers.push_back(Changed({.Items = m_bag.Pieces()}));

@@ -460,20 +460,23 @@ answer::INFO_ADVERTISE_REWARD EventBoard::Watch(EnumAdvertiseType type, std::int
     if (known == m_others.end()) return m_others.emplace_back(advert);
     return *known = advert;
 }
-answer::INFO_ADVERTISE_REWARD EventBoard::WatchOffer(std::int64_t kind, std::int64_t owner, bool isSeen,
-                                                     std::int64_t now) {
+std::optional<answer::INFO_ADVERTISE_REWARD> EventBoard::Watch(const proto::GS_ADVERTISE_LIMITED_REWARD_REQ& asked,
+                                                               std::int64_t now) {
     constexpr auto kType = EnumAdvertiseType::SpecialReward;
-    constexpr std::int64_t kLasts = 60 * 60;  // as in the table
     auto offer = std::ranges::find(m_others, static_cast<int>(kType),
                                    [](const auto& advert) { return int{advert.AdvertiseType}; });
     if (offer == m_others.end()) {
-        offer = m_others.insert(offer, {.AdvertiseRewardID = ObjID(kType, kind, 1),
+        offer = m_others.insert(offer, {.AdvertiseRewardID = ObjID(kType, asked.KIND(), 1),
                                         .AdvertiseType = static_cast<int>(kType),
-                                        .AdvertiseKind = kind,
-                                        .OwnerContentID = owner,
+                                        .AdvertiseKind = asked.KIND(),
+                                        .OwnerContentID = asked.OwnerContentID(),
                                         .BeginTime = now});
     }
-    if (isSeen && now <= offer->BeginTime + kLasts) offer->EndTime = now, offer->RewardFlag = 1;
+    const std::int64_t lasts = SampleConstant("COMMON_ADVERTISE_INFO", "AD_TUTORIAL_SPECIAL_REWARD_LIMIT_TIME");
+    const bool isOpen = now <= offer->BeginTime + lasts;
+    if (offer->RewardFlag > 0 || (!isOpen && !m_hasBegunOffer)) return {};
+    m_hasBegunOffer |= asked.AdViewState();
+    if (asked.Command() == static_cast<int>(EnumAdCommand::Complete)) offer->EndTime = now, offer->RewardFlag = 1;
     return *offer;
 }
 bool EventBoard::HasWatched(EnumAdvertiseType type, std::int64_t kind) const {

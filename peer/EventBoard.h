@@ -83,9 +83,10 @@ public:
     // One that has its effect at once, which is the caller's business.
     game::answer::INFO_ADVERTISE_REWARD Watch(game::EnumAdvertiseType type, std::int64_t kind, std::int64_t owner,
                                               bool isSeen, std::int64_t now);
-    // One that he may watch once, within an hour of the first time that he sees the offer.
-    game::answer::INFO_ADVERTISE_REWARD WatchOffer(std::int64_t kind, std::int64_t owner, bool isSeen,
-                                                   std::int64_t now);
+    // One that he may watch once, if he begins within a day of the first time that he sees the offer. None: he has
+    // watched it, or is too late.
+    std::optional<game::answer::INFO_ADVERTISE_REWARD> Watch(const game::proto::GS_ADVERTISE_LIMITED_REWARD_REQ& asked,
+                                                             std::int64_t now);
     bool HasWatched(game::EnumAdvertiseType type, std::int64_t kind) const;
     std::optional<game::answer::INFO_ADVERTISE_REWARD> TakeDoubling();  // none: he hasn't watched one since the last
     // At midnight UTC they begin anew.
@@ -120,6 +121,7 @@ private:
     std::map<int, std::int64_t> m_seen;                             // adverts, and when
     std::set<int> m_paid;                                           // of them
     std::vector<game::answer::INFO_ADVERTISE_REWARD> m_others;      // watched for something else
+    bool m_hasBegunOffer = false;                                   // to watch what is offered for a day
     std::optional<game::answer::INFO_ADVERTISE_REWARD> m_doubling;  // watched, and not used yet
 };
 

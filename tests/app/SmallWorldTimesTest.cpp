@@ -119,6 +119,17 @@ struct SmallWorldTimes : testing::Test, Visitor {
         for (const auto& asset : Open<proto::INFO_BASE>(data)->Asset()) assets[asset.KIND()] = asset.Value();
         return assets;
     }
+    std::int64_t Held(const ObjID& thing) {
+        const auto data = Data(eLoaderGroup::ENUM::Inventory);
+        std::int64_t count = 0;
+        const auto& all = *Open<proto::INFO_BASE>(data);
+        for (const auto& items : {all.Item(), all.EquipItem()}) {
+            for (const auto& item : items) {
+                if (ObjID(item.ItemID()).ContentID() == thing.ContentID()) count += item.Count();
+            }
+        }
+        return count;
+    }
     std::size_t WorksToHelp() {
         const auto data = Data(eLoaderGroup::ENUM::Guild);
         m_works.clear();
@@ -1187,14 +1198,7 @@ TEST_F(SmallWorldTimes, CountTheAdvertsOfEachDay) {
 }
 
 TEST_F(SmallWorldTimes, PayForTheSameAdvertOnEachDay) {
-    const auto barrels = [this] {
-        const auto data = Data(eLoaderGroup::ENUM::Inventory);
-        std::int64_t count = 0;
-        for (const auto& item : Open<proto::INFO_BASE>(data)->Item()) {
-            if (ObjID(item.ItemID()).KIND() == 201) count += item.Count();
-        }
-        return count;
-    };
+    const auto barrels = [this] { return Held({EnumCategory::Item, 201}); };
     const auto watch = [this] {
         for (const auto command : {EnumAdCommand::Complete, EnumAdCommand::Reward})
             EXPECT_TRUE(Does(request::GS_ADVERTISE_REWARD_REQ{.Command = static_cast<int>(command), .KIND = 1}));
@@ -1209,20 +1213,52 @@ TEST_F(SmallWorldTimes, PayForTheSameAdvertOnEachDay) {
     EXPECT_EQ(barrels(), first + 2);
 }
 
-// He may lose the connection, or end the game.
 TEST_F(SmallWorldTimes, OfferEquipmentForAnAdvertOnce) {
+    const auto watches = [this](EnumAdCommand command, bool isPlayed) {
+        return Does(request::GS_ADVERTISE_LIMITED_REWARD_REQ{
+                        .Command = static_cast<int>(command), .KIND = 960'501, .AdViewState = isPlayed})
+            .has_value();
+    };
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    const ObjID piece(EnumCategory::Equipment, 9'350);
+    EXPECT_TRUE(watches(EnumAdCommand::Start, false));
+    Wait(kDay - 10);
+    EXPECT_TRUE(watches(EnumAdCommand::Start, true));
+    EXPECT_EQ(Held(piece), 0);
+    Wait(30);
+    EXPECT_TRUE(watches(EnumAdCommand::Complete, true)) << "he began in time";
+    EXPECT_EQ(Held(piece), 1);
+    Come();
+    EXPECT_FALSE(watches(EnumAdCommand::Complete, true));
+    EXPECT_EQ(Held(piece), 1);
+}
+TEST_F(SmallWorldTimes, EndAnOfferAfterADay) {
     const auto watches = [this](EnumAdCommand command) {
         return Does(request::GS_ADVERTISE_LIMITED_REWARD_REQ{.Command = static_cast<int>(command), .KIND = 960'501})
             .has_value();
     };
     EXPECT_TRUE(watches(EnumAdCommand::Start));
-    Wait(59 * 60);
-    EXPECT_TRUE(watches(EnumAdCommand::Complete));
-    Wait(24 * 60 * 60);
-    Come();
-    EXPECT_FALSE(watches(EnumAdCommand::Start));
+    Wait(24 * 60 * 60 + 1);
+    EXPECT_FALSE(watches(EnumAdCommand::Complete));
 }
 
+TEST_F(SmallWorldTimes, KeepWhatAParcelHolds) {
+    const ObjID parcel(EnumCategory::Package, 960'501);
+    const std::pair<ObjID, int> kThings[] = {{parcel, -1},
+                                             {{EnumCategory::Item, 201}, 2},
+                                             {{EnumCategory::Item, 935'001}, 10},
+                                             {{EnumCategory::Item, 935'003}, 3}};
+    std::vector<std::int64_t> before;
+    for (const auto& [thing, count] : kThings) before.push_back(Held(thing));
+    ASSERT_TRUE(Does(request::GS_INVEN_USE_PACKAGE_REQ{.ItemID = parcel, .Count = 1}));
+    for (const bool isBack : {false, true}) {
+        if (isBack) Come();
+        for (std::size_t i = 0; i < std::size(kThings); ++i)
+            EXPECT_EQ(Held(kThings[i].first), before[i] + kThings[i].second) << kThings[i].first.KIND() << isBack;
+    }
+}
+
+// He may lose the connection, or end the game.
 TEST_F(SmallWorldTimes, LetFightsGoOnUntilTheirEnd) {
     const auto come = [this] {
         const auto before = Assets();
