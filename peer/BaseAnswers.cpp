@@ -425,11 +425,6 @@ static std::vector<ObjID> Rewards(std::int64_t rewards, std::string_view column)
     const auto row = SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]", {{"KIND", rewards}});
     return row ? row->Things(column) : std::vector<ObjID>();
 }
-static std::int64_t RewardsOf(const ObjID& monster) {
-    const auto row = MonsterRow(monster);
-    const auto rewards = row ? row->Things("Rewards") : std::vector<ObjID>();
-    return rewards.empty() ? 0 : static_cast<std::int64_t>(rewards[0].KIND());
-}
 std::vector<ObjID> GameAnswers::SpoilsOf(const ObjID& monster, int fights) {
     if (monster.Category() != EnumCategory::Monster) return {};
     auto spoils = Rewards(RewardsOf(monster), "Repeat");

@@ -707,6 +707,10 @@ Answer GameAnswers::TellTrained(const ObjID& units) {
     }
     return Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions});
 }
+void GameAnswers::CountExpeditions(std::vector<Answer>& answers, int fights) {
+    TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0, fights));
+    TellMoved(answers, m_events.WinExpeditions(fights, NowMS() / 1000));
+}
 void GameAnswers::TellMoved(std::vector<Answer>& answers, const std::vector<answer::INFO_MISSION>& missions) {
     if (!missions.empty()) answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}));
 }
@@ -1375,9 +1379,16 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
             return {{Make(m_missions.Choose(*Open<proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ>(message)))}};
         case ePACKET_ID::GS_POINT_REWARD_REQ:
-            if (EventBoard::HasSteps(Open<proto::GS_POINT_REWARD_REQ>(message)->RewardGroup())) {
-                const auto reward = m_events.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag);
-                return reward ? std::vector{Make(*reward)} : Refuse(request, true);
+            if (const auto& asked = *Open<proto::GS_POINT_REWARD_REQ>(message);
+                EventBoard::HasSteps(asked.RewardGroup())) {
+                const auto rewards = m_events.TakeStep(asked);
+                if (rewards.empty()) return Refuse(request, true);
+                for (const ObjID& reward : rewards) Give(reward);
+                return {{Make(answer::GS_POINT_REWARD_ACK{.KIND = asked.KIND(),
+                                                          .RewardGroup = asked.RewardGroup(),
+                                                          .SerialID = asked.SerialID(),
+                                                          .Asset = Supplies(),
+                                                          .Item = Belongings()})}};
             }
             if (const auto reward = m_missions.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
@@ -1496,10 +1507,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (isWon) TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
             if (isOfArena) TellNewRanks(answers);
             if (march == Campaign::kBattle) {
-                if (isWon) {
-                    TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
-                    TellMoved(answers, m_events.WinExpedition(NowMS() / 1000));
-                }
+                if (isWon) CountExpeditions(answers, 1);
                 answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
             }
             if (march == ForgottenLab::kBattle) {
@@ -2186,9 +2194,12 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                 return Refuse(request, true);
             constexpr int kIron = 300;  // as its package says
             m_field->AddIron(kIron * times);
-            return {{Make(answer::GS_SUPPRESSION_SWEEP_ACK{
-                         .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron * times)}}),
-                     Changed({.Assets = Supplies()})}};
+            std::vector<Answer> answers{
+                Make(answer::GS_SUPPRESSION_SWEEP_ACK{
+                    .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron * times)}}),
+                Changed({.Assets = Supplies()})};
+            CountExpeditions(answers, static_cast<int>(times));
+            return answers;
         }
         case ePACKET_ID::GS_EXPLORE_CLEAR_POINT_REWARD_REQ: {
             const int step = Open<proto::GS_EXPLORE_CLEAR_POINT_REWARD_REQ>(message)->StepKind();

@@ -62,6 +62,7 @@
 #include "net/request/GS_SERVER.h"
 #include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SQUAD.h"
+#include "net/request/GS_SUPPRESSION.h"
 #include "net/request/GS_TRIGGEREVENT.h"
 #include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
@@ -594,6 +595,10 @@ TEST_F(SmallWorldTimes, RewardExpeditionsAndHuntsOfTheFirstWeek) {
         .Mission = {ObjID(EnumCategory::Mission, 940'301), ObjID(EnumCategory::Mission, 940'302)}});
     EXPECT_TRUE(takesStep(1));
     EXPECT_FALSE(takesStep(2)) << "the second mission asks for more fights";
+    ASSERT_TRUE(Does(request::GS_SUPPRESSION_SWEEP_REQ{.Count = 2, .Stage = 942'001}));
+    Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, 940'302)}});
+    EXPECT_TRUE(takesStep(2));
+    EXPECT_FALSE(takesStep(2)) << "he has it";
 
     for (const bool isEnough : {false, true}) {
         ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
