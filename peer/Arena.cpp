@@ -84,10 +84,21 @@ answer::INFO_PVP_SEASON Arena::SeasonAt(std::int64_t now) const {
 void Arena::Begin(std::int64_t firstTime) {
     m_firstWeek = firstTime / kWeek;
 }
-void Arena::EndSeason(std::int64_t now) {
+std::vector<ObjID> Arena::EndSeason(std::int64_t now) {
     const int season = SeasonAt(now).Season;
-    if (std::exchange(m_season, season) == season || m_battles == 0) return;
-    m_last = {.Season = season - 1, .Ranking = RankOf(0), .Point = m_points};
+    if (season == m_season) return {};
+    std::vector<ObjID> forgotten = RewardSeason();
+    for (; m_season < season; ++m_season) m_winners.push_back(Leader());
+    if (std::exchange(m_battlesBefore, m_battles) != m_battles)
+        m_last = {.Season = season - 1, .Ranking = RankOf(0), .Point = m_points};
+    return forgotten;
+}
+answer::INFO_PVP_USER_EXT Arena::Leader() const {
+    answer::INFO_PVP_USER_EXT leader{.Season = m_season, .BaseInfo = Me()};
+    for (std::int64_t userID = kFirstOpponent; userID < kFirstOpponent + kOpponents; ++userID) {
+        if (RankOf(userID) == 1) leader.BaseInfo = Opponent(userID);
+    }
+    return leader;
 }
 std::vector<ObjID> Arena::RewardSeason() {
     if (m_last.Season == 0 || m_last.Rewareded != 0) return {};
@@ -381,18 +392,23 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
 
 // Players, as others see them
 
+static answer::INFO_PVP_USER As(const answer::INFO_USER& user, answer::INFO_PVP_USER record) {
+    record.ServerID = 1;
+    record.UserID = user.UserID;
+    record.Name = user.Name;
+    record.CastleLV = user.CastleLV;
+    return record;
+}
 answer::GS_GLOBALPVP_USER_INFO_ACK Arena::Describe(const answer::INFO_USER& user) const {
     const std::int64_t userID = user.UserID;
     if (!IsOpponent(userID)) {  // the player himself
-        auto me = Me();
-        me.UserID = userID;
-        me.Name = user.Name;
-        me.CastleLV = user.CastleLV;
         const auto deck = Defence();
-        return {.PVPUserID = userID,
-                .PVPUser = answer::INFO_PVP_USER_EXT{.BaseInfo = me, .AWinCount = m_won, .ABattleCount = m_battles},
-                .DeckData = deck.BattleData,
-                .OriginalSize = deck.OriginalSize};
+        return {
+            .PVPUserID = userID,
+            .PVPUser =
+                answer::INFO_PVP_USER_EXT{.BaseInfo = As(user, Me()), .AWinCount = m_won, .ABattleCount = m_battles},
+            .DeckData = deck.BattleData,
+            .OriginalSize = deck.OriginalSize};
     }
     const auto deck = Show(userID);
     return {
@@ -403,8 +419,13 @@ answer::GS_GLOBALPVP_USER_INFO_ACK Arena::Describe(const answer::INFO_USER& user
         .DeckData = deck.TargetDeckData,
         .OriginalSize = deck.OriginalSize};
 }
-answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Arena::Winners() const {
-    return {.UserInfoExt = {{.Season = 1, .BaseInfo = Opponent(kFirstOpponent + 3)}}};
+answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Arena::Winners(const answer::INFO_USER& player) const {
+    answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK winners{.UserInfoExt = m_winners};
+    for (auto& winner : winners.UserInfoExt) {
+        const answer::INFO_PVP_USER& who = *winner.BaseInfo.Get();
+        if (!IsOpponent(who.UserID)) winner.BaseInfo = As(player, who);
+    }
+    return winners;
 }
 
 // The market: each refresh brings the next of all goods.

@@ -36,8 +36,9 @@ public:
     void Invite(std::span<const game::answer::INFO_SQUAD> squads, const FactoryLevels& levels, int castleLevel);
 
     // Times are seconds since 1970.
-    void Begin(std::int64_t firstTime);       // when the player first came, in his first season
-    void EndSeason(std::int64_t now);         // if another one has begun
+    void Begin(std::int64_t firstTime);  // when the player first came, in his first season
+    // If another one has begun: what he hasn't taken for the one before it.
+    std::vector<game::ObjID> EndSeason(std::int64_t now);
     std::vector<game::ObjID> RewardSeason();  // the last one that has ended, once
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
     game::answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Offer(std::int64_t now);  // whom he hasn't beaten in this hour
@@ -67,7 +68,7 @@ public:
     game::answer::GS_GLOBALPVP_BATTLE_RESULT_NFY End(bool isWon, std::int64_t checkSum, std::int64_t now);
 
     game::answer::GS_GLOBALPVP_USER_INFO_ACK Describe(const game::answer::INFO_USER& user) const;
-    game::answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Winners() const;
+    game::answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Winners(const game::answer::INFO_USER& player) const;
 
     game::answer::GS_GLOBALPVP_MARKET_REFRESH_NFY Market(std::int64_t now) const;
     std::int64_t GoldForOtherGoods() const;
@@ -84,6 +85,7 @@ private:
     std::vector<game::ObjID> Goods() const;
     game::answer::INFO_PVP_SEASON SeasonAt(std::int64_t now) const;
     game::answer::INFO_PVP_USER Me() const;
+    game::answer::INFO_PVP_USER_EXT Leader() const;  // of this season; a player without an id is he himself
     game::answer::INFO_PVP_USER Opponent(std::int64_t userID) const;
     std::int64_t PointsOf(std::int64_t userID) const;  // those of a player who isn't one of them are his own
     std::int32_t RankOf(std::int64_t userID) const;
@@ -102,11 +104,13 @@ private:
     std::int64_t m_nextOffer = 0;
     std::int64_t m_firstWeek = 0;  // since 1970
     int m_season = 1;
-    game::answer::INFO_PVP_SEASON_RANK m_last;              // how he did in the season before
-    std::int64_t m_day = 0;                                 // of his last fight
-    std::int64_t m_rewardedDay = 0;                         // the last for his league
-    std::vector<std::map<game::EnumCategory, int>> m_sent;  // troops, line by line
-    std::int64_t m_power = 0;                               // of all of them, and their heroes
+    int m_battlesBefore = 0;                                 // this season
+    std::vector<game::answer::INFO_PVP_USER_EXT> m_winners;  // of each that has ended
+    game::answer::INFO_PVP_SEASON_RANK m_last;               // how he did in the season before
+    std::int64_t m_day = 0;                                  // of his last fight
+    std::int64_t m_rewardedDay = 0;                          // the last for his league
+    std::vector<std::map<game::EnumCategory, int>> m_sent;   // troops, line by line
+    std::int64_t m_power = 0;                                // of all of them, and their heroes
     double m_lostByWinner = 0;
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;

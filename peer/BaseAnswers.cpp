@@ -425,11 +425,6 @@ static std::vector<ObjID> Rewards(std::int64_t rewards, std::string_view column)
     const auto row = SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]", {{"KIND", rewards}});
     return row ? row->Things(column) : std::vector<ObjID>();
 }
-static std::int64_t RewardsOf(const ObjID& monster) {
-    const auto row = MonsterRow(monster);
-    const auto rewards = row ? row->Things("Rewards") : std::vector<ObjID>();
-    return rewards.empty() ? 0 : static_cast<std::int64_t>(rewards[0].KIND());
-}
 std::vector<ObjID> GameAnswers::SpoilsOf(const ObjID& monster, int fights) {
     if (monster.Category() != EnumCategory::Monster) return {};
     auto spoils = Rewards(RewardsOf(monster), "Repeat");
@@ -502,11 +497,10 @@ std::vector<Answer> GameAnswers::Advertise(ePACKET_ID request, std::span<const s
         constexpr auto kType = EnumAdvertiseType::SpecialReward;
         const auto row = SampleRowOf("COMMON_ADVERTISE_INFO", "[ITEMTYPETABLE]",
                                      {{"KIND", asked.KIND()}, {"Type", static_cast<std::int64_t>(kType)}});
-        if (!row || m_events.WatchOffer(asked.KIND(), asked.OwnerContentID(), false, now).RewardFlag > 0) return {};
-        const auto offer = m_events.WatchOffer(asked.KIND(), asked.OwnerContentID(), isSeen(asked.Command()), now);
-        if (isSeen(asked.Command()) && offer.RewardFlag == 0) return {};  // he was too late
+        const auto offer = row ? m_events.Watch(asked, now) : std::nullopt;
+        if (!offer) return {};
         std::vector<Answer> answers{Make(answer::GS_ADVERTISE_LIMITED_REWARD_ACK{
-            .AdvertiseReward = offer, .Command = asked.Command(), .AdViewState = asked.AdViewState()})};
+            .AdvertiseReward = *offer, .Command = asked.Command(), .AdViewState = asked.AdViewState()})};
         if (!isSeen(asked.Command())) return answers;
         for (const ObjID& reward : row->Things("Rewards")) Give(reward);
         answers.push_back(Changed({.Items = m_bag.Pieces()}));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Bag.h"
+#include "FieldReports.h"
 #include "People.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
@@ -15,7 +16,7 @@ using namespace game;
 
 // As in the client's tables.
 static constexpr ObjID kEvent(EnumCategory::Schedule, 1, 1);
-static constexpr int kFirstDays = 1000, kDays = 3, kPointsOfMission = 10;
+static constexpr int kFirstDays = 1000, kDays = 3;
 static constexpr int kExpeditions = 4001;
 static constexpr int kChallenge = 9400, kTierPoints = 100, kTiers = 4;
 struct HuntRules {
@@ -49,7 +50,7 @@ static constexpr std::array<HuntRules, 2> kHunts{{
      3},
 }};
 static constexpr int kPassPointsOfStep = 50;
-static constexpr int kNewcomerPass = 2001, kNewcomerPointsOfMission = 20;
+static constexpr int kNewcomerPass = 2001;
 static constexpr int kAttendance = 1, kLastDay = 7;
 struct PointTrack {
     EnumResourcePoint points;
@@ -167,9 +168,9 @@ std::vector<answer::INFO_MISSION> EventBoard::Train(int soldiers, std::int64_t n
     for (int day = 1; day <= kDays && HasBegun(day, now); ++day) m_trained[day] += soldiers;
     return MovedSince(before, now);
 }
-std::vector<answer::INFO_MISSION> EventBoard::WinExpedition(std::int64_t now) {
+std::vector<answer::INFO_MISSION> EventBoard::WinExpeditions(int fights, std::int64_t now) {
     const auto before = Missions(now);
-    ++m_expeditions;
+    m_expeditions += fights;
     return MovedSince(before, now);
 }
 std::vector<answer::INFO_MISSION> EventBoard::MovedSince(const std::vector<answer::INFO_MISSION>& before,
@@ -208,8 +209,13 @@ std::optional<answer::GS_MISSION_REWARD_ACK> EventBoard::Reward(const proto::GS_
         isOurs = true;
         if (!m_done.insert(mission->kind).second) continue;
         bag.AddOil(100);
-        if (mission->fights > 0) m_points[1] += kPointsOfMission;
-        if (mission->day > 0) m_points[0] += kPointsOfMission, m_newcomerPoints += kNewcomerPointsOfMission;
+        const auto row = SampleRowOf("COMMON_MISSION_INFO", "[TABLE]", {{"KIND", mission->kind}});
+        const auto brings = [&](EnumResourcePoint points) {
+            const std::string name = "Resource." + std::to_string(static_cast<int>(points));
+            return row ? static_cast<int>(row->Value("Rewards", name)) : 0;
+        };
+        for (std::size_t i = 0; i < kTracks.size(); ++i) m_points[i] += brings(kTracks[i].points);
+        m_newcomerPoints += brings(EnumResourcePoint::UserPassPoint_Newbie);
     }
     if (!isOurs) return {};
     answer::GS_MISSION_REWARD_ACK rewarded{.Missions = Missions(now), .Asset = Points()};
@@ -239,20 +245,13 @@ static auto FindTrack(std::int64_t rewards) {
 bool EventBoard::HasSteps(std::int64_t rewards) {
     return FindTrack(rewards) != kTracks.end();
 }
-std::optional<answer::GS_POINT_REWARD_ACK> EventBoard::Reward(const proto::GS_POINT_REWARD_REQ& asked, Bag& bag) {
+std::vector<ObjID> EventBoard::TakeStep(const proto::GS_POINT_REWARD_REQ& asked) {
     const auto track = FindTrack(asked.RewardGroup());
     const auto step = SampleRowOf("COMMON_POINT_REWARD_INFO", "[REWARD]",
                                   {{"KIND", asked.RewardGroup()}, {"Step", asked.SerialID()}});
     const auto place = static_cast<std::size_t>(track - kTracks.begin());
     if (track == kTracks.end() || !step || m_points[place] < step->Number("Point")) return {};
-    if (m_steps[place].insert(asked.SerialID()).second) {
-        for (const ObjID& reward : step->Things("Rewards")) bag.Put(reward);
-    }
-    return answer::GS_POINT_REWARD_ACK{.KIND = asked.KIND(),
-                                       .RewardGroup = asked.RewardGroup(),
-                                       .SerialID = asked.SerialID(),
-                                       .Asset = Points(),
-                                       .Item = bag.Items()};
+    return m_steps[place].insert(asked.SerialID()).second ? step->Things("Rewards") : std::vector<ObjID>();
 }
 
 // The challenge's pass
@@ -275,16 +274,10 @@ std::vector<answer::INFO_MISSION_SCHEDULE> EventBoard::Challenges() const {
     }
     return challenges;
 }
-static int NewcomerPointsOf(int monster) {
-    const auto row = SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", monster}});
-    const auto rewards = row ? row->Things("Rewards") : std::vector<ObjID>();
-    const auto reward = rewards.empty() ? std::nullopt
-                                        : SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]",
-                                                      {{"KIND", static_cast<std::int64_t>(rewards[0].KIND())}});
-    return reward ? static_cast<int>(reward->Number("PassPoint")) : 0;
-}
 int EventBoard::Hunt(int monsters, int kind, Bag& bag) {
-    m_newcomerPoints += monsters * NewcomerPointsOf(kind);
+    const auto spoils =
+        SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]", {{"KIND", RewardsOf(ObjID(EnumCategory::Monster, kind))}});
+    if (spoils) m_newcomerPoints += monsters * static_cast<int>(spoils->Number("PassPoint"));
     int barrels = 0;
     for (std::size_t i = 0; i < kHunts.size(); ++i) {
         const auto& hunt = kHunts[i];
@@ -462,20 +455,23 @@ answer::INFO_ADVERTISE_REWARD EventBoard::Watch(EnumAdvertiseType type, std::int
     if (known == m_others.end()) return m_others.emplace_back(advert);
     return *known = advert;
 }
-answer::INFO_ADVERTISE_REWARD EventBoard::WatchOffer(std::int64_t kind, std::int64_t owner, bool isSeen,
-                                                     std::int64_t now) {
+std::optional<answer::INFO_ADVERTISE_REWARD> EventBoard::Watch(const proto::GS_ADVERTISE_LIMITED_REWARD_REQ& asked,
+                                                               std::int64_t now) {
     constexpr auto kType = EnumAdvertiseType::SpecialReward;
-    constexpr std::int64_t kLasts = 60 * 60;  // as in the table
     auto offer = std::ranges::find(m_others, static_cast<int>(kType),
                                    [](const auto& advert) { return int{advert.AdvertiseType}; });
     if (offer == m_others.end()) {
-        offer = m_others.insert(offer, {.AdvertiseRewardID = ObjID(kType, kind, 1),
+        offer = m_others.insert(offer, {.AdvertiseRewardID = ObjID(kType, asked.KIND(), 1),
                                         .AdvertiseType = static_cast<int>(kType),
-                                        .AdvertiseKind = kind,
-                                        .OwnerContentID = owner,
+                                        .AdvertiseKind = asked.KIND(),
+                                        .OwnerContentID = asked.OwnerContentID(),
                                         .BeginTime = now});
     }
-    if (isSeen && now <= offer->BeginTime + kLasts) offer->EndTime = now, offer->RewardFlag = 1;
+    const std::int64_t lasts = SampleConstant("COMMON_ADVERTISE_INFO", "AD_TUTORIAL_SPECIAL_REWARD_LIMIT_TIME");
+    const bool isOpen = now <= offer->BeginTime + lasts;
+    if (offer->RewardFlag > 0 || (!isOpen && !m_hasBegunOffer)) return {};
+    m_hasBegunOffer |= asked.AdViewState();
+    if (asked.Command() == static_cast<int>(EnumAdCommand::Complete)) offer->EndTime = now, offer->RewardFlag = 1;
     return *offer;
 }
 bool EventBoard::HasWatched(EnumAdvertiseType type, std::int64_t kind) const {

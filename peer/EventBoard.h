@@ -44,7 +44,7 @@ public:
     game::answer::INFO_MISSION_SCHEDULE HotTime(std::int64_t now) const;            // also that it is over
     std::vector<game::answer::INFO_MISSION> Missions(std::int64_t now) const;       // of the days that have begun
     std::vector<game::answer::INFO_MISSION> Train(int soldiers, std::int64_t now);  // those that this moves on
-    std::vector<game::answer::INFO_MISSION> WinExpedition(std::int64_t now);        // likewise
+    std::vector<game::answer::INFO_MISSION> WinExpeditions(int fights, std::int64_t now);  // likewise
     std::vector<game::answer::INFO_ASSET> Points() const;
     int Hunt(int monsters, int kind, Bag& bag);  // beaten; the barrels that their steps bring
     int HuntPoints() const { return m_huntPoints[0]; }
@@ -57,6 +57,8 @@ public:
     // What he gets, which is the caller's to give. Nothing: he has it, or can't have it.
     std::vector<game::ObjID> TakeNewcomerTier(int tier, bool isPremium, bool hasPass, std::int64_t now);
     std::vector<game::ObjID> TakeNewcomerTiers(bool hasPass, std::int64_t now);
+    std::vector<game::ObjID> TakeStep(const game::proto::GS_POINT_REWARD_REQ& asked);  // likewise, for other points
+    static bool HasSteps(std::int64_t rewards);                                        // in COMMON_POINT_REWARD_INFO
     // Rewards for the levels of his headquarters, each with a second one.
     const std::vector<game::answer::INFO_ACHIEVEMENT>& TakenLevels() const { return m_levels; }
     std::optional<game::answer::INFO_ACHIEVEMENT> TakeLevel(std::int64_t kind, bool isPremium);  // none: it was taken
@@ -68,8 +70,6 @@ public:
                                                               std::int64_t now, Bag& bag);
     std::optional<game::answer::GS_MISSION_EVENT_FINAL_REWARD_ACK> Reward(
         const game::proto::GS_MISSION_EVENT_FINAL_REWARD_REQ& asked, Bag& bag);
-    static bool HasSteps(std::int64_t rewards);  // in COMMON_POINT_REWARD_INFO
-    std::optional<game::answer::GS_POINT_REWARD_ACK> Reward(const game::proto::GS_POINT_REWARD_REQ& asked, Bag& bag);
     std::optional<game::answer::GS_PASS_REWARD_ACK> Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
                                                            Bag& bag);
     game::answer::GS_BATTLE_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, Bag& bag);
@@ -83,9 +83,10 @@ public:
     // One that has its effect at once, which is the caller's business.
     game::answer::INFO_ADVERTISE_REWARD Watch(game::EnumAdvertiseType type, std::int64_t kind, std::int64_t owner,
                                               bool isSeen, std::int64_t now);
-    // One that he may watch once, within an hour of the first time that he sees the offer.
-    game::answer::INFO_ADVERTISE_REWARD WatchOffer(std::int64_t kind, std::int64_t owner, bool isSeen,
-                                                   std::int64_t now);
+    // One that he may watch once, if he begins within a day of the first time that he sees the offer. None: he has
+    // watched it, or is too late.
+    std::optional<game::answer::INFO_ADVERTISE_REWARD> Watch(const game::proto::GS_ADVERTISE_LIMITED_REWARD_REQ& asked,
+                                                             std::int64_t now);
     bool HasWatched(game::EnumAdvertiseType type, std::int64_t kind) const;
     std::optional<game::answer::INFO_ADVERTISE_REWARD> TakeDoubling();  // none: he hasn't watched one since the last
     // At midnight UTC they begin anew.
@@ -120,6 +121,7 @@ private:
     std::map<int, std::int64_t> m_seen;                             // adverts, and when
     std::set<int> m_paid;                                           // of them
     std::vector<game::answer::INFO_ADVERTISE_REWARD> m_others;      // watched for something else
+    bool m_hasBegunOffer = false;                                   // to watch what is offered for a day
     std::optional<game::answer::INFO_ADVERTISE_REWARD> m_doubling;  // watched, and not used yet
 };
 

@@ -22,6 +22,11 @@ std::optional<SampleRow> MonsterRow(const ObjID& monster) {
     if (monster.Category() != EnumCategory::Monster) return {};
     return SampleRowOf("COMMON_MONSTER_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(monster.KIND())}});
 }
+std::int64_t RewardsOf(const ObjID& monster) {
+    const auto row = MonsterRow(monster);
+    const auto rewards = row ? row->Things("Rewards") : std::vector<ObjID>();
+    return rewards.empty() ? 0 : static_cast<std::int64_t>(rewards[0].KIND());
+}
 Garrison GarrisonOf(const ObjID& target) {
     if (const auto monster = MonsterRow(target)) {
         const auto map = SampleRowOf("COMMON_BATTLE_MAP_INFO", "[TABLE]", {{"KIND", monster->Number("BattleMapKind")}});

@@ -206,7 +206,14 @@ bool GameAnswers::GoOn() {
     m_bag.Renew(now / (24 * 60 * 60));
     for (const std::int32_t ranking : m_events.EndedRankings(now)) RewardPlace(ranking);
     m_events.ForgetAdverts(now);
-    m_arena.EndSeason(now);
+    if (const auto forgotten = m_arena.EndSeason(now); !forgotten.empty()) {
+        m_news.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                             .type = EnumMail::SeasonRankingGlobalPvpBattle,
+                                             .title = "MAIL_ARENA_SEASON",
+                                             .contents = "MAIL_ARENA_SEASON_TEXT",
+                                             .rewards = forgotten},
+                                            now)));
+    }
     m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
     while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
     SufferRevenge();
@@ -711,6 +718,10 @@ Answer GameAnswers::TellTrained(const ObjID& units) {
         missions.insert(missions.end(), more.begin(), more.end());
     }
     return Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions});
+}
+void GameAnswers::CountExpeditions(std::vector<Answer>& answers, int fights) {
+    TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0, fights));
+    TellMoved(answers, m_events.WinExpeditions(fights, NowMS() / 1000));
 }
 void GameAnswers::TellMoved(std::vector<Answer>& answers, const std::vector<answer::INFO_MISSION>& missions) {
     if (!missions.empty()) answers.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = missions}));
@@ -1381,9 +1392,16 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
             return {{Make(m_missions.Choose(*Open<proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ>(message)))}};
         case ePACKET_ID::GS_POINT_REWARD_REQ:
-            if (EventBoard::HasSteps(Open<proto::GS_POINT_REWARD_REQ>(message)->RewardGroup())) {
-                const auto reward = m_events.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag);
-                return reward ? std::vector{Make(*reward)} : Refuse(request, true);
+            if (const auto& asked = *Open<proto::GS_POINT_REWARD_REQ>(message);
+                EventBoard::HasSteps(asked.RewardGroup())) {
+                const auto rewards = m_events.TakeStep(asked);
+                if (rewards.empty()) return Refuse(request, true);
+                for (const ObjID& reward : rewards) Give(reward);
+                return {{Make(answer::GS_POINT_REWARD_ACK{.KIND = asked.KIND(),
+                                                          .RewardGroup = asked.RewardGroup(),
+                                                          .SerialID = asked.SerialID(),
+                                                          .Asset = Supplies(),
+                                                          .Item = Belongings()})}};
             }
             if (const auto reward = m_missions.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag)) {
                 return {{Make(*reward)}};
@@ -1413,7 +1431,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(m_arena.Enter(NowMS() / 1000)), Make(m_arena.Offer(NowMS() / 1000)),
                      Make(m_arena.Market(NowMS() / 1000))}};
         case ePACKET_ID::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ:
-            return {{Make(m_arena.Winners())}};
+            return {{Make(m_arena.Winners(Know(userID)))}};
         case ePACKET_ID::GS_GLOBALPVP_USER_INFO_REQ:
             return {{Make(m_arena.Describe(Know(Open<proto::GS_GLOBALPVP_USER_INFO_REQ>(message)->UserID())))}};
         case ePACKET_ID::GS_GLOBALPVP_MARKET_REFRESH_REQ: {
@@ -1502,10 +1520,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (isWon) TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
             if (isOfArena) TellNewRanks(answers);
             if (march == Campaign::kBattle) {
-                if (isWon) {
-                    TellMoved(answers, m_missions.Do(EnumMissionCategory::KillSuppressionCount, 0));
-                    TellMoved(answers, m_events.WinExpedition(NowMS() / 1000));
-                }
+                if (isWon) CountExpeditions(answers, 1);
                 answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
             }
             if (march == ForgottenLab::kBattle) {
@@ -2192,9 +2207,12 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                 return Refuse(request, true);
             constexpr int kIron = 300;  // as its package says
             m_field->AddIron(kIron * times);
-            return {{Make(answer::GS_SUPPRESSION_SWEEP_ACK{
-                         .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron * times)}}),
-                     Changed({.Assets = Supplies()})}};
+            std::vector<Answer> answers{
+                Make(answer::GS_SUPPRESSION_SWEEP_ACK{
+                    .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron * times)}}),
+                Changed({.Assets = Supplies()})};
+            CountExpeditions(answers, static_cast<int>(times));
+            return answers;
         }
         case ePACKET_ID::GS_EXPLORE_CLEAR_POINT_REWARD_REQ: {
             const int step = Open<proto::GS_EXPLORE_CLEAR_POINT_REWARD_REQ>(message)->StepKind();

@@ -213,8 +213,9 @@ private:
     bool BuySupplies(const game::ObjID& item, std::int64_t count);  // for gold
     bool JoinRepaired();                                            // true: there were some
     void TellRepaired(std::vector<Answer>& answers);
-    void TellReady(std::vector<Answer>& answers);  // soldiers, missiles and the like
-    Answer TellTrained(const game::ObjID& units);  // missions that they move on
+    void TellReady(std::vector<Answer>& answers);                     // soldiers, missiles and the like
+    Answer TellTrained(const game::ObjID& units);                     // missions that they move on
+    void CountExpeditions(std::vector<Answer>& answers, int fights);  // that he has won
     static void TellMoved(std::vector<Answer>& answers, const std::vector<game::answer::INFO_MISSION>& missions);
     bool Spend(std::int64_t item);  // or what it costs
     bool Pay(const Price& price);   // false, and nothing is taken, when he has too little

@@ -150,8 +150,8 @@ answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t no
                             {"Datas", Json::Array{letter.isLost ? "0" : "1"}}};
     if (letter.level > 0) properties.emplace_back("Level", Text(std::to_string(letter.level)));
     if (!letter.plunder.empty()) properties.emplace_back("ContentsTitle", Text("MAIL_BOOTY"));
-    if (!letter.report.empty()) {
-        properties.emplace_back("ReplayID", letter.replay > 0 ? letter.replay : ShownFight::kNotKept);
+    if (letter.replay > 0) {
+        properties.emplace_back("ReplayID", letter.replay);
         properties.emplace_back("ReplayQDTID", 1);
     }
     Lay(id, letter.category, letter.type, Json(std::move(properties)).Write(), now);

@@ -65,7 +65,6 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
         return Util::GZipHelper::Compress(ToBytes(BT_BATTLE_QDT_DATA{.QDTData = INFO_COMBAT_QDT_DATA()}));
     }
     const auto number = ParseNumber<std::uint64_t>(name.substr(0, name.find('.')));
-    if (number == ShownFight::kNotKept) return {};
     const ShownFight replay = ShownFight::Of(number.value_or(0));
     SampleBattle battle{.player = ObjID(EnumCategory::User, 0, replay.player)};
     const bool isOutpost = replay.opponent == ShownFight::kOutpost, isInArena = replay.opponent >= ShownFight::kArena;

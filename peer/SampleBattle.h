@@ -37,8 +37,7 @@ std::vector<std::uint8_t> EnterData(const game::request::INFO_COMBAT_BATTLE_DATA
 struct ShownFight {
     // With Nora, with her outpost, or in the arena: there with the first of the rivals, and so on.
     static constexpr std::uint64_t kBase = 0, kOutpost = 1, kArena = 2;
-    static constexpr std::uint64_t kNotKept = 1;  // the number of all others
-    std::uint64_t player = 0, power = 0;          // of his squads
+    std::uint64_t player = 0, power = 0;  // of his squads
     std::uint64_t opponent = kBase;
 
     std::uint64_t Number() const {

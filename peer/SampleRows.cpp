@@ -39,6 +39,7 @@ static std::vector<std::string> Words(const std::string& line) {
     for (std::string word; stream >> word;) words.push_back(word);
     return words;
 }
+static constexpr std::string_view kConstants = "[CONST]";
 static std::vector<SampleRow> Read(const std::string& table, std::string_view section) {
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     std::ifstream file(program / "../../assets/tables" / (table + ".txt"));
@@ -49,6 +50,7 @@ static std::vector<SampleRow> Read(const std::string& table, std::string_view se
         if (line.starts_with('[')) {
             isIn = line == section;
             columns.clear();
+            if (section == kConstants) columns = {"Name", "Value"};  // it has no line for them
         } else if (isIn && columns.empty()) {
             columns = Words(line);
         } else if (isIn && !line.empty()) {
@@ -75,6 +77,13 @@ std::optional<SampleRow> SampleRowOf(std::string_view table, std::string_view se
         if (std::ranges::all_of(keys, [&](const auto& key) { return row.Number(key.first) == key.second; })) return row;
     }
     return {};
+}
+
+std::int64_t SampleConstant(std::string_view table, std::string_view name) {
+    for (const SampleRow& row : SampleRows(table, kConstants)) {
+        if (row.cells.at("Name") == name) return row.Number("Value");
+    }
+    return 0;
 }
 
 std::vector<game::ObjID> ContentsOfPackage(std::int64_t kind) {

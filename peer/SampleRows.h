@@ -23,6 +23,7 @@ struct SampleRow {
 };
 std::vector<game::ObjID> ContentsOfPackage(std::int64_t kind);  // how many in Value1
 const std::vector<SampleRow>& SampleRows(std::string_view table, std::string_view section);
+std::int64_t SampleConstant(std::string_view table, std::string_view name);
 // The one with these numbers in these columns.
 std::optional<SampleRow> SampleRowOf(std::string_view table, std::string_view section,
                                      std::initializer_list<std::pair<std::string_view, std::int64_t>> keys);

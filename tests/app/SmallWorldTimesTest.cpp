@@ -62,6 +62,7 @@
 #include "net/request/GS_SERVER.h"
 #include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SQUAD.h"
+#include "net/request/GS_SUPPRESSION.h"
 #include "net/request/GS_TRIGGEREVENT.h"
 #include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
@@ -118,6 +119,17 @@ struct SmallWorldTimes : testing::Test, Visitor {
         std::map<std::int64_t, std::int64_t> assets;
         for (const auto& asset : Open<proto::INFO_BASE>(data)->Asset()) assets[asset.KIND()] = asset.Value();
         return assets;
+    }
+    std::int64_t Held(const ObjID& thing) {
+        const auto data = Data(eLoaderGroup::ENUM::Inventory);
+        std::int64_t count = 0;
+        const auto& all = *Open<proto::INFO_BASE>(data);
+        for (const auto& items : {all.Item(), all.EquipItem()}) {
+            for (const auto& item : items) {
+                if (ObjID(item.ItemID()).ContentID() == thing.ContentID()) count += item.Count();
+            }
+        }
+        return count;
     }
     std::size_t WorksToHelp() {
         const auto data = Data(eLoaderGroup::ENUM::Guild);
@@ -583,6 +595,10 @@ TEST_F(SmallWorldTimes, RewardExpeditionsAndHuntsOfTheFirstWeek) {
         .Mission = {ObjID(EnumCategory::Mission, 940'301), ObjID(EnumCategory::Mission, 940'302)}});
     EXPECT_TRUE(takesStep(1));
     EXPECT_FALSE(takesStep(2)) << "the second mission asks for more fights";
+    ASSERT_TRUE(Does(request::GS_SUPPRESSION_SWEEP_REQ{.Count = 2, .Stage = 942'001}));
+    Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, 940'302)}});
+    EXPECT_TRUE(takesStep(2));
+    EXPECT_FALSE(takesStep(2)) << "he has it";
 
     for (const bool isEnough : {false, true}) {
         ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
@@ -1070,6 +1086,32 @@ TEST_F(SmallWorldTimes, RewardEachSeasonOfTheArenaOnce) {
     EXPECT_TRUE(gained == 100 || gained == 300 || gained == 500) << gained;
     Come();
     EXPECT_EQ(season(), Season(3, 2, true));
+    Wait(kWeek);
+    EXPECT_EQ(season(), Season(4, 2, true)) << "he hasn't fought again";
+}
+
+TEST_F(SmallWorldTimes, SendWhatHeHasNotTakenForTheArena) {
+    constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+    const auto letters = [this] {
+        return std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::SeasonRankingGlobalPvpBattle);
+    };
+    const auto winners = [this] {
+        std::vector<std::pair<int, std::int64_t>> all;
+        const auto answers = Does(request::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ{});
+        for (const auto& each :
+             Open<proto::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK>(answers->front().message)->UserInfoExt())
+            all.emplace_back(each.Season(), each.BaseInfo()->UserID());
+        return all;
+    };
+    EXPECT_TRUE(winners().empty()) << "the first season goes on";
+    Does(request::GS_GLOBALPVP_BATTLE_START_REQ{.TargetUserID = 9'001});
+    Wait(kWeek);
+    Does(request::GS_USER_PING_REQ{});
+    EXPECT_EQ(letters(), 0) << "he can take it in the arena";
+    Wait(kWeek);
+    Come();
+    EXPECT_EQ(letters(), 1);
+    EXPECT_EQ(winners(), (std::vector<std::pair<int, std::int64_t>>{{1, 9'004}, {2, 9'004}}));
 }
 
 TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
@@ -1161,14 +1203,7 @@ TEST_F(SmallWorldTimes, CountTheAdvertsOfEachDay) {
 }
 
 TEST_F(SmallWorldTimes, PayForTheSameAdvertOnEachDay) {
-    const auto barrels = [this] {
-        const auto data = Data(eLoaderGroup::ENUM::Inventory);
-        std::int64_t count = 0;
-        for (const auto& item : Open<proto::INFO_BASE>(data)->Item()) {
-            if (ObjID(item.ItemID()).KIND() == 201) count += item.Count();
-        }
-        return count;
-    };
+    const auto barrels = [this] { return Held({EnumCategory::Item, 201}); };
     const auto watch = [this] {
         for (const auto command : {EnumAdCommand::Complete, EnumAdCommand::Reward})
             EXPECT_TRUE(Does(request::GS_ADVERTISE_REWARD_REQ{.Command = static_cast<int>(command), .KIND = 1}));
@@ -1183,20 +1218,52 @@ TEST_F(SmallWorldTimes, PayForTheSameAdvertOnEachDay) {
     EXPECT_EQ(barrels(), first + 2);
 }
 
-// He may lose the connection, or end the game.
 TEST_F(SmallWorldTimes, OfferEquipmentForAnAdvertOnce) {
+    const auto watches = [this](EnumAdCommand command, bool isPlayed) {
+        return Does(request::GS_ADVERTISE_LIMITED_REWARD_REQ{
+                        .Command = static_cast<int>(command), .KIND = 960'501, .AdViewState = isPlayed})
+            .has_value();
+    };
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    const ObjID piece(EnumCategory::Equipment, 9'350);
+    EXPECT_TRUE(watches(EnumAdCommand::Start, false));
+    Wait(kDay - 10);
+    EXPECT_TRUE(watches(EnumAdCommand::Start, true));
+    EXPECT_EQ(Held(piece), 0);
+    Wait(30);
+    EXPECT_TRUE(watches(EnumAdCommand::Complete, true)) << "he began in time";
+    EXPECT_EQ(Held(piece), 1);
+    Come();
+    EXPECT_FALSE(watches(EnumAdCommand::Complete, true));
+    EXPECT_EQ(Held(piece), 1);
+}
+TEST_F(SmallWorldTimes, EndAnOfferAfterADay) {
     const auto watches = [this](EnumAdCommand command) {
         return Does(request::GS_ADVERTISE_LIMITED_REWARD_REQ{.Command = static_cast<int>(command), .KIND = 960'501})
             .has_value();
     };
     EXPECT_TRUE(watches(EnumAdCommand::Start));
-    Wait(59 * 60);
-    EXPECT_TRUE(watches(EnumAdCommand::Complete));
-    Wait(24 * 60 * 60);
-    Come();
-    EXPECT_FALSE(watches(EnumAdCommand::Start));
+    Wait(24 * 60 * 60 + 1);
+    EXPECT_FALSE(watches(EnumAdCommand::Complete));
 }
 
+TEST_F(SmallWorldTimes, KeepWhatAParcelHolds) {
+    const ObjID parcel(EnumCategory::Package, 960'501);
+    const std::pair<ObjID, int> kThings[] = {{parcel, -1},
+                                             {{EnumCategory::Item, 201}, 2},
+                                             {{EnumCategory::Item, 935'001}, 10},
+                                             {{EnumCategory::Item, 935'003}, 3}};
+    std::vector<std::int64_t> before;
+    for (const auto& [thing, count] : kThings) before.push_back(Held(thing));
+    ASSERT_TRUE(Does(request::GS_INVEN_USE_PACKAGE_REQ{.ItemID = parcel, .Count = 1}));
+    for (const bool isBack : {false, true}) {
+        if (isBack) Come();
+        for (std::size_t i = 0; i < std::size(kThings); ++i)
+            EXPECT_EQ(Held(kThings[i].first), before[i] + kThings[i].second) << kThings[i].first.KIND() << isBack;
+    }
+}
+
+// He may lose the connection, or end the game.
 TEST_F(SmallWorldTimes, LetFightsGoOnUntilTheirEnd) {
     const auto come = [this] {
         const auto before = Assets();
