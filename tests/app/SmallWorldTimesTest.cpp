@@ -449,18 +449,22 @@ TEST_F(SmallWorldTimes, TellOnceThatHeroesAreBackFromASecretMission) {
     EXPECT_FALSE(isTold());
 }
 
-TEST_F(SmallWorldTimes, FindAnotherPartOfTheWeapon) {
-    constexpr int kConvoy = 9431, kSeconds = 45;
-    const auto begun = Does(request::GS_UNIT_MISSION_REQ{
-        .KIND = kConvoy, .Units = {ObjID(EnumCategory::Hero, 1, 1), ObjID(EnumCategory::Hero, 2, 2)}});
-    ASSERT_TRUE(begun);
-    Wait(kSeconds);
-    const auto brought =
-        Does(request::GS_UNIT_MISSION_REWARD_REQ{.MissionObjID = ObjID(EnumCategory::UnitMission, kConvoy, 1)});
-    ASSERT_TRUE(brought);
-    const auto& weapon = Open<proto::GS_UNIT_MISSION_REWARD_ACK>(brought->front().message)->Item()[0];
-    const auto& parts = Open<proto::INFO_ITEM_DESC_TREASURE>(weapon.Description())->Elements();
-    EXPECT_EQ(parts.size(), 3);
+TEST_F(SmallWorldTimes, FindAnotherPartOfTheWeaponThatHoldsItNeverBack) {
+    constexpr int kDepot = 9430, kConvoy = 9431, kSeconds = 45;
+    std::vector<std::uint8_t> weapon;
+    int missions = 0;
+    for (const int kind : {kConvoy, kDepot, kDepot}) {
+        ASSERT_TRUE(Does(request::GS_UNIT_MISSION_REQ{
+            .KIND = kind, .Units = {ObjID(EnumCategory::Hero, 1, 1), ObjID(EnumCategory::Hero, 2, 2)}}));
+        Wait(kSeconds);
+        const auto brought = Does(
+            request::GS_UNIT_MISSION_REWARD_REQ{.MissionObjID = ObjID(EnumCategory::UnitMission, kind, ++missions)});
+        ASSERT_TRUE(brought);
+        const auto& told = Open<proto::GS_UNIT_MISSION_REWARD_ACK>(brought->front().message)->Item()[0].Description();
+        weapon.assign(told.begin(), told.end());
+    }
+    EXPECT_EQ(Open<proto::INFO_ITEM_DESC_TREASURE>(weapon)->Elements().size(), 3);
+    EXPECT_EQ(Open<proto::INFO_ITEM_DESC_TREASURE>(weapon)->LV(), 2);
 }
 
 TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
