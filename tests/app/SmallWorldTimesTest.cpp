@@ -76,6 +76,10 @@ struct SmallWorldTimes : testing::Test, Visitor {
     void LookIn(int times) {  // every ten seconds
         for (; times > 0; --times) Wait(10), Does(request::GS_USER_PING_REQ{});
     }
+    bool IsTold(ePACKET_ID notice) {
+        const auto answers = Does(request::GS_USER_PING_REQ{});
+        return std::ranges::count(*answers, notice, &peer::Answer::protocol) > 0;
+    }
     bool Marches(EnumFieldTaskKind kind, EnumFieldTaskRally rally = EnumFieldTaskRally::Single) {
         const bool isFight = kind == EnumFieldTaskKind::Move;
         return Does(request::GS_FIELD_TASK_CREATE_REQ{
@@ -1468,10 +1472,7 @@ TEST_F(SmallWorldTimes, RaiseTwoBuildingsWithASecondBuilder) {
 }
 
 TEST_F(SmallWorldTimes, RecommendAGuildToWhoIsLongAlone) {
-    const auto isTold = [this] {
-        const auto answers = Does(request::GS_USER_PING_REQ{});
-        return std::ranges::count(*answers, ePACKET_ID::GS_USER_RECOMMEND_GUILD_NFY, &peer::Answer::protocol) > 0;
-    };
+    const auto isTold = [this] { return IsTold(ePACKET_ID::GS_USER_RECOMMEND_GUILD_NFY); };
     EXPECT_FALSE(isTold());
     Wait(60 * 60);
     EXPECT_TRUE(isTold());
@@ -1481,6 +1482,41 @@ TEST_F(SmallWorldTimes, RecommendAGuildToWhoIsLongAlone) {
     Does(request::GS_USER_CONFIRM_RECOMMEND_GUILD_REQ{});
     Come();
     EXPECT_FALSE(isTold());
+}
+
+TEST_F(SmallWorldTimes, RecommendNoGuildToWhoHasLeftOne) {
+    JoinGuild();
+    Wait(60 * 60);
+    ASSERT_TRUE(Does(request::GS_GUILD_QUIT_REQ{}));
+    EXPECT_FALSE(IsTold(ePACKET_ID::GS_USER_RECOMMEND_GUILD_NFY));
+}
+
+TEST_F(SmallWorldTimes, TellOfNobodyWhoHasComeBeforeHim) {
+    const auto comes = [this] { return IsTold(ePACKET_ID::GS_GUILD_MEMBER_LOGIN_NFY); };
+    JoinGuild();
+    const auto waitUntilOneIsAway = [this] {
+        for (int minutes = 0; minutes < 60 && !IsTold(ePACKET_ID::GS_GUILD_MEMBER_LOGOUT_NFY); ++minutes) Wait(60);
+    };
+    waitUntilOneIsAway();
+    Wait(10 * 60);
+    EXPECT_TRUE(comes());
+    waitUntilOneIsAway();
+    Wait(10 * 60);
+    Come();
+    Data(eLoaderGroup::ENUM::Guild);
+    EXPECT_FALSE(comes());
+}
+
+TEST_F(SmallWorldTimes, ForgetMailsThatHaveEnded) {
+    const auto unread = [this] {
+        const auto answers = Does(request::GS_MAIL_NEWFLAGS_GET_REQ{});
+        return Open<proto::GS_MAIL_NEWFLAGS_GET_ACK>(answers->front().message)->MailIDs().size();
+    };
+    EXPECT_GT(unread(), 0);
+    EXPECT_FALSE(Mails(EnumMailCategory::Alarm).empty());
+    Wait(7 * 24 * 60 * 60);
+    EXPECT_EQ(unread(), 0) << "he couldn't open them";
+    EXPECT_TRUE(Mails(EnumMailCategory::Alarm).empty());
 }
 
 TEST_F(SmallWorldTimes, ResearchAtWarWithoutAnEndToWhatGoesOnAtHome) {
