@@ -353,6 +353,18 @@ TEST_F(SmallWorldTimes, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
     EXPECT_TRUE(isSafe());
 }
 
+TEST_F(SmallWorldTimes, LeaveOlderGamesTheShieldsThatTheyHad) {
+    const request::GS_INVEN_USE_SHIELD_REQ shield{.ItemKIND = 958'502};
+    ASSERT_TRUE(Does(shield));
+    ASSERT_TRUE(Marches(EnumFieldTaskKind::Move));
+    DidOnce(shield);
+    Come();
+    Wait(5 * 60);
+    const auto next = Does(shield);
+    ASSERT_TRUE(next);
+    EXPECT_EQ(Open<proto::GS_USER_SHIELD_LOG_NFY>((*next)[1].message)->ShieldLog().size(), 3);
+}
+
 TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
     constexpr auto kDefense = static_cast<int>(EnumGuildInvaderEventKind::Defense);
     JoinGuild();
