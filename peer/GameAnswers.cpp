@@ -1064,6 +1064,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {
             IntroducePlayer();
             const auto* const asked = Open<proto::GS_FIELD_TASK_CREATE_REQ>(message);
+            // Older games have fights in them that he would be refused today.
+            if (!IsPast() && !m_reports.MayFight(ObjID(asked->TargetObjID()))) break;
             const auto price = PointsFor(*asked, CastleLevel());
             m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);  // until now: not each ping is lived through again
             if (!m_boosts->HasFor(price)) {

@@ -632,6 +632,16 @@ TEST_F(SmallWorldTimes, ReportWhatTheFirstVictoryOverAMonsterBrings) {
     EXPECT_TRUE(brought.contains(ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)));
 }
 
+TEST_F(SmallWorldTimes, LetHimFightAColossusOnceHeHasBeatenRaiders) {
+    const ObjID raiders(EnumCategory::Monster, 3, 3), colossus(EnumCategory::Monster, 4, 4);
+    for (int i = 0; i < 3; ++i) Train(100);
+    LeadSoldiers();
+    EXPECT_FALSE(Sends(EnumFieldTaskKind::Move, colossus));
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, raiders));
+    LookIn(6);
+    EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, colossus));
+}
+
 TEST_F(SmallWorldTimes, OfferNothingAgainThatAChaptersAdvertBrought) {
     Train(3);
     for (const int mission : {11, 12}) {
@@ -850,7 +860,7 @@ TEST_F(SmallWorldTimes, RepairTanksAndCountThemAmongNoLosses) {
                                                             .SquadUnits = {tank.ModValue1(kTanks)}}}});
     }
     const auto sends = [this](int squad) {
-        return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 4, 4),
+        return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 3, 3),
                                                       .Type = static_cast<int>(EnumFieldTaskKind::Move),
                                                       .Squads = {ObjID(EnumCategory::Squad, 0, squad)}})
             .has_value();
