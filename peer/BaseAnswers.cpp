@@ -65,7 +65,7 @@ void GameAnswers::Give(const ObjID& thing) {
     const auto contents = isPackage ? ContentsOfPackage(static_cast<std::int64_t>(thing.KIND())) : std::vector<ObjID>();
     for (const ObjID& each : contents) Give(each.ModValue1(static_cast<std::uint64_t>(each.Value1() * thing.Value1())));
     if (!contents.empty()) return;
-    constexpr std::uint64_t kSecondPlane = 959'822;  // flies since he has bought it, and the other has worked
+    constexpr std::uint64_t kSecondPlane = 959'822;  // both work from the moment that he buys them
     if (thing.KIND() == kSecondPlane || thing.KIND() == kSecondBuilder) return;
     if (m_world.log && !IsPast()) m_world.log("lost: nobody keeps item " + std::to_string(thing.KIND()));
 }
@@ -104,6 +104,8 @@ std::vector<Answer> GameAnswers::UseBoost(std::int64_t item) {
 
 std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     constexpr int kExposed = static_cast<int>(proto::Error::E_ITEM_CANNOT_USE_SHIELD_PVP);
+    // Older games have shields in them that he would be refused today.
+    const auto isExposed = [this] { return !IsPast() && m_boosts->IsExposed(GameTimeMS()); };
     const auto orRefuse = [&](std::vector<Answer> answers) {
         return answers.empty() ? Refuse(request, true) : std::move(answers);
     };
@@ -164,13 +166,12 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             return orRefuse(UseBoost<answer::GS_INVEN_USE_STATICBUFF_ACK>(
                 Open<proto::GS_INVEN_USE_STATICBUFF_REQ>(message)->ItemKIND()));
         case ePACKET_ID::GS_INVEN_USE_SHIELD_REQ:
-            if (m_boosts->IsExposed(GameTimeMS())) return {Refusal(ePACKET_ID::GS_INVEN_USE_SHIELD_ACK, kExposed)};
+            if (isExposed()) return {Refusal(ePACKET_ID::GS_INVEN_USE_SHIELD_ACK, kExposed)};
             return orRefuse(
                 UseBoost<answer::GS_INVEN_USE_SHIELD_ACK>(Open<proto::GS_INVEN_USE_SHIELD_REQ>(message)->ItemKIND()));
         case ePACKET_ID::GS_USE_SHIELD_AFTER_PAROLE_REQ: {
             const std::int64_t item = Open<proto::GS_USE_SHIELD_AFTER_PAROLE_REQ>(message)->KIND();
-            if (m_boosts->IsExposed(GameTimeMS()))
-                return {Refusal(ePACKET_ID::GS_USE_SHIELD_AFTER_PAROLE_ACK, kExposed)};
+            if (isExposed()) return {Refusal(ePACKET_ID::GS_USE_SHIELD_AFTER_PAROLE_ACK, kExposed)};
             const auto price = m_boosts->PriceOf(item);
             if (!price || !Pay(*price)) return Refuse(request, true);
             m_prison.Release();

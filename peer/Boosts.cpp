@@ -10,7 +10,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr std::int64_t kTruce = 958'502, kManual = 958'503, kExposed = 40;  // the last is no item
+static constexpr std::int64_t kTruce = 958'502, kManual = 958'503, kBan = 958'599;  // the last is no item
 
 static std::optional<SampleRow> RowOf(std::int64_t item) {
     return SampleRowOf("COMMON_ITEM_INFO", "[TABLE]", {{"KIND", item}});
@@ -152,17 +152,17 @@ std::optional<answer::INFO_TIMEDTASK> Boosts::BreakTruce(std::int64_t now) {
 }
 answer::INFO_TIMEDTASK Boosts::Expose(std::int64_t now) {
     constexpr std::int64_t kMinutes = 5;
-    return m_work[kExposed] = {.TaskUID = kExposed,
-                               .GameObjID = m_owner,
-                               .OwnerID = m_owner,
-                               .BeginTime = now,
-                               .EndTime = now + kMinutes * 60 * 1'000,
-                               .Acceleration = static_cast<std::int16_t>(EnumAcceleration::ShieldRestriction),
-                               .Count = 1};
+    return m_work[kBan] = {.TaskUID = kBan,
+                           .GameObjID = m_owner,
+                           .OwnerID = m_owner,
+                           .BeginTime = now,
+                           .EndTime = now + kMinutes * 60 * 1'000,
+                           .Acceleration = static_cast<std::int16_t>(EnumAcceleration::ShieldRestriction),
+                           .Count = 1};
 }
 bool Boosts::IsExposed(std::int64_t now) const {
-    const auto exposed = m_work.find(kExposed);
-    return exposed != m_work.end() && now < exposed->second.EndTime;
+    const auto ban = m_work.find(kBan);
+    return ban != m_work.end() && now < ban->second.EndTime;
 }
 
 }  // namespace peer

@@ -650,6 +650,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     if (IsWorthKeeping(request, answers)) {
         m_world.diary.Add(userID, {now, request, {message.begin(), message.end()}});
     }
+    if (request == ePACKET_ID::GS_USER_PING_REQ && !answers.empty()) TellWhoComes(answers);  // nothing to live again
     // Whatever he does may make him stronger or weaker. Before his first data he knows nothing of it.
     if (const Power power = PowerNow(); m_toldPower != Power() && m_toldPower != power && !answers.empty()) {
         m_toldPower = power;
@@ -913,7 +914,6 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}}));
             }
             TellReady(answers);
-            TellWhoComes(answers);
             if (m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000))
                 answers.push_back(Changed({.Assets = m_boosts->Points()}));
             if (m_prison.Goes(GameTimeMS())) {
@@ -1088,6 +1088,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {
             IntroducePlayer();
             const auto* const asked = Open<proto::GS_FIELD_TASK_CREATE_REQ>(message);
+            // Older games have fights in them that he would be refused today.
+            if (!IsPast() && !m_reports.MayFight(ObjID(asked->TargetObjID()))) break;
             const auto price = PointsFor(*asked, CastleLevel());
             m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);  // until now: not each ping is lived through again
             if (!m_boosts->HasFor(price)) {
@@ -1561,7 +1563,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (const auto redeemed = m_world.payments.Redeemed(userID); redeemed && *redeemed <= NowMS()) {
                 m_post->BringCouponGift((*redeemed > 0 ? *redeemed : NowMS()) / 1000);  // older files don't say
             }
-            return {{Make(m_post->Page(*Open<proto::GS_MAIL_INFO_REQ>(message)))}};
+            return {{Make(m_post->Page(*Open<proto::GS_MAIL_INFO_REQ>(message), NowMS() / 1000))}};
         case ePACKET_ID::GS_MAIL_READFLAGS_UPSERT_REQ: {
             const auto mails = m_post->Read(Open<proto::GS_MAIL_READFLAGS_UPSERT_REQ>(message)->MailIDs());
             if (mails.empty()) break;
@@ -1597,7 +1599,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_MAIL_DETAIL_INFO_REQ:
             return {{Make(m_post->Report(Open<proto::GS_MAIL_DETAIL_INFO_REQ>(message)->MailID()))}};
         case ePACKET_ID::GS_MAIL_NEWFLAGS_GET_REQ:
-            return {{Make(m_post->Unread())}};
+            return {{Make(m_post->Unread(NowMS() / 1000))}};
         case ePACKET_ID::GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ:
             m_statusBoard = Open<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ>(message)->State();
             return {{Make(answer::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK{.State = m_statusBoard})}};
@@ -1629,7 +1631,8 @@ std::vector<Answer> GameAnswers::Join(Joined joined) {
     m_field->Show(m_yard.OnTheMap());
     m_field->Harvest(m_yard.Harvested());
     joined.GuildInfo = GuildNow();
-    joined.GuildMember = MembersNow();
+    joined.GuildMember = MeetMembers();
+    m_hasHeardOfGuild = true;
     const auto missions = m_missions.Do(EnumMissionCategory::GuildJoin, 0);
     std::vector<Answer> answers{
         Make(joined),
@@ -1715,10 +1718,10 @@ void GameAnswers::TellWhoComes(std::vector<Answer>& answers) {
         }
         return;
     }
-    // Who still has no guild after an hour hears of one at each login, until he has looked at it or said no.
+    // Who has had no guild in his first hour hears of one at each login, until he has looked at it or said no.
     constexpr std::int64_t kAlone = 60 * 60 * 1'000;
     const bool isAlone = m_guilds.Applied().empty() && NowMS() - m_firstTime >= kAlone;
-    if (s_then || !isAlone || m_hasHeardOfGuild || std::exchange(m_isProposed, true)) return;
+    if (!isAlone || m_hasHeardOfGuild || std::exchange(m_isProposed, true)) return;
     const auto guild = m_guilds.Describe(ObjID(EnumCategory::Guild, 0, kOpenDoor));
     answers.push_back(Make(answer::GS_USER_RECOMMEND_GUILD_NFY{.GuildID = guild.GuildID,
                                                                .Name = guild.Name,
@@ -1731,6 +1734,14 @@ void GameAnswers::TellWhoComes(std::vector<Answer>& answers) {
 std::vector<answer::INFO_GUILD_MEMBER> GameAnswers::MembersNow() const {
     auto members = m_guilds.Members();
     for (auto& member : members) Complete(member);
+    return members;
+}
+std::vector<answer::INFO_GUILD_MEMBER> GameAnswers::MeetMembers() {
+    auto members = MembersNow();
+    m_away.clear();
+    for (const auto& member : members) {
+        if (member.LoginStatus == 0) m_away.insert(member.UserInfo.Get()->UserID);
+    }
     return members;
 }
 void GameAnswers::Complete(answer::INFO_GUILD_MEMBER& member) const {
@@ -2697,12 +2708,8 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
 }
 
 bool GameAnswers::Has(std::string_view product, std::int64_t since) const {
-    const auto given = m_world.payments.Given(m_account->userID);
-    const auto times = m_world.payments.GivenTimes(m_account->userID);
-    for (std::size_t i = 0; i < given.size(); ++i) {  // a later one doesn't count while he lives through it again
-        if (given[i].starts_with(product) && times[i] / 1000 >= since && times[i] <= NowMS()) return true;
-    }
-    return false;
+    // A later one doesn't count while he lives through it again.
+    return m_world.payments.HasGiven(m_account->userID, product, since * 1'000, NowMS());
 }
 std::vector<answer::INFO_LAB> GameAnswers::LearnedForGood() const {
     auto learned = m_boosts->Learned();
@@ -3139,7 +3146,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Contents = {static_cast<int>(EnumUserContents::Guild),
                              static_cast<int>(EnumUserContents::GuildMember)};
             data.Guild = {GuildNow()};
-            data.GuildMember = MembersNow();
+            data.GuildMember = MeetMembers();
             data.Contents.push_back(static_cast<int>(EnumUserContents::GuildFestivalPointReward));
             for (const std::int64_t kind : m_fair.RewardedPoints()) {
                 data.GuildFestivalPointReward.push_back({.RewardKIND = kind});

@@ -126,6 +126,8 @@ private:
     std::vector<Answer> BoardAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     game::answer::INFO_GUILD GuildNow() const;
     std::vector<game::answer::INFO_GUILD_MEMBER> MembersNow() const;
+    std::vector<game::answer::INFO_GUILD_MEMBER> MeetMembers();  // he is told of all
+    void TellWhoComes(std::vector<Answer>& answers);             // and goes, since then
     std::vector<game::answer::INFO_GUILD_LIST> ListGuilds(std::string_view word = {}) const;
     game::answer::INFO_GUILD_MEMBER MemberNow() const;
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // if it is the player
@@ -233,10 +235,9 @@ private:
     Arena m_arena;
     Arsenal m_arsenal;
     Barrack m_barrack;
-    void TellWhoComes(std::vector<Answer>& answers);
     std::int64_t m_firstTime = 0;                          // when he first came, in ms since 1970
     std::set<std::int64_t> m_away;                         // of his guild's other members, as he was told
-    bool m_hasHeardOfGuild = false, m_isProposed = false;  // and has answered that
+    bool m_hasHeardOfGuild = false, m_isProposed = false;  // and has answered that, or been in one
     bool m_isToldIdle = false, m_isToldHotTime = false;    // that his soldiers loaf about, and of the builders' hour
     int m_toldCastle = 0;                                  // its level; 0: not yet
     std::vector<std::uint8_t> m_toldBase;                  // as the map shows it

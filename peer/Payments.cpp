@@ -169,6 +169,13 @@ std::vector<std::int64_t> Payments::GivenTimes(std::int64_t userID) const {
     }
     return times;
 }
+bool Payments::HasGiven(std::int64_t userID, std::string_view product, std::int64_t since, std::int64_t until) const {
+    const std::lock_guard lock(m_mutex);
+    return std::ranges::any_of(Read(), [&](const Payment& payment) {
+        return payment.givenTo == userID && payment.count > 0 && payment.product.starts_with(product) &&
+               since <= payment.time && payment.time <= until;
+    });
+}
 std::vector<std::string> Payments::GivenSince(std::int64_t userID, std::int64_t time) const {
     std::vector<std::string> products = Given(userID);
     const std::vector<std::int64_t> times = GivenTimes(userID);

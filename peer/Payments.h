@@ -35,6 +35,8 @@ public:
     std::int64_t Gold(std::int64_t userID) const;  // all that he was ever given
 
     std::vector<std::string> Given(std::int64_t userID) const;  // all products, one after the other
+    // One whose name begins so, between these times in ms since 1970.
+    bool HasGiven(std::int64_t userID, std::string_view product, std::int64_t since, std::int64_t until) const;
     std::vector<std::string> GivenSince(std::int64_t userID, std::int64_t time) const;
     std::vector<std::int64_t> GivenTimes(std::int64_t userID) const;  // of each of them, in ms since 1970; 0: unknown
 

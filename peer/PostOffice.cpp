@@ -72,11 +72,11 @@ void PostOffice::Put(const answer::INFO_MAIL& mail, Message& message) const {
                                           [](const auto& each) { return std::int64_t(each.MailID); });
     if (report != m_reports.end()) message.MailDescriptions.push_back(*report);
 }
-answer::GS_MAIL_INFO_ACK PostOffice::Page(const proto::GS_MAIL_INFO_REQ& asked) const {
+answer::GS_MAIL_INFO_ACK PostOffice::Page(const proto::GS_MAIL_INFO_REQ& asked, std::int64_t now) const {
     answer::GS_MAIL_INFO_ACK page{.PivotMailID = asked.PivotMailID(), .Category = asked.Category()};
     for (const answer::INFO_MAIL& mail : m_mails) {
         const bool isOlder = asked.PivotMailID() == 0 || mail.MailID < asked.PivotMailID();
-        if (mail.Category == asked.Category() && isOlder) Put(mail, page);
+        if (mail.Category == asked.Category() && isOlder && now < mail.EndTime) Put(mail, page);
     }
     return page;
 }
@@ -186,10 +186,10 @@ std::optional<answer::GS_MAIL_SHARE_GET_ACK> PostOffice::Shared(std::int64_t id)
     const auto known = m_shared.find(id);
     return known == m_shared.end() ? std::nullopt : std::optional(known->second);
 }
-answer::GS_MAIL_NEWFLAGS_GET_ACK PostOffice::Unread() const {
+answer::GS_MAIL_NEWFLAGS_GET_ACK PostOffice::Unread(std::int64_t now) const {
     answer::GS_MAIL_NEWFLAGS_GET_ACK unread;
     for (const auto& mail : m_mails) {
-        if (mail.ReadFlags != 0) continue;
+        if (mail.ReadFlags != 0 || now >= mail.EndTime) continue;
         unread.MailIDs.push_back(mail.MailID);
         unread.MailCategory.push_back(mail.Category);
     }

@@ -22,7 +22,7 @@ public:
     explicit PostOffice(std::int64_t now);   // seconds since 1970
     void BringCouponGift(std::int64_t now);  // once
 
-    game::answer::GS_MAIL_INFO_ACK Page(const game::proto::GS_MAIL_INFO_REQ& asked) const;
+    game::answer::GS_MAIL_INFO_ACK Page(const game::proto::GS_MAIL_INFO_REQ& asked, std::int64_t now) const;
     // What his scouts have seen lately: he can look at it again wherever he sent them, before he opens his mailbox.
     game::answer::GS_MAIL_INFO_NFY Scouted(std::int64_t now) const;
     // Those of them that are here, as they are then. Each gift is given once.
@@ -38,7 +38,7 @@ public:
     // With his guild, where it stays when he deletes his own. None: there is no such report.
     std::optional<int> Share(std::int64_t mail);  // gives its type
     std::optional<game::answer::GS_MAIL_SHARE_GET_ACK> Shared(std::int64_t mail) const;
-    game::answer::GS_MAIL_NEWFLAGS_GET_ACK Unread() const;
+    game::answer::GS_MAIL_NEWFLAGS_GET_ACK Unread(std::int64_t now) const;
     bool Lock(std::int64_t mail, bool isLocked);  // false: it isn't here
     std::vector<std::int64_t> Delete(const game::proto::List<std::int64_t>& mails);
 

@@ -1,6 +1,9 @@
 #include "Reports.h"
 
+#include <algorithm>
+
 #include "Barrack.h"
+#include "FieldReports.h"
 #include "Power.h"
 #include "core/Enums.h"
 #include "net/messages/Request.h"
@@ -33,6 +36,12 @@ Reports::Contents Reports::Lose(const answer::INFO_FIELD_TASK& march, std::int64
         }
     }
     return All();
+}
+bool Reports::MayFight(const ObjID& target) const {
+    const auto row = MonsterRow(target);
+    return !row || std::ranges::all_of(row->Things("Requirements"), [this](const ObjID& weaker) {
+        return m_beaten.contains(ObjID(weaker.ContentID()));
+    });
 }
 bool Reports::TakeFirst(const ObjID& monster) {
     return monster.Category() == EnumCategory::Monster && m_met.insert(ObjID(monster.ContentID())).second;

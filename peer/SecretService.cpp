@@ -122,7 +122,8 @@ std::vector<ObjID> SecretService::FirstFinds() {
 void SecretService::AddPoints(const ObjID& find) {
     const auto known = std::ranges::find(m_finds, find.KIND(), &ObjID::KIND);
     if (known == m_finds.end()) {
-        m_finds.push_back(find.ModValue2(static_cast<std::uint64_t>(Level())));  // it fits the others
+        const auto best = std::ranges::max(m_finds, {}, &ObjID::Value2);
+        m_finds.push_back(find.ModValue2(best.Value2()));  // so it never holds the weapon back
         return;
     }
     const auto step = [&](std::int64_t level) {

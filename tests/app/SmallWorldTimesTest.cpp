@@ -77,6 +77,10 @@ struct SmallWorldTimes : testing::Test, Visitor {
     void LookIn(int times) {  // every ten seconds
         for (; times > 0; --times) Wait(10), Does(request::GS_USER_PING_REQ{});
     }
+    bool IsTold(ePACKET_ID notice) {
+        const auto answers = Does(request::GS_USER_PING_REQ{});
+        return std::ranges::count(*answers, notice, &peer::Answer::protocol) > 0;
+    }
     bool Marches(EnumFieldTaskKind kind, EnumFieldTaskRally rally = EnumFieldTaskRally::Single) {
         const bool isFight = kind == EnumFieldTaskKind::Move;
         return Does(request::GS_FIELD_TASK_CREATE_REQ{
@@ -361,6 +365,18 @@ TEST_F(SmallWorldTimes, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
     EXPECT_TRUE(isSafe());
 }
 
+TEST_F(SmallWorldTimes, LeaveOlderGamesTheShieldsThatTheyHad) {
+    const request::GS_INVEN_USE_SHIELD_REQ shield{.ItemKIND = 958'502};
+    ASSERT_TRUE(Does(shield));
+    ASSERT_TRUE(Marches(EnumFieldTaskKind::Move));
+    DidOnce(shield);
+    Come();
+    Wait(5 * 60);
+    const auto next = Does(shield);
+    ASSERT_TRUE(next);
+    EXPECT_EQ(Open<proto::GS_USER_SHIELD_LOG_NFY>((*next)[1].message)->ShieldLog().size(), 3);
+}
+
 TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
     constexpr auto kDefense = static_cast<int>(EnumGuildInvaderEventKind::Defense);
     JoinGuild();
@@ -461,18 +477,22 @@ TEST_F(SmallWorldTimes, TellOnceThatHeroesAreBackFromASecretMission) {
     EXPECT_FALSE(isTold());
 }
 
-TEST_F(SmallWorldTimes, FindAnotherPartOfTheWeapon) {
-    constexpr int kConvoy = 9431, kSeconds = 45;
-    const auto begun = Does(request::GS_UNIT_MISSION_REQ{
-        .KIND = kConvoy, .Units = {ObjID(EnumCategory::Hero, 1, 1), ObjID(EnumCategory::Hero, 2, 2)}});
-    ASSERT_TRUE(begun);
-    Wait(kSeconds);
-    const auto brought =
-        Does(request::GS_UNIT_MISSION_REWARD_REQ{.MissionObjID = ObjID(EnumCategory::UnitMission, kConvoy, 1)});
-    ASSERT_TRUE(brought);
-    const auto& weapon = Open<proto::GS_UNIT_MISSION_REWARD_ACK>(brought->front().message)->Item()[0];
-    const auto& parts = Open<proto::INFO_ITEM_DESC_TREASURE>(weapon.Description())->Elements();
-    EXPECT_EQ(parts.size(), 3);
+TEST_F(SmallWorldTimes, FindAnotherPartOfTheWeaponThatHoldsItNeverBack) {
+    constexpr int kDepot = 9430, kConvoy = 9431, kSeconds = 45;
+    std::vector<std::uint8_t> weapon;
+    int missions = 0;
+    for (const int kind : {kConvoy, kDepot, kDepot}) {
+        ASSERT_TRUE(Does(request::GS_UNIT_MISSION_REQ{
+            .KIND = kind, .Units = {ObjID(EnumCategory::Hero, 1, 1), ObjID(EnumCategory::Hero, 2, 2)}}));
+        Wait(kSeconds);
+        const auto brought = Does(
+            request::GS_UNIT_MISSION_REWARD_REQ{.MissionObjID = ObjID(EnumCategory::UnitMission, kind, ++missions)});
+        ASSERT_TRUE(brought);
+        const auto& told = Open<proto::GS_UNIT_MISSION_REWARD_ACK>(brought->front().message)->Item()[0].Description();
+        weapon.assign(told.begin(), told.end());
+    }
+    EXPECT_EQ(Open<proto::INFO_ITEM_DESC_TREASURE>(weapon)->Elements().size(), 3);
+    EXPECT_EQ(Open<proto::INFO_ITEM_DESC_TREASURE>(weapon)->LV(), 2);
 }
 
 TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
@@ -626,6 +646,16 @@ TEST_F(SmallWorldTimes, ReportWhatTheFirstVictoryOverAMonsterBrings) {
     std::set<ObjID> brought;
     for (const auto& thing : hunt->AccRewards()) brought.insert(ObjID(thing));
     EXPECT_TRUE(brought.contains(ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)));
+}
+
+TEST_F(SmallWorldTimes, LetHimFightAColossusOnceHeHasBeatenRaiders) {
+    const ObjID raiders(EnumCategory::Monster, 3, 3), colossus(EnumCategory::Monster, 4, 4);
+    for (int i = 0; i < 3; ++i) Train(100);
+    LeadSoldiers();
+    EXPECT_FALSE(Sends(EnumFieldTaskKind::Move, colossus));
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, raiders));
+    LookIn(6);
+    EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, colossus));
 }
 
 TEST_F(SmallWorldTimes, OfferNothingAgainThatAChaptersAdvertBrought) {
@@ -846,7 +876,7 @@ TEST_F(SmallWorldTimes, RepairTanksAndCountThemAmongNoLosses) {
                                                             .SquadUnits = {tank.ModValue1(kTanks)}}}});
     }
     const auto sends = [this](int squad) {
-        return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 4, 4),
+        return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 3, 3),
                                                       .Type = static_cast<int>(EnumFieldTaskKind::Move),
                                                       .Squads = {ObjID(EnumCategory::Squad, 0, squad)}})
             .has_value();
@@ -1531,10 +1561,7 @@ TEST_F(SmallWorldTimes, RaiseTwoBuildingsWithASecondBuilder) {
 }
 
 TEST_F(SmallWorldTimes, RecommendAGuildToWhoIsLongAlone) {
-    const auto isTold = [this] {
-        const auto answers = Does(request::GS_USER_PING_REQ{});
-        return std::ranges::count(*answers, ePACKET_ID::GS_USER_RECOMMEND_GUILD_NFY, &peer::Answer::protocol) > 0;
-    };
+    const auto isTold = [this] { return IsTold(ePACKET_ID::GS_USER_RECOMMEND_GUILD_NFY); };
     EXPECT_FALSE(isTold());
     Wait(60 * 60);
     EXPECT_TRUE(isTold());
@@ -1544,6 +1571,41 @@ TEST_F(SmallWorldTimes, RecommendAGuildToWhoIsLongAlone) {
     Does(request::GS_USER_CONFIRM_RECOMMEND_GUILD_REQ{});
     Come();
     EXPECT_FALSE(isTold());
+}
+
+TEST_F(SmallWorldTimes, RecommendNoGuildToWhoHasLeftOne) {
+    JoinGuild();
+    Wait(60 * 60);
+    ASSERT_TRUE(Does(request::GS_GUILD_QUIT_REQ{}));
+    EXPECT_FALSE(IsTold(ePACKET_ID::GS_USER_RECOMMEND_GUILD_NFY));
+}
+
+TEST_F(SmallWorldTimes, TellOfNobodyWhoHasComeBeforeHim) {
+    const auto comes = [this] { return IsTold(ePACKET_ID::GS_GUILD_MEMBER_LOGIN_NFY); };
+    JoinGuild();
+    const auto waitUntilOneIsAway = [this] {
+        for (int minutes = 0; minutes < 60 && !IsTold(ePACKET_ID::GS_GUILD_MEMBER_LOGOUT_NFY); ++minutes) Wait(60);
+    };
+    waitUntilOneIsAway();
+    Wait(10 * 60);
+    EXPECT_TRUE(comes());
+    waitUntilOneIsAway();
+    Wait(10 * 60);
+    Come();
+    Data(eLoaderGroup::ENUM::Guild);
+    EXPECT_FALSE(comes());
+}
+
+TEST_F(SmallWorldTimes, ForgetMailsThatHaveEnded) {
+    const auto unread = [this] {
+        const auto answers = Does(request::GS_MAIL_NEWFLAGS_GET_REQ{});
+        return Open<proto::GS_MAIL_NEWFLAGS_GET_ACK>(answers->front().message)->MailIDs().size();
+    };
+    EXPECT_GT(unread(), 0);
+    EXPECT_FALSE(Mails(EnumMailCategory::Alarm).empty());
+    Wait(7 * 24 * 60 * 60);
+    EXPECT_EQ(unread(), 0) << "he couldn't open them";
+    EXPECT_TRUE(Mails(EnumMailCategory::Alarm).empty());
 }
 
 TEST_F(SmallWorldTimes, ResearchAtWarWithoutAnEndToWhatGoesOnAtHome) {

@@ -38,6 +38,10 @@ public:
             if (deed.request != ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY) m_diary->Add(1001, deed);
         }
     }
+    template <class Request>
+    void DidOnce(const Request& request) {  // an older game has it in it, whatever is refused today
+        m_diary->Add(1001, {m_start * 1'000 + m_seconds * 1'000, Request::kProtocol, ToBytes(request)});
+    }
     void Train(int soldiers) {
         Does(request::GS_BUILDING_PRODUCT_REQ{.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::BARRACK, 200),
                                               .ProductID = static_cast<std::int64_t>(kRifleman.ContentID()),
