@@ -196,6 +196,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
 bool GameAnswers::GoOn() {
     const std::int64_t now = NowMS() / 1000;
     m_bag.Renew(now / (24 * 60 * 60));
+    m_market.Renew(now / (24 * 60 * 60));
     for (const std::int32_t ranking : m_events.EndedRankings(now)) RewardPlace(ranking);
     m_events.ForgetAdverts(now);
     m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
@@ -210,7 +211,7 @@ void GameAnswers::BeginDay() {
         Make(answer::GS_ADVERTISE_REFRESH_NFY{.NeedRefresh = true, .AdvertiseReward = m_events.Adverts()}));
     m_news.push_back(
         Make(answer::GS_SCHEDULE_UPDATE_NFY{.Schedules = m_events.OfPlayer(now), .Missions = m_events.Missions(now)}));
-    m_news.push_back(Changed({.Assets = {m_arena.Tickets(now)}}));
+    m_news.push_back(Changed({.Assets = {m_arena.Tickets(now)}, .Buildings = {m_market.Building(now)}}));
     const std::vector<ObjID> ofLeague = m_arena.RewardDays(now);
     if (ofLeague.empty()) return;
     m_news.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,

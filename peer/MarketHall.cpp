@@ -17,9 +17,16 @@ static const SampleRow* RowOf(std::int64_t kind) {
     return row == Goods().end() ? nullptr : &*row;
 }
 
+void MarketHall::Renew(std::int64_t day) {
+    const std::int64_t before = std::exchange(m_day, day);
+    if (before == 0 || before == day) return;
+    Refresh();
+    m_refreshes = 0;
+}
+
 // Each refresh moves the goods on by one. A bargain is one only once.
 ObjID MarketHall::SlotAt(int place) const {
-    const auto& row = Goods().at(static_cast<std::size_t>(place + m_refreshes) % Goods().size());
+    const auto& row = Goods().at((static_cast<std::size_t>(place) + m_shift) % Goods().size());
     const int bought = m_bought.at(static_cast<std::size_t>(place));
     const auto category = place > 1 || bought > 0 ? EnumSlotCategory::Normal
                           : place == 0            ? EnumSlotCategory::SuperSale

@@ -18,12 +18,15 @@ public:
     static game::ObjID GoodsOf(const game::ObjID& slot);          // of one that has a price
     game::ObjID Buy(const game::ObjID& slot);                     // gives it as it is then
     Price PriceOfRefresh() const;
-    void Refresh() { ++m_refreshes, m_bought = {}; }
+    void Refresh() { ++m_refreshes, ++m_shift, m_bought = {}; }
+    void Renew(std::int64_t day);  // for nothing, once that has begun
 
 private:
     static constexpr int kSlots = 6;
     game::ObjID SlotAt(int place) const;
-    int m_refreshes = 0;
+    std::int64_t m_day = 0;   // 0: not yet known
+    int m_refreshes = 0;      // that he has asked for today
+    std::size_t m_shift = 0;  // by which the goods have moved on
     std::array<int, kSlots> m_bought{};
 };
 
