@@ -95,6 +95,7 @@ static constexpr std::int64_t kCreateTime = 1'600'000'000;
 static constexpr std::int64_t kFirstDollars = 3'000, kFirstGold = 250, kFirstTutorial = 1, kMachineGunTutorial = 2,
                               kRunwayTutorial = 3;  // as in COMMON_TUTORIAL_INFO
 static constexpr int kYoungServer = 3;
+static constexpr ObjID kMatch(EnumCategory::Resource, EnumResourcePoint::CommanderPointNano, 1);  // at the machine gun
 static constexpr int kPassports = 4, kMove = 2;  // that he has at first, and that a move takes
 static const ObjID kPassport(EnumCategory::Item, 937'001, 937'001);
 
@@ -321,6 +322,7 @@ void GameAnswers::LiveAgain() {
     }
     s_then.reset();
     GoOn();
+    m_range.SetManned(m_boosts->HasFor(kMatch));
     m_news.clear();  // he finds them among his mails, and with his data
 }
 
@@ -534,6 +536,8 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     if (IsWorthKeeping(request, answers)) {
         m_world.diary.Add(userID, {now, request, {message.begin(), message.end()}});
     }
+    if (!answers.empty() && m_toldPower != Power() && m_range.SetManned(m_boosts->HasFor(kMatch)))
+        answers.push_back(Changed({.Buildings = {m_range.Buildings().back()}}));
     // Whatever he does may make him stronger or weaker. Before his first data he knows nothing of it.
     if (const Power power = PowerNow(); m_toldPower != Power() && m_toldPower != power && !answers.empty()) {
         m_toldPower = power;
@@ -1253,7 +1257,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ:
             m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);
-            m_boosts->Exert(ObjID(EnumCategory::Resource, EnumResourcePoint::CommanderPointNano, 1));
+            m_boosts->Exert(kMatch);
             return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message))),
                      Changed({.Assets = m_boosts->Points()})}};
         case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
