@@ -271,19 +271,19 @@ answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BA
                                                     const FactoryLevels& levels, const Help& help, std::int64_t now) {
     m_opponent = asked.TargetUserID();
     m_sent.clear();
-    std::vector<answer::INFO_SQUAD> all;
+    m_squads.clear();
     for (const auto& part : asked.DeckSquads()) {
         auto& line = m_sent.emplace_back();
         for (const auto& id : part.SquadIDs()) {
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
-            all.push_back(LedBy(squad->Heroes[0], levels));
-            for (const auto& units : all.back().Units) line[ObjID(units.ContentID).Category()] += units.Count;
+            m_squads.push_back(LedBy(squad->Heroes[0], levels));
+            for (const auto& units : m_squads.back().Units) line[ObjID(units.ContentID).Category()] += units.Count;
         }
     }
-    m_power = TroopPower(all);
+    m_power = TroopPower(m_squads);
     const std::int64_t theirs = PowerInArena(m_opponent);
-    m_isStronger = Wins(m_power, HelpFor(all, help), theirs);
+    m_isStronger = Wins(m_power, HelpFor(m_squads, help), theirs);
     m_lostByWinner = peer::LostByWinner(m_power, theirs);
     if (m_battles++ == 0) m_rewardedDay = DayOf(now);
     if (std::exchange(m_day, DayOf(now)) != DayOf(now)) m_foughtThen = 0;

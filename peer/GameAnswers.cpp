@@ -2804,10 +2804,13 @@ Answer GameAnswers::Enter(const ObjID& march) const {
         battle.monster = ObjID(EnumCategory::ForgottenLab, m_forgotten.Stage());
         type = EnumBattle::BATTLE_FORGOTTON_LAB;
         send(m_forgotten.Squads());
+    } else if (m_arena.IsFighting(march)) {
+        type = EnumBattle::BATTLE_GLOBAL_PVP;
+        send(m_arena.Squads());
     }
     battle.isHopeless = !WillWin(march);
     if (m_arena.IsFighting(march)) {  // reports tell what these cost
-        battle.lostByWinner = m_arena.LostByWinner();
+        battle.lostByWinner = 2 * m_arena.LostByWinner();
     } else if (march == ForgottenLab::kBattle) {
         battle.lostByWinner = 2 * (1 - m_forgotten.HealthLeft() / 100.0);
     } else {
