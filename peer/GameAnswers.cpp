@@ -2487,6 +2487,14 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
                                   : std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, 300)};
         for (const ObjID& thing : result.RepeatReward) Give(thing);
     }
+    if (isPractice && isWon && !std::exchange(m_hasPractised, true)) {
+        const ObjID& enemy = SampleBattle().monster;
+        result.FirstContents = answer::INFO_FIRST_CONTENT{.ContentID = static_cast<std::int64_t>(enemy.ContentID())};
+        result.IsFirstGrade = true;
+        result.RatingReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)};
+        for (const ObjID& thing : result.RatingReward) Give(thing);
+        m_field->Study(enemy);
+    }
     if (ObjID(march) == Campaign::kBattle) {
         auto fought = m_campaign.Finish(isWon);
         if (!fought.squads.empty()) result.Squads = std::move(fought.squads);
@@ -2785,11 +2793,8 @@ bool GameAnswers::WillWin(const ObjID& march) const {
 }
 Answer GameAnswers::Enter(const ObjID& march) const {
     SampleBattle battle{.player = ObjID(EnumCategory::User, 0, m_account->userID), .march = march};
-    auto type = EnumBattle::BATTLE_GLOBAL_PVP;
-    if (!m_arena.IsFighting(march)) {
-        battle.hero = ObjID(EnumCategory::Hero, 1, 13);
-        type = EnumBattle::BATTLE_MONSTER;
-    }
+    battle.hero = ObjID(EnumCategory::Hero, 1, 13);
+    auto type = EnumBattle::BATTLE_MONSTER;
     const auto send = [&](const std::vector<answer::INFO_SQUAD>& squads) {  // the first goes
         if (squads.empty() || squads[0].Units.empty()) return;
         const ObjID units(squads[0].Units[0].ContentID);

@@ -278,8 +278,9 @@ private:
     int m_learned = 1;               // levels that his missions know of
     std::int32_t m_statusBoard = 0;  // whether he has opened it
     bool m_isRunwayClean = false;
-    int m_language = 0;         // of the player, as he logs in or chooses it
-    bool m_isUntaught = false;  // he has yet to go through his first tutorial
+    bool m_hasPractised = false;  // and won
+    int m_language = 0;           // of the player, as he logs in or chooses it
+    bool m_isUntaught = false;    // he has yet to go through his first tutorial
 };
 
 }  // namespace peer

@@ -941,6 +941,51 @@ TEST_F(SmallWorldTimes, RankHimByAllThatHisMachineGunHasHit) {
     EXPECT_EQ(hitsAndRise(), std::pair(41, 7));
 }
 
+template <class Details>
+static const Details* Find(eBuildingKind kind, const proto::List<proto::INFO_BUILDING>& buildings) {
+    for (const proto::INFO_BUILDING& building : buildings) {
+        if (ObjID(building.BuildingID()).KIND() == static_cast<std::uint64_t>(kind))
+            return Open<Details>(building.Description());
+    }
+    return nullptr;
+}
+template <class Details>
+static const Details* FindNews(eBuildingKind kind, const std::vector<peer::Answer>& answers) {
+    const Details* last = nullptr;
+    for (const peer::Answer& answer : answers) {
+        if (answer.protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) continue;
+        const auto& buildings = Open<proto::GS_BASE_ASSET_UPDATE_NFY>(answer.message)->Buildings();
+        if (const auto* const found = Find<Details>(kind, buildings)) last = found;
+    }
+    return last;
+}
+
+TEST_F(SmallWorldTimes, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
+    using Market = proto::INFO_BUILDING_DESC_MARKETEX;
+    const auto data = Data(eLoaderGroup::ENUM::Building);
+    const auto* const before = Find<Market>(eBuildingKind::MARKET, Open<proto::INFO_BASE>(data)->Building());
+    Wait(24 * 60 * 60);
+    const auto answers = Does(request::GS_USER_PING_REQ{});
+    const auto* const now = FindNews<Market>(eBuildingKind::MARKET, *answers);
+    ASSERT_TRUE(now);
+    EXPECT_GT(now->NextRefreshTime(), before->NextRefreshTime());
+    EXPECT_NE(ObjID(now->SalesList()[0]), ObjID(before->SalesList()[0]));
+}
+
+TEST_F(SmallWorldTimes, LoadTheMachineGunAgainAfterItsLastMatch) {
+    const auto tells = [](const std::vector<peer::Answer>& answers) {  // whether it can be manned; none: nothing of it
+        const auto* const gun = FindNews<proto::INFO_BUILDING_DESC_NANOMODE>(eBuildingKind::MACHINEGUNMODE, answers);
+        return gun ? std::optional(static_cast<bool>(gun->State())) : std::nullopt;
+    };
+    const request::GS_MACHINEGUN_MODE_REWARD_REQ match{.KIND = 1, .KillCnt = 1};
+    Data(eLoaderGroup::ENUM::Etc);
+    Wait(1);  // since the server's first second
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(tells(*Does(match)), std::nullopt);
+    EXPECT_EQ(tells(*Does(match)), false);
+    Wait(30 * 60);
+    EXPECT_EQ(tells(*Does(request::GS_USER_PING_REQ{})), true);
+}
+
 TEST_F(SmallWorldTimes, CountTheAdvertsOfEachDay) {
     const ObjID barrack(EnumCategory::Building, 200, 200);
     const auto begun = Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = barrack});
