@@ -161,6 +161,10 @@ Answer GameAnswers::TellGone(const std::vector<answer::INFO_GAMEOBJECT>& objects
 Answer GameAnswers::TellPlace(const ObjID& place) const {  // who is there
     return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_field->Describe({&place, 1})});
 }
+Answer GameAnswers::TellMarket() const {
+    return Make(
+        answer::GS_BUILDING_MARKET_REFRESH_ACK{.Building = m_market.Building(NowMS() / 1000), .Asset = Supplies()});
+}
 Answer GameAnswers::TellOutposts() const {
     return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_field->Outposts()});
 }
@@ -300,6 +304,7 @@ void GameAnswers::LiveAgain() {
         }
     }
     m_season.Begin(firstTime / 1000);
+    m_market.Begin(firstTime / 1000 / (24 * 60 * 60));
     m_field->City().Begin(m_world.startTime);
     m_first = InRankings();
     const std::vector<std::string> given = m_world.payments.Given(userID);
@@ -2125,7 +2130,13 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(answer::GS_BUILDING_CASTLE_FREEREPAIR_ACK{.Building = {Headquarters()}})}};
         case ePACKET_ID::GS_BUILDING_MARKET_PURCHASE_REQ: {
             const ObjID slot(Open<proto::GS_BUILDING_MARKET_PURCHASE_REQ>(message)->SlotItemID());
-            const auto price = m_market.PriceOf(slot);
+            const auto price = MarketHall::PriceOf(slot);
+            // What he once bought is his, even if the goods of that day are others by now.
+            if (!IsPast() && !m_market.Offers(slot)) {
+                auto answers = Refuse(request, true);
+                if (!answers.empty()) answers.push_back(TellMarket());  // a new day may have begun
+                return answers;
+            }
             if (!price || !Pay(*price)) return Refuse(request, true);
             Give(MarketHall::GoodsOf(slot));
             return {{Make(answer::GS_BUILDING_MARKET_PURCHASE_ACK{
@@ -2134,8 +2145,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_BUILDING_MARKET_REFRESH_REQ:
             if (!Pay(m_market.PriceOfRefresh())) return Refuse(request, true);
             m_market.Refresh();
-            return {{Make(answer::GS_BUILDING_MARKET_REFRESH_ACK{.Building = m_market.Building(NowMS() / 1000),
-                                                                 .Asset = Supplies()})}};
+            return {{TellMarket()}};
         case ePACKET_ID::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ: {
             const auto bought = m_guildMarket.Buy(*Open<proto::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ>(message), m_bag);
             if (!bought) return Refuse(request, true);

@@ -152,6 +152,7 @@ private:
     std::vector<Answer> Refuse(game::ePACKET_ID request, bool isKnown) const;
     int Server() const { return m_world.accounts.Server(m_account->userID); }
     Answer TellPlace(const game::ObjID& place) const;
+    Answer TellMarket() const;
     Answer TellOutposts() const;
     Answer TellGone(const std::vector<game::answer::INFO_GAMEOBJECT>& objects) const;
     std::string Name(std::int64_t userID) const;

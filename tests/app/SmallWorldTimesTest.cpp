@@ -115,6 +115,14 @@ struct SmallWorldTimes : testing::Test, Visitor {
         for (const auto& asset : Open<proto::INFO_BASE>(data)->Asset()) assets[asset.KIND()] = asset.Value();
         return assets;
     }
+    std::int64_t CountOf(std::uint64_t item) {
+        const auto data = Data(eLoaderGroup::ENUM::Inventory);
+        std::int64_t count = 0;
+        for (const auto& each : Open<proto::INFO_BASE>(data)->Item()) {
+            if (ObjID(each.ItemID()).KIND() == item) count += each.Count();
+        }
+        return count;
+    }
     std::size_t WorksToHelp() {
         const auto data = Data(eLoaderGroup::ENUM::Guild);
         m_works.clear();
@@ -363,13 +371,7 @@ TEST_F(SmallWorldTimes, TakeHimIntoAGuildThatHasReadHisLetter) {
 
 TEST_F(SmallWorldTimes, BringTheBookThatHisMarketHasMade) {
     constexpr int kRecipe = 939003, kBook = 934013, kPrice = 800, kSeconds = 60;
-    const auto books = [this] {
-        const auto data = Data(eLoaderGroup::ENUM::Inventory);
-        for (const auto& item : Open<proto::INFO_BASE>(data)->Item()) {
-            if (ObjID(item.ItemID()).KIND() == kBook) return std::int64_t{item.Count()};
-        }
-        return std::int64_t{0};
-    };
+    const auto books = [this] { return CountOf(kBook); };
     const auto dollars = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Dollar)]; };
     const std::int64_t before = books(), paid = dollars();
     ASSERT_TRUE(Does(request::GS_BUILDING_PRODUCT_REQ{
@@ -629,8 +631,8 @@ TEST_F(SmallWorldTimes, TellOnlyOfTheSquadsThatHeFills) {  // the client sends a
     const auto fill = [&](std::vector<std::pair<int, int>> squads) {
         request::GS_SQUAD_AUTO_REQ asked;
         for (const auto& [squad, soldiers] : squads) {
-            asked.RegisterSquads.push_back({.SquadID = ObjID(EnumCategory::Squad, 0, squad),
-                                            .SquadUnits = {rifleman.ModValue1(static_cast<std::uint64_t>(soldiers))}});
+            asked.RegisterSquads.push_back(
+                {.SquadID = ObjID(EnumCategory::Squad, 0, squad), .SquadUnits = {rifleman.ModValue1(soldiers)}});
         }
         const auto answers = Does(asked);
         std::vector<std::pair<int, int>> told;
@@ -972,6 +974,26 @@ TEST_F(SmallWorldTimes, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
     EXPECT_NE(ObjID(now->SalesList()[0]), ObjID(before->SalesList()[0]));
 }
 
+TEST_F(SmallWorldTimes, SellInTheMarketWhatThatDayOffers) {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    constexpr std::uint64_t kBarrel = 201;
+    const auto bargain = [this] {
+        const auto data = Data(eLoaderGroup::ENUM::Building);
+        const auto* const market =
+            Find<proto::INFO_BUILDING_DESC_MARKETEX>(eBuildingKind::MARKET, Open<proto::INFO_BASE>(data)->Building());
+        return ObjID(market->SalesList()[0]);
+    };
+    const request::GS_BUILDING_MARKET_PURCHASE_REQ first{.SlotItemID = bargain()};
+    const std::int64_t barrels = CountOf(kBarrel);
+    Wait(kDay);
+    EXPECT_FALSE(Does(first)) << "yesterday's";
+    const auto today = bargain().Value1();
+    DidOnceBefore(first);  // when all days had the same goods
+    Come();
+    EXPECT_EQ(CountOf(kBarrel), barrels + 4);
+    EXPECT_EQ(bargain().Value1(), today);
+}
+
 TEST_F(SmallWorldTimes, LoadTheMachineGunAgainAfterItsLastMatch) {
     const auto tells = [](const std::vector<peer::Answer>& answers) {  // whether it can be manned; none: nothing of it
         const auto* const gun = FindNews<proto::INFO_BUILDING_DESC_NANOMODE>(eBuildingKind::MACHINEGUNMODE, answers);
@@ -1004,14 +1026,7 @@ TEST_F(SmallWorldTimes, CountTheAdvertsOfEachDay) {
 }
 
 TEST_F(SmallWorldTimes, PayForTheSameAdvertOnEachDay) {
-    const auto barrels = [this] {
-        const auto data = Data(eLoaderGroup::ENUM::Inventory);
-        std::int64_t count = 0;
-        for (const auto& item : Open<proto::INFO_BASE>(data)->Item()) {
-            if (ObjID(item.ItemID()).KIND() == 201) count += item.Count();
-        }
-        return count;
-    };
+    const auto barrels = [this] { return CountOf(201); };
     const auto watch = [this] {
         for (const auto command : {EnumAdCommand::Complete, EnumAdCommand::Reward})
             EXPECT_TRUE(Does(request::GS_ADVERTISE_REWARD_REQ{.Command = static_cast<int>(command), .KIND = 1}));

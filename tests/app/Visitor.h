@@ -18,6 +18,8 @@ namespace game {
 
 class Visitor {
 public:
+    static constexpr ObjID kRifleman{EnumCategory::Soldier, 1};
+
     explicit Visitor(std::int64_t seconds) : m_start(seconds) {  // since 1970, when he first comes
         Wait(0);
         Come();
@@ -52,8 +54,12 @@ public:
         return Does(request, m_connections.front()).has_value();
     }
 
+    template <class Request>
+    void DidOnceBefore(const Request& request) {  // as an older server kept it, whether or not this one would answer
+        m_diary.Add(1001, {peer::NowMS(), Request::kProtocol, ToBytes(request)});
+    }
+
 private:
-    static constexpr ObjID kRifleman{EnumCategory::Soldier, 1};
     template <class Request>
     static std::optional<std::vector<peer::Answer>> Does(const Request& request, peer::GameAnswers& server) {
         auto answers = server.To(Request::kProtocol, 1001, ToBytes(request));
