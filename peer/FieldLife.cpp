@@ -774,8 +774,8 @@ bool FieldLife::IsStrongEnough() const {
     const ObjID& target = m_march->DefenderID;
     const bool isMonster = target.Category() == EnumCategory::Monster;
     const std::int64_t theirs = GarrisonOf(target).power;
-    const bool isStudied =
-        target.ContentID() == m_studied.ContentID();  // which takes a tenth, as COMMON_CONST_INFO has it
+    // Which takes a tenth, as COMMON_CONST_INFO has it.
+    const bool isStudied = target.ContentID() == m_studied.ContentID();
     return Wins(isMonster ? SoldiersPower(squads) : TroopPower(squads), HelpFor(squads, m_help),
                 isStudied ? theirs * 9 / 10 : theirs);
 }

@@ -2498,8 +2498,9 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         for (const ObjID& thing : result.RepeatReward) Give(thing);
     }
     if (isPractice && isWon && !std::exchange(m_hasPractised, true)) {
-        const ObjID& enemy = SampleBattle().monster;
-        result.FirstContents = answer::INFO_FIRST_CONTENT{.ContentID = static_cast<std::int64_t>(enemy.ContentID())};
+        const ObjID enemy = SampleBattle().monster;
+        result.FirstContents = m_reports.Of(enemy).value_or(
+            answer::INFO_FIRST_CONTENT{.ContentID = static_cast<std::int64_t>(enemy.ContentID())});
         result.IsFirstGrade = true;
         result.RatingReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)};
         for (const ObjID& thing : result.RatingReward) Give(thing);

@@ -3,6 +3,7 @@
 //     now)}));
 #pragma once
 #include <map>
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -22,6 +23,7 @@ public:
     bool TakeFirst(const game::ObjID& monster);  // true when he has just met its kind
     Contents Forget();                           // he has read them
     Contents All() const;
+    std::optional<game::answer::INFO_FIRST_CONTENT> Of(const game::ObjID& monster) const;  // none before he fights it
 
 private:
     std::map<game::ObjID, game::answer::INFO_FIRST_CONTENT_DESC> m_hunts;  // by the monster's kind

@@ -994,6 +994,40 @@ TEST_F(SmallWorldTimes, SellInTheMarketWhatThatDayOffers) {
     EXPECT_EQ(bargain().Value1(), today);
 }
 
+TEST_F(SmallWorldTimes, RememberInPracticeWhomHeHasBeaten) {
+    LeadSoldiers();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 3, 3)));
+    LookIn(8);
+    const auto ended = Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 99)});
+    const auto told = std::ranges::find(*ended, ePACKET_ID::GS_BATTLE_FINISH_NFY, &peer::Answer::protocol);
+    const auto& result = *Open<proto::GS_BATTLE_FINISH_NFY>(told->message)->BattleResult();
+    EXPECT_EQ(result.FirstContents()->Grade(), 3);
+}
+
+TEST_F(SmallWorldTimes, FightBetterOnceHeHasStudiedTheRaiders) {
+    constexpr int kNearlyEnough = 37;
+    const auto wins = [this](std::uint64_t soldiers) {
+        Does(request::GS_SQUAD_AUTO_REQ{
+            .RegisterSquads = {
+                {.SquadID = ObjID(EnumCategory::Squad, 0, 2), .SquadUnits = {kRifleman.ModValue1(1)}},
+                {.SquadID = ObjID(EnumCategory::Squad, 0, 1), .SquadUnits = {kRifleman.ModValue1(soldiers)}}}});
+        EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 3, 3)));
+        bool hasWon = false;
+        for (int i = 0; i < 8; ++i) {
+            Wait(10);
+            const auto news = Does(request::GS_USER_PING_REQ{});
+            for (const peer::Answer& answer : *news) {
+                if (answer.protocol == ePACKET_ID::GS_BATTLE_FINISH_NFY)
+                    hasWon = Open<proto::GS_BATTLE_FINISH_NFY>(answer.message)->BattleResult()->WinSide() == 1;
+            }
+        }
+        return hasWon;
+    };
+    EXPECT_FALSE(wins(kNearlyEnough));
+    Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 99)});
+    EXPECT_TRUE(wins(kNearlyEnough));
+}
+
 TEST_F(SmallWorldTimes, LoadTheMachineGunAgainAfterItsLastMatch) {
     const auto tells = [](const std::vector<peer::Answer>& answers) {  // whether it can be manned; none: nothing of it
         const auto* const gun = FindNews<proto::INFO_BUILDING_DESC_NANOMODE>(eBuildingKind::MACHINEGUNMODE, answers);
