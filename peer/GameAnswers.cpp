@@ -2826,7 +2826,8 @@ Answer GameAnswers::Enter(const ObjID& march) const {
     }
     battle.isHopeless = !WillWin(march);
     if (m_arena.IsFighting(march)) {  // reports tell what these cost
-        battle.lostByWinner = 2 * m_arena.LostByWinner();
+        // With a hero there are twice as many shots at the enemy; or eleven instead of five, until both have fallen.
+        battle.lostByWinner = (battle.isHopeless ? 5.0 / 11 : 2) * m_arena.LostByWinner();
     } else if (march == ForgottenLab::kBattle) {
         battle.lostByWinner = 2 * (1 - m_forgotten.HealthLeft() / 100.0);
     } else {

@@ -1124,6 +1124,14 @@ TEST_F(SmallWorld, TeachesWeakSpotsInTheFirstPracticeFight) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::Food), food + 500);
 }
 
+TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
+    StandIn::Restart();
+    for (const char* const touch : {"Arena", "Arena", "OK", "Fight", "Fight Sven", "Fill the squads", "Fight"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Shows("GUI_hero_skillcut")) << "heroes use their skills there" << seen;
+    EXPECT_TRUE(Shows("You have lost the fight.")) << seen;
+}
+
 TEST_F(SmallWorld, SellsTheHonourThatReceivesAllGifts) {
     constexpr int kMedal = 938'001;
     const auto receivesAll = [] {
