@@ -330,8 +330,12 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
                                          .AircraftCount = line[EnumCategory::Aircraft],
                                          .AircraftDead = dead(line[EnumCategory::Aircraft], isWon)});
     }
-    const ShownFight shown{.power = static_cast<std::uint64_t>(m_power),
-                           .opponent = ShownFight::kArena + static_cast<std::uint64_t>(fought - kFirstOpponent)};
+    ShownFight shown{.power = static_cast<std::uint64_t>(m_power),
+                     .opponent = ShownFight::kArena + static_cast<std::uint64_t>(fought - kFirstOpponent)};
+    if (!m_squads.empty() && !m_squads[0].Units.empty()) {  // as the fight itself has shown them
+        shown.hero = ObjID(m_squads[0].Heroes[0].HeroID).KIND();
+        shown.troops = ObjID(m_squads[0].Units[0].ContentID);
+    }
     m_records.insert(m_records.begin(), {.DatabaseID = m_battles,
                                          .IsAttack = true,
                                          .AddPoint = gain,

@@ -6,6 +6,7 @@
 #include "GuildHall.h"
 #include "GuildYard.h"
 #include "HeroCamp.h"
+#include "SampleBattle.h"
 #include "SampleRows.h"
 #include "ShootingRange.h"
 #include "Tactics.h"
@@ -913,6 +914,22 @@ TEST_F(SmallWorldTimes, CostTheWinnerInTheArenaMoreTheCloserItIs) {
         return 100 * winner.SoldierDead() / winner.SoldierCount();
     };
     EXPECT_EQ((std::vector{lostByWinner(9'001), lostByWinner(9'002), lostByWinner(9'004)}), (std::vector{45, 47, 38}));
+}
+
+TEST_F(SmallWorldTimes, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
+    const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
+        .TargetUserID = 9'001,
+        .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 2), ObjID(EnumCategory::Squad, 0, 1)}}}});
+    const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
+    ASSERT_TRUE(Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle}));
+    const auto records = Does(request::GS_GLOBALPVP_ENTER_REPLAY_REQ{.IsAttack = true});
+    const auto& logs = Open<proto::GS_GLOBALPVP_ENTER_REPLAY_ACK>(records->front().message)->BattleLog();
+    const auto fight = peer::ShownFight::Of(static_cast<std::uint64_t>(logs[0].ReplayID()));
+    EXPECT_EQ(fight.player, 1001u);
+    EXPECT_EQ(fight.power, 1'520u);
+    EXPECT_EQ(fight.opponent, peer::ShownFight::kArena);
+    EXPECT_EQ(fight.hero, 2u) << "he leads the first squad";
+    EXPECT_EQ(fight.troops, kRifleman);
 }
 
 TEST_F(SmallWorldTimes, LeaveOtherGuildsTheirNames) {
