@@ -304,19 +304,19 @@ answer::GS_GLOBALPVP_BATTLE_START_ACK Arena::Attack(const proto::GS_GLOBALPVP_BA
                                                     const FactoryLevels& levels, const Help& help, std::int64_t now) {
     m_opponent = asked.TargetUserID();
     m_sent.clear();
-    std::vector<answer::INFO_SQUAD> all;
+    m_squads.clear();
     for (const auto& part : asked.DeckSquads()) {
         auto& line = m_sent.emplace_back();
         for (const auto& id : part.SquadIDs()) {
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
-            all.push_back(LedBy(squad->Heroes[0], levels));
-            for (const auto& units : all.back().Units) line[ObjID(units.ContentID).Category()] += units.Count;
+            m_squads.push_back(LedBy(squad->Heroes[0], levels));
+            for (const auto& units : m_squads.back().Units) line[ObjID(units.ContentID).Category()] += units.Count;
         }
     }
-    m_power = TroopPower(all);
+    m_power = TroopPower(m_squads);
     const std::int64_t theirs = PowerInArena(m_opponent);
-    m_isStronger = Wins(m_power, HelpFor(all, help), theirs);
+    m_isStronger = Wins(m_power, HelpFor(m_squads, help), theirs);
     m_lostByWinner = peer::LostByWinner(m_power, theirs);
     if (m_battles++ == 0) m_rewardedDay = DayOf(now);
     if (std::exchange(m_day, DayOf(now)) != DayOf(now)) m_foughtThen = 0;
@@ -363,8 +363,12 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
                                          .AircraftCount = line[EnumCategory::Aircraft],
                                          .AircraftDead = dead(line[EnumCategory::Aircraft], isWon)});
     }
-    const ShownFight shown{.power = static_cast<std::uint64_t>(m_power),
-                           .opponent = ShownFight::kArena + static_cast<std::uint64_t>(fought - kFirstOpponent)};
+    ShownFight shown{.power = static_cast<std::uint64_t>(m_power),
+                     .opponent = ShownFight::kArena + static_cast<std::uint64_t>(fought - kFirstOpponent)};
+    if (!m_squads.empty() && !m_squads[0].Units.empty()) {  // as the fight itself has shown them
+        shown.hero = ObjID(m_squads[0].Heroes[0].HeroID).KIND();
+        shown.troops = ObjID(m_squads[0].Units[0].ContentID);
+    }
     m_records.insert(m_records.begin(), {.DatabaseID = m_battles,
                                          .IsAttack = true,
                                          .AddPoint = gain,

@@ -61,6 +61,7 @@ public:
                                                        const FactoryLevels& levels, const Help& help, std::int64_t now);
     bool IsStronger() const { return m_isStronger; }  // than his opponent of the last battle
     double LostByWinner() const { return m_lostByWinner; }
+    const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }  // that he sent there last
     game::ObjID Battle() const { return {game::EnumCategory::FieldTask, 0, 1'000 + m_battles}; }  // the last one
     bool IsFighting(const game::ObjID& battle) const { return m_opponent != 0 && battle == Battle(); }
     game::answer::INFO_BASE_PVP UnderWay(std::int64_t now) const;  // the battle that he comes back to, if there is one
@@ -110,7 +111,8 @@ private:
     std::int64_t m_day = 0;                                  // of his last fight
     std::int64_t m_rewardedDay = 0;                          // the last for his league
     std::vector<std::map<game::EnumCategory, int>> m_sent;   // troops, line by line
-    std::int64_t m_power = 0;                                // of all of them, and their heroes
+    std::vector<game::answer::INFO_SQUAD> m_squads;
+    std::int64_t m_power = 0;  // of all of them, and their heroes
     double m_lostByWinner = 0;
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;

@@ -441,9 +441,7 @@ Answer GameAnswers::TellOutcome(const answer::INFO_FIELD_TASK& march, bool isWon
         for (const ObjID& reward : result.FirstReward) Give(reward);
         m_reports.Bring(monster, result.FirstReward);  // he may be away by now
     }
-    for (const auto& hunt : m_reports.All()) {
-        if (ObjID(hunt.ContentID) == ObjID(monster.ContentID())) result.FirstContents = hunt;
-    }
+    if (const auto known = m_reports.Of(monster)) result.FirstContents = *known;
     return Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = std::move(result)});
 }
 std::vector<Answer> GameAnswers::DoubleFirstKill(const proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked) {

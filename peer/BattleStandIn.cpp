@@ -47,10 +47,17 @@ struct Fighter {
     bool attacks = false;  // stands on the attackers' side
 };
 static std::vector<Fighter> s_fighters;
+struct FiredSkill {
+    ObjID hero, target;
+    std::int32_t kind = 0;
+    SKILL_STEP_DATA way;
+};
+static std::vector<FiredSkill> s_fired;  // since the last step
 
 void StandIn::Restart() {
     s_battle = {};
     s_fighters.clear();
+    s_fired.clear();
 }
 
 template <class Message>
@@ -128,9 +135,18 @@ static void TellHeroes() {
         if (unit.Category() == EnumCategory::Hero) StandIn::HeroSkillPoint(unit, 0, kPoints, kPoints, 0);
         if (!fighter.attacks) s_battle.skillChoice = {fighter.unit.m_Position, fighter.unit.m_Position};
     }
+    if (static_cast<EnumBattle>(s_battle.combat.Sx()) != EnumBattle::BATTLE_GLOBAL_PVP) return;
+    for (const Fighter& fighter : s_fighters) {  // there heroes decide for themselves
+        const Vec3& at = fighter.unit.m_Position;
+        if (fighter.unit.m_UnitID.Category() == EnumCategory::Hero)
+            s_fired.push_back({fighter.unit.m_UnitID, {}, 1, {.m_Position = at, .m_Start = at, .m_Dest = at}});
+    }
 }
 static void Fight() {
     if (s_battle.frame == 1) TellHeroes();
+    constexpr std::int32_t kFires = 3;
+    for (const FiredSkill& skill : std::exchange(s_fired, {}))
+        StandIn::HeroSkillStep(skill.hero, skill.target, skill.kind, kFires, skill.way);
     constexpr std::int64_t kBetweenShots = 10;
     if (s_battle.frame % kBetweenShots == 0) {
         for (const Fighter& from : s_fighters) {
@@ -165,6 +181,7 @@ EXPORT Battle_DestroyManager() {
     s_battle.combat = {};
     s_battle.frame = 0;  // else time runs out for the next combat
     s_fighters.clear();
+    s_fired.clear();
     return Note("Battle_DestroyManager");
 }
 EXPORT Battle_InitDataManager(const std::uint8_t* bytes, std::int32_t) {
@@ -263,9 +280,11 @@ EXPORT Battle_GetPlayerDamage(const ObjID* combat, const ObjID*, std::int64_t* d
 
 // What the player orders goes to the server with the next step.
 
-EXPORT Battle_Command_SkillHero(const ObjID* combat, const ObjID*, const ObjID*, std::int32_t kind, const Vec3* starts,
-                                const Vec3* dests, std::int16_t count) {
+EXPORT Battle_Command_SkillHero(const ObjID* combat, const ObjID* hero, const ObjID* target, std::int32_t kind,
+                                const Vec3* starts, const Vec3* dests, std::int16_t count) {
     if (!Is(combat)) return false;
+    if (count > 0)
+        s_fired.push_back({*hero, *target, kind, {.m_Position = dests[0], .m_Start = starts[0], .m_Dest = dests[0]}});
     for (int i = 0; i < count; ++i) s_battle.skillPoints.insert(s_battle.skillPoints.end(), {starts[i], dests[i]});
     s_battle.orders.push_back(static_cast<std::uint8_t>(kind));
     s_battle.orders.push_back(static_cast<std::uint8_t>(count));

@@ -806,8 +806,11 @@ bool FieldLife::IsStrongEnough() const {
     if (m_joined != 0) squads.push_back(TroopOf(KnownPerson(m_joined), kSoldiersOfAlly));
     const ObjID& target = m_march->DefenderID;
     const bool isMonster = target.Category() == EnumCategory::Monster;
+    const std::int64_t theirs = GarrisonOf(target).power;
+    // Which takes a tenth, as COMMON_CONST_INFO has it.
+    const bool isStudied = target.ContentID() == m_studied.ContentID();
     return Wins(isMonster ? SoldiersPower(squads) : TroopPower(squads), HelpFor(squads, m_help),
-                GarrisonOf(target).power);
+                isStudied ? theirs * 9 / 10 : theirs);
 }
 void FieldLife::Fight() {
     const bool isOfCity = m_march->DefenderID == Siege::kCity;

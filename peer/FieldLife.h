@@ -54,6 +54,7 @@ public:
     void Protect(bool isProtected) { m_isProtected = isProtected; }  // the base, by a shield
     void GoToWar(bool goes) { m_isAtWar = goes; }                    // on another server, without cities and mines
     bool IsAtWar() const { return m_isAtWar; }
+    void Study(const game::ObjID& monster) { m_studied = monster; }  // he knows its weak spots
     std::vector<game::answer::INFO_GAMEOBJECT> AlwaysKnown() const;  // the base, and all cities
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
     game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
@@ -165,6 +166,7 @@ private:
     const game::ObjID m_player, m_base;
     game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT m_self;
     bool m_isProtected = false, m_isAtWar = false;
+    game::ObjID m_studied;
     int State() const;
     int m_x = 120, m_y = 80;  // of the base
     std::vector<game::answer::INFO_SQUAD> m_squads;

@@ -95,6 +95,7 @@ static constexpr std::int64_t kCreateTime = 1'600'000'000;
 static constexpr std::int64_t kFirstDollars = 3'000, kFirstGold = 250, kFirstTutorial = 1, kMachineGunTutorial = 2,
                               kRunwayTutorial = 3;  // as in COMMON_TUTORIAL_INFO
 static constexpr int kYoungServer = 3;
+static constexpr ObjID kMatch(EnumCategory::Resource, EnumResourcePoint::CommanderPointNano, 1);  // at the machine gun
 static constexpr int kPassports = 4, kMove = 2;  // that he has at first, and that a move takes
 static const ObjID kPassport(EnumCategory::Item, 937'001, 937'001);
 
@@ -161,6 +162,10 @@ Answer GameAnswers::TellGone(const std::vector<answer::INFO_GAMEOBJECT>& objects
 Answer GameAnswers::TellPlace(const ObjID& place) const {  // who is there
     return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_field->Describe({&place, 1})});
 }
+Answer GameAnswers::TellMarket() const {
+    return Make(
+        answer::GS_BUILDING_MARKET_REFRESH_ACK{.Building = m_market.Building(NowMS() / 1000), .Asset = Supplies()});
+}
 Answer GameAnswers::TellOutposts() const {
     return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = m_field->Outposts()});
 }
@@ -204,6 +209,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
 bool GameAnswers::GoOn() {
     const std::int64_t now = NowMS() / 1000;
     m_bag.Renew(now / (24 * 60 * 60));
+    m_market.Renew(now / (24 * 60 * 60));
     for (const std::int32_t ranking : m_events.EndedRankings(now)) RewardPlace(ranking);
     m_events.ForgetAdverts(now);
     if (const auto forgotten = m_arena.EndSeason(now); !forgotten.empty()) {
@@ -227,7 +233,7 @@ void GameAnswers::BeginDay() {
         Make(answer::GS_ADVERTISE_REFRESH_NFY{.NeedRefresh = true, .AdvertiseReward = m_events.Adverts()}));
     m_news.push_back(
         Make(answer::GS_SCHEDULE_UPDATE_NFY{.Schedules = m_events.OfPlayer(now), .Missions = m_events.Missions(now)}));
-    m_news.push_back(Changed({.Assets = {m_arena.Tickets(now)}}));
+    m_news.push_back(Changed({.Assets = {m_arena.Tickets(now)}, .Buildings = {m_market.Building(now)}}));
     const std::vector<ObjID> ofLeague = m_arena.RewardDays(now);
     if (ofLeague.empty()) return;
     m_news.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
@@ -399,6 +405,7 @@ void GameAnswers::LiveAgain() {
     }
     m_season.Begin(firstTime / 1000);
     m_arena.Begin(firstTime / 1000);
+    m_market.Begin(firstTime / 1000 / (24 * 60 * 60));
     m_field->City().Begin(m_world.startTime);
     m_first = InRankings();
     const std::vector<std::string> given = m_world.payments.Given(userID);
@@ -423,6 +430,7 @@ void GameAnswers::LiveAgain() {
     s_then.reset();
     GoOn();
     m_hasDefended = false;
+    m_range.SetManned(m_boosts->HasFor(kMatch));
     m_news.clear();  // he finds them among his mails, and with his data
 }
 
@@ -651,6 +659,8 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
         m_world.diary.Add(userID, {now, request, {message.begin(), message.end()}});
     }
     if (request == ePACKET_ID::GS_USER_PING_REQ && !answers.empty()) TellWhoComes(answers);  // nothing to live again
+    if (!answers.empty() && m_toldPower != Power() && m_range.SetManned(m_boosts->HasFor(kMatch)))
+        answers.push_back(Changed({.Buildings = {m_range.Buildings().back()}}));
     // Whatever he does may make him stronger or weaker. Before his first data he knows nothing of it.
     if (const Power power = PowerNow(); m_toldPower != Power() && m_toldPower != power && !answers.empty()) {
         m_toldPower = power;
@@ -1388,7 +1398,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ:
             m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);
-            m_boosts->Exert(ObjID(EnumCategory::Resource, EnumResourcePoint::CommanderPointNano, 1));
+            m_boosts->Exert(kMatch);
             return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message))),
                      Changed({.Assets = m_boosts->Points()})}};
         case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
@@ -2313,7 +2323,13 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(answer::GS_BUILDING_CASTLE_FREEREPAIR_ACK{.Building = {Headquarters()}})}};
         case ePACKET_ID::GS_BUILDING_MARKET_PURCHASE_REQ: {
             const ObjID slot(Open<proto::GS_BUILDING_MARKET_PURCHASE_REQ>(message)->SlotItemID());
-            const auto price = m_market.PriceOf(slot);
+            const auto price = MarketHall::PriceOf(slot);
+            // What he once bought is his, even if the goods of that day are others by now.
+            if (!IsPast() && !m_market.Offers(slot)) {
+                auto answers = Refuse(request, true);
+                if (!answers.empty()) answers.push_back(TellMarket());  // a new day may have begun
+                return answers;
+            }
             if (!price || !Pay(*price)) return Refuse(request, true);
             Give(MarketHall::GoodsOf(slot));
             return {{Make(answer::GS_BUILDING_MARKET_PURCHASE_ACK{
@@ -2322,8 +2338,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_BUILDING_MARKET_REFRESH_REQ:
             if (!Pay(m_market.PriceOfRefresh())) return Refuse(request, true);
             m_market.Refresh();
-            return {{Make(answer::GS_BUILDING_MARKET_REFRESH_ACK{.Building = m_market.Building(NowMS() / 1000),
-                                                                 .Asset = Supplies()})}};
+            return {{TellMarket()}};
         case ePACKET_ID::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ: {
             const auto bought = m_guildMarket.Buy(*Open<proto::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ>(message), m_bag);
             if (!bought) return Refuse(request, true);
@@ -2692,6 +2707,15 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
                                   : std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, 300)};
         for (const ObjID& thing : result.RepeatReward) Give(thing);
     }
+    if (isPractice && isWon && !std::exchange(m_hasPractised, true)) {
+        const ObjID enemy = SampleBattle().monster;
+        result.FirstContents = m_reports.Of(enemy).value_or(
+            answer::INFO_FIRST_CONTENT{.ContentID = static_cast<std::int64_t>(enemy.ContentID())});
+        result.IsFirstGrade = true;
+        result.RatingReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)};
+        for (const ObjID& thing : result.RatingReward) Give(thing);
+        m_field->Study(enemy);
+    }
     if (ObjID(march) == Campaign::kBattle) {
         auto fought = m_campaign.Finish(isWon);
         if (!fought.squads.empty()) result.Squads = std::move(fought.squads);
@@ -2989,11 +3013,8 @@ bool GameAnswers::WillWin(const ObjID& march) const {
 }
 Answer GameAnswers::Enter(const ObjID& march) const {
     SampleBattle battle{.player = ObjID(EnumCategory::User, 0, m_account->userID), .march = march};
-    auto type = EnumBattle::BATTLE_GLOBAL_PVP;
-    if (!m_arena.IsFighting(march)) {
-        battle.hero = ObjID(EnumCategory::Hero, 1, 13);
-        type = EnumBattle::BATTLE_MONSTER;
-    }
+    battle.hero = ObjID(EnumCategory::Hero, 1, 13);
+    auto type = EnumBattle::BATTLE_MONSTER;
     const auto send = [&](const std::vector<answer::INFO_SQUAD>& squads) {  // the first goes
         if (squads.empty() || squads[0].Units.empty()) return;
         const ObjID units(squads[0].Units[0].ContentID);
@@ -3008,10 +3029,14 @@ Answer GameAnswers::Enter(const ObjID& march) const {
         battle.monster = ObjID(EnumCategory::ForgottenLab, m_forgotten.Stage());
         type = EnumBattle::BATTLE_FORGOTTON_LAB;
         send(m_forgotten.Squads());
+    } else if (m_arena.IsFighting(march)) {
+        type = EnumBattle::BATTLE_GLOBAL_PVP;
+        send(m_arena.Squads());
     }
     battle.isHopeless = !WillWin(march);
     if (m_arena.IsFighting(march)) {  // reports tell what these cost
-        battle.lostByWinner = m_arena.LostByWinner();
+        // With a hero there are twice as many shots at the enemy; or eleven instead of five, until both have fallen.
+        battle.lostByWinner = (battle.isHopeless ? 5.0 / 11 : 2) * m_arena.LostByWinner();
     } else if (march == ForgottenLab::kBattle) {
         battle.lostByWinner = 2 * (1 - m_forgotten.HealthLeft() / 100.0);
     } else {

@@ -158,6 +158,7 @@ private:
     std::vector<Answer> Refuse(game::ePACKET_ID request, bool isKnown) const;
     int Server() const { return m_world.accounts.Server(m_account->userID); }
     Answer TellPlace(const game::ObjID& place) const;
+    Answer TellMarket() const;
     Answer TellOutposts() const;
     Answer TellGone(const std::vector<game::answer::INFO_GAMEOBJECT>& objects) const;
     std::string Name(std::int64_t userID) const;
@@ -293,8 +294,9 @@ private:
     int m_learned = 1;               // levels that his missions know of
     std::int32_t m_statusBoard = 0;  // whether he has opened it
     bool m_isRunwayClean = false;
-    int m_language = 0;         // of the player, as he logs in or chooses it
-    bool m_isUntaught = false;  // he has yet to go through his first tutorial
+    bool m_hasPractised = false;  // and won
+    int m_language = 0;           // of the player, as he logs in or chooses it
+    bool m_isUntaught = false;    // he has yet to go through his first tutorial
 };
 
 }  // namespace peer

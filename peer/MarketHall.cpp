@@ -17,9 +17,17 @@ static const SampleRow* RowOf(std::int64_t kind) {
     return row == Goods().end() ? nullptr : &*row;
 }
 
+void MarketHall::Renew(std::int64_t day) {
+    if (day == m_day) return;
+    m_shift += static_cast<std::size_t>(day - m_day);  // as many, however often he has been there
+    m_day = day;
+    m_refreshes = 0;
+    m_bought = {};
+}
+
 // Each refresh moves the goods on by one. A bargain is one only once.
 ObjID MarketHall::SlotAt(int place) const {
-    const auto& row = Goods().at(static_cast<std::size_t>(place + m_refreshes) % Goods().size());
+    const auto& row = Goods().at((static_cast<std::size_t>(place) + m_shift) % Goods().size());
     const int bought = m_bought.at(static_cast<std::size_t>(place));
     const auto category = place > 1 || bought > 0 ? EnumSlotCategory::Normal
                           : place == 0            ? EnumSlotCategory::SuperSale
@@ -38,9 +46,12 @@ answer::INFO_BUILDING MarketHall::Building(std::int64_t now) const {
             .Description = ToBytes(market)};
 }
 
-std::optional<Price> MarketHall::PriceOf(const ObjID& slot) const {
+bool MarketHall::Offers(const ObjID& slot) const {
+    return PriceOf(slot) && SlotAt(static_cast<int>(slot.KIND())) == slot;
+}
+std::optional<Price> MarketHall::PriceOf(const ObjID& slot) {
     const SampleRow* const row = RowOf(slot.Value1());
-    if (!row || slot.KIND() >= kSlots || SlotAt(static_cast<int>(slot.KIND())) != slot) return std::nullopt;
+    if (!row || slot.KIND() >= kSlots) return std::nullopt;
     const bool isFixed = slot.Category<EnumSlotCategory>() == EnumSlotCategory::Normal;
     const std::int64_t value = row->Number(isFixed ? "PriceValue" : "DiscountPriceValue");
     switch (static_cast<EnumResourcePoint>(row->Number("PriceKIND"))) {

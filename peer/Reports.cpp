@@ -70,12 +70,16 @@ Reports::Contents Reports::All() const {
     for (const auto& [field, gathered] : m_gathered) {
         all.push_back({.ContentID = static_cast<std::int64_t>(field.ContentID()), .Description = ToBytes(gathered)});
     }
-    for (const auto& [monster, hunt] : m_hunts) {
-        all.push_back({.ContentID = static_cast<std::int64_t>(monster.ContentID()),
-                       .Grade = m_beaten.contains(monster) ? kGrade : 0,
-                       .Description = ToBytes(hunt)});
-    }
+    for (const auto& [monster, hunt] : m_hunts) all.push_back(*Of(monster));
     return all;
+}
+std::optional<answer::INFO_FIRST_CONTENT> Reports::Of(const ObjID& monster) const {
+    const ObjID kind(monster.ContentID());
+    const auto hunt = m_hunts.find(kind);
+    if (hunt == m_hunts.end()) return std::nullopt;
+    return answer::INFO_FIRST_CONTENT{.ContentID = static_cast<std::int64_t>(kind.ContentID()),
+                                      .Grade = m_beaten.contains(kind) ? kGrade : 0,
+                                      .Description = ToBytes(hunt->second)};
 }
 
 }  // namespace peer

@@ -4,6 +4,7 @@
 //     now)}));
 #pragma once
 #include <map>
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -29,6 +30,7 @@ public:
     Contents Gather(const game::answer::INFO_GAMEOBJECT& field, std::int64_t food, std::int64_t now);
     Contents ForgetGathered();
     Contents All() const;
+    std::optional<game::answer::INFO_FIRST_CONTENT> Of(const game::ObjID& monster) const;  // none before he fights it
 
 private:
     std::map<game::ObjID, game::answer::INFO_FIRST_CONTENT_DESC> m_hunts;      // by the monster's kind

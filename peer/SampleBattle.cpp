@@ -60,13 +60,36 @@ static answer::INFO_COMBAT_TEAM_BASE_DATA Team(int side, const ObjID& user, std:
         .MemberID = user, .Name = name, .Level = level, .BeforeBattlePower = power, .AfterBattlePower = powerLeft};
     return {.TeamSide = side, .LeaderData = member, .MemberData = {member}};
 }
+
+static constexpr std::uint64_t kMostPower = 10'000'000, kOpponents = 8, kHeroes = 32, kTroops = 8;
+static constexpr auto kFirstTroops = static_cast<std::uint64_t>(EnumCategory::Soldier);  // vehicles and aircraft follow
+std::uint64_t ShownFight::Number() const {
+    std::uint64_t number = player * kMostPower + std::min(power, kMostPower - 1);
+    number = number * kHeroes + hero;
+    number = number * kTroops + static_cast<std::uint64_t>(troops.Category()) - kFirstTroops;
+    number = number * kTroops + troops.KIND();
+    return number * kOpponents + opponent;
+}
+ShownFight ShownFight::Of(std::uint64_t number) {
+    const auto take = [&](std::uint64_t count) { return std::exchange(number, number / count) % count; };
+    ShownFight fight{.opponent = take(kOpponents)};
+    const std::uint64_t kind = take(kTroops);
+    fight.troops = ObjID(static_cast<EnumCategory>(kFirstTroops + take(kTroops)), kind);
+    fight.hero = take(kHeroes);
+    fight.power = take(kMostPower);
+    fight.player = number;
+    return fight;
+}
+
 std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     if (name.ends_with(".rplqdt")) {
         return Util::GZipHelper::Compress(ToBytes(BT_BATTLE_QDT_DATA{.QDTData = INFO_COMBAT_QDT_DATA()}));
     }
     const auto number = ParseNumber<std::uint64_t>(name.substr(0, name.find('.')));
     const ShownFight replay = ShownFight::Of(number.value_or(0));
-    SampleBattle battle{.player = ObjID(EnumCategory::User, 0, replay.player)};
+    SampleBattle battle{.player = ObjID(EnumCategory::User, 0, replay.player),
+                        .soldier = ObjID(replay.troops.Category(), replay.troops.KIND(), 11)};
+    if (replay.hero != 0) battle.hero = ObjID(EnumCategory::Hero, replay.hero, 13);
     const bool isOutpost = replay.opponent == ShownFight::kOutpost, isInArena = replay.opponent >= ShownFight::kArena;
     const auto rival = static_cast<std::int64_t>(replay.opponent - ShownFight::kArena) % kRivals;
     const Person& other = KnownPerson(isInArena ? kFirstRival + rival : kNeighbour);
@@ -74,8 +97,9 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
         isInArena ? PowerInArena(other.id)
                   : GarrisonOf(ObjID(isOutpost ? EnumCategory::IsleOutpost : EnumCategory::IsleUser, 1)).power;
     const auto power = static_cast<std::int64_t>(replay.power);
-    battle.lostByWinner = isInArena ? LostByWinner(power, loss) : HurtOfWinner(power, loss);
-    const auto powerLost = static_cast<std::int64_t>(static_cast<double>(power) * battle.lostByWinner);
+    const double lost = isInArena ? LostByWinner(power, loss) : HurtOfWinner(power, loss);
+    const auto powerLost = static_cast<std::int64_t>(static_cast<double>(power) * lost);
+    battle.lostByWinner = replay.hero != 0 ? 2 * lost : lost;
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
         .BattleEnterData = EnterData(battle.Data(
             SampleBattle::CombatOf(isInArena ? EnumBattle::BATTLE_GLOBAL_PVP : EnumBattle::BATTLE_MONSTER))),

@@ -39,16 +39,11 @@ struct ShownFight {
     static constexpr std::uint64_t kBase = 0, kOutpost = 1, kArena = 2;
     std::uint64_t player = 0, power = 0;  // of his squads
     std::uint64_t opponent = kBase;
+    std::uint64_t hero = 0;  // the kind of who leads them; 0: nobody
+    game::ObjID troops{game::EnumCategory::Soldier, 1};
 
-    std::uint64_t Number() const {
-        return (player * kMostPower + std::min(power, kMostPower - 1)) * kOpponents + opponent;
-    }
-    static ShownFight Of(std::uint64_t number) {
-        return {number / kOpponents / kMostPower, number / kOpponents % kMostPower, number % kOpponents};
-    }
-
-private:
-    static constexpr std::uint64_t kMostPower = 10'000'000, kOpponents = 8;
+    std::uint64_t Number() const;
+    static ShownFight Of(std::uint64_t number);
 };
 // A file for that: its number and ".rplbattle"; any ".rplqdt" has the tables to it.
 std::vector<std::uint8_t> ReplayFile(std::string_view name);

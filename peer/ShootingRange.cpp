@@ -30,7 +30,7 @@ std::vector<answer::INFO_BUILDING> ShootingRange::Buildings() const {
     };
     const answer::INFO_BUILDING_DESC_SNIPERMODE tower{.ComboCnt = m_combo,
                                                       .SniperModes = {{.GroupKIND = 1, .Units = m_targets}}};
-    const answer::INFO_BUILDING_DESC_NANOMODE gun{.KIND = 1, .State = true};
+    const answer::INFO_BUILDING_DESC_NANOMODE gun{.KIND = 1, .State = m_canBeManned};
     return {building(eBuildingKind::SNIPERMODE, m_level, ToBytes(tower)),
             building(eBuildingKind::MACHINEGUNMODE, 1, ToBytes(gun))};
 }

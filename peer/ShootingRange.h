@@ -5,6 +5,7 @@
 //     for (const ObjID& reward : shot.won) Give(reward);
 #pragma once
 #include <cstdint>
+#include <utility>
 #include <vector>
 
 #include "net/answer/GS_INVEN.h"
@@ -35,7 +36,8 @@ public:
     bool Renew(std::int64_t now);  // true: other enemies have just come
     game::answer::GS_INVEN_USE_RESOURCE_ACK Load(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);
     game::answer::GS_MACHINEGUN_MODE_REWARD_ACK Reward(const game::proto::GS_MACHINEGUN_MODE_REWARD_REQ& asked);
-    std::int64_t ShotWithGun() const { return m_shotWithGun; }  // in all matches
+    bool SetManned(bool canBe) { return std::exchange(m_canBeManned, canBe) != canBe; }  // the gun; true: that is new
+    std::int64_t ShotWithGun() const { return m_shotWithGun; }                           // in all matches
 
 private:
     std::vector<game::ObjID> Rise();  // what a filled level brings the sniper; else nothing
@@ -46,6 +48,7 @@ private:
     std::int64_t m_loaded = 2, m_sniperPoints = 0, m_gunPoints = 0, m_shotWithGun = 0;
     int m_reserve = 20, m_combo = 0, m_level = 1;  // the last is the sniper's
     bool m_isAtEnd = false;                        // he has filled his last level, too
+    bool m_canBeManned = true;
 };
 
 }  // namespace peer

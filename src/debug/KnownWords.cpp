@@ -78,6 +78,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_UserSearchPopup", "", "Find a player"},
     {"GUI_GrowthGuidePopup", "", "How to grow stronger"},
     {"GUI_StoryCutScene", "", "A story"},
+    {"GUI_HeroProductEffect", "", "About this hero"},
     {"GUI_StoryTelling", "", "A story"},
     {"GUI_GuildCelebratePopup", "", "This is your guild now"},
     {"GUI_GuildCreatePopup", "", "Found a guild"},

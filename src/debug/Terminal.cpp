@@ -371,6 +371,8 @@ void Terminal::ShowScreen() {
     if (m_isSettled && !Util::IsBlockedInput() && std::exchange(m_isShownEarly, false) && m_shape != m_shownShape)
         return ShowAll();
     if (!m_isAwaited || m_wanted) return;
+    // What he has touched comes behind it.
+    if (SceneChangeManager::IsFadeScreenOpen() && now < m_typedAt + kPatience) return;
     const bool isAsking = NetGame::Instance().LastSentGameTime() != m_sentBefore;
     const bool isToldAnew = EndOfToast() > m_toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
     const bool isSaidAgain = isToldAnew && !m_news.empty();

@@ -1152,6 +1152,34 @@ TEST_F(SmallWorld, KeepsALogOfShields) {
     EXPECT_EQ(User::ShieldLogContainer().Repository().size(), 1u);
 }
 
+TEST_F(SmallWorld, TellsHowCleoCameToHim) {
+    for (const char* const touch : {"Bar", "Hire a hero", "Cleo", "The scene of joining"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Shows("Then a fire burned on the beach.")) << seen;
+    ASSERT_TRUE(Shows("I have drawn the way home.")) << seen;
+    EXPECT_EQ(seen.find("Nobody has filmed this"), seen.npos) << seen;
+}
+
+TEST_F(SmallWorld, TeachesWeakSpotsInTheFirstPracticeFight) {
+    const auto practises = [this] { return Touch("A practice fight") && Shows("You have won"); };
+    StandIn::Restart();
+    const std::int64_t food = AmountOf(EnumResourcePoint::Food);
+    ASSERT_TRUE(practises() && Shows("Raiders' camp: you know its weak spots")) << seen;
+    EXPECT_EQ(AmountOf(EnumResourcePoint::Food), food + 500);
+    ASSERT_TRUE(Touch("Back") && Touch("Leave the battle")) << seen;
+    ComeBack();
+    ASSERT_TRUE(practises() && Touch("Leave the battle")) << "without it" << seen;
+    EXPECT_EQ(AmountOf(EnumResourcePoint::Food), food + 500);
+}
+
+TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
+    StandIn::Restart();
+    for (const char* const touch : {"Arena", "Arena", "OK", "Fight", "Fight Sven", "Fill the squads", "Fight"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Shows("GUI_hero_skillcut")) << "heroes use their skills there" << seen;
+    EXPECT_TRUE(Shows("You have lost the fight.")) << seen;
+}
+
 TEST_F(SmallWorld, SellsTheHonourThatReceivesAllGifts) {
     constexpr int kMedal = 938'001;
     const auto receivesAll = [] {

@@ -6,6 +6,7 @@
 #include "GuildHall.h"
 #include "GuildYard.h"
 #include "HeroCamp.h"
+#include "SampleBattle.h"
 #include "SampleRows.h"
 #include "ShootingRange.h"
 #include "Tactics.h"
@@ -415,13 +416,7 @@ TEST_F(SmallWorldTimes, TakeHimIntoAGuildThatHasReadHisLetter) {
 
 TEST_F(SmallWorldTimes, BringTheBookThatHisMarketHasMade) {
     constexpr int kRecipe = 939003, kBook = 934013, kPrice = 800, kSeconds = 60;
-    const auto books = [this] {
-        const auto data = Data(eLoaderGroup::ENUM::Inventory);
-        for (const auto& item : Open<proto::INFO_BASE>(data)->Item()) {
-            if (ObjID(item.ItemID()).KIND() == kBook) return std::int64_t{item.Count()};
-        }
-        return std::int64_t{0};
-    };
+    const auto books = [this] { return Held({EnumCategory::Item, kBook}); };
     const auto dollars = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Dollar)]; };
     const std::int64_t before = books(), paid = dollars();
     ASSERT_TRUE(Does(request::GS_BUILDING_PRODUCT_REQ{
@@ -845,8 +840,8 @@ TEST_F(SmallWorldTimes, TellOnlyOfTheSquadsThatHeFills) {  // the client sends a
     const auto fill = [&](std::vector<std::pair<int, int>> squads) {
         request::GS_SQUAD_AUTO_REQ asked;
         for (const auto& [squad, soldiers] : squads) {
-            asked.RegisterSquads.push_back({.SquadID = ObjID(EnumCategory::Squad, 0, squad),
-                                            .SquadUnits = {rifleman.ModValue1(static_cast<std::uint64_t>(soldiers))}});
+            asked.RegisterSquads.push_back(
+                {.SquadID = ObjID(EnumCategory::Squad, 0, squad), .SquadUnits = {rifleman.ModValue1(soldiers)}});
         }
         const auto answers = Does(asked);
         std::vector<std::pair<int, int>> told;
@@ -1187,6 +1182,22 @@ TEST_F(SmallWorldTimes, CostTheWinnerInTheArenaMoreTheCloserItIs) {
     EXPECT_EQ((std::vector{lostByWinner(9'001), lostByWinner(9'002), lostByWinner(9'004)}), (std::vector{45, 47, 38}));
 }
 
+TEST_F(SmallWorldTimes, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
+    const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
+        .TargetUserID = 9'001,
+        .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 2), ObjID(EnumCategory::Squad, 0, 1)}}}});
+    const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
+    ASSERT_TRUE(Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle}));
+    const auto records = Does(request::GS_GLOBALPVP_ENTER_REPLAY_REQ{.IsAttack = true});
+    const auto& logs = Open<proto::GS_GLOBALPVP_ENTER_REPLAY_ACK>(records->front().message)->BattleLog();
+    const auto fight = peer::ShownFight::Of(static_cast<std::uint64_t>(logs[0].ReplayID()));
+    EXPECT_EQ(fight.player, 1001u);
+    EXPECT_EQ(fight.power, 1'520u);
+    EXPECT_EQ(fight.opponent, peer::ShownFight::kArena);
+    EXPECT_EQ(fight.hero, 2u) << "he leads the first squad";
+    EXPECT_EQ(fight.troops, kRifleman);
+}
+
 TEST_F(SmallWorldTimes, LeaveOtherGuildsTheirNames) {
     ASSERT_TRUE(Does(request::GS_GUILD_CREATE_REQ{.Name = "Mine", .NickName = "MIN"}));
     for (const char* const name : {"old guard", "opn"}) {
@@ -1213,6 +1224,105 @@ TEST_F(SmallWorldTimes, RankHimByAllThatHisMachineGunHasHit) {
     EXPECT_EQ(hitsAndRise(), std::pair(41, 7)) << "past all of level 3, and of level 4";
     Come();
     EXPECT_EQ(hitsAndRise(), std::pair(41, 7));
+}
+
+template <class Details>
+static const Details* Find(eBuildingKind kind, const proto::List<proto::INFO_BUILDING>& buildings) {
+    for (const proto::INFO_BUILDING& building : buildings) {
+        if (ObjID(building.BuildingID()).KIND() == static_cast<std::uint64_t>(kind))
+            return Open<Details>(building.Description());
+    }
+    return nullptr;
+}
+template <class Details>
+static const Details* FindNews(eBuildingKind kind, const std::vector<peer::Answer>& answers) {
+    const Details* last = nullptr;
+    for (const peer::Answer& answer : answers) {
+        if (answer.protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) continue;
+        const auto& buildings = Open<proto::GS_BASE_ASSET_UPDATE_NFY>(answer.message)->Buildings();
+        if (const auto* const found = Find<Details>(kind, buildings)) last = found;
+    }
+    return last;
+}
+
+TEST_F(SmallWorldTimes, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
+    using Market = proto::INFO_BUILDING_DESC_MARKETEX;
+    const auto data = Data(eLoaderGroup::ENUM::Building);
+    const auto* const before = Find<Market>(eBuildingKind::MARKET, Open<proto::INFO_BASE>(data)->Building());
+    Wait(24 * 60 * 60);
+    const auto answers = Does(request::GS_USER_PING_REQ{});
+    const auto* const now = FindNews<Market>(eBuildingKind::MARKET, *answers);
+    ASSERT_TRUE(now);
+    EXPECT_GT(now->NextRefreshTime(), before->NextRefreshTime());
+    EXPECT_NE(ObjID(now->SalesList()[0]), ObjID(before->SalesList()[0]));
+}
+
+TEST_F(SmallWorldTimes, SellInTheMarketWhatThatDayOffers) {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    constexpr std::uint64_t kBarrel = 201;
+    const auto bargain = [this] {
+        const auto data = Data(eLoaderGroup::ENUM::Building);
+        const auto* const market =
+            Find<proto::INFO_BUILDING_DESC_MARKETEX>(eBuildingKind::MARKET, Open<proto::INFO_BASE>(data)->Building());
+        return ObjID(market->SalesList()[0]);
+    };
+    const request::GS_BUILDING_MARKET_PURCHASE_REQ first{.SlotItemID = bargain()};
+    const std::int64_t barrels = Held({EnumCategory::Item, kBarrel});
+    Wait(kDay);
+    EXPECT_FALSE(Does(first)) << "yesterday's";
+    const auto today = bargain().Value1();
+    DidOnce(first);  // when all days had the same goods
+    Come();
+    EXPECT_EQ(Held({EnumCategory::Item, kBarrel}), barrels + 4);
+    EXPECT_EQ(bargain().Value1(), today);
+}
+
+TEST_F(SmallWorldTimes, RememberInPracticeWhomHeHasBeaten) {
+    LeadSoldiers();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 3, 3)));
+    LookIn(8);
+    const auto ended = Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 99)});
+    const auto told = std::ranges::find(*ended, ePACKET_ID::GS_BATTLE_FINISH_NFY, &peer::Answer::protocol);
+    const auto& result = *Open<proto::GS_BATTLE_FINISH_NFY>(told->message)->BattleResult();
+    EXPECT_EQ(result.FirstContents()->Grade(), 3);
+}
+
+TEST_F(SmallWorldTimes, FightBetterOnceHeHasStudiedTheRaiders) {
+    constexpr int kNearlyEnough = 37;
+    const auto wins = [this](std::uint64_t soldiers) {
+        Does(request::GS_SQUAD_AUTO_REQ{
+            .RegisterSquads = {
+                {.SquadID = ObjID(EnumCategory::Squad, 0, 2), .SquadUnits = {kRifleman.ModValue1(1)}},
+                {.SquadID = ObjID(EnumCategory::Squad, 0, 1), .SquadUnits = {kRifleman.ModValue1(soldiers)}}}});
+        EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 3, 3)));
+        bool hasWon = false;
+        for (int i = 0; i < 8; ++i) {
+            Wait(10);
+            const auto news = Does(request::GS_USER_PING_REQ{});
+            for (const peer::Answer& answer : *news) {
+                if (answer.protocol == ePACKET_ID::GS_BATTLE_FINISH_NFY)
+                    hasWon = Open<proto::GS_BATTLE_FINISH_NFY>(answer.message)->BattleResult()->WinSide() == 1;
+            }
+        }
+        return hasWon;
+    };
+    EXPECT_FALSE(wins(kNearlyEnough));
+    Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 99)});
+    EXPECT_TRUE(wins(kNearlyEnough));
+}
+
+TEST_F(SmallWorldTimes, LoadTheMachineGunAgainAfterItsLastMatch) {
+    const auto tells = [](const std::vector<peer::Answer>& answers) {  // whether it can be manned; none: nothing of it
+        const auto* const gun = FindNews<proto::INFO_BUILDING_DESC_NANOMODE>(eBuildingKind::MACHINEGUNMODE, answers);
+        return gun ? std::optional(static_cast<bool>(gun->State())) : std::nullopt;
+    };
+    const request::GS_MACHINEGUN_MODE_REWARD_REQ match{.KIND = 1, .KillCnt = 1};
+    Data(eLoaderGroup::ENUM::Etc);
+    Wait(1);  // since the server's first second
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(tells(*Does(match)), std::nullopt);
+    EXPECT_EQ(tells(*Does(match)), false);
+    Wait(30 * 60);
+    EXPECT_EQ(tells(*Does(request::GS_USER_PING_REQ{})), true);
 }
 
 TEST_F(SmallWorldTimes, CountTheAdvertsOfEachDay) {

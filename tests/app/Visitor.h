@@ -19,6 +19,8 @@ namespace game {
 
 class Visitor {
 public:
+    static constexpr ObjID kRifleman{EnumCategory::Soldier, 1};
+
     explicit Visitor(std::int64_t seconds) : m_start(seconds) {  // since 1970, when he first comes
         Wait(0);
         Come();
@@ -68,7 +70,6 @@ public:
     }
 
 private:
-    static constexpr ObjID kRifleman{EnumCategory::Soldier, 1};
     template <class Request>
     static std::optional<std::vector<peer::Answer>> Does(const Request& request, peer::GameAnswers& server) {
         auto answers = server.To(Request::kProtocol, 1001, ToBytes(request));
