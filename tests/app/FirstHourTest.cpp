@@ -248,13 +248,15 @@ TEST(Commander, TiresOfFightsAndRisesByThem) {
     player.Train(50);
     player.LeadSoldiers();
     EXPECT_EQ(player.Has(CommanderHaviorPoint), 50);
+    EXPECT_FALSE(hunt(4)) << "he has to beat the raiders first";
+    EXPECT_TRUE(hunt(3));
     EXPECT_TRUE(hunt(4));
-    EXPECT_EQ(player.Has(CommanderHaviorPoint), 46);
-    EXPECT_EQ(player.Has(CommanderExperiencePoint), 240);
-    EXPECT_EQ(player.Has(RankExperiencePoint), 10);
+    EXPECT_EQ(player.Has(CommanderHaviorPoint), 43);
+    EXPECT_EQ(player.Has(CommanderExperiencePoint), 390);
+    EXPECT_EQ(player.Has(RankExperiencePoint), 20);
     player.Wait(10 * 60);
     player.Does(request::GS_USER_PING_REQ{});
-    EXPECT_EQ(player.Has(CommanderHaviorPoint), 51);
+    EXPECT_EQ(player.Has(CommanderHaviorPoint), 48);
 
     int hunts = 1;
     while (hunts < 50 && hunt(4)) ++hunts;
