@@ -88,9 +88,10 @@ std::vector<ObjID> Arena::EndSeason(std::int64_t now) {
     const int season = SeasonAt(now).Season;
     if (season == m_season) return {};
     std::vector<ObjID> forgotten = RewardSeason();
+    const int last = m_season;  // in which he may have fought
     for (; m_season < season; ++m_season) m_winners.push_back(Leader());
     if (std::exchange(m_battlesBefore, m_battles) != m_battles)
-        m_last = {.Season = season - 1, .Ranking = RankOf(0), .Point = m_points};
+        m_last = {.Season = last, .Ranking = RankOf(0), .Point = m_points};
     return forgotten;
 }
 answer::INFO_PVP_USER_EXT Arena::Leader() const {

@@ -137,11 +137,16 @@ static answer::INFO_UNIT Enemies(int soldiers, const Fight& course) {
     const int out = course.OutOf(soldiers, false);
     return {.ContentID = kSoldier, .Count = soldiers - out, .Properties = FateOf(out, 0)};
 }
+static std::int64_t PowerOf(const answer::INFO_FIELD_TASK& march, const Marcher& player) {
+    auto squads = march.AttackerSquads;
+    if (player.ally) squads.push_back(TroopOf(*player.ally, kSoldiersOfAlly));
+    return TroopPower(squads);
+}
 static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
                                         const Marcher& player) {
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
-    const Fight course{!player.hasLost, HurtOfWinner(TroopPower(march.AttackerSquads), seen.garrison.power)};
+    const Fight course{!player.hasLost, HurtOfWinner(PowerOf(march, player), seen.garrison.power)};
     const answer::INFO_UNIT defenders = Enemies(seen.garrison.soldiers, course);
     const bool isCity = target.GameObjID.Category() == EnumCategory::City;  // it doesn't fight itself
     answer::INFO_BATTLE_DESC fight{
@@ -216,10 +221,9 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.title = isOutpost ? "MAIL_WON_OUTPOST" : "MAIL_WON";
         if (!player.isForNothing) letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
         letter.report = Fought(march, target, *seen, player);
-        letter.replay =
-            ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(TroopPower(march.AttackerSquads)),
-                       isOutpost ? ShownFight::kOutpost : ShownFight::kBase}
-                .Number();
+        letter.replay = ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(PowerOf(march, player)),
+                                   isOutpost ? ShownFight::kOutpost : ShownFight::kBase}
+                            .Number();
     }
     return letter;
 }
@@ -257,11 +261,13 @@ Letter ReportOfDefence(const answer::INFO_FIELD_TASK& march, const std::vector<a
                   .subtitle = std::string(enemy.name),
                   .level = enemy.level,
                   .report = ToBytes(fight),
-                  .isLost = player.hasLost};
+                  .isLost = player.hasLost,
+                  .staysLong = true};
     if (player.hasLost) {
         int fallen = 0;
         for (const auto& squad : defenders) {
-            for (const auto& unit : squad.Units) fallen += Fallen(unit.Count);
+            for (const auto& unit : squad.Units)
+                fallen += Barrack::IsRepaired(ObjID(unit.ContentID)) ? 0 : Fallen(unit.Count);
         }
         letter.contents = iron == 0 ? "MAIL_RAIDED_POOR" : "MAIL_RAIDED_TEXT";
         letter.names = {std::string(enemy.name), std::to_string(fallen), std::to_string(-iron)};

@@ -29,6 +29,11 @@ game::answer::INFO_SQUAD TroopOf(const Person& person, int soldiers);  // with w
 std::optional<SampleRow> MonsterRow(const game::ObjID& monster);       // none: it is something else
 std::int64_t RewardsOf(const game::ObjID& monster);                    // in COMMON_REWARDS_INFO; 0: none
 
+// Letters that come at a known time are numbered by it, and not counted: whoever kept a game from before there were any
+// finds his letters by theirs. Of those that come once a day it is the day, since 1970.
+enum class Series { Counted, League, Step, Season, Threat, Revenge };
+constexpr std::int64_t kMostOfSeries = 100'000;
+
 struct Letter {
     game::EnumMailCategory category{};
     game::EnumMail type{};
@@ -40,7 +45,9 @@ struct Letter {
     std::vector<std::uint8_t> report;       // empty: there is no more to it
     bool isLost = false;                    // the fight that it tells of
     std::uint64_t replay = 0;               // of the fight, as ShownFight has it; 0: there is none
-    std::int64_t ownNumber = 0;             // of what comes once a day: the day, since 1970; 0: it is counted
+    Series series = Series::Counted;
+    std::int64_t number = 0;  // in its series
+    bool staysLong = false;   // a month: he may have been away
 };
 
 struct Marcher {

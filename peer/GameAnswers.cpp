@@ -217,7 +217,9 @@ bool GameAnswers::GoOn() {
                                              .type = EnumMail::SeasonRankingGlobalPvpBattle,
                                              .title = "MAIL_ARENA_SEASON",
                                              .contents = "MAIL_ARENA_SEASON_TEXT",
-                                             .rewards = forgotten},
+                                             .rewards = forgotten,
+                                             .series = Series::Season,
+                                             .number = now / (7 * 24 * 60 * 60)},
                                             now)));
     }
     m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
@@ -241,17 +243,18 @@ void GameAnswers::BeginDay() {
                                          .title = "MAIL_LEAGUE_DAY",
                                          .contents = "MAIL_LEAGUE_DAY_TEXT",
                                          .rewards = ofLeague,
-                                         .ownNumber = now / (24 * 60 * 60)},
+                                         .series = Series::League,
+                                         .number = now / (24 * 60 * 60)},
                                         now)));
 }
 Answer GameAnswers::TellStep(int barrels) {  // of a challenge, whose reward he would take for one of the hunt
-    constexpr std::int64_t kNoDay = 100'000;
     return Make(m_post->Bring({.category = EnumMailCategory::Alarm,
                                .type = EnumMail::SpecialEventReward,
                                .title = "MAIL_CHALLENGE_STEP",
                                .contents = "MAIL_CHALLENGE_STEP_TEXT",
                                .names = {std::to_string(barrels)},
-                               .ownNumber = kNoDay + ++m_steps},
+                               .series = Series::Step,
+                               .number = ++m_steps},
                               NowMS() / 1000));
 }
 void GameAnswers::RewardPlace(std::int32_t ranking) {
@@ -336,9 +339,10 @@ void GameAnswers::SufferRevenge() {
             revenge.Leave(*m_field->Neighbour(ObjID(EnumCategory::IsleUser, 1, kNeighbour)), m_field->Base());
             face();
             m_news.push_back(Tell(*revenge.March()));
-            m_news.push_back(Make(m_post->BringFrom(
-                kNeighbour, KnownPerson(kNeighbour).name,
-                InLanguage(m_language, "You have plundered me too often. Now I come for my iron!"), NowMS() / 1000)));
+            m_news.push_back(Make(
+                m_post->BringFrom(kNeighbour, KnownPerson(kNeighbour).name,
+                                  InLanguage(m_language, "You have plundered me too often. Now I come for my iron!"),
+                                  NowMS() / 1000, Series::Threat, NowMS() / (24 * 60 * 60 * 1'000))));
         }
         s_then = before;
     }
@@ -360,7 +364,10 @@ void GameAnswers::Defend(const answer::INFO_FIELD_TASK& march) {
                                              .type = EnumMail::Notice,
                                              .title = "MAIL_SPARED",
                                              .contents = hasMoved ? "MAIL_SPARED_MOVED" : "MAIL_SPARED_TRUCE",
-                                             .names = {std::string(KnownPerson(kNeighbour).name)}},
+                                             .names = {std::string(KnownPerson(kNeighbour).name)},
+                                             .series = Series::Revenge,
+                                             .number = now / (24 * 60 * 60),
+                                             .staysLong = true},
                                             now)));
         return;
     }
@@ -375,7 +382,10 @@ void GameAnswers::Defend(const answer::INFO_FIELD_TASK& march) {
     if (player.hasLost) m_field->Bury(squads);
     if (const auto damaged = m_field->TakeDamaged(); !damaged.empty()) m_barrack.Repair(damaged, GameTimeMS());
     m_hasDefended = true;
-    m_news.push_back(Make(m_post->Bring(ReportOfDefence(march, squads, player, iron), now)));
+    Letter report = ReportOfDefence(march, squads, player, iron);
+    report.series = Series::Revenge;
+    report.number = now / (24 * 60 * 60);
+    m_news.push_back(Make(m_post->Bring(report, now)));
 }
 std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
     std::vector<answer::INFO_MISSION_SCHEDULE> schedules{m_bag.Trader(), m_season.Event(),

@@ -13,6 +13,8 @@ namespace peer {
 
 using namespace game;
 
+static constexpr std::int64_t kMonth = 30 * 24 * 60 * 60;
+
 // What the client says in its language; what is no key stays as it is.
 static Json Text(std::string_view key, std::span<const std::string> names = {}) {
     Json::Array params;
@@ -121,7 +123,7 @@ std::vector<answer::INFO_MAIL> PostOffice::Receive(const proto::List<std::int64_
     });
 }
 answer::INFO_MAIL PostOffice::Deliver(int number, std::string_view title, std::vector<ObjID> goods, std::int64_t now) {
-    constexpr std::int64_t kFirst = 1'000, kMonth = 30 * 24 * 60 * 60;
+    constexpr std::int64_t kFirst = 1'000;
     const Json text(Json::Object{{"Title", Json::Object{{"Value", title}}},
                                  {"Contents", Json::Object{{"Value", "MAIL_PURCHASE_TEXT"}}}});
     m_mails.push_back({.MailID = kFirst + number,
@@ -135,15 +137,18 @@ answer::INFO_MAIL PostOffice::Deliver(int number, std::string_view title, std::v
                        .Properties = text.Write()});
     return m_mails.back();
 }
-static constexpr std::int64_t kFirstLetter = 100'000, kFirstWithOwn = 1'000'000;
+std::int64_t PostOffice::Number(Series series, std::int64_t number) {
+    constexpr std::int64_t kFirstLetter = 100'000, kFirstOfSeries = 1'000'000;
+    if (series == Series::Counted) return kFirstLetter + ++m_letters;
+    return kFirstOfSeries + (static_cast<int>(series) - 1) * kMostOfSeries + number;
+}
 answer::GS_MAIL_INFO_NFY PostOffice::BringFrom(std::int64_t userID, std::string_view name, std::string_view text,
-                                               std::int64_t now) {
-    LayFrom(kFirstLetter + ++m_letters, userID, name, text, now);
+                                               std::int64_t now, Series series, std::int64_t number) {
+    LayFrom(Number(series, number), userID, name, text, now);
     return {.Mail = {m_mails.back()}};
 }
 answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t now) {
-    // Some have numbers of their own: whoever kept a game from before there were any finds his letters by theirs.
-    const std::int64_t id = letter.ownNumber > 0 ? kFirstWithOwn + letter.ownNumber : kFirstLetter + ++m_letters;
+    const std::int64_t id = Number(letter.series, letter.number);
     Json::Object properties{{"Title", Text(letter.title)},
                             {"SubTitle", Text(letter.subtitle)},
                             {"Contents", Text(letter.contents, letter.names)},
@@ -156,6 +161,7 @@ answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t no
     }
     Lay(id, letter.category, letter.type, Json(std::move(properties)).Write(), now);
     answer::INFO_MAIL& mail = m_mails.back();
+    if (letter.staysLong) mail.EndTime = now + kMonth;
     mail.Plunders = letter.plunder;
     mail.Rewards = letter.rewards;
     if (!letter.rewards.empty()) mail.RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);

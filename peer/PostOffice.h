@@ -33,7 +33,8 @@ public:
                                     std::int64_t now);
     game::answer::GS_MAIL_INFO_NFY Bring(const Letter& letter, std::int64_t now);
     game::answer::GS_MAIL_INFO_NFY BringFrom(std::int64_t userID, std::string_view name, std::string_view text,
-                                             std::int64_t now);
+                                             std::int64_t now, Series series = Series::Counted,
+                                             std::int64_t number = 0);
     game::answer::GS_MAIL_DETAIL_INFO_ACK Report(std::int64_t mail) const;
     // With his guild, where it stays when he deletes his own. None: there is no such report.
     std::optional<int> Share(std::int64_t mail);  // gives its type
@@ -46,6 +47,7 @@ private:
     void Lay(std::int64_t id, game::EnumMailCategory category, game::EnumMail type, std::string_view properties,
              std::int64_t now);
     void LayFrom(std::int64_t id, std::int64_t userID, std::string_view name, std::string_view text, std::int64_t now);
+    std::int64_t Number(Series series, std::int64_t number);
     void AddGift();  // to the last one
     template <class Message>
     void Put(const game::answer::INFO_MAIL& mail, Message& message) const;  // with its report

@@ -820,6 +820,12 @@ TEST_F(Revenge, LeavesOlderGamesAsTheyWere) {
     Wait(2 * 60);
     EXPECT_TRUE(IsComing()) << "from now on";
 }
+TEST_F(Revenge, IsStillToldToWhoWasAwayForAWeek) {
+    PlunderTwice();
+    Wait(8 * 24 * 60 * 60);
+    Come();
+    EXPECT_EQ(Mails(EnumMailCategory::Report).size(), 1) << "that of her attack; his own have ended";
+}
 TEST_F(Revenge, TellsTheIronThatIsLeftAfterAnOrder) {
     PlunderTwice();
     Wait(7 * 60);
