@@ -694,6 +694,7 @@ TEST_F(SmallWorld, SendsACardWithALetter) {  // which the second reward for leve
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("With it comes a letter to Esra")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("OK"); })) << seen;
 }
 
 TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
