@@ -142,51 +142,57 @@ static std::int64_t PowerOf(const answer::INFO_FIELD_TASK& march, const Marcher&
     if (player.ally) squads.push_back(TroopOf(*player.ally, kSoldiersOfAlly));
     return TroopPower(squads);
 }
+struct Side {  // of a fight
+    answer::INFO_BATTLE_LEADER leader;
+    std::vector<answer::INFO_BATTLE_MEMBER> members;
+};
+static answer::INFO_BATTLE_LEADER Leader(const ObjID& id, int level, std::string_view name, int x, int y) {
+    return {.GameObjID = id, .Level = level, .Name = name, .posX = x, .posY = y};
+}
+static std::vector<std::uint8_t> Told(const answer::INFO_FIELD_TASK& march, Side attackers, Side defenders,
+                                      int winner) {
+    for (auto& member : attackers.members) member.TeamSide = kAttackers;
+    for (auto& member : defenders.members) member.TeamSide = kDefenders;
+    return ToBytes(answer::INFO_BATTLE_DESC{.FieldTaskOwnerID = march.OwnerID,
+                                            .WinSide = winner,
+                                            .AttackerLeader = attackers.leader,
+                                            .DefenderLeader = defenders.leader,
+                                            .Attacker = attackers.members,
+                                            .Defender = defenders.members,
+                                            .IsRally = attackers.members.size() > 1});
+}
 static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
                                         const Marcher& player) {
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
     const Fight course{!player.hasLost, HurtOfWinner(PowerOf(march, player), seen.garrison.power)};
-    const answer::INFO_UNIT defenders = Enemies(seen.garrison.soldiers, course);
-    const bool isCity = target.GameObjID.Category() == EnumCategory::City;  // it doesn't fight itself
-    answer::INFO_BATTLE_DESC fight{
-        .FieldTaskOwnerID = march.OwnerID,
-        .WinSide = player.hasLost ? kDefenders : kAttackers,
-        .AttackerLeader = answer::INFO_BATTLE_LEADER{.GameObjID = march.AttackerID,
-                                                     .Level = player.castleLevel,
-                                                     .Name = player.name,
-                                                     .posX = march.PosBegin.Get()->X,
-                                                     .posY = march.PosBegin.Get()->Y},
-        .DefenderLeader = answer::INFO_BATTLE_LEADER{.GameObjID = target.GameObjID,
-                                                     .Level = seen.level,
-                                                     .Name = seen.name,
-                                                     .posX = int{target.PosX},
-                                                     .posY = int{target.PosY}},
-        .Attacker = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)},
-        .Defender = {Fighter(
-            EnumCategory::IsleUser, seen.defender.id, isCity ? seen.defender.name : seen.name,
-            isCity ? seen.defender.level : seen.level,
-            {{.Heroes = {{.HeroID = ObjID(HeroOf(seen.defender)), .LV = seen.level}}, .Units = {defenders}}})},
-        .IsRally = player.ally != nullptr};
+    Side attackers{
+        Leader(march.AttackerID, player.castleLevel, player.name, march.PosBegin.Get()->X, march.PosBegin.Get()->Y),
+        {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)}};
+    attackers.members[0].BuffReports = player.buffs;
+    if (player.ally) {
+        attackers.members.push_back(Fighter(EnumCategory::User, player.ally->id, player.ally->name, player.ally->level,
+                                            {{.Units = {{.ContentID = kSoldier, .Count = kSoldiersOfAlly}}}}));
+    }
+    for (auto& member : attackers.members) CountFallen(member, course);
+
+    Side defenders{Leader(target.GameObjID, seen.level, seen.name, target.PosX, target.PosY), {}};
+    const answer::INFO_UNIT soldiers = Enemies(seen.garrison.soldiers, course);
     if (target.GameObjID.Category() == EnumCategory::Monster) {  // as the client knows one: a player who is its kind
-        fight.Defender = {
+        defenders.members = {
             {.MemberID = ObjID(EnumCategory::User, 1),
              .UserInfo = answer::INFO_USER{.UserID = static_cast<std::int64_t>(target.GameObjID.ContentID()),
                                            .LV = seen.level,
                                            .CastleLV = seen.level},
-             .Squads = {{.Units = {defenders}}}}};
+             .Squads = {{.Units = {soldiers}}}}};
+    } else {
+        const bool isCity = target.GameObjID.Category() == EnumCategory::City;  // it doesn't fight itself
+        defenders.members = {
+            Fighter(EnumCategory::IsleUser, seen.defender.id, isCity ? seen.defender.name : seen.name,
+                    isCity ? seen.defender.level : seen.level,
+                    {{.Heroes = {{.HeroID = ObjID(HeroOf(seen.defender)), .LV = seen.level}}, .Units = {soldiers}}})};
     }
-    fight.Attacker[0].BuffReports = player.buffs;
-    if (player.ally) {
-        fight.Attacker.push_back(Fighter(EnumCategory::User, player.ally->id, player.ally->name, player.ally->level,
-                                         {{.Units = {{.ContentID = kSoldier, .Count = kSoldiersOfAlly}}}}));
-    }
-    for (auto& member : fight.Attacker) {
-        member.TeamSide = kAttackers;
-        CountFallen(member, course);
-    }
-    fight.Defender[0].TeamSide = kDefenders;
-    return ToBytes(fight);
+    return Told(march, std::move(attackers), std::move(defenders), player.hasLost ? kDefenders : kAttackers);
 }
 
 std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answer::INFO_SIMPLE_GAMEOBJECT& target,
@@ -236,31 +242,20 @@ Letter ReportOfDefence(const answer::INFO_FIELD_TASK& march, const std::vector<a
     const Fight course{!player.hasLost, HurtOfWinner(TroopPower(defenders), troops.power)};
     auto squads = march.AttackerSquads;
     squads[0].Units = {Enemies(troops.soldiers, course)};
-    answer::INFO_BATTLE_DESC fight{
-        .FieldTaskOwnerID = march.OwnerID,
-        .WinSide = player.hasLost ? kAttackers : kDefenders,
-        .AttackerLeader = answer::INFO_BATTLE_LEADER{.GameObjID = march.AttackerID,
-                                                     .Level = enemy.level,
-                                                     .Name = enemy.name,
-                                                     .posX = march.PosBegin.Get()->X,
-                                                     .posY = march.PosBegin.Get()->Y},
-        .DefenderLeader = answer::INFO_BATTLE_LEADER{.GameObjID = march.DefenderID,
-                                                     .Level = player.castleLevel,
-                                                     .Name = player.name,
-                                                     .posX = march.PosTarget.Get()->X,
-                                                     .posY = march.PosTarget.Get()->Y},
-        .Attacker = {Fighter(EnumCategory::User, enemy.id, enemy.name, enemy.level, squads)},
-        .Defender = {Fighter(EnumCategory::User, me, player.name, player.castleLevel, defenders)}};
-    fight.Attacker[0].TeamSide = kAttackers;
-    fight.Defender[0].TeamSide = kDefenders;
-    fight.Defender[0].BuffReports = player.buffs;
-    CountFallen(fight.Defender[0], course);
+    const Side raiders{
+        Leader(march.AttackerID, enemy.level, enemy.name, march.PosBegin.Get()->X, march.PosBegin.Get()->Y),
+        {Fighter(EnumCategory::User, enemy.id, enemy.name, enemy.level, squads)}};
+    Side home{
+        Leader(march.DefenderID, player.castleLevel, player.name, march.PosTarget.Get()->X, march.PosTarget.Get()->Y),
+        {Fighter(EnumCategory::User, me, player.name, player.castleLevel, defenders)}};
+    home.members[0].BuffReports = player.buffs;
+    CountFallen(home.members[0], course);
     Letter letter{.category = EnumMailCategory::Report,
                   .type = EnumMail::BattleUser,
                   .title = player.hasLost ? "MAIL_RAIDED" : "MAIL_HELD",
                   .subtitle = std::string(enemy.name),
                   .level = enemy.level,
-                  .report = ToBytes(fight),
+                  .report = Told(march, raiders, home, player.hasLost ? kAttackers : kDefenders),
                   .isLost = player.hasLost,
                   .staysLong = true};
     if (player.hasLost) {
