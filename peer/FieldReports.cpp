@@ -110,32 +110,20 @@ static answer::INFO_BATTLE_MEMBER Fighter(EnumCategory category, std::int64_t id
             .UserInfo = answer::INFO_USER{.UserID = id, .Name = name, .LV = level, .CastleLV = level},
             .Squads = std::move(squads)};
 }
-// Most of the beaten side are out of the fight, and of the winner's the more, the closer it was. All recover but those
-// whom the player has lost.
-struct Fight {
-    bool hasPlayerWon = false;
-    double lostByWinner = 0;
-    int OutOf(int soldiers, bool areHis) const {
-        constexpr double kLostByLoser = 0.8;
-        return static_cast<int>(soldiers * (areHis == hasPlayerWon ? lostByWinner : kLostByLoser));
-    }
-};
-// On the player's side; what it has cost him and who fought beside him.
-static void CountFallen(answer::INFO_BATTLE_MEMBER& member, const Fight& course) {
+// All of the beaten side are out of the fight, and of the winner's the more, the closer it was. They recover, but for
+// those whom a defeat costs.
+static void CountFallen(answer::INFO_BATTLE_MEMBER& member, bool hasWon, double hurtOfWinner) {
     std::vector<answer::INFO_UNIT> dead;
     for (auto& squad : member.Squads) {
         for (auto& unit : squad.Units) {
-            const int lost = course.hasPlayerWon ? 0 : Fallen(unit.Count), out = course.OutOf(unit.Count, true);
+            const int out = hasWon ? static_cast<int>(unit.Count * hurtOfWinner) : int{unit.Count};
+            const int lost = hasWon ? 0 : Fallen(unit.Count);
             unit.Count = unit.Count - out;
             unit.Properties = Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(out, 0, lost) : FateOf(out, lost);
             dead.push_back({.ContentID = unit.ContentID, .Count = lost});
         }
     }
     member.LossBattlePower = Power({.commanderLevel = 0, .reserve = dead}).All();
-}
-static answer::INFO_UNIT Enemies(int soldiers, const Fight& course) {
-    const int out = course.OutOf(soldiers, false);
-    return {.ContentID = kSoldier, .Count = soldiers - out, .Properties = FateOf(out, 0)};
 }
 static std::int64_t PowerOf(const answer::INFO_FIELD_TASK& march, const Marcher& player) {
     auto squads = march.AttackerSquads;
@@ -144,6 +132,7 @@ static std::int64_t PowerOf(const answer::INFO_FIELD_TASK& march, const Marcher&
 }
 struct Side {  // of a fight
     answer::INFO_BATTLE_LEADER leader;
+    std::int64_t power = 0;
     std::vector<answer::INFO_BATTLE_MEMBER> members;
 };
 static answer::INFO_BATTLE_LEADER Leader(const ObjID& id, int level, std::string_view name, int x, int y) {
@@ -151,8 +140,13 @@ static answer::INFO_BATTLE_LEADER Leader(const ObjID& id, int level, std::string
 }
 static std::vector<std::uint8_t> Told(const answer::INFO_FIELD_TASK& march, Side attackers, Side defenders,
                                       int winner) {
-    for (auto& member : attackers.members) member.TeamSide = kAttackers;
-    for (auto& member : defenders.members) member.TeamSide = kDefenders;
+    const double hurt = HurtOfWinner(attackers.power, defenders.power);
+    for (const auto& [number, side] : {std::pair(kAttackers, &attackers), std::pair(kDefenders, &defenders)}) {
+        for (auto& member : side->members) {
+            member.TeamSide = number;
+            CountFallen(member, number == winner, hurt);
+        }
+    }
     return ToBytes(answer::INFO_BATTLE_DESC{.FieldTaskOwnerID = march.OwnerID,
                                             .WinSide = winner,
                                             .AttackerLeader = attackers.leader,
@@ -165,19 +159,17 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
                                         const Marcher& player) {
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
-    const Fight course{!player.hasLost, HurtOfWinner(PowerOf(march, player), seen.garrison.power)};
     Side attackers{
         Leader(march.AttackerID, player.castleLevel, player.name, march.PosBegin.Get()->X, march.PosBegin.Get()->Y),
+        PowerOf(march, player),
         {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)}};
     attackers.members[0].BuffReports = player.buffs;
     if (player.ally) {
         attackers.members.push_back(Fighter(EnumCategory::User, player.ally->id, player.ally->name, player.ally->level,
                                             {{.Units = {{.ContentID = kSoldier, .Count = kSoldiersOfAlly}}}}));
     }
-    for (auto& member : attackers.members) CountFallen(member, course);
-
-    Side defenders{Leader(target.GameObjID, seen.level, seen.name, target.PosX, target.PosY), {}};
-    const answer::INFO_UNIT soldiers = Enemies(seen.garrison.soldiers, course);
+    Side defenders{Leader(target.GameObjID, seen.level, seen.name, target.PosX, target.PosY), seen.garrison.power, {}};
+    const answer::INFO_UNIT soldiers{.ContentID = kSoldier, .Count = seen.garrison.soldiers};
     if (target.GameObjID.Category() == EnumCategory::Monster) {  // as the client knows one: a player who is its kind
         defenders.members = {
             {.MemberID = ObjID(EnumCategory::User, 1),
@@ -239,17 +231,17 @@ Letter ReportOfDefence(const answer::INFO_FIELD_TASK& march, const std::vector<a
     const Person& enemy = KnownPerson(static_cast<std::int64_t>(march.OwnerID.DatabaseID()));
     const Garrison troops = GarrisonOf(march.AttackerID);
     const auto me = static_cast<std::int64_t>(march.DefenderID.DatabaseID());
-    const Fight course{!player.hasLost, HurtOfWinner(TroopPower(defenders), troops.power)};
     auto squads = march.AttackerSquads;
-    squads[0].Units = {Enemies(troops.soldiers, course)};
+    squads[0].Units = {{.ContentID = kSoldier, .Count = troops.soldiers}};
     const Side raiders{
         Leader(march.AttackerID, enemy.level, enemy.name, march.PosBegin.Get()->X, march.PosBegin.Get()->Y),
+        troops.power,
         {Fighter(EnumCategory::User, enemy.id, enemy.name, enemy.level, squads)}};
     Side home{
         Leader(march.DefenderID, player.castleLevel, player.name, march.PosTarget.Get()->X, march.PosTarget.Get()->Y),
+        TroopPower(defenders),
         {Fighter(EnumCategory::User, me, player.name, player.castleLevel, defenders)}};
     home.members[0].BuffReports = player.buffs;
-    CountFallen(home.members[0], course);
     Letter letter{.category = EnumMailCategory::Report,
                   .type = EnumMail::BattleUser,
                   .title = player.hasLost ? "MAIL_RAIDED" : "MAIL_HELD",

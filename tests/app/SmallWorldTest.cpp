@@ -769,7 +769,7 @@ TEST_F(SmallWorld, LosesSoldiersAgainstWhoIsStronger) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::Iron), iron);
     EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerUnit), soldiers - 110) << "six of one squad, five of the other";
     ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
-    EXPECT_TRUE(Shows("Soldiers out of the fight, and left: 36/10")) << "most of them recover" << seen;
+    EXPECT_TRUE(Shows("Soldiers out of the fight, and left: 46/0")) << "most of them recover" << seen;
     EXPECT_FALSE(terminal->Offers("Watch the fight")) << "nobody has recorded it" << seen;
 }
 
