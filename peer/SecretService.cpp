@@ -88,8 +88,9 @@ static std::vector<ObjID> Finds(const SampleRow& row) {
     return finds;
 }
 std::optional<SecretService::Spoils> SecretService::Reward(const ObjID& mission, std::int64_t now) {
+    constexpr std::int64_t kClocksDiffer = 1'000;  // the client may offer it a little early
     const auto done = std::ranges::find(m_begun, mission, &answer::INFO_UNIT_MISSION::MissionObjID);
-    if (done == m_begun.end() || done->EndTime > now) return {};
+    if (done == m_begun.end() || done->EndTime > now + kClocksDiffer) return {};
     const std::int64_t kind = done->KIND;
     const auto row = std::ranges::find(Missions(), kind, [](const auto& each) { return each.Number("KIND"); });
     const bool isRecommended = std::ranges::any_of(done->Units, [&](const ObjID& hero) {

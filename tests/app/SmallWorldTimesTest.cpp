@@ -473,7 +473,7 @@ TEST_F(SmallWorldTimes, TellOnceThatHeroesAreBackFromASecretMission) {
 }
 
 TEST_F(SmallWorldTimes, FindAnotherPartOfTheWeaponThatHoldsItNeverBack) {
-    constexpr int kDepot = 9430, kConvoy = 9431, kSeconds = 45;
+    constexpr int kDepot = 9430, kConvoy = 9431, kSeconds = 44;  // his clock may be one ahead
     std::vector<std::uint8_t> weapon;
     int missions = 0;
     for (const int kind : {kConvoy, kDepot, kDepot}) {
