@@ -15,6 +15,7 @@
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
 #include "net/messages/LoaderGroup.h"
+#include "net/proto/BT_BATTLE.h"
 #include "net/proto/GS_ACHIEVEHERO.h"
 #include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_BASE.h"
@@ -35,6 +36,7 @@
 #include "net/proto/GS_UNIT.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/proto/INFO_COLLECT.h"
+#include "net/proto/INFO_COMBAT.h"
 #include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_FIRST.h"
 #include "net/proto/INFO_ITEM.h"
@@ -1200,8 +1202,34 @@ TEST_F(SmallWorldTimes, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
     EXPECT_EQ(fight.player, 1001u);
     EXPECT_EQ(fight.power, 1'520u);
     EXPECT_EQ(fight.opponent, peer::ShownFight::kArena);
-    EXPECT_EQ(fight.hero, 2u) << "he leads the first squad";
-    EXPECT_EQ(fight.troops, kRifleman);
+
+    const auto file = Util::GZipHelper::Decompress(peer::ReplayFile(std::to_string(logs[0].ReplayID()) + ".rplbattle"));
+    const auto enter = Open<proto::INFO_COMBAT_REPLAY_DATA>(*file)->BattleEnterData();
+    const auto init = Open<proto::BT_BATTLE_ENTER_DATA>(enter)->InitData();
+    const auto& shown = *Open<proto::BT_BATTLE_INIT_DATA>(init)->InitData();
+    EXPECT_EQ(ObjID(shown.CombatID()).Sx(), static_cast<std::uint64_t>(EnumBattle::BATTLE_GLOBAL_PVP))
+        << "where heroes use their skills by themselves";
+    std::vector<std::uint64_t> fighters;
+    for (const auto& unit : shown.Attacker()[0].SquardData()[0].EngagedUnits())
+        fighters.push_back(ObjID(unit.UnitID()).ContentID());
+    EXPECT_EQ(fighters, (std::vector{kRifleman.ContentID(), ObjID(EnumCategory::Hero, 2).ContentID()}))
+        << "the first squad, and who leads it";
+}
+
+TEST_F(SmallWorldTimes, CountSkillsOfHeroesInTheArena) {
+    const auto wins = [this] {
+        const std::vector both{ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)};
+        const auto begun =
+            Does(request::GS_GLOBALPVP_BATTLE_START_REQ{.TargetUserID = 9'002, .DeckSquads = {{.SquadIDs = both}}});
+        const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
+        const auto ended = Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = battle});
+        const auto told =
+            std::ranges::find(*ended, ePACKET_ID::GS_GLOBALPVP_BATTLE_RESULT_NFY, &peer::Answer::protocol);
+        return Open<proto::GS_GLOBALPVP_BATTLE_RESULT_NFY>(told->message)->WinSide() == 1;
+    };
+    EXPECT_FALSE(wins());
+    for (const int help : {958'500, 958'501}) EXPECT_TRUE(Does(request::GS_INVEN_USE_BUFF_REQ{.ItemKIND = help}));
+    EXPECT_TRUE(wins()) << "these alone wouldn't do";
 }
 
 TEST_F(SmallWorldTimes, LeaveOtherGuildsTheirNames) {
