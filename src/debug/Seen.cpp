@@ -1970,13 +1970,15 @@ static SeenPart ReadField() {
     FieldRoot* const field = FieldRoot::Instance();
     if (!field) return part;
     const Vec3 view = GameCameraController::CamGroundPosition();
+    const bool isNear = SeamlessManager::ShowsModels();
+    const std::string looked = ", " + Said(isNear ? "you look at it" : "you look at it from far away");
     std::vector<Thing> rallies;  // touched on the marks over where they gather
     for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
         if (!object->IsCreateWorldObject()) continue;
         const FieldCell cell = object->Cell();
         const auto far = static_cast<int>(std::hypot(cell.x - base.x, cell.y - base.y));         // as the windows count
         const bool isInMiddle = std::hypot(view.x - cell.x - 0.5f, view.z - cell.y - 0.5f) < 1;  // found, say
-        const std::string look = isInMiddle ? ", " + Said("you look at it") : "";
+        const std::string look = isInMiddle ? looked : "";
         std::string name = far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : Said("Your base");
         Append(name, BubbleOver(id), " | ");
         const auto outpost = Field::FieldObjectContainer().GetData<FODIsleOutpost>(id);
@@ -2008,7 +2010,7 @@ static SeenPart ReadField() {
     const Ref<SceneObject> ground = field->object();
     // What he builds there takes the cells before it, too, and the windows count to the first of them.
     const auto farAway = static_cast<int>(std::hypot(place.x - 1 - base.x, place.y - 1 - base.y));
-    const std::string look = place == inView ? ", " + Said("you look at it") : "";
+    const std::string look = place == inView ? looked : "";
     part.things.push_back({*Format("{0} ({1} km{2})", Said("Free ground"), farAway, look), "Free ground",
                            [=] {
                                return Touch(ground, {place.x + 0.5f, 0, place.y + 0.5f});
@@ -2034,7 +2036,6 @@ static SeenPart ReadField() {
                                &field->object()});
     }
     constexpr float kZoomFar = 100;  // from where he sees all that is near his base, by its icons
-    const bool isNear = SeamlessManager::ShowsModels();
     const std::string_view zoomed = isNear ? "See it from far away" : "See it from nearby";
     part.things.push_back({Said(zoomed), std::string(zoomed),
                            [zoom = isNear ? kZoomFar : SeamlessManager::ZoomNear] {

@@ -826,9 +826,12 @@ void Terminal::Look(std::string_view) {
     ShowAgain();
 }
 void Terminal::Back(std::string_view) {
-    // The key doesn't reach the orders of what he has touched on the map: he would be asked whether to leave.
+    // The key doesn't reach the orders of what he has touched on the map: he would be asked whether to leave. And it
+    // would close the window of a hint, too.
     for (const SeenPart& part : m_seen.parts) {
-        const auto close = std::ranges::find(part.things, "close the menu", &Thing::ownName);
+        const auto close = std::ranges::find_if(part.things, [](const Thing& thing) {
+            return thing.ownName == "close the menu" || thing.ownName.ends_with("btn_TooltipBg");
+        });
         if (close == part.things.end()) continue;
         m_touchedWords = Said("back");
         return Touch(*close);
@@ -1103,6 +1106,13 @@ void Terminal::Touch(const Thing& thing) {
         return part.about == "orders" && !part.title.empty() && (isSoAgain || thing.name.starts_with(part.title));
     };
     if (std::ranges::any_of(m_seen.parts, isOpen)) m_whyNothing = Said("What you can do there stands above.");
+    const auto isFarAway = [&](const SeenPart& part) {
+        return std::ranges::any_of(part.things, [&](const Thing& each) {
+            return each.ownName == "See it from nearby" && each.object == thing.object;
+        });
+    };
+    if (std::ranges::any_of(m_seen.parts, isFarAway))
+        m_whyNothing = Said("From far away you only look at places: \"See it from nearby\" first.");
     const auto asksForPlace = [](const SeenPart& part) {
         const auto isPlace = [](const Thing& each) { return each.ownName.find("input_xPos") != std::string::npos; };
         return std::ranges::any_of(part.things, isPlace);

@@ -269,6 +269,23 @@ TEST_F(SmallWorld, LeadsToWhatHasToComeFirst) {
     EXPECT_TRUE(Shows("Your radar has found Bear")) << seen;
 }
 
+TEST_F(SmallWorld, SaysThatHeIsTooFarAwayForOrders) {
+    for (const char* const touch : {"To the field", "See it from far away", "FortNora"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Shows("FortNora (6 km, you look at it from far away)")) << seen;
+    terminal->Press("FortNora");
+    EXPECT_TRUE(Shows("\"See it from nearby\" first")) << seen;
+}
+
+TEST_F(SmallWorld, GoesBackFromAHintToItsWindow) {
+    for (const char* const touch : {"Operation center", "Expeditions", "The coast", "What earns stars"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Close the hint"); })) << seen;
+    terminal->Press("back");
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Stage 1-2"); })) << seen;
+    EXPECT_FALSE(terminal->Offers("Close the hint")) << seen;
+}
+
 TEST_F(SmallWorld, HarvestsTheGuildsMineFromAfar) {
     for (const char* const touch : {"Guild", "Join a guild", "Open Door", "Join", "OK", "Back", "To the field",
                                     "Lighthouse", "Never mind", "Take the gems"}) {
