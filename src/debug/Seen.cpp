@@ -1380,6 +1380,8 @@ private:
             words.isTaken = state == AchievementRewardState::Finished;
             if (state == AchievementRewardState::Completed) Append(row.text, Said("to take"), " | ");
         }
+        const bool isOnlyTab = dynamic_cast<const NewcomerPopup::TabBlock*>(&block) && block.Sheet()->ItemCount() == 1;
+        if (isOnlyTab) row = {};  // no choice
         const auto* const ofDay = dynamic_cast<const NewcomerPopup::MissionBlock*>(&block);
         words.isTaken |= ofDay && ofDay->GetItemData()->IsTaken();
         if (const auto* const thing = dynamic_cast<const GUI_ItemListBasicPopup::Block*>(&block)) {
@@ -1421,7 +1423,8 @@ private:
         if (isLocked && ofArena->GetItemData()->place == PvpDeck::OpenPlaces())
             row.text = Said("More places open with higher headquarters");
         UIButtonBase* const button = object.get<UIButtonBase>();
-        const bool isHeard = button && AnswersTouches(*button) && HearsTouches(block, *button) && !isLocked;
+        const bool isHeard =
+            button && AnswersTouches(*button) && HearsTouches(block, *button) && !isLocked && !isOnlyTab;
         if (ofArena && isHeard && !ofArena->GetItemData()->hero) row.text = Said("A free place");
         if (m_class.ends_with("BuffPopup") && HasNothingBelow(block))
             Append(row.text, Said("nothing helps here"), " | ");

@@ -1177,6 +1177,8 @@ TEST_F(SmallWorld, TellsHowCleoCameToHim) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Shows("Then a fire burned on the beach.")) << seen;
     ASSERT_TRUE(Shows("I have drawn the way home.")) << seen;
+    ASSERT_TRUE(Touch("Go on") && Shows("Draws maps of places")) << seen;
+    EXPECT_EQ(seen.find("A story"), seen.npos) << "nothing of it is left" << seen;
     EXPECT_EQ(seen.find("Nobody has filmed this"), seen.npos) << seen;
 }
 
