@@ -72,10 +72,11 @@ std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int typ
     return lines;
 }
 answer::INFO_CHAT_BASE ChatPartner::Notice(std::int64_t place, eChatSystemType type, std::string_view key,
-                                           const std::vector<std::string>& parameters, std::int64_t now) {
+                                           const std::vector<std::string>& parameters, std::int64_t now,
+                                           std::optional<std::int64_t> sender) {
     Json::Object text{{"TextKey", key}, {"ParamCount", parameters.size()}};
     for (std::size_t i = 0; i < parameters.size(); ++i) text.emplace_back("Param" + std::to_string(i), parameters[i]);
-    return Write(place, m_playerID, 0, static_cast<int>(type), Json(std::move(text)).Write(), now);
+    return Write(place, sender.value_or(m_playerID), 0, static_cast<int>(type), Json(std::move(text)).Write(), now);
 }
 std::vector<answer::INFO_CHAT_BASE> ChatPartner::Before(std::int64_t place, std::int64_t line, int count) const {
     const auto known = m_lines.find(place);

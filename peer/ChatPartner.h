@@ -38,9 +38,10 @@ public:
         std::string text, param = {};
     };
     std::vector<game::answer::INFO_CHAT_BASE> Say(std::int64_t place, int type, const Line& line, std::int64_t now);
-    // Of something that he shows to others: a text with its parameters.
+    // Of something that he shows to others, or one of them to him: a text with its parameters.
     game::answer::INFO_CHAT_BASE Notice(std::int64_t place, game::eChatSystemType type, std::string_view key,
-                                        const std::vector<std::string>& parameters, std::int64_t now);
+                                        const std::vector<std::string>& parameters, std::int64_t now,
+                                        std::optional<std::int64_t> sender = {});
     // The last ones before a line that is known; all when it is 0.
     std::vector<game::answer::INFO_CHAT_BASE> Before(std::int64_t place, std::int64_t line, int count) const;
     game::answer::GS_USER_FIND_NAME_NEW_ACK Find(std::string_view name) const;

@@ -16,8 +16,10 @@
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "net/answer/INFO_PATH.h"
+#include "net/messages/Protocol.h"
 #include "net/proto/INFO_OBJID.h"
 #include "net/proto/INFO_SQUAD.h"
+#include "net/request/GS_FIELD.h"
 
 namespace peer {
 
@@ -40,6 +42,7 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
         {ObjID(Monster, 3, 3), 128, 74, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(Monster, 4, 4), 110, 87, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(Monster, 6, 6), 121, 87, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {Muster::kTarget, Muster::kTargetX, Muster::kTargetY, answer::INFO_SIMPLE_DESC_MONSTER()},
         {ObjID(IsleUser, 1, 1), 113, 81,
          answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = neighbour.name, .LV = neighbour.level}},
         {ObjID(IsleOutpost, 1, 1), 126, 79,
@@ -135,7 +138,8 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
          .PosX = m_x,
          .PosY = m_y,
          .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = m_self.Name, .LV = Level(), .State = State()}});
-    objects.SimpleGameObjects.insert(objects.SimpleGameObjects.end(), m_summoned.begin(), m_summoned.end());
+    for (const auto* const more : {&m_summoned, &m_muster.Bases()})
+        objects.SimpleGameObjects.insert(objects.SimpleGameObjects.end(), more->begin(), more->end());
     for (const auto& building : m_buildings) {
         const auto& told = std::get<answer::INFO_GAMEOBJECT_DESC_GUILD_BUILDING_REGION>(building.Description);
         objects.SimpleGameObjects.push_back(
@@ -162,7 +166,9 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::Marches() const {
     std::vector<answer::INFO_FIELD_TASK> marches = m_supplies;
     if (m_march) marches.push_back(*m_march);
     for (const Trip& other : m_others) marches.push_back(*other.m_march);
-    if (m_revenge.March()) marches.push_back(*m_revenge.March());
+    for (const auto* const other : {&m_revenge.March(), &m_muster.March()}) {
+        if (*other) marches.push_back(**other);
+    }
     return marches;
 }
 template <class Is>
@@ -176,7 +182,8 @@ void FieldLife::TurnTo(const Is& isIt) {
 static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& object) {
     answer::INFO_GAMEOBJECT detail{.GameObjID = object.GameObjID, .Pos_X = int{object.PosX}, .Pos_Y = int{object.PosY}};
     if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&object.Description)) {
-        detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.Name = base->Name, .LV = int{base->LV}};
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{
+            .Name = base->Name, .LV = int{base->LV}, .GuildID = base->GuildID, .GuildNick = base->GuildNick};
     } else if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&object.Description)) {
         detail.OwnerID = outpost->OwnerID;
         detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST{
@@ -376,8 +383,10 @@ bool FieldLife::Dismiss(const proto::GS_BUILDING_FIRE_REQ& asked) {
 
 ObjID FieldLife::At(int x, int y) const {
     if (x == m_x && y == m_y) return m_base;
-    for (const auto& object : Neighbours()) {
-        if (object.PosX == x && object.PosY == y) return object.GameObjID;
+    for (const auto* const all : {&Neighbours(), &m_muster.Bases()}) {
+        for (const auto& object : *all) {
+            if (object.PosX == x && object.PosY == y) return object.GameObjID;
+        }
     }
     for (const auto* const all : {&m_buildings, &m_outposts}) {
         for (const auto& object : *all) {
@@ -468,7 +477,9 @@ static bool IsBack(const Trip& trip, std::int64_t now) {
     const std::int64_t way = march.EndTime - march.BeginTime;
     switch (static_cast<EnumFieldTaskState>(std::int32_t{march.State})) {
         case EnumFieldTaskState::WaitRally:
-            return true;
+            return trip.m_rally.IsEmpty();
+        case EnumFieldTaskState::GoToRallyPoint:
+            return false;
         case EnumFieldTaskState::ComebackHome:
             return now >= march.EndTime;
         case EnumFieldTaskState::CollectResource:
@@ -514,7 +525,7 @@ answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const 
     const auto own = std::ranges::find(m_outposts, target, &answer::INFO_GAMEOBJECT::GameObjID);
     const auto stands = neighbour ? neighbour->Description : answer::INFO_SIMPLE_GAMEOBJECT().Description;
     if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&stands)) {
-        const Person& person = KnownPerson(kNeighbour);
+        const Person& person = KnownPerson(static_cast<std::int64_t>(target.DatabaseID()));
         other.Name = other.ObjectName = person.name;
         other.Level = other.ObjectLevel = int{base->LV};
         other.BattlePower = person.power;
@@ -545,7 +556,7 @@ static std::int64_t RallyWait(int choice) {  // as COMMON_CONST_INFO has them
     return kMinutes[std::clamp(choice - 1, 0, 3)] * 60 * 1000;
 }
 const answer::INFO_SIMPLE_GAMEOBJECT* FieldLife::Neighbour(const ObjID& id) const {
-    for (const auto* const all : {&Neighbours(), &m_summoned}) {
+    for (const auto* const all : {&Neighbours(), &m_summoned, &m_muster.Bases()}) {
         const auto found = std::ranges::find(*all, id, &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
         if (found != all->end()) return &*found;
     }
@@ -557,12 +568,16 @@ answer::INFO_GAMEOBJECT FieldLife::CampOf(const ObjID& start) const {
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_TASK_CREATE_REQ& asked, const Help& help,
                                                          std::int64_t now) {
+    constexpr int kSupport = static_cast<int>(EnumFieldTaskKind::SquadSupport);
+    constexpr int kReturn = static_cast<int>(EnumFieldTaskKind::SquadReturn);
     const ObjID targetID(asked.TargetObjID());
     const auto* const neighbour = Neighbour(targetID);
     const auto outpost = std::ranges::find(m_outposts, targetID, &answer::INFO_GAMEOBJECT::GameObjID);
-    const bool isThere = neighbour || outpost != m_outposts.end();
+    const bool isAgainstFriend = targetID == m_muster.Home() && asked.Type() != kSupport && asked.Type() != kReturn &&
+                                 asked.RallyType() != static_cast<int>(EnumFieldTaskRally::RallyMember);
+    const bool isThere = !isAgainstFriend && (neighbour || outpost != m_outposts.end());
     const bool scouts = asked.Type() == static_cast<int>(EnumFieldTaskKind::Scout);
-    const bool returns = asked.Type() == static_cast<int>(EnumFieldTaskKind::SquadReturn);
+    const bool returns = asked.Type() == kReturn;
     const auto isHome = [this](const ObjID& id) {
         const auto* const squad = SquadOf(id);
         return squad && squad->FieldTaskID.IsEmpty();
@@ -581,10 +596,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
     if (m_march) m_others.push_back(std::exchange(static_cast<Trip&>(*this), {}));
     m_fights = FightsOf(asked.RelayActionKIND());
     m_help = help;
-    constexpr double kMSPerCell = 500;
     const auto camp = CampOf(ObjID(asked.BaseCampID()));
-    const int fromX = camp.Pos_X, fromY = camp.Pos_Y;
-    const double way = std::hypot(x - fromX, y - fromY);
     m_march = {.GameObjID = id,
                .OwnerID = m_player,
                .RallyType = asked.RallyType(),
@@ -593,12 +605,9 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
                .DefenderID = targetID,
                .FinalTargetID = targetID,
                .BeginTime = now,
-               .EndTime = now + static_cast<std::int64_t>(way * kMSPerCell),
-               .Path = answer::INFO_PATH{.PathBegin = Middle(fromX, fromY), .PathEnd = Middle(x, y)},
-               .PosBegin = answer::INFO_POINT{fromX, fromY},
-               .PosTarget = answer::INFO_POINT{x, y},
                .AttackerSquads = leaving,
                .Description = DescribeFights(targetID, 0)};
+    m_march->EndTime = now + SendAlong(*m_march, {camp.Pos_X, camp.Pos_Y}, {x, y});
     if (asked.RallyType() == static_cast<int>(EnumFieldTaskRally::RallyLeader)) {
         m_march->State = static_cast<int>(EnumFieldTaskState::WaitRally);
         m_march->EndTime = now + RallyWait(asked.RallyWaitTime());
@@ -613,22 +622,26 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
 static bool IsWaiting(const std::optional<answer::INFO_FIELD_TASK>& march) {
     return march && march->State == static_cast<int>(EnumFieldTaskState::WaitRally);
 }
+static bool IsLed(const std::optional<answer::INFO_FIELD_TASK>& march) {  // by the player
+    return IsWaiting(march) && march->RallyType == static_cast<int>(EnumFieldTaskRally::RallyLeader);
+}
 void FieldLife::TurnToRally() {
-    TurnTo([](const auto& march) { return IsWaiting(march); });
+    TurnTo([](const auto& march) { return IsLed(march); });
 }
 std::vector<std::uint8_t> FieldLife::DescribeRally(const answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const {
     answer::INFO_FIELD_TASK_BASE_CLIENT description = Sides(m_march->DefenderID);
     description.Attacker = {member};
     description.Attacker[0].GuildID = m_self.GuildID;
-    description.RallyInfo = {{.LeaderID = m_player,
+    const bool isLed = m_rally.IsEmpty();
+    description.RallyInfo = {{.LeaderID = isLed ? m_player : ObjID(EnumCategory::User, 0, m_joined),
                               .SquadCount = static_cast<int>(m_march->AttackerSquads.size()),
-                              .LeaderFieldTaskID = m_march->GameObjID}};
+                              .LeaderFieldTaskID = isLed ? m_march->GameObjID : m_rally}};
     return ToBytes(description);
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
     constexpr std::int64_t kOnTheWay = 3'000;
     TurnToRally();
-    if (m_ally == 0 || !IsWaiting(m_march) || m_friend || now < m_march->BeginTime + kOnTheWay) return {};
+    if (m_ally == 0 || !IsLed(m_march) || m_friend || now < m_march->BeginTime + kOnTheWay) return {};
     const Person& ally = KnownPerson(m_ally);
     m_friend = m_march;
     m_friend->GameObjID = ObjID(EnumCategory::FieldTask, m_march->GameObjID.KIND(), 1'000 + m_marches);
@@ -642,8 +655,8 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
                                            .HomeServer = int{m_self.HomeServer}});
     return m_friend;
 }
-answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel) {
-    TurnToRally();
+answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(const ObjID& wanted, int castleLevel) {
+    TurnTo([&](const auto& march) { return march.GameObjID == wanted; });
     const auto* const target = m_march ? Neighbour(m_march->DefenderID) : nullptr;
     const auto* const base = target ? std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target->Description) : nullptr;
     answer::GS_FIELD_TASK_RALLY_INFO_ACK rally{.EnemyLV = base ? int{base->LV} : 1};
@@ -662,6 +675,14 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(int castleLevel) {
         const Person& ally = KnownPerson(static_cast<std::int64_t>(m_friend->OwnerID.DatabaseID()));
         add(m_friend, ally.name, ally.level);
     };
+    const auto& caller = m_muster.March();
+    const bool isCallers = caller && (wanted == caller->GameObjID || m_rally == caller->GameObjID);
+    if (isCallers) {
+        const Person& person = KnownPerson(m_muster.Friend());
+        add(caller, person.name, person.level);
+        TurnTo([&](const auto& march) { return march.RallyType == static_cast<int>(EnumFieldTaskRally::RallyMember); });
+        if (m_rally != caller->GameObjID) return rally;
+    }
     if (m_isFriendFirst) addFriend();
     add(m_march, m_self.Name, castleLevel);
     if (!m_isFriendFirst) addFriend();
@@ -719,11 +740,11 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Hurry(const ObjID& march, std:
 }
 bool FieldLife::IsRallyDue(std::int64_t now) {
     TurnToRally();
-    return IsWaiting(m_march) && m_friend && (m_isImpatient || now >= m_march->EndTime);
+    return IsLed(m_march) && m_friend && (m_isImpatient || now >= m_march->EndTime);
 }
 std::vector<answer::INFO_FIELD_TASK> FieldLife::StartRally(std::int64_t now) {
     TurnToRally();
-    if (!IsWaiting(m_march) || !m_friend) return {};
+    if (!IsLed(m_march) || !m_friend) return {};
     m_joined = static_cast<std::int64_t>(m_friend->OwnerID.DatabaseID());
     constexpr std::int64_t kWay = 4'000;
     for (auto& squad : m_march->AttackerSquads)
@@ -738,13 +759,91 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::StartRally(std::int64_t now) {
     return {*m_march, std::move(joined)};
 }
 
+// The joint attack of a friend
+
+const Trip* FieldLife::Meeting() const {
+    const auto isIt = [](const Trip& trip) {
+        const int state = trip.m_march ? int{trip.m_march->State} : 0;
+        return !trip.m_rally.IsEmpty() && (state == static_cast<int>(EnumFieldTaskState::GoToRallyPoint) ||
+                                           state == static_cast<int>(EnumFieldTaskState::WaitRally));
+    };
+    if (isIt(*this)) return this;
+    const auto found = std::ranges::find_if(m_others, isIt);
+    return found == m_others.end() ? nullptr : &*found;
+}
+std::optional<answer::INFO_FIELD_TASK> FieldLife::GoAlong(const proto::GS_FIELD_TASK_RALLY_JOIN_REQ& asked,
+                                                          const Help& help, std::int64_t now) {
+    const ObjID rally(asked.LeaderFieldTaskID());
+    if (!m_muster.IsCalling() || m_muster.March()->GameObjID != rally || Meeting()) return {};
+    const auto order =
+        ToBytes(request::GS_FIELD_TASK_CREATE_REQ{.BaseCampID = ObjID(asked.BaseCampID()),
+                                                  .TargetObjID = m_muster.Home(),
+                                                  .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                  .RallyType = static_cast<int>(EnumFieldTaskRally::RallyMember),
+                                                  .Squads = {asked.Squads().begin(), asked.Squads().end()}});
+    if (!Depart(*Open<proto::GS_FIELD_TASK_CREATE_REQ>(order), help, now)) return {};
+    m_rally = rally;
+    m_joined = m_muster.Friend();
+    m_march->State = static_cast<int>(EnumFieldTaskState::GoToRallyPoint);
+    m_march->FinalTargetID = Muster::kTarget;
+    m_march->Description = DescribeRally(m_self);
+    return m_march;
+}
+std::optional<std::int64_t> FieldLife::FriendsNext(std::int64_t now) const {
+    const Trip* const meeting = Meeting();
+    if (!meeting) return m_muster.Due(now, {});
+    return m_muster.Due(now, IsWaiting(meeting->m_march) ? meeting->m_march->BeginTime : meeting->m_march->EndTime);
+}
+std::vector<answer::INFO_FIELD_TASK> FieldLife::FollowFriend(std::int64_t now) {
+    const Trip* const meeting = Meeting();
+    const bool hasCome = meeting && (IsWaiting(meeting->m_march) || now >= meeting->m_march->EndTime);
+    std::vector<answer::INFO_FIELD_TASK> changed{m_muster.GoOn(now, hasCome)};
+    if (!meeting) return changed;
+    if (!hasCome) {
+        for (auto& late : Recall(meeting->m_march->GameObjID, now)) changed.push_back(std::move(late));
+        return changed;
+    }
+    TurnTo([id = meeting->m_march->GameObjID](const auto& march) { return march.GameObjID == id; });
+    m_march->State = static_cast<int>(EnumFieldTaskState::GoToTarget);
+    m_march->DefenderID = Muster::kTarget;
+    m_march->BeginTime = changed[0].BeginTime;
+    m_march->EndTime = changed[0].EndTime;
+    m_march->Path = changed[0].Path;
+    m_march->PosBegin = changed[0].PosBegin;
+    m_march->PosTarget = changed[0].PosTarget;
+    m_march->Description = DescribeRally(m_self);
+    changed.push_back(*m_march);
+    return changed;
+}
+std::vector<answer::INFO_FIELD_TASK> FieldLife::Meet(std::int64_t friendID, std::int64_t now) {
+    std::vector<answer::INFO_FIELD_TASK> changed;
+    if (m_muster.March()) {
+        changed.push_back(*m_muster.March());
+        changed[0].State = static_cast<int>(EnumFieldTaskState::Finish);
+        changed[0].EndTime = now;
+    }
+    if (const Trip* const meeting = Meeting()) {
+        for (auto& back : Recall(meeting->m_march->GameObjID, now)) changed.push_back(std::move(back));
+    }
+    for (auto& squad : m_squads) {
+        if (squad.HostID == m_muster.Home()) squad.HostID = m_base;
+    }
+    m_muster.Meet(friendID, m_self, now);
+    return changed;
+}
+
 std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::int64_t now) {
     TurnTo([&](const auto& each) { return each.GameObjID == march; });
     constexpr int kBack = static_cast<int>(EnumFieldTaskState::ComebackHome);
     if (!m_march || m_march->GameObjID != march || m_march->State == kBack) return {};
+    const bool isWithFriend = !m_rally.IsEmpty() && IsWaiting(m_march);
+    if (!m_rally.IsEmpty() && m_march->DefenderID == Muster::kTarget) return {};  // the others count on him
     const bool hasGathered = IsGathering();
     if (hasGathered) m_gathered = m_gathered * (now - m_march->BeginTime) / kGathering;
-    const std::int64_t way = hasGathered ? m_way : IsWaiting(m_march) ? 0 : now - m_march->BeginTime;
+    const std::int64_t way = hasGathered          ? m_way
+                             : isWithFriend       ? WayHome()
+                             : IsWaiting(m_march) ? 0
+                                                  : now - m_march->BeginTime;
     m_march->State = kBack;
     m_march->BeginTime = now;
     m_march->EndTime = now + way;
@@ -789,6 +888,11 @@ void FieldLife::Gather(std::int64_t now) {
     description.ResourceInfo = {
         {.ResourceType = static_cast<int>(EnumResourcePoint::Food), .ResourceAmount = m_gathered}};
     m_march->Description = ToBytes(description);
+}
+std::int64_t FieldLife::WayHome() {  // from where he has got to with a friend
+    const auto camp = CampOf(m_march->AttackerID);
+    const answer::INFO_POINT there = *m_march->PosTarget.Get();
+    return SendAlong(*m_march, {camp.Pos_X, camp.Pos_Y}, {there.X, there.Y});
 }
 void FieldLife::Station(const ObjID& host) {
     for (auto& squad : m_squads) {
@@ -845,15 +949,23 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
         Gather(now);
         return m_march;
     }
+    if (m_march->State == static_cast<int>(EnumFieldTaskState::GoToRallyPoint)) {
+        m_march->State = static_cast<int>(EnumFieldTaskState::WaitRally);
+        m_march->BeginTime = m_march->EndTime;
+        m_march->EndTime = m_muster.March()->EndTime;
+        return m_march;
+    }
     const auto kind = static_cast<EnumFieldTaskKind>(m_march->GameObjID.KIND());
-    const bool isGone = m_march->DefenderID.Category() == EnumCategory::IsleOutpost &&
-                        !Neighbour(m_march->DefenderID) &&
-                        !OutpostOf(m_march->DefenderID);  // given up while they were on their way
+    // An outpost may be given up while they are on their way, and the guild of a friend be left.
+    const bool isGone = !Neighbour(m_march->DefenderID) && !OutpostOf(m_march->DefenderID);
     const bool stays = isThere && kind == EnumFieldTaskKind::SquadSupport && !isGone;
     if (stays) Station(m_march->DefenderID);
     if (kind == EnumFieldTaskKind::SquadReturn) Station(m_base);
     m_hasTurned = m_hasTurned || IsWaiting(m_march);  // nobody came: they have never left
-    const std::int64_t way = IsGathering() ? m_way : IsWaiting(m_march) ? 0 : m_march->EndTime - m_march->BeginTime;
+    const std::int64_t way = IsGathering()                   ? m_way
+                             : IsWaiting(m_march)            ? 0
+                             : isThere && !m_rally.IsEmpty() ? WayHome()
+                                                             : m_march->EndTime - m_march->BeginTime;
     const bool isHome = stays || m_march->State == static_cast<int>(EnumFieldTaskState::ComebackHome);
     m_march->State = static_cast<int>(isHome ? EnumFieldTaskState::Finish : EnumFieldTaskState::ComebackHome);
     m_march->BeginTime = now;
@@ -861,7 +973,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     const bool isPeaceful = kind == EnumFieldTaskKind::SquadSupport || kind == EnumFieldTaskKind::SquadReturn;
     if (isThere && !isHome) {
         if (!isPeaceful && !m_march->AttackerSquads.empty()) Fight();
-        const bool isRally = m_march->RallyType == static_cast<int>(EnumFieldTaskRally::RallyLeader);
+        const bool isRally = m_march->RallyType != static_cast<int>(EnumFieldTaskRally::Single);
         m_march->Description = isRally ? DescribeRally(m_self) : DescribeFights(m_march->DefenderID, m_fights);
     }
     const auto told = m_march;

@@ -10,6 +10,7 @@
 #include <utility>
 #include <vector>
 
+#include "Muster.h"
 #include "Power.h"
 #include "Revenge.h"
 #include "Siege.h"
@@ -41,6 +42,7 @@ struct Trip {
     bool m_isFriendFirst = false;            // to fight
     std::int64_t m_joined = 0;               // the friend who went along; 0: nobody
     bool m_isImpatient = false;              // the rally starts as soon as a friend has come
+    game::ObjID m_rally;                     // that of a friend, in which he takes part
     std::int64_t m_way = 0, m_gathered = 0;  // the first in milliseconds, while it gathers
 };
 
@@ -82,6 +84,7 @@ public:
     static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: its general, and who is wanted
     Siege& City() { return m_city; }
     Revenge& Enemy() { return m_revenge; }  // who may march to his base
+    const Muster& Caller() const { return m_muster; }
     // What stands there of a kind, the nearest first.
     std::vector<game::answer::INFO_SEARCH> Find(game::EnumCategory category, std::uint64_t kind) const;
 
@@ -125,12 +128,19 @@ public:
     std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // a march that has got further
     // A rally waits until he starts it, which he can once a friend has come. It starts by itself when it is due: if he
     // wants so then, else at the end of the time that he has set.
-    std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);      // who has just come
-    game::answer::GS_FIELD_TASK_RALLY_INFO_ACK Rally(int castleLevel);        // the player's
+    std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);  // who has just come
+    // Who takes part in a joint attack, or whose march it is.
+    game::answer::GS_FIELD_TASK_RALLY_INFO_ACK Rally(const game::ObjID& march, int castleLevel);
     std::vector<game::answer::INFO_FIELD_TASK> StartRally(std::int64_t now);  // none: he is alone
     bool IsRallyDue(std::int64_t now);
     std::vector<game::answer::INFO_FIELD_TASK> SendHome(const game::ObjID& march, std::int64_t now);  // a friend
     bool SwapOrder();                                                                                 // of the two
+    // Another friend calls him to his own. What changes is told, the friend's march first.
+    std::vector<game::answer::INFO_FIELD_TASK> Meet(std::int64_t friendID, std::int64_t now);  // 0: nobody any more
+    std::optional<std::int64_t> FriendsNext(std::int64_t now) const;
+    std::vector<game::answer::INFO_FIELD_TASK> FollowFriend(std::int64_t now);
+    std::optional<game::answer::INFO_FIELD_TASK> GoAlong(const game::proto::GS_FIELD_TASK_RALLY_JOIN_REQ& asked,
+                                                         const Help& help, std::int64_t now);
     // Supplies for members of his guild need no squads, and go beside his march.
     game::answer::INFO_FIELD_TASK Carry(const game::proto::GS_GUILD_SUPPORT_ASSET_REQ& asked, std::int64_t now);
     std::optional<game::answer::INFO_FIELD_TASK> Arrive(std::int64_t now);  // those that have just come there
@@ -142,6 +152,7 @@ private:
     template <class Is>
     void TurnTo(const Is& isIt);  // the first march that is so; to none where there is none
     void TurnToRally();
+    const Trip* Meeting() const;  // on its way to a friend's attack, or waits there; null: none
     void MoveIntoTheBlue();
     bool IsHere(const game::ObjID& neighbour) const;           // on the server where he is
     bool IsFree(int x, int y) const;                           // with some room around it
@@ -160,7 +171,8 @@ private:
     bool IsGathering() const;
     bool IsGatheredAt(const game::ObjID& place) const;
     std::int64_t Load() const;
-    void Station(const game::ObjID& host);                              // the squads that are out
+    void Station(const game::ObjID& host);  // the squads that are out
+    std::int64_t WayHome();
     int Level() const { return std::max(3, int{m_self.ObjectLevel}); }  // with which he begins
 
     const game::ObjID m_player, m_base;
@@ -180,6 +192,7 @@ private:
     std::int64_t m_ally = 0;
     Siege m_city;
     Revenge m_revenge;
+    Muster m_muster;
     std::vector<game::ObjID> m_damaged;
     std::int64_t m_food = 0;  // that his squads have brought home
 };

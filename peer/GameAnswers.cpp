@@ -28,6 +28,7 @@
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_BUILDING.h"
+#include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_DISTRICT.h"
 #include "net/answer/GS_EXPLORE.h"
@@ -225,6 +226,7 @@ bool GameAnswers::GoOn() {
     m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
     while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
     SufferRevenge();
+    FollowFriend();
     const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now), isNewDay = m_season.GoOn(now);
     if (isNewDay) BeginDay();
     return isNewDay || isNewChallenge || isNewFestival;
@@ -348,6 +350,45 @@ void GameAnswers::SufferRevenge() {
     }
     if (revenge.IsComing() && face()) m_news.push_back(Tell(*revenge.March()));
 }
+// Right after what he has done, so that they have met at the same time when he lives through it again.
+void GameAnswers::MeetFriend() {
+    std::int64_t last = 0;  // the first one comes along on his own attacks
+    for (const auto& member : m_guilds.HasPlayer() ? m_guilds.Members() : std::vector<answer::INFO_GUILD_MEMBER>()) {
+        const std::int64_t userID = member.UserInfo.Get()->UserID;
+        if (userID != m_account->userID) last = userID;
+    }
+    const Muster& caller = m_field->Caller();
+    if (last == caller.Friend()) return;
+    const ObjID before = caller.Home();
+    if (caller.Friend() != 0) m_news.push_back(TellGone(m_field->Describe({&before, 1})));
+    IntroducePlayer();
+    for (const auto& march : m_field->Meet(last, GameTimeMS())) m_news.push_back(Tell(march));
+    if (last != 0) m_news.push_back(TellPlace(caller.Home()));
+}
+void GameAnswers::FollowFriend() {
+    const Muster& caller = m_field->Caller();
+    while (const auto time = m_field->FriendsNext(GameTimeMS())) {
+        const auto before = std::exchange(s_then, m_world.startTime * 1000 + *time);
+        const bool wasCalling = caller.IsCalling();
+        const auto changed = m_field->FollowFriend(*time);
+        for (const auto& march : changed) m_news.push_back(Tell(march));
+        const ObjID rally = changed[0].GameObjID;
+        if (caller.IsCalling()) {
+            const auto row = MonsterRow(Muster::kTarget);
+            m_news.push_back(Make(answer::GS_CHAT_GUILD_SET_ACK{
+                .ChatInfo = m_partner->Notice(
+                    ChatPartner::kGuild, eChatSystemType::CHATTYPE_RALLY_SHARE, "CHAT_RALLY_SHARED",
+                    {std::to_string(row->Number("Level")), "", row->cells.at("Name"), std::to_string(Muster::kTargetX),
+                     std::to_string(Muster::kTargetY), std::to_string(rally.DatabaseID())},
+                    NowMS() / 1000, caller.Friend())}));
+        } else if (wasCalling && changed.size() > 1) {  // he has come, or would have come too late
+            constexpr auto kAlone = static_cast<int>(proto::Error::E_FIELD_TASK_RALLY_START_FAIL_ALONE);
+            m_news.push_back(Make(
+                answer::GS_FIELD_TASK_RALLY_START_NFY{.FieldTaskID = rally, .ErrorCode = caller.March() ? 0 : kAlone}));
+        }
+        s_then = before;
+    }
+}
 static std::set<EnumCategory> TroopsOf(const std::vector<answer::INFO_SQUAD>& squads) {
     std::set<EnumCategory> troops;
     for (const auto& squad : squads) {
@@ -435,6 +476,7 @@ void GameAnswers::LiveAgain() {
         s_then = deed.time;
         GoOn();
         Answers(deed.request, deed.message);
+        MeetFriend();
         m_mostPower = std::max(m_mostPower, PowerNow().All());
     }
     s_then.reset();
@@ -520,16 +562,13 @@ bool GameAnswers::Spend(std::int64_t item) {
     return true;
 }
 // What a fight on the map takes of the commander's points.
-static ObjID PointsFor(const proto::GS_FIELD_TASK_CREATE_REQ& asked, int castleLevel) {
-    const ObjID target(asked.TargetObjID());
-    if (asked.Type() != static_cast<int>(EnumFieldTaskKind::Move)) return {};
+static ObjID PointsFor(const ObjID& target, bool isAlone, int castleLevel) {
     if (target.Category() == EnumCategory::IsleUser) {  // as COMMON_CONST_INFO has it
         constexpr int kMuchWeaker = 5;
         const bool isWeak = castleLevel - KnownPerson(kNeighbour).level >= kMuchWeaker;
         return ObjID(EnumCategory::Resource, EnumResourcePoint::CommanderPointSack, isWeak ? 2 : 1);
     }
     const auto row = MonsterRow(target);
-    const bool isAlone = asked.RallyType() == static_cast<int>(EnumFieldTaskRally::Single);
     const auto prices = row ? row->Things(isAlone ? "Consumptions" : "ConsumptionsJoin") : std::vector<ObjID>();
     return prices.empty() ? ObjID() : prices[0];
 }
@@ -639,6 +678,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     const std::int64_t now = NowMS();
     const bool hasBegunAnew = GoOn();
     auto answers = Answers(request, message);
+    MeetFriend();
     if (hasBegunAnew && !answers.empty()) {
         answers.push_back(Make(answer::GS_SEASON_PASS_NFY{.SeasonPassInfo = m_season.Season(HasSeasonPlus())}));
         TellMoved(answers, m_season.Missions());
@@ -1110,7 +1150,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const auto* const asked = Open<proto::GS_FIELD_TASK_CREATE_REQ>(message);
             // Older games have fights in them that he would be refused today.
             if (!IsPast() && !m_reports.MayFight(ObjID(asked->TargetObjID()))) break;
-            const auto price = PointsFor(*asked, CastleLevel());
+            const bool isFight = asked->Type() == static_cast<int>(EnumFieldTaskKind::Move);
+            const bool isAlone = asked->RallyType() == static_cast<int>(EnumFieldTaskRally::Single);
+            const ObjID price = isFight ? PointsFor(ObjID(asked->TargetObjID()), isAlone, CastleLevel()) : ObjID();
             m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);  // until now: not each ping is lived through again
             if (!m_boosts->HasFor(price)) {
                 return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CREATE_ACK,
@@ -1132,6 +1174,24 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(
                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {m_field->Base()}}));
             }
+            TellMoved(answers, m_season.Do(SeasonHall::Deed::March));
+            return answers;
+        }
+        case ePACKET_ID::GS_FIELD_TASK_RALLY_JOIN_REQ: {
+            IntroducePlayer();
+            const auto refuse = [](proto::Error why) {
+                return std::vector{Refusal(ePACKET_ID::GS_FIELD_TASK_RALLY_JOIN_ACK, static_cast<int>(why))};
+            };
+            m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);
+            const ObjID price = PointsFor(Muster::kTarget, false, CastleLevel());
+            if (!m_boosts->HasFor(price)) return refuse(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT);
+            const auto march =
+                m_field->GoAlong(*Open<proto::GS_FIELD_TASK_RALLY_JOIN_REQ>(message), HelpInFight(), GameTimeMS());
+            if (!march) return refuse(proto::Error::E_FIELD_TASK_RALLY_JOIN_FAIL);
+            m_boosts->Exert(price);
+            std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_RALLY_JOIN_ACK{.FieldTaskID = march->GameObjID}),
+                                        Changed({.Assets = m_boosts->Points(), .Squads = m_field->Squads()}),
+                                        Tell(*march)};
             TellMoved(answers, m_season.Do(SeasonHall::Deed::March));
             return answers;
         }
@@ -2060,7 +2120,8 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             return told;
         }
         case ePACKET_ID::GS_FIELD_TASK_RALLY_INFO_REQ:
-            return {Make(m_field->Rally(CastleLevel()))};
+            return {Make(m_field->Rally(ObjID(Open<proto::GS_FIELD_TASK_RALLY_INFO_REQ>(message)->FieldTaskID()),
+                                        CastleLevel()))};
         case ePACKET_ID::GS_FIELD_TASK_RALLY_START_REQ: {
             const auto marches = m_field->StartRally(GameTimeMS());
             if (marches.empty()) return Refuse(request, true);

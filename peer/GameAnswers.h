@@ -113,6 +113,8 @@ private:
     void TellOfCity(Siege::News news);
     void GiveUpCity();
     void SufferRevenge();  // also what has happened while he was away
+    void MeetFriend();     // who lives near him while they are in one guild
+    void FollowFriend();   // to a joint attack, or not
     void Defend(const game::answer::INFO_FIELD_TASK& march);
     std::int64_t Defence() const;  // the battle power of his walls, and of who is at home
     std::vector<game::answer::INFO_MISSION_SCHEDULE> Schedules() const;

@@ -51,7 +51,8 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
                 .PosX = m_field->Base().Pos_X, .PosY = m_field->Base().Pos_Y, .SearchTarget = found})};
         }
         case ePACKET_ID::GS_FIELD_TASK_INFO_REQ: {
-            const auto rally = m_field->Rally(CastleLevel());
+            const ObjID march(Open<proto::GS_FIELD_TASK_INFO_REQ>(message)->FieldTaskID());
+            const auto rally = m_field->Rally(march, CastleLevel());
             return {Make(answer::GS_FIELD_TASK_INFO_ACK{.IsRally = rally.Members.size() > 1, .Infos = rally.Members})};
         }
         case ePACKET_ID::GS_FIELD_TASK_UPDATE_REQ:
@@ -78,10 +79,10 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
         case ePACKET_ID::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ: {
             const auto& asked = *Open<proto::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ>(message);
             if (!m_field->SwapOrder()) return Refuse(request, true);
-            return {
-                Make(answer::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_ACK{.FirstTaskID = asked.FirstTaskID(),
-                                                                   .SecondTaskID = asked.SecondTaskID(),
-                                                                   .Members = m_field->Rally(CastleLevel()).Members})};
+            return {Make(
+                answer::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_ACK{.FirstTaskID = asked.FirstTaskID(),
+                                                              .SecondTaskID = asked.SecondTaskID(),
+                                                              .Members = m_field->Rally({}, CastleLevel()).Members})};
         }
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ: {
             constexpr std::int64_t kDay = 24 * 60 * 60;

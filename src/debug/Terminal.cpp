@@ -515,10 +515,9 @@ void Terminal::TellWays() {
     if (!HasData()) return;
     decltype(m_marches) marches;
     for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
-        const ObjID& leaders = march->RallyInfo.LeaderFieldTaskID;
-        marches[march->MyObjID.ToString()] = {
-            WayOf(*march), march->MainHero,
-            leaders.IsEmpty() ? 0 : static_cast<int>(Field::FieldTaskContainer().GetRallyMemberCount(leaders))};
+        const int members =
+            march->IsRallyLeader() ? Field::FieldTaskContainer().GetRallyMemberCount(march->MyObjID) : 0;
+        marches[march->MyObjID.ToString()] = {WayOf(*march), march->MainHero, members};
     }
     for (const auto& [id, march] : marches) {
         const auto before = m_marches.find(id);

@@ -6,6 +6,7 @@
 #include "GuildHall.h"
 #include "GuildYard.h"
 #include "HeroCamp.h"
+#include "People.h"
 #include "SampleBattle.h"
 #include "SampleRows.h"
 #include "ShootingRange.h"
@@ -1000,6 +1001,85 @@ TEST_F(SmallWorldTimes, TellOfEachVictoryButOfNoneWithoutAFight) {
     EXPECT_EQ(victories(RallyLeader), std::vector<bool>()) << "nobody has come along";
     EXPECT_EQ(victories(Single), std::vector{true});
     EXPECT_EQ(victories(Single), std::vector{false});
+}
+
+struct FriendsAttack : SmallWorldTimes {
+    FriendsAttack() {
+        LeadSoldiers();
+        JoinGuild();
+    }
+    std::optional<EnumFieldTaskState> March(std::int64_t user) {  // the last one of his; none: he is at home
+        const auto data = Data(eLoaderGroup::ENUM::Etc);
+        std::optional<EnumFieldTaskState> state;
+        for (const auto& march : Open<proto::INFO_BASE>(data)->FieldTask()) {
+            if (march.OwnerID()->DatabaseID() != user) continue;
+            state = static_cast<EnumFieldTaskState>(march.State());
+            m_march = ObjID(march.GameObjID());
+        }
+        return state;
+    }
+    bool Joins() {
+        if (March(peer::kBen) != EnumFieldTaskState::WaitRally) return false;
+        const request::GS_FIELD_TASK_RALLY_JOIN_REQ join{.LeaderFieldTaskID = m_march,
+                                                         .Squads = {ObjID(EnumCategory::Squad, 0, 1)}};
+        const bool isDone = Does(join).has_value();
+        EXPECT_FALSE(Does(join)) << "he takes part already";
+        return isDone;
+    }
+    std::int64_t Iron() { return Assets()[static_cast<std::int64_t>(EnumResourcePoint::Iron)]; }
+    ObjID m_march;
+};
+
+TEST_F(FriendsAttack, IsWonWithThePlayer) {
+    LookIn(17);
+    EXPECT_FALSE(Joins()) << "so soon after they have met";
+    LookIn(2);
+    ASSERT_TRUE(Joins());
+    LookIn(1);
+    Come();
+    const std::int64_t before = Iron();
+    LookIn(4);
+    EXPECT_EQ(March(1001), std::nullopt);
+    EXPECT_EQ(March(peer::kBen), std::nullopt);
+    EXPECT_EQ(Iron(), before + 1'200);
+    EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector<EnumMail>());
+    LookIn(6 * 60);
+    EXPECT_FALSE(Joins()) << "he calls only a few times a day";
+    Wait(5 * 60 * 60);
+    EXPECT_TRUE(Joins());
+}
+
+TEST_F(FriendsAttack, IsGivenUpWithoutHim) {
+    Wait(4 * 60);
+    ASSERT_TRUE(Joins());
+    Wait(1);
+    ASSERT_EQ(March(1001), EnumFieldTaskState::GoToRallyPoint);
+    EXPECT_TRUE(Does(request::GS_FIELD_TASK_CANCEL_REQ{.FieldTaskID = m_march}));
+    LookIn(1);
+    EXPECT_EQ(March(1001), std::nullopt);
+    EXPECT_TRUE(Joins()) << "he may have called them back by mistake";
+    Wait(3);
+    IsTold({});
+    ASSERT_EQ(March(1001), EnumFieldTaskState::WaitRally);
+    EXPECT_TRUE(Does(request::GS_FIELD_TASK_CANCEL_REQ{.FieldTaskID = m_march}));
+    LookIn(1);
+    EXPECT_EQ(March(1001), std::nullopt);
+    EXPECT_EQ(March(peer::kBen), EnumFieldTaskState::WaitRally);
+    Wait(10 * 60);
+    Come();
+    EXPECT_EQ(March(peer::kBen), std::nullopt);
+}
+
+TEST_F(FriendsAttack, GoesOnWithoutWhoLeavesTheGuild) {
+    Wait(4 * 60);
+    ASSERT_TRUE(Joins());
+    Wait(1);
+    ASSERT_TRUE(Does(request::GS_GUILD_QUIT_REQ{}));
+    EXPECT_EQ(March(1001), EnumFieldTaskState::ComebackHome);
+    EXPECT_EQ(March(peer::kBen), std::nullopt);
+    Come();
+    LookIn(1);
+    EXPECT_EQ(March(1001), std::nullopt);
 }
 
 TEST_F(SmallWorldTimes, KeepAReportThatHeHasShared) {
