@@ -797,7 +797,8 @@ std::optional<std::int64_t> FieldLife::FriendsNext(std::int64_t now) const {
 std::vector<answer::INFO_FIELD_TASK> FieldLife::FollowFriend(std::int64_t now) {
     const Trip* const meeting = Meeting();
     const bool hasCome = meeting && (IsWaiting(meeting->m_march) || now >= meeting->m_march->EndTime);
-    std::vector<answer::INFO_FIELD_TASK> changed{m_muster.GoOn(now, hasCome)};
+    const int squads = hasCome ? static_cast<int>(meeting->m_march->AttackerSquads.size()) : 0;
+    std::vector<answer::INFO_FIELD_TASK> changed{m_muster.GoOn(now, squads)};
     if (!meeting) return changed;
     if (!hasCome) {
         for (auto& late : Recall(meeting->m_march->GameObjID, now)) changed.push_back(std::move(late));
@@ -832,6 +833,79 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::Meet(std::int64_t friendID, std:
     return changed;
 }
 
+// What he does with marches that are out
+
+const Trip* FieldLife::Find(const ObjID& march) const {
+    const auto isIt = [&](const Trip& trip) { return trip.m_march && trip.m_march->GameObjID == march; };
+    if (isIt(*this)) return this;
+    const auto found = std::ranges::find_if(m_others, isIt);
+    return found == m_others.end() ? nullptr : &*found;
+}
+static bool IsInBattle(const std::optional<answer::INFO_FIELD_TASK>& march) {
+    return march && march->State == static_cast<int>(EnumFieldTaskState::BattleThreadWait);
+}
+bool FieldLife::IsFighting(const ObjID& march) const {
+    const Trip* const trip = Find(march);
+    return trip && IsInBattle(trip->m_march);
+}
+bool FieldLife::WillWin(const ObjID& march) const {
+    return IsStrongEnough(*Find(march));
+}
+const std::vector<answer::INFO_SQUAD>& FieldLife::SquadsOf(const ObjID& march) const {
+    return Find(march)->m_march->AttackerSquads;
+}
+std::vector<std::uint8_t> FieldLife::DescribeBattle(EnumBattleEngageState engaged) const {
+    answer::INFO_FIELD_TASK_BASE_CLIENT description = Sides(m_march->DefenderID);
+    description.BattleEngageState = static_cast<int>(engaged);
+    return ToBytes(description);
+}
+std::optional<answer::INFO_FIELD_TASK> FieldLife::TakeOver(const ObjID& march, std::int64_t now) {
+    constexpr std::int64_t kLongest = 10 * 60 * 1'000;
+    if (!IsFighting(march)) return {};
+    TurnTo([&](const auto& each) { return each.GameObjID == march; });
+    m_march->EndTime = now + kLongest;
+    m_march->Description = DescribeBattle(EnumBattleEngageState::Engage);
+    return m_march;
+}
+void FieldLife::EndFight(const ObjID& march, std::int64_t now) {
+    TurnTo([&](const auto& each) { return each.GameObjID == march; });
+    m_march->EndTime = now;
+}
+int FieldLife::FightOnce(const ObjID& march) {
+    const Trip* const trip = Find(march);
+    if (!trip || trip->m_march->State != static_cast<int>(EnumFieldTaskState::GoToTarget) || trip->m_fights == 1)
+        return 0;
+    TurnTo([&](const auto& each) { return each.GameObjID == march; });
+    const int wanted = std::exchange(m_fights, 1);
+    m_march->Description = DescribeFights(m_march->DefenderID, 0);
+    return wanted;
+}
+answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK FieldLife::Helpers(const ObjID& place) const {
+    answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK helpers{.TargetCapacity = 5};
+    const auto add = [&](const std::vector<answer::INFO_SQUAD>& squads, std::int64_t begin, std::int64_t end) {
+        if (squads.empty()) return;
+        helpers.Members.push_back({.UserID = static_cast<std::int64_t>(m_player.DatabaseID()),
+                                   .BeginTime = begin,
+                                   .EndTime = end,
+                                   .Name = m_self.Name,
+                                   .BattlePower = TroopPower(squads),
+                                   .Capacity = helpers.TargetCapacity,
+                                   .StartObjID = m_base,
+                                   .SquadDatas = squads,
+                                   .LV = Level()});
+    };
+    std::vector<answer::INFO_SQUAD> there;
+    std::ranges::copy_if(m_squads, std::back_inserter(there), [&](const auto& squad) {
+        return place != m_base && squad.HostID == place && squad.FieldTaskID.IsEmpty();
+    });
+    add(there, 0, 0);
+    for (const auto& march : Marches()) {
+        const bool isHelp = march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::SquadSupport);
+        if (isHelp && march.DefenderID == place) add(march.AttackerSquads, march.BeginTime, march.EndTime);
+    }
+    return helpers;
+}
+
 std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::int64_t now) {
     TurnTo([&](const auto& each) { return each.GameObjID == march; });
     constexpr int kBack = static_cast<int>(EnumFieldTaskState::ComebackHome);
@@ -840,10 +914,10 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::
     if (!m_rally.IsEmpty() && m_march->DefenderID == Muster::kTarget) return {};  // the others count on him
     const bool hasGathered = IsGathering();
     if (hasGathered) m_gathered = m_gathered * (now - m_march->BeginTime) / kGathering;
-    const std::int64_t way = hasGathered          ? m_way
-                             : isWithFriend       ? WayHome()
-                             : IsWaiting(m_march) ? 0
-                                                  : now - m_march->BeginTime;
+    const std::int64_t way = hasGathered || IsInBattle(m_march) ? m_way
+                             : isWithFriend                     ? WayHome()
+                             : IsWaiting(m_march)               ? 0
+                                                                : now - m_march->BeginTime;
     m_march->State = kBack;
     m_march->BeginTime = now;
     m_march->EndTime = now + way;
@@ -905,15 +979,15 @@ static std::int64_t LevelOfMonster(const ObjID& id) {  // 1 for others, and for 
     return row ? row->Number("Level") : 1;
 }
 
-bool FieldLife::IsStrongEnough() const {
-    auto squads = m_march->AttackerSquads;
-    if (m_joined != 0) squads.push_back(TroopOf(KnownPerson(m_joined), kSoldiersOfAlly));
-    const ObjID& target = m_march->DefenderID;
+bool FieldLife::IsStrongEnough(const Trip& trip) const {
+    auto squads = trip.m_march->AttackerSquads;
+    if (trip.m_joined != 0) squads.push_back(TroopOf(KnownPerson(trip.m_joined), kSoldiersOfAlly));
+    const ObjID& target = trip.m_march->DefenderID;
     const bool isMonster = target.Category() == EnumCategory::Monster;
     const std::int64_t theirs = GarrisonOf(target).power;
     // Which takes a tenth, as COMMON_CONST_INFO has it.
     const bool isStudied = target.ContentID() == m_studied.ContentID();
-    return Wins(isMonster ? SoldiersPower(squads) : TroopPower(squads), HelpFor(squads, m_help),
+    return Wins(isMonster ? SoldiersPower(squads) : TroopPower(squads), HelpFor(squads, trip.m_help),
                 isStudied ? theirs * 9 / 10 : theirs);
 }
 void FieldLife::Fight() {
@@ -922,7 +996,7 @@ void FieldLife::Fight() {
         m_hasTurned = true;
         return;
     }
-    m_hasWon = IsStrongEnough();
+    m_hasWon = IsStrongEnough(*this);
     m_hasLost = !m_hasWon;
     if (m_hasWon && isOfCity) m_city.Take();
     if (!m_hasLost) return;
@@ -944,9 +1018,20 @@ void FieldLife::Bury(const std::vector<answer::INFO_SQUAD>& beaten) {
 std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     TurnTo([&](const auto& each) { return now >= each.EndTime; });
     if (!m_march || now < m_march->EndTime) return {};
-    const bool isThere = m_march->State == static_cast<int>(EnumFieldTaskState::GoToTarget);
+    const bool hasFought = IsInBattle(m_march);
+    const bool isThere = hasFought || m_march->State == static_cast<int>(EnumFieldTaskState::GoToTarget);
     if (isThere && m_march->DefenderID.Category() == EnumCategory::IsleResource) {
         Gather(now);
+        return m_march;
+    }
+    const bool isAlone = m_march->RallyType == static_cast<int>(EnumFieldTaskRally::Single);
+    if (isThere && !hasFought && isAlone && m_march->DefenderID == Muster::kTarget) {
+        constexpr std::int64_t kWaits = 60'000;
+        m_way = m_march->EndTime - m_march->BeginTime;
+        m_march->State = static_cast<int>(EnumFieldTaskState::BattleThreadWait);
+        m_march->BeginTime = now;
+        m_march->EndTime = now + kWaits;
+        m_march->Description = DescribeBattle(EnumBattleEngageState::WaitEngage);
         return m_march;
     }
     if (m_march->State == static_cast<int>(EnumFieldTaskState::GoToRallyPoint)) {
@@ -962,7 +1047,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     if (stays) Station(m_march->DefenderID);
     if (kind == EnumFieldTaskKind::SquadReturn) Station(m_base);
     m_hasTurned = m_hasTurned || IsWaiting(m_march);  // nobody came: they have never left
-    const std::int64_t way = IsGathering()                   ? m_way
+    const std::int64_t way = IsGathering() || hasFought      ? m_way
                              : IsWaiting(m_march)            ? 0
                              : isThere && !m_rally.IsEmpty() ? WayHome()
                                                              : m_march->EndTime - m_march->BeginTime;

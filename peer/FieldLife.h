@@ -141,6 +141,16 @@ public:
     std::vector<game::answer::INFO_FIELD_TASK> FollowFriend(std::int64_t now);
     std::optional<game::answer::INFO_FIELD_TASK> GoAlong(const game::proto::GS_FIELD_TASK_RALLY_JOIN_REQ& asked,
                                                          const Help& help, std::int64_t now);
+    // His squads that defend a place of somebody else, or are on their way there.
+    game::answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK Helpers(const game::ObjID& place) const;
+    // Of the fights in a row that he has ordered one is left. How many they were; 0: it is too late, or there is one.
+    int FightOnce(const game::ObjID& march);
+    // The mammoth is so strong that his squads wait a minute for him to lead them. He comes, or has seen how it ended.
+    bool IsFighting(const game::ObjID& march) const;
+    std::optional<game::answer::INFO_FIELD_TASK> TakeOver(const game::ObjID& march, std::int64_t now);
+    void EndFight(const game::ObjID& march, std::int64_t now);
+    bool WillWin(const game::ObjID& march) const;
+    const std::vector<game::answer::INFO_SQUAD>& SquadsOf(const game::ObjID& march) const;  // one of his
     // Supplies for members of his guild need no squads, and go beside his march.
     game::answer::INFO_FIELD_TASK Carry(const game::proto::GS_GUILD_SUPPORT_ASSET_REQ& asked, std::int64_t now);
     std::optional<game::answer::INFO_FIELD_TASK> Arrive(std::int64_t now);  // those that have just come there
@@ -161,10 +171,12 @@ private:
     void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes
     game::answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* OutpostOf(const game::ObjID& id);  // null: there is none
     game::answer::INFO_FIELD_TASK_BASE_CLIENT Sides(const game::ObjID& target) const;
+    std::vector<std::uint8_t> DescribeBattle(game::EnumBattleEngageState engaged) const;
     std::vector<std::uint8_t> DescribeFights(const game::ObjID& target, int done) const;
     std::vector<std::uint8_t> DescribeRally(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const;
+    const Trip* Find(const game::ObjID& march) const;  // null: it isn't his, or is home
     void Fight();
-    bool IsStrongEnough() const;
+    bool IsStrongEnough(const Trip& trip) const;
     void Release(std::int64_t iron);                                       // that they bring
     game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;  // an outpost of his, else the base
     void Gather(std::int64_t now);

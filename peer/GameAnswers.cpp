@@ -1506,7 +1506,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_BATTLE_ENTER_REQ: {
             const ObjID march(Open<proto::GS_BATTLE_ENTER_REQ>(message)->FieldWorkerID());
-            return {{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = march}), Enter(march)}};
+            std::vector<Answer> answers{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = march}), Enter(march)};
+            if (const auto led = m_field->TakeOver(march, GameTimeMS())) answers.push_back(Tell(*led));
+            return answers;
         }
         case ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ:
             m_arena.Invite(m_field->Squads(), FactoriesNow(), CastleLevel());
@@ -1599,6 +1601,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const bool isWon = WillWin(march);
             std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(march, isWon, told->CheckSum()),
                                         Changed({.Assets = Supplies()})};
+            if (m_field->IsFighting(march)) {  // what it brings comes when they turn back, at once
+                m_field->EndFight(march, GameTimeMS());
+                return answers;
+            }
             if (isWon) TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
             if (isOfArena) TellNewRanks(answers);
             if (march == Campaign::kBattle) {
@@ -1615,6 +1621,12 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_BATTLE_CANCEL_REQ: {  // who leaves a battle has lost it
             const auto* const told = Open<proto::GS_BATTLE_CANCEL_REQ>(message);
+            if (const ObjID march(told->FieldWorkerID()); m_field->IsFighting(march)) {  // but his squads fight on
+                std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
+                                            Result(march, WillWin(march), 0)};
+                m_field->EndFight(march, GameTimeMS());
+                return answers;
+            }
             const bool isOfArena = m_arena.IsFighting(told->FieldWorkerID());
             std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
                                         Result(told->FieldWorkerID(), false, 0)};
@@ -2129,7 +2141,8 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
                     Tell(marches[1])};
         }
         case ePACKET_ID::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ:
-            return {Make(answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK{.TargetCapacity = 5})};
+            return {Make(
+                m_field->Helpers(ObjID(Open<proto::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ>(message)->GameObjID())))};
         case ePACKET_ID::GS_GUILD_RESEARCH_OPEN_REQ:
             if (!m_friends.Begin(*Open<proto::GS_GUILD_RESEARCH_OPEN_REQ>(message), m_field->IsAtWar())) {
                 return {Refusal(ePACKET_ID::GS_GUILD_RESEARCH_OPEN_ACK,
@@ -2760,7 +2773,8 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
 template <class ID>
 Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
     if (m_arena.IsFighting(march)) return Make(m_arena.End(isWon, checkSum, NowMS() / 1000));
-    const bool isPractice = ObjID(march) != Campaign::kBattle && ObjID(march) != ForgottenLab::kBattle;
+    const bool isOfMarch = m_field->IsFighting(ObjID(march));
+    const bool isPractice = !isOfMarch && ObjID(march) != Campaign::kBattle && ObjID(march) != ForgottenLab::kBattle;
     answer::INFO_FIELD_BATTLE_RESULT result{
         .FieldTaskID = march,
         .WinSide = isWon ? 1 : 2,
@@ -2772,7 +2786,8 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         .ClearGrade = isWon ? 3 : 0,
         .RemainHP = {0, 90}};
     const bool isRepeated = ObjID(march) == ForgottenLab::kBattle && m_forgotten.IsCleared(m_forgotten.Stage());
-    if (isWon && !isPractice && !isRepeated) {
+    if (isOfMarch) result.Squads = m_field->SquadsOf(ObjID(march));
+    if (isWon && !isPractice && !isOfMarch && !isRepeated) {
         result.RepeatReward = ObjID(march) == ForgottenLab::kBattle
                                   ? m_forgotten.Spoils()
                                   : std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, 300)};
@@ -3080,6 +3095,7 @@ answer::INFO_ASSET GameAnswers::MostPower() {
 bool GameAnswers::WillWin(const ObjID& march) const {
     return m_arena.IsFighting(march)    ? m_arena.IsStronger()
            : march == Campaign::kBattle ? m_campaign.IsStronger()
+           : m_field->IsFighting(march) ? m_field->WillWin(march)
                                         : true;
 }
 Answer GameAnswers::Enter(const ObjID& march) const {
@@ -3103,6 +3119,10 @@ Answer GameAnswers::Enter(const ObjID& march) const {
     } else if (m_arena.IsFighting(march)) {
         type = EnumBattle::BATTLE_GLOBAL_PVP;
         send(m_arena.Squads());
+    }
+    if (m_field->IsFighting(march)) {
+        battle.monster = Muster::kTarget;
+        send(m_field->SquadsOf(march));
     }
     battle.isHopeless = !WillWin(march);
     if (m_arena.IsFighting(march)) {  // reports tell what these cost

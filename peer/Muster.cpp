@@ -60,9 +60,8 @@ std::optional<std::int64_t> Muster::Due(std::int64_t now, std::optional<std::int
 void Muster::Call(std::int64_t time) {
     constexpr std::int64_t kFirstNumber = 1'000'000;  // beside all other marches
     m_last = time;
-    const ObjID owner(EnumCategory::User, 0, m_friend);
     m_march = {.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, kFirstNumber + time / 1'000),
-               .OwnerID = owner,
+               .OwnerID = ObjID(EnumCategory::User, 0, m_friend),
                .RallyType = static_cast<int>(EnumFieldTaskRally::RallyLeader),
                .State = static_cast<int>(EnumFieldTaskState::WaitRally),
                .AttackerID = Home(),
@@ -72,17 +71,22 @@ void Muster::Call(std::int64_t time) {
                .EndTime = time + kWaits,
                .AttackerSquads = {TroopOf(KnownPerson(m_friend), kSoldiersOfAlly)}};
     SendAlong(*m_march, {kX, kY}, {kTargetX, kTargetY});
+    Describe(1);
+}
+void Muster::Describe(int squads) {
     answer::INFO_FIELD_TASK_BASE_CLIENT description{.Attacker = {m_self},
                                                     .Defender = {{.BattlePower = GarrisonOf(kTarget).power}}};
-    description.RallyInfo = {{.LeaderID = owner, .SquadCount = 1, .LeaderFieldTaskID = m_march->GameObjID}};
+    description.RallyInfo = {
+        {.LeaderID = m_march->OwnerID, .SquadCount = squads, .LeaderFieldTaskID = m_march->GameObjID}};
     m_march->Description = ToBytes(description);
 }
-answer::INFO_FIELD_TASK Muster::GoOn(std::int64_t time, bool hasCompany) {
+answer::INFO_FIELD_TASK Muster::GoOn(std::int64_t time, int squadsOfPlayer) {
     using enum EnumFieldTaskState;
-    const bool leaves = IsCalling() && hasCompany;
+    const bool leaves = IsCalling() && squadsOfPlayer > 0;
     if (!m_march) {
         Call(time);
     } else if (leaves || Does(m_march, GoToTarget)) {
+        if (leaves) Describe(1 + squadsOfPlayer);
         m_march->State = static_cast<int>(leaves ? GoToTarget : ComebackHome);
         m_march->BeginTime = time;
         m_march->EndTime = time + SendAlong(*m_march, {kX, kY}, {kTargetX, kTargetY});

@@ -1,9 +1,8 @@
 // A friend in the player's guild who lives near him, and calls him to joint attacks on a mammoth: some minutes after
-// they have met, then every six hours. He leaves soon after the player has come. After ten minutes alone he gives it
-// up.
+// they have met, then every six hours. He leaves soon after the player has come, and gives it up after ten minutes
+// alone.
 //     if (muster.Friend() != friendID) muster.Meet(friendID, player, now);
-//     while (const auto time = muster.Due(now, {})) muster.GoOn(*time, false);  // he calls, leaves, is there, or is
-//     home
+//     while (const auto time = muster.Due(now, {})) muster.GoOn(*time, 0);  // he calls, leaves, is there or home
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -30,10 +29,11 @@ public:
     bool IsCalling() const;                                                                // he may be joined
     // What he does next, if it is time. The player comes to him then; none: he doesn't.
     std::optional<std::int64_t> Due(std::int64_t now, std::optional<std::int64_t> playerComes) const;
-    game::answer::INFO_FIELD_TASK GoOn(std::int64_t time, bool hasCompany);
+    game::answer::INFO_FIELD_TASK GoOn(std::int64_t time, int squadsOfPlayer);  // that have come
 
 private:
     void Call(std::int64_t time);
+    void Describe(int squads);
 
     std::int64_t m_friend = 0, m_first = 0, m_last = -1;  // when he calls first, and when he has called
     game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT m_self;

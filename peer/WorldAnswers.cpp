@@ -53,7 +53,8 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
         case ePACKET_ID::GS_FIELD_TASK_INFO_REQ: {
             const ObjID march(Open<proto::GS_FIELD_TASK_INFO_REQ>(message)->FieldTaskID());
             const auto rally = m_field->Rally(march, CastleLevel());
-            return {Make(answer::GS_FIELD_TASK_INFO_ACK{.IsRally = rally.Members.size() > 1, .Infos = rally.Members})};
+            const bool isRally = !rally.Members.empty() && rally.Members[0].FieldTaskInfo.Get()->RallyType != 0;
+            return {Make(answer::GS_FIELD_TASK_INFO_ACK{.IsRally = isRally, .Infos = rally.Members})};
         }
         case ePACKET_ID::GS_FIELD_TASK_UPDATE_REQ:
             return TellAll(Make(answer::GS_FIELD_TASK_UPDATE_ACK{
@@ -69,6 +70,13 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
             m_boosts->Take(asked.ItemKind());
             return TellAll(Make(answer::GS_FIELD_TASK_ACCELERATION_ACK{.Asset = Supplies(), .Item = m_boosts->Items()}),
                            {*march});
+        }
+        case ePACKET_ID::GS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ: {
+            const ObjID march(Open<proto::GS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ>(message)->FieldTaskID());
+            const int wanted = m_field->FightOnce(march);
+            return TellAll(Make(answer::GS_FIELD_TASK_RELAY_ACTION_CANCEL_ACK{
+                               .CancelSuccess = wanted > 0, .RelayActionMaxCount = wanted, .FieldTaskID = march}),
+                           wanted > 0 ? m_field->Marches() : std::vector<answer::INFO_FIELD_TASK>());
         }
         case ePACKET_ID::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_REQ: {
             const ObjID march(Open<proto::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_REQ>(message)->FieldTaskID());

@@ -1791,6 +1791,10 @@ static SeenPart ReadMenu(const GUI_HUDObjectMenu& menu) {
     part.about = "orders";
     part.title = menu.WorldObject() ? NameOf(*menu.WorldObject()) : "";
     if (part.things.empty()) return part;  // the view has gone elsewhere
+    // A friend's base always offers that, though there may be nothing to take part in.
+    const Button* const join = menu.GetOrderButton(eWorldObjectOrder::FieldJoinAttack);
+    if (join && !Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(menu.OwnerObjID()))
+        std::erase_if(part.things, [&](const Thing& thing) { return thing.object == &join->object(); });
     part.things.push_back({Said("Never mind"), "close the menu",
                            [] {
                                GUIScene::WorldGUIManager()->CloseWorldObjectMenu();

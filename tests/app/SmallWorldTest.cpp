@@ -1079,6 +1079,16 @@ TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     EXPECT_TRUE(Shows("[OPN]Player")) << seen;
 }
 
+TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
+    for (const char* const touch : {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack",
+                                    "Go there", "Lead the battle yourself"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("You have lost the fight")) << "he is a newcomer" << seen;
+    ASSERT_TRUE(Touch("Leave the battle")) << seen;
+    EXPECT_TRUE(Shows("Your squads are back")) << seen;
+}
+
 TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;

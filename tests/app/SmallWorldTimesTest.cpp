@@ -1003,6 +1003,39 @@ TEST_F(SmallWorldTimes, TellOfEachVictoryButOfNoneWithoutAFight) {
     EXPECT_EQ(victories(Single), std::vector{false});
 }
 
+TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
+    static constexpr ObjID kMammoth(EnumCategory::Monster, 7, 7);
+    const auto outcomes = [this](int seconds) {  // of his fights: who won
+        std::vector<int> winners;
+        for (; seconds > 0; --seconds) {
+            Wait(1);
+            const auto answers = Does(request::GS_USER_PING_REQ{});
+            for (const auto& answer : *answers) {
+                if (answer.protocol == ePACKET_ID::GS_BATTLE_FINISH_NFY)
+                    winners.push_back(Open<proto::GS_BATTLE_FINISH_NFY>(answer.message)->BattleResult()->WinSide());
+            }
+        }
+        return winners;
+    };
+    const auto leads = [this](int march) {
+        const ObjID id(EnumCategory::FieldTask, EnumFieldTaskKind::Move, march);
+        EXPECT_TRUE(Does(request::GS_BATTLE_ENTER_REQ{.FieldWorkerID = id}));
+        Wait(90);
+        return Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = id}).has_value();
+    };
+    constexpr int kEnemies = 2;
+    LeadSoldiers();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, kMammoth));
+    EXPECT_EQ(outcomes(60), std::vector<int>()) << "they wait for him";
+    EXPECT_EQ(outcomes(10), std::vector{kEnemies}) << "but not for long";
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, kMammoth));
+    EXPECT_EQ(outcomes(10), std::vector<int>());
+    EXPECT_TRUE(leads(2));
+    Come();
+    EXPECT_EQ(outcomes(10), std::vector{kEnemies});
+    EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, kMammoth)) << "they are home again";
+}
+
 struct FriendsAttack : SmallWorldTimes {
     FriendsAttack() {
         LeadSoldiers();
@@ -1035,10 +1068,19 @@ TEST_F(FriendsAttack, IsWonWithThePlayer) {
     EXPECT_FALSE(Joins()) << "so soon after they have met";
     LookIn(2);
     ASSERT_TRUE(Joins());
+    EXPECT_TRUE(Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 1, 1),
+                                                       .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                       .RallyType = static_cast<int>(EnumFieldTaskRally::RallyLeader),
+                                                       .Squads = {ObjID(EnumCategory::Squad, 0, 2)},
+                                                       .RallyWaitTime = 4}))
+        << "he may call others, too";
     LookIn(1);
     Come();
     const std::int64_t before = Iron();
     LookIn(4);
+    EXPECT_EQ(March(1001), EnumFieldTaskState::WaitRally);
+    EXPECT_TRUE(Does(request::GS_FIELD_TASK_CANCEL_REQ{.FieldTaskID = m_march}));
+    LookIn(1);
     EXPECT_EQ(March(1001), std::nullopt);
     EXPECT_EQ(March(peer::kBen), std::nullopt);
     EXPECT_EQ(Iron(), before + 1'200);
@@ -1068,6 +1110,26 @@ TEST_F(FriendsAttack, IsGivenUpWithoutHim) {
     Wait(10 * 60);
     Come();
     EXPECT_EQ(March(peer::kBen), std::nullopt);
+}
+
+TEST_F(FriendsAttack, ComesFromABaseThatHeMayDefend) {
+    const ObjID base = HostOfTheFirst(), friends(EnumCategory::IsleUser, 1, peer::kBen);
+    EXPECT_FALSE(Sends(EnumFieldTaskKind::Move, friends)) << "nobody attacks his friends";
+    const auto helpers = [&] {  // the squads; a minus for those that are on their way
+        const auto answers = Does(request::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ{.GameObjID = friends});
+        int count = 0;
+        for (const auto& each :
+             Open<proto::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK>(answers->front().message)->Members())
+            count += (each.EndTime() > 0 ? -1 : 1) * static_cast<int>(each.SquadDatas().size());
+        return count;
+    };
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadSupport, friends));
+    EXPECT_EQ(helpers(), -1);
+    LookIn(1);
+    EXPECT_EQ(helpers(), 1);
+    EXPECT_TRUE(Does(request::GS_GUILD_QUIT_REQ{}));
+    EXPECT_EQ(HostOfTheFirst(), base) << "he would never see them again";
+    EXPECT_FALSE(Sends(EnumFieldTaskKind::SquadSupport, friends));
 }
 
 TEST_F(FriendsAttack, GoesOnWithoutWhoLeavesTheGuild) {
