@@ -60,7 +60,11 @@ Campaign::End Campaign::Finish(bool isWon) {
 }
 bool Campaign::TakeReward(int step) {
     const auto row = RowOf("[CLEARPOINTREWARD]", step);
-    return row && std::ssize(m_won) * kStars >= row->Number("Point") && m_taken.insert(step).second;
+    const auto stages = std::ranges::count_if(m_won, [](std::int64_t stage) {  // without those that hide on the map
+        const auto known = RowOf("[STAGE]", stage);
+        return known && known->cells.at("Type") == "Suppression";
+    });
+    return row && stages * kStars >= row->Number("Point") && m_taken.insert(step).second;
 }
 
 answer::INFO_BUILDING Campaign::Record() const {

@@ -346,13 +346,22 @@ void FieldLife::MoveIntoTheBlue() {
     std::mt19937 random(static_cast<unsigned>(m_x * 1024 + m_y));
     const auto near = [&](int middle) { return middle - 20 + static_cast<int>(random() % 41); };
     int x = m_x, y = m_y;
-    while (!IsFree(x, y)) x = near(120), y = near(80);
+    constexpr int kRoom = 5;
+    while (!IsFree(x, y, kRoom)) x = near(120), y = near(80);
     m_x = x, m_y = y;
 }
-bool FieldLife::IsFree(int x, int y) const {
-    constexpr int kRoom = 5;
-    for (int i = -kRoom; i <= kRoom; ++i) {
-        for (int j = -kRoom; j <= kRoom; ++j) {
+std::pair<int, int> FieldLife::FreeGround() const {
+    constexpr int kFarthest = 12, kRoom = 2;  // for a finger
+    for (int x = kRoom; x < kFarthest; ++x) {
+        for (int y = kRoom; y < kFarthest; ++y) {
+            if (IsFree(m_x + x, m_y + y, kRoom)) return {m_x + x, m_y + y};
+        }
+    }
+    return {m_x + kFarthest, m_y + kFarthest};
+}
+bool FieldLife::IsFree(int x, int y, int room) const {
+    for (int i = -room; i <= room; ++i) {
+        for (int j = -room; j <= room; ++j) {
             if (!At(x + i, y + j).IsEmpty()) return false;
         }
     }

@@ -106,7 +106,8 @@ public:
     void Show(std::vector<game::answer::INFO_GAMEOBJECT> ofGuild) { m_buildings = std::move(ofGuild); }
     void Harvest(std::int64_t gameSeconds) { m_harvested = gameSeconds; }  // the mine, which belongs to the guild
 
-    game::ObjID At(int x, int y) const;  // what stands there; empty for nothing
+    game::ObjID At(int x, int y) const;      // what stands there; empty for nothing
+    std::pair<int, int> FreeGround() const;  // near his base
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
     game::answer::GS_SQUAD_REGISTER_ACK Lead(const game::proto::GS_SQUAD_REGISTER_REQ& asked);
     game::answer::GS_SQUAD_UNREGISTER_ACK Relieve(const game::proto::GS_SQUAD_UNREGISTER_REQ& asked);
@@ -165,7 +166,7 @@ private:
     const Trip* Meeting() const;  // on its way to a friend's attack, or waits there; null: none
     void MoveIntoTheBlue();
     bool IsHere(const game::ObjID& neighbour) const;           // on the server where he is
-    bool IsFree(int x, int y) const;                           // with some room around it
+    bool IsFree(int x, int y, int room) const;                 // as many cells around it
     game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
     template <class Units>
     void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes

@@ -881,6 +881,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             for (Answer& latest : LatestChats()) answers.push_back(std::move(latest));
             if (auto scouted = m_post->Scouted(NowMS() / 1000); !scouted.Mail.empty())
                 answers.push_back(Make(std::move(scouted)));
+            if (!m_lairs.All().empty())
+                answers.push_back(Make(answer::GS_EXPLORE_MONSTER_UPDATE_NFY{.Pawns = m_lairs.All()}));
             if (m_arena.IsFighting(m_arena.Battle()))  // what it changes is told when it ends
                 answers.push_back(Make(answer::GS_GLOBALPVP_UPDATE_INFO_NFY{.UserInfo = m_arena.Record()}));
             return answers;
@@ -2803,6 +2805,8 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         m_field->Study(enemy);
     }
     if (ObjID(march) == Campaign::kBattle) {
+        if (const auto beaten = isWon ? m_lairs.Beat(m_campaign.Stage()) : Lairs::Pawns(); !beaten.empty())
+            m_news.push_back(Make(answer::GS_EXPLORE_MONSTER_UPDATE_NFY{.Pawns = beaten}));
         auto fought = m_campaign.Finish(isWon);
         if (!fought.squads.empty()) result.Squads = std::move(fought.squads);
         result.IsFirstKill = fought.isFirst;

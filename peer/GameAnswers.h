@@ -37,6 +37,7 @@
 #include "HeroCamp.h"
 #include "Invasion.h"
 #include "Laboratory.h"
+#include "Lairs.h"
 #include "MarketHall.h"
 #include "MissionBook.h"
 #include "Payments.h"
@@ -247,6 +248,7 @@ private:
     std::optional<Boosts> m_boosts;
     Builder m_builder;
     Campaign m_campaign;
+    Lairs m_lairs;
     Career m_career;
     Chronicle m_chronicle;
     std::int64_t m_playersBeaten = 0, m_raidersBeaten = 0, m_imperialsBeaten = 0;

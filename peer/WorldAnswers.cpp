@@ -6,6 +6,7 @@
 #include "net/answer/GS_BATTLE.h"
 #include "net/answer/GS_BUFF.h"
 #include "net/answer/GS_CHRONICLE.h"
+#include "net/answer/GS_EXPLORE.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_FIRST.h"
 #include "net/answer/GS_GUILD.h"
@@ -16,6 +17,7 @@
 #include "net/messages/Protocol.h"
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_CHRONICLE.h"
+#include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_SERVER.h"
@@ -49,6 +51,17 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
             if (found.empty()) return Refuse(request, true);
             return {Make(answer::GS_USER_FIND_FIELD_OBJECT_ACK{
                 .PosX = m_field->Base().Pos_X, .PosY = m_field->Base().Pos_Y, .SearchTarget = found})};
+        }
+        case ePACKET_ID::GS_EXPLORE_MONSTER_CREATE_REQ: {
+            const auto [x, y] = m_field->FreeGround();
+            const auto found = m_lairs.Find(Open<proto::GS_EXPLORE_MONSTER_CREATE_REQ>(message)->KIND(), x, y);
+            if (found.empty()) return Refuse(request, true);
+            return {Make(answer::GS_EXPLORE_MONSTER_CREATE_ACK{.Pawns = found})};
+        }
+        case ePACKET_ID::GS_EXPLORE_MONSTER_DESTROY_REQ: {  // something else stands there
+            const ObjID lair(Open<proto::GS_EXPLORE_MONSTER_DESTROY_REQ>(message)->ID());
+            if (!m_lairs.Leave(lair)) return Refuse(request, true);
+            return {Make(answer::GS_EXPLORE_MONSTER_DESTROY_ACK{.ID = lair})};
         }
         case ePACKET_ID::GS_FIELD_TASK_INFO_REQ: {
             const ObjID march(Open<proto::GS_FIELD_TASK_INFO_REQ>(message)->FieldTaskID());

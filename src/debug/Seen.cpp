@@ -61,6 +61,7 @@
 #include "model/field/FieldObjectUIData.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
+#include "model/field/PrivatePawnContainer.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildBuildingRules.h"
 #include "model/guild/GuildEventRules.h"
@@ -2001,6 +2002,17 @@ static SeenPart ReadField() {
         const auto join = [start = id] { return FieldOrders::Give(eWorldObjectOrder::FieldJoinAttack, start), true; };
         rallies.push_back({*Format(Said("Joint attack on {0}"), NameOnField(rally->DefenderID)), "Joint attack", join,
                            &field->object()});
+    }
+    for (const auto& [id, pawn] : User::PrivatePawnContainer().Repository()) {  // enemies for him alone
+        const FieldCell cell{pawn->PosX, pawn->PosY};
+        const auto shown = Util::MakeFieldObjectUIData_PrivatePawn(id, Util::FieldObjectInfoForUI::UIType::UI_00);
+        const auto far = static_cast<int>(std::hypot(cell.x - base.x, cell.y - base.y));
+        part.things.push_back({*Format("{0} ({1} km)", OneLine(Util::Text(shown.Name)), far),
+                               "Enemy " + std::to_string(id.KIND()),
+                               [it = Ref<FieldRoot>(field), cell] {
+                                   return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f});
+                               },
+                               &field->object()});
     }
     part.things.insert(part.things.end(), rallies.begin(), rallies.end());
     for (const GUIDisplayBase* const window : OpenWindows()) {  // a mark over it

@@ -1079,6 +1079,15 @@ TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     EXPECT_TRUE(Shows("[OPN]Player")) << seen;
 }
 
+TEST_F(SmallWorld, ShowsAHideoutThatHeHasFoundUntilItIsBeaten) {
+    for (const char* const touch : {"To the field map", "Search", "Hideouts", "Search now", "Smugglers",
+                                    "Choose hero 1", "Fill the squads", "Take these heroes", "Fight"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Shows("You have won the fight") && Touch("Leave the battle")) << seen;
+    EXPECT_TRUE(Until([this] { return terminal->Offers("Iron mammoth") && !terminal->Offers("Smugglers"); })) << seen;
+}
+
 TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
     for (const char* const touch : {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack",
                                     "Go there", "Lead the battle yourself"}) {

@@ -1003,6 +1003,23 @@ TEST_F(SmallWorldTimes, TellOfEachVictoryButOfNoneWithoutAFight) {
     EXPECT_EQ(victories(Single), std::vector{false});
 }
 
+TEST_F(SmallWorldTimes, KeepAHideoutWhereHeHasFoundIt) {
+    const auto find = [this] {
+        const auto found = Does(request::GS_EXPLORE_MONSTER_CREATE_REQ{.KIND = 1});
+        const auto& lair = *Open<proto::GS_EXPLORE_MONSTER_CREATE_ACK>(found->front().message)->Pawns().begin();
+        return std::pair(lair.PosX(), lair.PosY());
+    };
+    const auto place = find();
+    Come();
+    const auto started = Does(request::GS_BASE_GAMESTART_REQ{});
+    EXPECT_EQ(std::ranges::count(*started, ePACKET_ID::GS_EXPLORE_MONSTER_UPDATE_NFY, &peer::Answer::protocol), 1);
+    EXPECT_EQ(find(), place);
+    EXPECT_FALSE(Does(request::GS_EXPLORE_MONSTER_CREATE_REQ{.KIND = 99}));
+    const ObjID lair(EnumCategory::IsleExploreMonster, 1, 1);
+    EXPECT_TRUE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
+    EXPECT_FALSE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
+}
+
 TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
     static constexpr ObjID kMammoth(EnumCategory::Monster, 7, 7);
     const auto outcomes = [this](int seconds) {  // of his fights: who won
