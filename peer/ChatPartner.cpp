@@ -78,6 +78,9 @@ answer::INFO_CHAT_BASE ChatPartner::Notice(std::int64_t place, eChatSystemType t
     for (std::size_t i = 0; i < parameters.size(); ++i) text.emplace_back("Param" + std::to_string(i), parameters[i]);
     return Write(place, sender.value_or(m_playerID), 0, static_cast<int>(type), Json(std::move(text)).Write(), now);
 }
+answer::INFO_CHAT_BASE ChatPartner::Hear(std::int64_t sender, std::string_view text, std::int64_t now) {
+    return Write(kGuild, sender, 0, static_cast<int>(eChatSystemType::CHATTYPE_GUILD), text, now);
+}
 std::vector<answer::INFO_CHAT_BASE> ChatPartner::Before(std::int64_t place, std::int64_t line, int count) const {
     const auto known = m_lines.find(place);
     if (known == m_lines.end()) return {};

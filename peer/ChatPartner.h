@@ -42,6 +42,7 @@ public:
     game::answer::INFO_CHAT_BASE Notice(std::int64_t place, game::eChatSystemType type, std::string_view key,
                                         const std::vector<std::string>& parameters, std::int64_t now,
                                         std::optional<std::int64_t> sender = {});
+    game::answer::INFO_CHAT_BASE Hear(std::int64_t sender, std::string_view text, std::int64_t now);  // in the guild
     // The last ones before a line that is known; all when it is 0.
     std::vector<game::answer::INFO_CHAT_BASE> Before(std::int64_t place, std::int64_t line, int count) const;
     game::answer::GS_USER_FIND_NAME_NEW_ACK Find(std::string_view name) const;

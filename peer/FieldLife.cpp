@@ -97,12 +97,17 @@ int FieldLife::State() const {
     return m_isProtected ? 1 << static_cast<int>(FieldObjectState_EnumKIND::SHIELD_USER) : 0;
 }
 answer::INFO_GAMEOBJECT FieldLife::Base() const {
-    return {
-        .GameObjID = m_base,
-        .OwnerID = m_player,
-        .Pos_X = m_x,
-        .Pos_Y = m_y,
-        .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{.Name = m_self.Name, .LV = Level(), .State = State()}};
+    return {.GameObjID = m_base,
+            .OwnerID = m_player,
+            .Pos_X = m_x,
+            .Pos_Y = m_y,
+            .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{
+                .Name = m_self.Name,
+                .LV = Level(),
+                .State = State(),
+                .GuildID = static_cast<std::int64_t>(m_self.GuildID.DatabaseID()),
+                .GuildNick = m_self.GuildNick,
+                .GuildMark = m_self.GuildMark}};
 }
 
 bool FieldLife::IsHere(const ObjID& neighbour) const {
@@ -133,11 +138,16 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
         mine->GuildID = static_cast<std::int64_t>(m_buildings.front().OwnerID.DatabaseID());
         mine->HarvestTime = m_harvested;
     }
-    objects.SimpleGameObjects.push_back(
-        {.GameObjID = m_base,
-         .PosX = m_x,
-         .PosY = m_y,
-         .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = m_self.Name, .LV = Level(), .State = State()}});
+    objects.SimpleGameObjects.push_back({.GameObjID = m_base,
+                                         .PosX = m_x,
+                                         .PosY = m_y,
+                                         .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{
+                                             .Name = m_self.Name,
+                                             .LV = Level(),
+                                             .State = State(),
+                                             .GuildID = static_cast<std::int64_t>(m_self.GuildID.DatabaseID()),
+                                             .GuildNick = m_self.GuildNick,
+                                             .GuildMark = m_self.GuildMark}});
     for (const auto* const more : {&m_summoned, &m_muster.Bases()})
         objects.SimpleGameObjects.insert(objects.SimpleGameObjects.end(), more->begin(), more->end());
     for (const auto& building : m_buildings) {
@@ -908,6 +918,16 @@ answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK FieldLife::Helpers(const ObjID& p
         return place != m_base && squad.HostID == place && squad.FieldTaskID.IsEmpty();
     });
     add(there, 0, 0);
+    if (const auto friends = m_muster.Helpers(); place == m_base && !friends.empty()) {
+        const Person& person = KnownPerson(m_muster.Friend());
+        helpers.Members.push_back({.UserID = person.id,
+                                   .Name = person.name,
+                                   .BattlePower = TroopPower(friends),
+                                   .Capacity = helpers.TargetCapacity,
+                                   .StartObjID = m_muster.Home(),
+                                   .SquadDatas = friends,
+                                   .LV = person.level});
+    }
     for (const auto& march : Marches()) {
         const bool isHelp = march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::SquadSupport);
         if (isHelp && march.DefenderID == place) add(march.AttackerSquads, march.BeginTime, march.EndTime);

@@ -85,6 +85,7 @@ public:
     Siege& City() { return m_city; }
     Revenge& Enemy() { return m_revenge; }  // who may march to his base
     const Muster& Caller() const { return m_muster; }
+    void BeHelped(bool isHelped) { m_muster.Help(isHelped); }  // by that friend, at home
     // What stands there of a kind, the nearest first.
     std::vector<game::answer::INFO_SEARCH> Find(game::EnumCategory category, std::uint64_t kind) const;
 

@@ -125,11 +125,6 @@ static void CountFallen(answer::INFO_BATTLE_MEMBER& member, bool hasWon, double 
     }
     member.LossBattlePower = Power({.commanderLevel = 0, .reserve = dead}).All();
 }
-static std::int64_t PowerOf(const answer::INFO_FIELD_TASK& march, const Marcher& player) {
-    auto squads = march.AttackerSquads;
-    if (player.ally) squads.push_back(TroopOf(*player.ally, kSoldiersOfAlly));
-    return TroopPower(squads);
-}
 struct Side {  // of a fight
     answer::INFO_BATTLE_LEADER leader;
     std::int64_t power = 0;
@@ -137,6 +132,22 @@ struct Side {  // of a fight
 };
 static answer::INFO_BATTLE_LEADER Leader(const ObjID& id, int level, std::string_view name, int x, int y) {
     return {.GameObjID = id, .Level = level, .Name = name, .posX = x, .posY = y};
+}
+static std::int64_t PowerOf(std::vector<answer::INFO_SQUAD> squads, const Marcher& player) {
+    if (player.ally) squads.push_back(TroopOf(*player.ally, kSoldiersOfAlly));
+    return TroopPower(squads);
+}
+static Side PlayersSide(answer::INFO_BATTLE_LEADER leader, std::int64_t me,
+                        const std::vector<answer::INFO_SQUAD>& squads, const Marcher& player) {
+    Side side{std::move(leader),
+              PowerOf(squads, player),
+              {Fighter(EnumCategory::User, me, player.name, player.castleLevel, squads)}};
+    side.members[0].BuffReports = player.buffs;
+    if (player.ally) {
+        side.members.push_back(Fighter(EnumCategory::User, player.ally->id, player.ally->name, player.ally->level,
+                                       {TroopOf(*player.ally, kSoldiersOfAlly)}));
+    }
+    return side;
 }
 static std::vector<std::uint8_t> Told(const answer::INFO_FIELD_TASK& march, Side attackers, Side defenders,
                                       int winner) {
@@ -159,15 +170,9 @@ static std::vector<std::uint8_t> Fought(const answer::INFO_FIELD_TASK& march,
                                         const answer::INFO_SIMPLE_GAMEOBJECT& target, const Seen& seen,
                                         const Marcher& player) {
     const auto me = static_cast<std::int64_t>(march.OwnerID.DatabaseID());
-    Side attackers{
-        Leader(march.AttackerID, player.castleLevel, player.name, march.PosBegin.Get()->X, march.PosBegin.Get()->Y),
-        PowerOf(march, player),
-        {Fighter(EnumCategory::User, me, player.name, player.castleLevel, march.AttackerSquads)}};
-    attackers.members[0].BuffReports = player.buffs;
-    if (player.ally) {
-        attackers.members.push_back(Fighter(EnumCategory::User, player.ally->id, player.ally->name, player.ally->level,
-                                            {{.Units = {{.ContentID = kSoldier, .Count = kSoldiersOfAlly}}}}));
-    }
+    Side attackers = PlayersSide(
+        Leader(march.AttackerID, player.castleLevel, player.name, march.PosBegin.Get()->X, march.PosBegin.Get()->Y), me,
+        march.AttackerSquads, player);
     Side defenders{Leader(target.GameObjID, seen.level, seen.name, target.PosX, target.PosY), seen.garrison.power, {}};
     const answer::INFO_UNIT soldiers{.ContentID = kSoldier, .Count = seen.garrison.soldiers};
     if (target.GameObjID.Category() == EnumCategory::Monster) {  // as the client knows one: a player who is its kind
@@ -219,9 +224,10 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
         letter.title = isOutpost ? "MAIL_WON_OUTPOST" : "MAIL_WON";
         if (!player.isForNothing) letter.plunder = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kPlunder)};
         letter.report = Fought(march, target, *seen, player);
-        letter.replay = ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(PowerOf(march, player)),
-                                   isOutpost ? ShownFight::kOutpost : ShownFight::kBase}
-                            .Number();
+        letter.replay =
+            ShownFight{march.OwnerID.DatabaseID(), static_cast<std::uint64_t>(PowerOf(march.AttackerSquads, player)),
+                       isOutpost ? ShownFight::kOutpost : ShownFight::kBase}
+                .Number();
     }
     return letter;
 }
@@ -237,11 +243,9 @@ Letter ReportOfDefence(const answer::INFO_FIELD_TASK& march, const std::vector<a
         Leader(march.AttackerID, enemy.level, enemy.name, march.PosBegin.Get()->X, march.PosBegin.Get()->Y),
         troops.power,
         {Fighter(EnumCategory::User, enemy.id, enemy.name, enemy.level, squads)}};
-    Side home{
+    const Side home = PlayersSide(
         Leader(march.DefenderID, player.castleLevel, player.name, march.PosTarget.Get()->X, march.PosTarget.Get()->Y),
-        TroopPower(defenders),
-        {Fighter(EnumCategory::User, me, player.name, player.castleLevel, defenders)}};
-    home.members[0].BuffReports = player.buffs;
+        me, defenders, player);
     Letter letter{.category = EnumMailCategory::Report,
                   .type = EnumMail::BattleUser,
                   .title = player.hasLost ? "MAIL_RAIDED" : "MAIL_HELD",

@@ -136,8 +136,10 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
     return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
 }
 
-static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY;  // the deed with which it may begin
-static constexpr int kGuildIsCalledSo = 18035;                          // a key of text_guild
+// The deeds with which Nora's revenge may begin, and friends may help against her.
+static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
+                      kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY;
+static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
     return Make(answer::ID_ERROR_ACK{.ProtocolID = static_cast<int>(answer), .ErrorNo = error, .Desc = "refused"});
@@ -185,11 +187,13 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     };
     takeLanguage();
     if (!m_field) {
-        // Older games have no revenge in them, and one would change what came after it. There it begins now, with a
+        // Older games have none of these in them, which would change what came after it. There each begins now, with a
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
-        if (std::ranges::find(deeds, kRevenge, &Deed::request) == deeds.end())
-            m_world.diary.Add(userID, {.time = NowMS(), .request = kRevenge});
+        for (const auto begin : {kRevenge, kHelp}) {
+            if (std::ranges::find(deeds, begin, &Deed::request) == deeds.end())
+                m_world.diary.Add(userID, {.time = NowMS(), .request = begin});
+        }
         LiveAgain();
     }
     takeLanguage();
@@ -313,7 +317,7 @@ std::int64_t GameAnswers::Defence() const {
     constexpr std::int64_t kMostOfWalls = 1'000;  // none hold her off alone
     const auto squads = m_field->Defenders(GameTimeMS());
     const double troops = static_cast<double>(TroopPower(squads)) * HelpFor(squads, HelpInFight());
-    return static_cast<std::int64_t>(troops) +
+    return static_cast<std::int64_t>(troops) + TroopPower(m_field->Caller().Helpers()) +
            std::min(Power({.commanderLevel = 0, .buildings = {Headquarters()}}).All(), kMostOfWalls);
 }
 void GameAnswers::SufferRevenge() {
@@ -328,6 +332,7 @@ void GameAnswers::SufferRevenge() {
         const auto before = std::exchange(s_then, m_world.startTime * 1000 + *time);
         if (revenge.IsComing()) {
             Defend(*revenge.March());
+            m_field->BeHelped(false);
             revenge.TurnBack();
             m_news.push_back(Tell(*revenge.March()));
         } else if (revenge.March()) {
@@ -339,6 +344,7 @@ void GameAnswers::SufferRevenge() {
             revenge.Rest();
         } else {
             revenge.Leave(*m_field->Neighbour(ObjID(EnumCategory::IsleUser, 1, kNeighbour)), m_field->Base());
+            CallFriend();
             face();
             m_news.push_back(Tell(*revenge.March()));
             m_news.push_back(Make(
@@ -364,6 +370,15 @@ void GameAnswers::MeetFriend() {
     IntroducePlayer();
     for (const auto& march : m_field->Meet(last, GameTimeMS())) m_news.push_back(Tell(march));
     if (last != 0) m_news.push_back(TellPlace(caller.Home()));
+}
+void GameAnswers::CallFriend() {
+    const std::int64_t caller = m_field->Caller().Friend();
+    if (!m_hasHelpers || caller == 0) return;
+    m_field->BeHelped(true);
+    m_news.push_back(Make(answer::GS_CHAT_GUILD_SET_ACK{
+        .ChatInfo = m_partner->Hear(
+            caller, InLanguage(m_language, "Somebody marches to your base. My soldiers help you there."),
+            NowMS() / 1000)}));
 }
 void GameAnswers::FollowFriend() {
     const Muster& caller = m_field->Caller();
@@ -414,8 +429,10 @@ void GameAnswers::Defend(const answer::INFO_FIELD_TASK& march) {
     }
     JoinRepaired();  // before others are damaged, for whom these would wait
     const auto squads = m_field->Defenders(GameTimeMS());
+    const Muster& caller = m_field->Caller();
     Marcher player{.name = Name(m_account->userID),
                    .castleLevel = CastleLevel(),
+                   .ally = caller.Helpers().empty() ? nullptr : FindPerson(caller.Friend()),
                    .buffs = BuffsInFight().InReport(TroopsOf(squads)),
                    .hasLost = !Wins(Defence(), 1, GarrisonOf(march.AttackerID).power)};
     const std::int64_t iron = player.hasLost ? -std::min(kPlunder, std::int64_t{m_field->Iron().Value}) : kPlunder;
@@ -472,6 +489,7 @@ void GameAnswers::LiveAgain() {
     s_then.reset();
     for (const Deed& deed : deeds) {
         if (deed.request == kRevenge) m_field->Enemy().Begin();
+        m_hasHelpers |= deed.request == kHelp;
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
         GoOn();

@@ -116,6 +116,7 @@ private:
     void SufferRevenge();  // also what has happened while he was away
     void MeetFriend();     // who lives near him while they are in one guild
     void FollowFriend();   // to a joint attack, or not
+    void CallFriend();     // to defend the player's base
     void Defend(const game::answer::INFO_FIELD_TASK& march);
     std::int64_t Defence() const;  // the battle power of his walls, and of who is at home
     std::vector<game::answer::INFO_MISSION_SCHEDULE> Schedules() const;
@@ -268,6 +269,7 @@ private:
     GuildHall m_guilds;
     GuildYard m_yard;
     std::vector<Answer> m_news;  // that he hasn't been told of: of events that have ended, and of the city
+    bool m_hasHelpers = false;   // friends may help him to defend his base
     bool m_hasDefended = false;  // his base, and hasn't been told what that has changed
     GuildFriends m_friends;
     GuildBoard m_board;

@@ -39,6 +39,10 @@ void Muster::Meet(std::int64_t friendID, const answer::INFO_FIELD_TASK_DESC_OBJE
                                                    .HomeServer = player.HomeServer}}};
 }
 
+std::vector<answer::INFO_SQUAD> Muster::Helpers() const {
+    return m_helps ? std::vector{TroopOf(KnownPerson(m_friend), kSoldiersOfAlly)} : std::vector<answer::INFO_SQUAD>();
+}
+
 static bool Does(const std::optional<answer::INFO_FIELD_TASK>& march, EnumFieldTaskState state) {
     return march && march->State == static_cast<int>(state);
 }

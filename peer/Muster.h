@@ -25,6 +25,10 @@ public:
     game::ObjID Home() const;
     const std::vector<game::answer::INFO_SIMPLE_GAMEOBJECT>& Bases() const { return m_bases; }  // his, or none
 
+    // Some of his soldiers defend the player's base while somebody marches there.
+    void Help(bool helps) { m_helps = helps && m_friend != 0; }
+    std::vector<game::answer::INFO_SQUAD> Helpers() const;
+
     const std::optional<game::answer::INFO_FIELD_TASK>& March() const { return m_march; }  // none: he is at home
     bool IsCalling() const;                                                                // he may be joined
     // What he does next, if it is time. The player comes to him then; none: he doesn't.
@@ -35,6 +39,7 @@ private:
     void Call(std::int64_t time);
     void Describe(int squads);
 
+    bool m_helps = false;
     std::int64_t m_friend = 0, m_first = 0, m_last = -1;  // when he calls first, and when he has called
     game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT m_self;
     std::vector<game::answer::INFO_SIMPLE_GAMEOBJECT> m_bases;

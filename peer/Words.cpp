@@ -126,6 +126,8 @@ static constexpr struct {
     {"Buy more boats.", "Kauf mehr Boote."},
     {"You have plundered me too often. Now I come for my iron!",
      "Du hast mich zu oft geplündert. Jetzt hole ich mir mein Eisen!"},
+    {"Somebody marches to your base. My soldiers help you there.",
+     "Jemand marschiert zu deiner Basis. Meine Soldaten helfen dir dort."},
     {"Write to me!", "Schreib mir!"},
     {"Good to hear from you!", "Schön, von dir zu hören!"},
     {"I can cook", "Ich kann kochen"},

@@ -84,6 +84,10 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
             return TellAll(Make(answer::GS_FIELD_TASK_ACCELERATION_ACK{.Asset = Supplies(), .Item = m_boosts->Items()}),
                            {*march});
         }
+        case ePACKET_ID::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ:
+            if (m_field->Caller().Helpers().empty()) return Refuse(request, true);
+            m_field->BeHelped(false);
+            return {Make(answer::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_ACK{})};
         case ePACKET_ID::GS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ: {
             const ObjID march(Open<proto::GS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ>(message)->FieldTaskID());
             const int wanted = m_field->FightOnce(march);

@@ -812,6 +812,26 @@ TEST_F(Revenge, ComesOnceADayToWhoPlundersTwice) {
         EXPECT_FALSE(IsComing()) << "twice a day";
     }
 }
+TEST_F(Revenge, IsHarderWhereAFriendHelps) {
+    const request::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ sendHome;
+    for (const bool isHelped : {true, false}) {
+        JoinGuild();
+        Wait(24 * 60 * 60);
+        PlunderTwice();
+        Does(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)},
+                                                           {.SquadID = ObjID(EnumCategory::Squad, 0, 1),
+                                                            .SquadUnits = {ObjID(EnumCategory::Soldier, 1, 8)}}}});
+        const std::int64_t before = Iron();
+        EXPECT_FALSE(Does(sendHome)) << "nobody is there";
+        Wait(3 * 60);
+        if (!isHelped) EXPECT_TRUE(Does(sendHome));
+        Wait(5 * 60);
+        Come();
+        EXPECT_EQ(Iron() - before, isHelped ? 200 : -200);
+        Wait(10 * 60);
+        LookIn(1);
+    }
+}
 TEST_F(Revenge, LeavesOlderGamesAsTheyWere) {
     PlunderTwice();
     const std::int64_t before = Iron();
