@@ -432,9 +432,8 @@ std::vector<ObjID> GameAnswers::SpoilsOf(const ObjID& monster, int fights) {
     for (ObjID& thing : spoils) thing = thing.ModValue1(thing.Value1() * static_cast<std::uint64_t>(fights));
     return spoils;
 }
-Answer GameAnswers::TellOutcome(const answer::INFO_FIELD_TASK& march, bool isWon) {
-    const ObjID& monster = march.DefenderID;
-    answer::INFO_FIELD_BATTLE_RESULT result{.FieldTaskID = march.GameObjID, .WinSide = isWon ? 1 : 2, .TeamSide = 1};
+answer::INFO_FIELD_BATTLE_RESULT GameAnswers::Outcome(const ObjID& march, const ObjID& monster, bool isWon) {
+    answer::INFO_FIELD_BATTLE_RESULT result{.FieldTaskID = march, .WinSide = isWon ? 1 : 2, .TeamSide = 1};
     if (isWon && m_reports.TakeFirst(monster)) {
         result.IsFirstKill = true;
         result.FirstReward = Rewards(RewardsOf(monster), "First");
@@ -442,7 +441,10 @@ Answer GameAnswers::TellOutcome(const answer::INFO_FIELD_TASK& march, bool isWon
         m_reports.Bring(monster, result.FirstReward);  // he may be away by now
     }
     if (const auto known = m_reports.Of(monster)) result.FirstContents = *known;
-    return Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = std::move(result)});
+    return result;
+}
+Answer GameAnswers::TellOutcome(const answer::INFO_FIELD_TASK& march, bool isWon) {
+    return Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = Outcome(march.GameObjID, march.DefenderID, isWon)});
 }
 std::vector<Answer> GameAnswers::DoubleFirstKill(const proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked) {
     constexpr auto kType = EnumAdvertiseType::FirstKillReward;

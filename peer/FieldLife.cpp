@@ -889,6 +889,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::TakeOver(const ObjID& march, s
 void FieldLife::EndFight(const ObjID& march, std::int64_t now) {
     TurnTo([&](const auto& each) { return each.GameObjID == march; });
     m_march->EndTime = now;
+    m_isSeen = true;
 }
 int FieldLife::FightOnce(const ObjID& march) {
     const Trip* const trip = Find(march);

@@ -43,6 +43,7 @@ struct Trip {
     std::int64_t m_joined = 0;               // the friend who went along; 0: nobody
     bool m_isImpatient = false;              // the rally starts as soon as a friend has come
     game::ObjID m_rally;                     // that of a friend, in which he takes part
+    bool m_isSeen = false;                   // how its fight has ended: he has led it
     std::int64_t m_way = 0, m_gathered = 0;  // the first in milliseconds, while it gathers
 };
 
@@ -79,6 +80,7 @@ public:
     bool HasTurned() const { return m_hasTurned; }                                       // it has fought nobody there
     bool HasWon() const { return m_hasWon; }
     bool HasLost() const { return m_hasLost; }
+    bool IsSeen() const { return m_isSeen; }
     bool IsForNothing() const { return m_isForNothing; }
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other
     static std::vector<game::answer::INFO_ROLE> Titles();  // of the server: its general, and who is wanted

@@ -950,7 +950,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                             .FirstContents = m_reports.Add(march->DefenderID, spoils, fights, GameTimeMS())}));
                     }
                     if (m_field->HasWon()) {
-                        answers.push_back(TellOutcome(*march, true));
+                        if (!m_field->IsSeen()) answers.push_back(TellOutcome(*march, true));
                         answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
                         if (march->DefenderID == Siege::kCity) {
                             answers.push_back(TellFall(m_field->City(), true));
@@ -958,7 +958,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         }
                     }
                     if (m_field->HasLost()) {
-                        answers.push_back(TellOutcome(*march, false));
+                        if (!m_field->IsSeen()) answers.push_back(TellOutcome(*march, false));
                         if (march->DefenderID.Category() == EnumCategory::Monster)
                             answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
                                 .FirstContents = m_reports.Lose(*march, GameTimeMS())}));
@@ -2806,7 +2806,14 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         .ClearGrade = isWon ? 3 : 0,
         .RemainHP = {0, 90}};
     const bool isRepeated = ObjID(march) == ForgottenLab::kBattle && m_forgotten.IsCleared(m_forgotten.Stage());
-    if (isOfMarch) result.Squads = m_field->SquadsOf(ObjID(march));
+    if (isOfMarch) {
+        auto outcome = Outcome(ObjID(march), Muster::kTarget, isWon);
+        outcome.UserID = result.UserID;
+        outcome.Squads = m_field->SquadsOf(ObjID(march));
+        outcome.ClearGrade = result.ClearGrade;
+        outcome.RemainHP = result.RemainHP;
+        result = std::move(outcome);
+    }
     if (isWon && !isPractice && !isOfMarch && !isRepeated) {
         result.RepeatReward = ObjID(march) == ForgottenLab::kBattle
                                   ? m_forgotten.Spoils()

@@ -183,7 +183,9 @@ private:
     bool HasSeasonPlus() const { return Has("season.pass.plus", m_season.BeginTime()); }
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
     std::vector<Answer> TellOfFight(const game::answer::INFO_FIELD_TASK& march);  // or of what scouts have seen
-    Answer TellOutcome(const game::answer::INFO_FIELD_TASK& march, bool isWon);   // and what the first one brings
+    // How it has ended, and what the first victory brings.
+    game::answer::INFO_FIELD_BATTLE_RESULT Outcome(const game::ObjID& march, const game::ObjID& monster, bool isWon);
+    Answer TellOutcome(const game::answer::INFO_FIELD_TASK& march, bool isWon);
     game::answer::INFO_BUILDING AirStrip() const;
     game::answer::INFO_BUILDING BarrackNow() const;
     int LevelOf(game::eBuildingKind building) const;  // of which he has only one

@@ -1095,7 +1095,8 @@ TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
     }
     EXPECT_TRUE(Shows("You have lost the fight")) << "he is a newcomer" << seen;
     ASSERT_TRUE(Touch("Leave the battle")) << seen;
-    EXPECT_TRUE(Shows("Your squads are back")) << seen;
+    EXPECT_TRUE(Shows("How to grow stronger") && Touch("Back")) << seen;
+    EXPECT_TRUE(Until([this] { return terminal->Offers("Iron mammoth"); })) << "nothing tells it twice" << seen;
 }
 
 TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {

@@ -1058,7 +1058,8 @@ TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
         const ObjID id(EnumCategory::FieldTask, EnumFieldTaskKind::Move, march);
         EXPECT_TRUE(Does(request::GS_BATTLE_ENTER_REQ{.FieldWorkerID = id}));
         Wait(90);
-        return Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = id}).has_value();
+        const auto answers = Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = id});
+        return std::ranges::count(*answers, ePACKET_ID::GS_BATTLE_FINISH_NFY, &peer::Answer::protocol);
     };
     constexpr int kEnemies = 2;
     LeadSoldiers();
@@ -1067,9 +1068,9 @@ TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
     EXPECT_EQ(outcomes(10), std::vector{kEnemies}) << "but not for long";
     ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, kMammoth));
     EXPECT_EQ(outcomes(10), std::vector<int>());
-    EXPECT_TRUE(leads(2));
+    EXPECT_EQ(leads(2), 1);
     Come();
-    EXPECT_EQ(outcomes(10), std::vector{kEnemies});
+    EXPECT_EQ(outcomes(10), std::vector<int>()) << "he has seen how it ended";
     EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, kMammoth)) << "they are home again";
 }
 
