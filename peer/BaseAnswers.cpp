@@ -45,6 +45,7 @@ void GameAnswers::Give(const ObjID& thing) {
     if (thing.Category() == EnumCategory::Resource) {
         using enum EnumResourcePoint;
         if (thing.KIND() == static_cast<std::uint64_t>(MissionAchievementPoint)) return m_missions.AddPoints(count);
+        if (MissionBook::IsOfDay(static_cast<std::int64_t>(thing.KIND()))) return;  // it counts them by his missions
         if (thing.KIND() == static_cast<std::uint64_t>(CommanderOfficerExpPoint)) return m_camp.AddPoints(count);
         if (thing.KIND() == static_cast<std::uint64_t>(CommanderExperiencePoint)) {
             return m_career.Learn(count, NowMS() / 1000);
@@ -87,7 +88,7 @@ std::vector<Answer> GameAnswers::RewardMissions(const proto::GS_MISSION_REWARD_R
     for (const auto& done : m_missions.Build(Buildings())) rewarded.Missions.push_back(done);  // before he is asked to
     if (const auto* const next = m_missions.NextStep()) rewarded.Missions.push_back(*next);
     rewarded.Asset = Supplies();
-    rewarded.Asset.push_back(m_missions.Points());
+    for (const auto& points : {m_missions.Points(), m_missions.DayPoints()}) rewarded.Asset.push_back(points);
     return {Changed({.Items = Belongings()}), Make(rewarded)};
 }
 

@@ -76,6 +76,7 @@ const answer::INFO_SQUAD& FieldLife::Welcome(int hero) {
                                     .LV = 1,
                                     .AwakenLV = 1,
                                     .SquadID = hero,
+                                    .Equipments = Armoury::WornBy(hero),
                                     .CoreInfo = {{.Type = static_cast<int>(EnumCoreType::Officer)},
                                                  {.Type = static_cast<int>(EnumCoreType::Equipment)},
                                                  {.Type = static_cast<int>(EnumCoreType::Skill)}}}},
@@ -1017,7 +1018,7 @@ bool FieldLife::IsStrongEnough(const Trip& trip) const {
     const std::int64_t theirs = GarrisonOf(target).power;
     // Which takes a tenth, as COMMON_CONST_INFO has it.
     const bool isStudied = target.ContentID() == m_studied.ContentID();
-    return Wins(isMonster ? SoldiersPower(squads) : TroopPower(squads), HelpFor(squads, trip.m_help),
+    return Wins(isMonster ? SoldiersPower(squads, m_armoury) : TroopPower(squads), HelpFor(squads, trip.m_help),
                 isStudied ? theirs * 9 / 10 : theirs);
 }
 void FieldLife::Fight() {

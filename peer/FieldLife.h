@@ -10,6 +10,7 @@
 #include <utility>
 #include <vector>
 
+#include "Armoury.h"
 #include "Muster.h"
 #include "Power.h"
 #include "Revenge.h"
@@ -62,6 +63,7 @@ public:
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }
     game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
     const game::answer::INFO_SQUAD& Welcome(int hero);       // who joins him, with a squad of his own
+    Armoury& Arms() { return m_armoury; }                    // what his heroes wear
     const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
     void Join(const game::ObjID& units);                                // how many in Value1
     bool Dismiss(const game::proto::GS_BUILDING_FIRE_REQ& asked);       // false when there are fewer
@@ -198,6 +200,7 @@ private:
     int State() const;
     int m_x = 120, m_y = 80;  // of the base
     std::vector<game::answer::INFO_SQUAD> m_squads;
+    Armoury m_armoury;
     std::vector<game::answer::INFO_UNIT> m_reserve;
     std::vector<game::answer::INFO_GAMEOBJECT> m_buildings, m_outposts;
     std::vector<game::answer::INFO_SIMPLE_GAMEOBJECT> m_summoned;

@@ -237,6 +237,8 @@ bool GameAnswers::GoOn() {
 }
 void GameAnswers::BeginDay() {
     const std::int64_t now = NowMS() / 1000;
+    m_missions.BeginDay(now);
+    m_news.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = m_missions.All()}));
     m_news.push_back(
         Make(answer::GS_ADVERTISE_REFRESH_NFY{.NeedRefresh = true, .AdvertiseReward = m_events.Adverts()}));
     m_news.push_back(
@@ -448,9 +450,17 @@ void GameAnswers::Defend(const answer::INFO_FIELD_TASK& march) {
 std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
     std::vector<answer::INFO_MISSION_SCHEDULE> schedules{m_bag.Trader(), m_season.Event(),
                                                          WeekOfBattlePower(NowMS() / 1000), m_events.Pass()};
-    for (const auto& challenge : m_events.Challenges()) schedules.push_back(challenge);
+    for (const auto& more : {m_events.Challenges(), m_missions.Day()}) {
+        schedules.insert(schedules.end(), more.begin(), more.end());
+    }
     if (const std::int64_t now = NowMS() / 1000; m_events.IsHotTime(now)) schedules.push_back(m_events.HotTime(now));
     return schedules;
+}
+std::vector<answer::INFO_POINT_REWARD> GameAnswers::TakenSteps() const {
+    auto steps = m_missions.TakenSteps();
+    for (const auto& more : m_events.TakenSteps()) steps.push_back(more);
+    steps.push_back(m_season.TakenOfDay());
+    return steps;
 }
 void GameAnswers::LiveAgain() {
     const std::int64_t userID = m_account->userID;
@@ -472,6 +482,7 @@ void GameAnswers::LiveAgain() {
         }
     }
     m_season.Begin(firstTime / 1000);
+    m_missions.BeginDay(firstTime / 1000);
     m_arena.Begin(firstTime / 1000);
     m_market.Begin(firstTime / 1000 / (24 * 60 * 60));
     m_field->City().Begin(m_world.startTime);
@@ -698,10 +709,12 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
     auto answers = Answers(request, message);
     MeetFriend();
     if (hasBegunAnew && !answers.empty()) {
-        answers.push_back(Make(answer::GS_SEASON_PASS_NFY{.SeasonPassInfo = m_season.Season(HasSeasonPlus())}));
+        answers.push_back(Make(answer::GS_SEASON_PASS_NFY{.SeasonPassInfo = m_season.Season(HasSeasonPlus()),
+                                                          .PointReward = TakenSteps()}));
         TellMoved(answers, m_season.Missions());
         auto assets = m_bag.Trades();
-        assets.push_back(m_season.Points());
+        for (const auto& asset : {m_season.Points(), m_season.DayPoints(), m_missions.DayPoints()})
+            assets.push_back(asset);
         for (const auto& asset : m_events.Points()) assets.push_back(asset);
         answers.push_back(Changed({.Assets = assets, .Items = m_bag.Items(), .MissionSchedule = Schedules()}));
         for (const auto& taken : {m_season.Taken(), m_events.TakenTiers()}) {
@@ -1432,6 +1445,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             made.Asset = Supplies();
             return {{Make(made)}};
         }
+        case ePACKET_ID::GS_CRAFT_EQUIP_UPGRADE_REQ: {
+            const auto& asked = *Open<proto::GS_CRAFT_EQUIP_UPGRADE_REQ>(message);
+            const auto iron = m_field->Arms().IronFor(asked, m_field->HeroOf(asked.OwnerID()), CastleLevel());
+            if (!iron || !Pay({.iron = *iron})) break;
+            auto raised = m_field->Arms().Raise(asked);
+            raised.Asset = Supplies();
+            return {{Make(raised)}};
+        }
         case ePACKET_ID::GS_EXCHANGE_REQ:
             if (const auto done = m_bag.Exchange(*Open<proto::GS_EXCHANGE_REQ>(message))) return {{Make(*done)}};
             break;
@@ -1493,10 +1514,13 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                      Changed({.Assets = m_boosts->Points()})}};
         case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
             return {{Make(m_missions.Choose(*Open<proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ>(message)))}};
-        case ePACKET_ID::GS_POINT_REWARD_REQ:
-            if (const auto& asked = *Open<proto::GS_POINT_REWARD_REQ>(message);
-                EventBoard::HasSteps(asked.RewardGroup())) {
-                const auto rewards = m_events.TakeStep(asked);
+        case ePACKET_ID::GS_POINT_REWARD_REQ: {
+            const auto& asked = *Open<proto::GS_POINT_REWARD_REQ>(message);
+            const bool isOfSeason = SeasonHall::IsOfDay(asked.KIND()), isOfDay = MissionBook::IsOfDay(asked.KIND());
+            if (isOfSeason || isOfDay || EventBoard::HasSteps(asked.RewardGroup())) {
+                const auto rewards = isOfSeason ? m_season.TakeOfDay(asked.SerialID()).rewards
+                                     : isOfDay  ? m_missions.TakeDayStep(asked.SerialID())
+                                                : m_events.TakeStep(asked);
                 if (rewards.empty()) return Refuse(request, true);
                 for (const ObjID& reward : rewards) Give(reward);
                 return {{Make(answer::GS_POINT_REWARD_ACK{.KIND = asked.KIND(),
@@ -1505,10 +1529,31 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                                           .Asset = Supplies(),
                                                           .Item = Belongings()})}};
             }
-            if (const auto reward = m_missions.Reward(*Open<proto::GS_POINT_REWARD_REQ>(message), m_bag)) {
-                return {{Make(*reward)}};
-            }
+            if (const auto reward = m_missions.Reward(asked, m_bag)) return {{Make(*reward)}};
             break;
+        }
+        case ePACKET_ID::GS_POINT_REWARD_ALL_REQ: {
+            const auto& asked = *Open<proto::GS_POINT_REWARD_ALL_REQ>(message);
+            const auto taken = SeasonHall::IsOfDay(asked.KIND()) ? m_season.TakeOfDay() : SeasonHall::DaySteps();
+            if (taken.steps.empty()) break;
+            for (const ObjID& reward : taken.rewards) Give(reward);
+            return {{Make(answer::GS_POINT_REWARD_ALL_ACK{.KIND = asked.KIND(),
+                                                          .RewardGroup = asked.RewardGroup(),
+                                                          .SerialIDs = {taken.steps.begin(), taken.steps.end()},
+                                                          .Asset = Supplies(),
+                                                          .Item = Belongings()})}};
+        }
+        case ePACKET_ID::GS_POINT_BONUS_REWARD_REQ: {
+            const auto& asked = *Open<proto::GS_POINT_BONUS_REWARD_REQ>(message);
+            const auto rewards = m_missions.TakeDayStep(asked.SerialID());
+            if (rewards.empty()) break;
+            for (const ObjID& reward : rewards) Give(reward);
+            return {{Make(answer::GS_POINT_BONUS_REWARD_ACK{.KIND = asked.KIND(),
+                                                            .RewardGroup = asked.RewardGroup(),
+                                                            .SerialID = asked.SerialID(),
+                                                            .Asset = Supplies(),
+                                                            .Item = Belongings()})}};
+        }
         case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ: {
             const bool hadPlus = HasSeasonPlus();
             std::vector answers{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message)),
@@ -3224,6 +3269,9 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             }
             data.Contents.push_back(static_cast<int>(EnumUserContents::EquipInventory));
             data.EquipItem = m_bag.Pieces();
+            for (const auto& squad : m_field->Squads()) {
+                for (const auto& piece : m_field->Arms().Pieces(squad.Heroes[0])) data.EquipItem.push_back(piece);
+            }
         } else if (group == Group::Mission) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::Schedule));
             data.Contents.push_back(static_cast<int>(EnumUserContents::MissionSchedule));
@@ -3254,15 +3302,14 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
             data.UserBookmarks = m_survey.Places();
-            for (const auto& asset :
-                 {m_survey.Searches(), m_camp.Points(), m_missions.Points(), m_profile.Points(), m_season.Points()}) {
+            for (const auto& asset : {m_survey.Searches(), m_camp.Points(), m_missions.Points(), m_missions.DayPoints(),
+                                      m_profile.Points(), m_season.Points(), m_season.DayPoints()}) {
                 data.Asset.push_back(asset);
             }
             for (const auto& asset : m_events.Points()) data.Asset.push_back(asset);
             data.Contents.push_back(static_cast<int>(EnumUserContents::PointReward));
             data.Contents.push_back(static_cast<int>(EnumUserContents::AdHistory));
-            data.PointRewards = m_missions.TakenSteps();
-            for (const auto& taken : m_events.TakenSteps()) data.PointRewards.push_back(taken);
+            data.PointRewards = TakenSteps();
             data.AdHistory = m_events.Adverts();
             for (const auto content : {EnumUserContents::VIP, EnumUserContents::Customizing,
                                        EnumUserContents::CommanderSkin, EnumUserContents::UserBookmark}) {

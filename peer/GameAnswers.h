@@ -120,6 +120,7 @@ private:
     void Defend(const game::answer::INFO_FIELD_TASK& march);
     std::int64_t Defence() const;  // the battle power of his walls, and of who is at home
     std::vector<game::answer::INFO_MISSION_SCHEDULE> Schedules() const;
+    std::vector<game::answer::INFO_POINT_REWARD> TakenSteps() const;  // of all rewards for points
     // What only a player does who has logged in.
     std::vector<Answer> Answers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // Those that a test gives itself.

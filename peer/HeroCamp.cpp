@@ -128,8 +128,10 @@ std::optional<answer::GS_BUILDING_PRODUCT_ASSIGN_ACK> HeroCamp::Recruit(
     const int price = static_cast<int>(prices[0].KIND());
     if (!Take(price, static_cast<int>(prices[0].Value1()))) return {};
     const answer::INFO_SQUAD& squad = field.Welcome(static_cast<int>(hero.KIND()));
+    std::vector<answer::INFO_ITEM> items = field.Arms().Pieces(squad.Heroes[0]);
+    items.push_back(Item(price));
     return answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{
-        .BuildingID = asked.BuildingID(), .Item = {Item(price)}, .Heros = squad.Heroes, .Squads = {squad}};
+        .BuildingID = asked.BuildingID(), .Item = items, .Heros = squad.Heroes, .Squads = {squad}};
 }
 
 std::optional<answer::GS_GACHA_PLAY_ACK> HeroCamp::Draw(const proto::GS_GACHA_PLAY_REQ& asked) {

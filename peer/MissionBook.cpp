@@ -5,6 +5,7 @@
 #include "Bag.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
+#include "core/text/Json.h"
 #include "data/loading/Parser.h"
 
 namespace peer {
@@ -48,6 +49,17 @@ static std::vector<ObjID> ThingsOf(std::string_view table, std::uint64_t kind, s
     }
     return things;
 }
+static const std::vector<int>& DayMissions() {
+    static const auto kinds = [] {
+        std::vector<int> all;
+        for (const SampleRow& row : SampleRows("COMMON_MISSION_INFO", "[TABLE]")) {
+            const bool isOfDay = row.Number("MissionType") == static_cast<std::int64_t>(EnumMissionType::DailyMission);
+            if (isOfDay) all.push_back(static_cast<int>(row.Number("KIND")));
+        }
+        return all;
+    }();
+    return kinds;
+}
 MissionBook::MissionBook() {
     for (const int kind : {kField, kRaise})
         Begin(kind).State = static_cast<std::int8_t>(MissionFinished);  // the first opens the field map
@@ -55,6 +67,7 @@ MissionBook::MissionBook() {
     for (const int kind : {kTrain, kChapter, kFarm, kMonster, kLearn}) Begin(kind);
     for (const SampleRow& deed : SampleRows("COMMON_EXPLORE_ACCEL_INFO", "[TABLE]"))
         Begin(static_cast<int>(deed.Number("MissionKind")));
+    for (const int kind : DayMissions()) Begin(kind);
 }
 answer::INFO_MISSION& MissionBook::Begin(int kind) {
     return m_missions.emplace_back(
@@ -223,6 +236,76 @@ std::vector<answer::INFO_POINT_REWARD> MissionBook::TakenSteps() const {
         taken.push_back({.KIND = kind, .SerialIDs = {steps.begin(), steps.end()}});
     }
     return taken;
+}
+
+// The day
+
+static constexpr int kDayPoints = static_cast<int>(EnumResourcePoint::MissionDailyPoint);
+static constexpr int kDay = 948'001, kBonusDay = 948'002;  // the first also has the rewards
+static constexpr std::int64_t kSeconds = 24 * 60 * 60;
+struct BonusStep {
+    int points;
+    ObjID reward;
+};
+static constexpr BonusStep kBonus[] = {{30, {EnumCategory::Item, 959'821, 5}}, {80, {EnumCategory::Package, 1, 1}}};
+
+void MissionBook::BeginDay(std::int64_t time) {
+    m_day = time / kSeconds;
+    if (m_firstDay == 0) m_firstDay = m_day;
+    m_steps.erase(kDayPoints);
+    for (const int kind : DayMissions()) {
+        Of(kind) = {.MissionObjID = IDOf(kind), .State = static_cast<std::int8_t>(MissionProcessing)};
+    }
+}
+bool MissionBook::IsOfDay(std::int64_t points) {
+    return points == kDayPoints;
+}
+answer::INFO_ASSET MissionBook::DayPoints() const {
+    std::int64_t points = 0;
+    for (const int kind : DayMissions()) {
+        const auto row = SampleRowOf("COMMON_MISSION_INFO", "[TABLE]", {{"KIND", kind}});
+        if (Is(*Find(IDOf(kind)), MissionFinished))
+            points += row->Value("Rewards", "Resource." + std::to_string(kDayPoints));
+    }
+    return {.KIND = kDayPoints, .Value = points, .CurrEndTime = (m_day + 1) * kSeconds};
+}
+std::vector<answer::INFO_MISSION_SCHEDULE> MissionBook::Day() const {
+    answer::INFO_MISSION_SCHEDULE day{.GroupID = static_cast<int>(EnumEventCategory::DailyMission),
+                                      .KIND = kDay,
+                                      .Serial = 1,
+                                      .DataBaseID = m_day,  // another one each day
+                                      .BeginTime = m_day * kSeconds,
+                                      .EndTime = (m_day + 1) * kSeconds,
+                                      .ResourceKIND = static_cast<std::uint16_t>(kDayPoints),
+                                      .RewardKIND = kDay};
+    answer::INFO_MISSION_SCHEDULE bonus = day;
+    bonus.GroupID = static_cast<int>(EnumEventCategory::Event_BonusRewards);
+    bonus.KIND = kBonusDay;
+    bonus.ResourceKIND = 0;
+    bonus.RewardKIND = 0;
+    if ((m_day - m_firstDay) % 2 != 0) bonus.DataBaseID = 0;  // which takes it away
+    Json::Array steps;
+    for (const BonusStep& step : kBonus) {
+        steps.push_back(Json::Object{{"Step", step.points},
+                                     {"KIND", static_cast<std::int64_t>(step.reward.KIND())},
+                                     {"Count", step.reward.Value1()}});
+    }
+    bonus.Properties = Json(Json::Object{{"SupplyPlace", static_cast<int>(EnumBonusRewardsSupplyPlace::MissionDaliy)},
+                                         {"Item", std::move(steps)}})
+                           .Write();
+    return {day, bonus};
+}
+std::vector<ObjID> MissionBook::TakeDayStep(int step) {
+    const auto& rows = SampleRows("COMMON_POINT_REWARD_INFO", "[REWARD]");
+    const auto isOfDay = [](const SampleRow& row) { return row.Number("KIND") == kDay; };
+    const auto last = static_cast<int>(std::ranges::count_if(rows, isOfDay));
+    const auto row = SampleRowOf("COMMON_POINT_REWARD_INFO", "[REWARD]", {{"KIND", kDay}, {"Step", step}});
+    const bool isBonus = step > last && step <= last + std::ssize(kBonus) && (m_day - m_firstDay) % 2 == 0;
+    if (!row && !isBonus) return {};
+    const BonusStep* const bonus = isBonus ? &kBonus[step - last - 1] : nullptr;
+    const std::int64_t points = bonus ? bonus->points : row->Number("Point");
+    if (DayPoints().Value < points || !m_steps[kDayPoints].insert(step).second) return {};
+    return bonus ? std::vector{bonus->reward} : row->Things("Rewards");
 }
 
 }  // namespace peer

@@ -1,5 +1,5 @@
-// A player's missions, as COMMON_MISSION_INFO has them: the chapters of the story, the steps of his base, and
-// achievements. What is done he still has to take.
+// A player's missions, as COMMON_MISSION_INFO has them: the chapters of the story, the steps of his base, those of the
+// day, and achievements. What is done he still has to take.
 //     for (const ObjID& reward : missions.Reward(mission)) Give(reward);
 //     if (const auto moved = missions.Do(EnumMissionCategory::GuildJoin, 0); !moved.empty()) …
 #pragma once
@@ -47,6 +47,14 @@ public:
     std::optional<game::answer::GS_POINT_REWARD_ACK> Reward(const game::proto::GS_POINT_REWARD_REQ& asked, Bag& bag);
     std::vector<game::answer::INFO_POINT_REWARD> TakenSteps() const;
 
+    // Those of the day begin anew at midnight UTC. They bring points, and these rewards, as COMMON_POINT_REWARD_INFO
+    // says; on every other day, from his first one on, an event has two more.
+    void BeginDay(std::int64_t time);  // seconds since 1970
+    static bool IsOfDay(std::int64_t points);
+    game::answer::INFO_ASSET DayPoints() const;
+    std::vector<game::answer::INFO_MISSION_SCHEDULE> Day() const;
+    std::vector<game::ObjID> TakeDayStep(int step);  // what he gets; nothing: he lacks the points, or has taken it
+
 private:
     game::answer::INFO_MISSION& Begin(int kind);
     game::answer::INFO_MISSION& Of(int kind);
@@ -57,7 +65,8 @@ private:
     int m_points = 0, m_begun = 0, m_chapter = 1;  // the second are steps of his base
     std::map<std::pair<game::EnumMissionCategory, std::uint64_t>, int> m_done;
     bool m_hasRewardedDeeds = false;
-    std::map<int, std::set<int>> m_steps;  // that he has taken, by what the points are
+    std::map<int, std::set<int>> m_steps;    // that he has taken, by what the points are
+    std::int64_t m_firstDay = 0, m_day = 0;  // since 1970
 };
 
 }  // namespace peer

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "Armoury.h"
 #include "Barrack.h"
 #include "HeroCamp.h"
 #include "SampleRows.h"
@@ -79,12 +80,13 @@ std::vector<answer::INFO_ASSET> Power::Assets() const {
 std::int64_t TroopPower(const std::vector<answer::INFO_SQUAD>& squads) {
     return Power({.commanderLevel = 0, .squads = squads}).All();
 }
-std::int64_t SoldiersPower(const std::vector<answer::INFO_SQUAD>& squads) {
+std::int64_t SoldiersPower(const std::vector<answer::INFO_SQUAD>& squads, const Armoury& armoury) {
     double power = 0;
     for (const auto& squad : squads) {
         std::int64_t more = 0;  // of 10,000, for each of three
         for (const auto& hero : squad.Heroes) {
             const auto row = HeroRow(hero.HeroID, hero.LV);
+            more += armoury.HelpOf(hero);
             for (const char* const what : {"BaseDamage.0:MUL", "Defense.0:MUL", "MaxLife.0:MUL"})
                 more += row ? row->Value("Properties", what) : 0;
         }

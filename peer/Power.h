@@ -19,6 +19,8 @@
 
 namespace peer {
 
+class Armoury;
+
 struct Strength {
     int commanderLevel = 1;
     std::vector<game::answer::INFO_BUILDING> buildings;
@@ -64,7 +66,8 @@ constexpr double HurtOfWinner(std::int64_t power, std::int64_t theirs) {
     return LostByWinner(power, theirs) / 2;
 }
 std::int64_t TroopPower(const std::vector<game::answer::INFO_SQUAD>& squads);  // of heroes and soldiers
-// By which the client predicts fights with monsters: that of the soldiers, as their heroes strengthen them.
-std::int64_t SoldiersPower(const std::vector<game::answer::INFO_SQUAD>& squads);
+// By which the client predicts fights with monsters: that of the soldiers, as their heroes and what these wear
+// strengthen them.
+std::int64_t SoldiersPower(const std::vector<game::answer::INFO_SQUAD>& squads, const Armoury& armoury);
 
 }  // namespace peer

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Bag.h"
+#include "SampleRows.h"
 #include "core/Enums.h"
 #include "net/proto/INFO_OBJID.h"
 
@@ -60,6 +61,7 @@ bool SeasonHall::GoOn(std::int64_t now) {
     for (const Mission& mission : kMissions) {
         if (mission.type == EnumSeasonPassMissionType::Daily) m_done.erase(mission.kind), m_counts.erase(mission.kind);
     }
+    m_stepsOfDay.clear();
     return true;
 }
 answer::INFO_SEASON_PASS SeasonHall::Season(bool hasPlus) const {
@@ -136,7 +138,7 @@ answer::GS_SEASON_PASS_MISSION_REWARD_ACK SeasonHall::Reward(const proto::GS_SEA
         const auto* const mission = std::find_if(std::begin(kMissions), std::end(kMissions), isIt);
         if (mission != std::end(kMissions) && m_done.insert(mission->kind).second) m_points += points;
     }
-    return {.Missions = Missions(), .Asset = {Points()}};
+    return {.Missions = Missions(), .Asset = {Points(), DayPoints()}};
 }
 
 void SeasonHall::Take(int tier, bool isPremium, Bag& bag) {
@@ -158,6 +160,34 @@ answer::GS_SEASON_PASS_REWARD_ALL_ACK SeasonHall::RewardAll(bool hasPass, Bag& b
 answer::GS_SEASON_PASS_TIER_PURCHASE_ACK SeasonHall::Rise(int tiers) {
     m_points += tiers * kPointsOfTier;
     return {.Asset = {Points()}};
+}
+
+// The day
+
+static constexpr int kDayPoints = 14'001, kDayRewards = 936'011;
+
+answer::INFO_ASSET SeasonHall::DayPoints() const {
+    const auto counts = [this](const Mission& mission) {
+        return mission.type == EnumSeasonPassMissionType::Daily && m_done.contains(mission.kind);
+    };
+    return {.KIND = kDayPoints, .Value = std::ranges::count_if(kMissions, counts)};
+}
+answer::INFO_POINT_REWARD SeasonHall::TakenOfDay() const {
+    return {.KIND = kDayPoints, .SerialIDs = {m_stepsOfDay.begin(), m_stepsOfDay.end()}};
+}
+bool SeasonHall::IsOfDay(std::int64_t points) {
+    return points == kDayPoints;
+}
+SeasonHall::DaySteps SeasonHall::TakeOfDay(std::optional<int> wanted) {
+    DaySteps taken;
+    for (const SampleRow& row : SampleRows("COMMON_POINT_REWARD_INFO", "[REWARD]")) {
+        const int step = static_cast<int>(row.Number("Step"));
+        if (row.Number("KIND") != kDayRewards || step != wanted.value_or(step)) continue;
+        if (DayPoints().Value < row.Number("Point") || !m_stepsOfDay.insert(step).second) continue;
+        taken.steps.push_back(step);
+        for (const ObjID& reward : row.Things("Rewards")) taken.rewards.push_back(reward);
+    }
+    return taken;
 }
 
 }  // namespace peer

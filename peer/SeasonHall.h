@@ -4,6 +4,7 @@
 //     data.SeasonPassHistory = season.Season(hasPlus);
 #pragma once
 #include <map>
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -12,6 +13,7 @@
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_MISSION.h"
 #include "net/answer/INFO_PASS.h"
+#include "net/answer/INFO_POINT.h"
 #include "net/answer/INFO_SEASON.h"
 #include "net/proto/GS_PASS.h"
 #include "net/proto/GS_SEASON.h"
@@ -44,6 +46,16 @@ public:
     game::answer::GS_SEASON_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, Bag& bag);
     game::answer::GS_SEASON_PASS_TIER_PURCHASE_ACK Rise(int tiers);
 
+    // Each mission of the day brings one point, and these bring rewards, as COMMON_POINT_REWARD_INFO says.
+    game::answer::INFO_ASSET DayPoints() const;
+    game::answer::INFO_POINT_REWARD TakenOfDay() const;
+    static bool IsOfDay(std::int64_t points);
+    struct DaySteps {
+        std::vector<int> steps;
+        std::vector<game::ObjID> rewards;
+    };
+    DaySteps TakeOfDay(std::optional<int> step = {});  // which he can have now; all that he can have
+
 private:
     struct Mission;
     static const Mission kMissions[];
@@ -51,6 +63,7 @@ private:
     int CountOf(const Mission& mission) const;
     void Take(int tier, bool isPremium, Bag& bag);
     std::set<int> m_done, m_taken, m_premiumTaken;  // missions and tiers
+    std::set<int> m_stepsOfDay;                     // that he has taken
     std::map<int, int> m_counts;                    // what he has done for each mission
     int m_points = 120;
     std::int64_t m_begin = 0, m_today = 0;  // since 1970: of the season in seconds, the last one seen in days

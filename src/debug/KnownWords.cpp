@@ -806,7 +806,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"m_shortCutSlots11", "btnAction", "Chronicle"},
     {"m_shortCutSlots12", "btnAction", "Season pass"},
     {"m_ChatUI", "m_btnEnter", "Chat"},
-    {"MissionNotices0", "btn_Icon", ""},
+    {"MissionNotices0", "btn_Icon", "All missions"},
     {"MissionNotices1", "btn_Icon", ""},
     {"", "btn_SheetToggle", "Squads or outposts"},
     {"GUI_MainSquadStatusMenuBar", "lblOutpostDistance", "-"},  // the map has it
@@ -1657,6 +1657,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_HeroCampWindow2", "lblCore", "Level"},
     {"GUI_HeroCampWindow2", "btnBarMinus", "One less"},
     {"GUI_HeroCampWindow2", "btnBarPlus", "One more"},
+    {"GUI_HeroCampWindow2", "lblOptionValueNext", "then {0}"},
+    {"GUI_HeroCampWindow2", "lblBarValue", "levels at once:"},
     {"GUI_HeroCampWindow2", "btnHeal", "Heal"},
     {"GUI_HeroCampWindow2", "lblLevelVal", "Level {0}"},
     {"GUI_HeroCampWindow2", "sheetRequirements", "The next level takes:"},

@@ -667,6 +667,15 @@ TEST_F(SmallWorld, InvitesHimToHisGuildsLandOnce) {
     EXPECT_TRUE(wasInvited());
 }
 
+TEST_F(SmallWorld, ImprovesWhatAHeroWears) {
+    for (const char* const touch : {"Heroes", "Weapon Level +1", "One more", "Improve"})
+        ASSERT_TRUE(Touch(touch)) << seen;
+    EXPECT_TRUE(Shows("Weapon Level +3")) << seen;
+    ComeBack();
+    ASSERT_TRUE(Touch("Heroes")) << seen;
+    EXPECT_TRUE(Shows("Weapon Level +3")) << seen;
+}
+
 TEST_F(SmallWorld, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
     const auto points = [] { return AmountOf(EnumResourcePoint{13'001}); };
     const auto season = []() -> auto& {

@@ -61,6 +61,7 @@
 #include "net/request/GS_MAIL.h"
 #include "net/request/GS_PASS.h"
 #include "net/request/GS_PLUNDER.h"
+#include "net/request/GS_POINT.h"
 #include "net/request/GS_RANK.h"
 #include "net/request/GS_SEASON.h"
 #include "net/request/GS_SERVER.h"
@@ -631,6 +632,35 @@ TEST_F(SmallWorldTimes, RewardExpeditionsAndHuntsOfTheFirstWeek) {
     }
     Wait(7 * 24 * 60 * 60);
     EXPECT_FALSE(takesTier(2)) << "it is over";
+}
+
+TEST_F(SmallWorldTimes, HaveMissionsForEachDay) {
+    constexpr int kPoints = static_cast<int>(EnumResourcePoint::MissionDailyPoint), kRewards = 948'001;
+    const auto takes = [=, this](int step) {
+        return Does(request::GS_POINT_REWARD_REQ{.KIND = kPoints, .RewardGroup = kRewards, .SerialID = step})
+            .has_value();
+    };
+    const auto takesBonus = [=, this](int step) {
+        return Does(request::GS_POINT_BONUS_REWARD_REQ{.KIND = kPoints, .RewardGroup = kRewards, .SerialID = step})
+            .has_value();
+    };
+    LeadSoldiers();
+    Does(request::GS_EXPLORE_BATTLE_START_REQ{
+        .KIND = 942'001, .SquadIDs = {ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)}});
+    Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = peer::Campaign::kBattle});
+    for (const bool hasBonus : {true, false}) {  // every other day
+        ASSERT_TRUE(Does(request::GS_SUPPRESSION_SWEEP_REQ{.Count = 2, .Stage = 942'001}));
+        EXPECT_FALSE(takes(1));
+        Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, 948'003)}});
+        EXPECT_TRUE(takes(1) && takes(2));
+        EXPECT_FALSE(takes(2)) << "he has it";
+        EXPECT_FALSE(takes(3)) << "for all missions";
+        EXPECT_EQ(takesBonus(4), hasBonus);
+        Come();
+        EXPECT_FALSE(takes(1) || takesBonus(4)) << "he has them";
+        Wait(24 * 60 * 60);
+        Does(request::GS_USER_PING_REQ{});
+    }
 }
 
 TEST_F(SmallWorldTimes, ReportWhatTheFirstVictoryOverAMonsterBrings) {
