@@ -215,7 +215,10 @@ bool GameAnswers::GoOn() {
     const std::int64_t now = NowMS() / 1000;
     m_bag.Renew(now / (24 * 60 * 60));
     m_market.Renew(now / (24 * 60 * 60));
-    for (const std::int32_t ranking : m_events.EndedRankings(now)) RewardPlace(ranking);
+    for (const auto& ended : {m_war.EndedRankings(now), m_events.EndedRankings(now)}) {
+        for (const std::int32_t ranking : ended) RewardPlace(ranking);
+    }
+    m_war.GoOn(now);
     m_events.ForgetAdverts(now);
     if (const auto forgotten = m_arena.EndSeason(now); !forgotten.empty()) {
         m_news.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
@@ -269,13 +272,14 @@ void GameAnswers::RewardPlace(std::int32_t ranking) {
     const int place = PlaceIn(ranking, InRankings(), m_guilds);
     for (const SampleRow& row : SampleRows("COMMON_RANKING_INFO", "[REWARDINFO]")) {
         if (row.Number("KIND") != ranking || place < row.Number("MinLevel") || place > row.Number("MaxLevel")) continue;
-        m_news.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
-                                             .type = EnumMail::SpecialEventReward,
-                                             .title = "MAIL_CHALLENGE_OVER",
-                                             .contents = "MAIL_CHALLENGE_OVER_TEXT",
-                                             .names = {std::to_string(place)},
-                                             .rewards = row.Things("Rewards")},
-                                            NowMS() / 1000)));
+        m_news.push_back(
+            Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                .type = EnumMail::SpecialEventReward,
+                                .title = GreatWar::IsRanking(ranking) ? "MAIL_WAR_OVER" : "MAIL_CHALLENGE_OVER",
+                                .contents = "MAIL_CHALLENGE_OVER_TEXT",
+                                .names = {std::to_string(place)},
+                                .rewards = row.Things("Rewards")},
+                               NowMS() / 1000)));
     }
 }
 static answer::INFO_SEIZE_INFO HolderOf(const Siege& siege) {
@@ -450,7 +454,7 @@ void GameAnswers::Defend(const answer::INFO_FIELD_TASK& march) {
 std::vector<answer::INFO_MISSION_SCHEDULE> GameAnswers::Schedules() const {
     std::vector<answer::INFO_MISSION_SCHEDULE> schedules{m_bag.Trader(), m_season.Event(),
                                                          WeekOfBattlePower(NowMS() / 1000), m_events.Pass()};
-    for (const auto& more : {m_events.Challenges(), m_missions.Day()}) {
+    for (const auto& more : {m_events.Challenges(), m_missions.Day(), m_war.Schedules()}) {
         schedules.insert(schedules.end(), more.begin(), more.end());
     }
     if (const std::int64_t now = NowMS() / 1000; m_events.IsHotTime(now)) schedules.push_back(m_events.HotTime(now));
@@ -460,6 +464,7 @@ std::vector<answer::INFO_POINT_REWARD> GameAnswers::TakenSteps() const {
     auto steps = m_missions.TakenSteps();
     for (const auto& more : m_events.TakenSteps()) steps.push_back(more);
     steps.push_back(m_season.TakenOfDay());
+    steps.push_back(m_war.TakenSteps());
     return steps;
 }
 void GameAnswers::LiveAgain() {
@@ -483,6 +488,7 @@ void GameAnswers::LiveAgain() {
     }
     m_season.Begin(firstTime / 1000);
     m_missions.BeginDay(firstTime / 1000);
+    m_war.Begin(m_world.startTime, firstTime / 1000);
     m_arena.Begin(firstTime / 1000);
     m_market.Begin(firstTime / 1000 / (24 * 60 * 60));
     m_field->City().Begin(m_world.startTime);
@@ -713,7 +719,7 @@ std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int6
                                                           .PointReward = TakenSteps()}));
         TellMoved(answers, m_season.Missions());
         auto assets = m_bag.Trades();
-        for (const auto& asset : {m_season.Points(), m_season.DayPoints(), m_missions.DayPoints()})
+        for (const auto& asset : {m_season.Points(), m_season.DayPoints(), m_missions.DayPoints(), m_war.Asset()})
             assets.push_back(asset);
         for (const auto& asset : m_events.Points()) assets.push_back(asset);
         answers.push_back(Changed({.Assets = assets, .Items = m_bag.Items(), .MissionSchedule = Schedules()}));
@@ -994,7 +1000,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         if (kind == kPatrol) m_imperialsBeaten += fights;
                         TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
                         const int barrels = m_events.Hunt(fights, kind, m_bag);
-                        answers.push_back(Changed({.Assets = m_events.Points(), .Items = m_bag.Items()}));
+                        m_war.Win(fights);
+                        auto points = m_events.Points();
+                        points.push_back(m_war.Asset());
+                        answers.push_back(Changed({.Assets = points, .Items = m_bag.Items()}));
                         if (barrels > 0) answers.push_back(TellStep(barrels));
                         TellMoved(answers,
                                   m_missions.Do(EnumMissionCategory::KillMonster, march->DefenderID.KIND(), fights));
@@ -1517,9 +1526,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_POINT_REWARD_REQ: {
             const auto& asked = *Open<proto::GS_POINT_REWARD_REQ>(message);
             const bool isOfSeason = SeasonHall::IsOfDay(asked.KIND()), isOfDay = MissionBook::IsOfDay(asked.KIND());
-            if (isOfSeason || isOfDay || EventBoard::HasSteps(asked.RewardGroup())) {
+            const bool isOfWar = GreatWar::IsOf(asked.KIND());
+            if (isOfSeason || isOfDay || isOfWar || EventBoard::HasSteps(asked.RewardGroup())) {
                 const auto rewards = isOfSeason ? m_season.TakeOfDay(asked.SerialID()).rewards
                                      : isOfDay  ? m_missions.TakeDayStep(asked.SerialID())
+                                     : isOfWar  ? m_war.TakeStep(asked.SerialID())
                                                 : m_events.TakeStep(asked);
                 if (rewards.empty()) return Refuse(request, true);
                 for (const ObjID& reward : rewards) Give(reward);
@@ -2690,6 +2701,8 @@ Ranked GameAnswers::InRankings() const {
             .power = PowerNow(),
             .huntPoints = m_events.HuntPoints(),
             .hardHuntPoints = m_events.HardHuntPoints(),
+            .warPoints = m_war.Points(),
+            .seasonPoints = m_war.PointsOfSeason(),
             .labScore = m_forgotten.Score(),
             .shot = m_range.ShotWithGun(),
             .rank = m_career.Rank(),
@@ -3303,7 +3316,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
             data.UserBookmarks = m_survey.Places();
             for (const auto& asset : {m_survey.Searches(), m_camp.Points(), m_missions.Points(), m_missions.DayPoints(),
-                                      m_profile.Points(), m_season.Points(), m_season.DayPoints()}) {
+                                      m_profile.Points(), m_season.Points(), m_season.DayPoints(), m_war.Asset()}) {
                 data.Asset.push_back(asset);
             }
             for (const auto& asset : m_events.Points()) data.Asset.push_back(asset);

@@ -28,6 +28,7 @@
 #include "FieldLife.h"
 #include "Fields.h"
 #include "ForgottenLab.h"
+#include "GreatWar.h"
 #include "GuildBoard.h"
 #include "GuildFair.h"
 #include "GuildFriends.h"
@@ -284,6 +285,7 @@ private:
     MissionBook m_missions;
     MarketHall m_market;
     SeasonHall m_season;
+    GreatWar m_war;
     Profile m_profile;
     std::optional<FieldLife> m_field;           // then, too
     std::int64_t m_spentGold = 0, m_gifts = 0;  // the second in dollars, with what banks brought

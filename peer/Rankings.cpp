@@ -1,10 +1,12 @@
 #include "Rankings.h"
 
 #include <algorithm>
+#include <array>
 #include <optional>
 #include <string_view>
 #include <utility>
 
+#include "GreatWar.h"
 #include "GuildHall.h"
 #include "People.h"
 #include "SampleRows.h"
@@ -14,7 +16,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr int kUnranked = 200;  // far behind
+static constexpr int kUnranked = 200, kNoPart = 1'000;  // far behind; in none of the places that the war has
 
 static std::optional<EnumResourcePoint> PartOf(std::int64_t points) {  // of the battle power
     using enum EnumResourcePoint;
@@ -28,7 +30,7 @@ static std::optional<EnumResourcePoint> PartOf(std::int64_t points) {  // of the
     }
     return std::nullopt;
 }
-static std::int64_t KillsOf(int level) {
+std::int64_t KillsOf(int level) {
     return 10 * level;
 }
 static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, std::int64_t points,
@@ -57,11 +59,14 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
             add(person.id, person.name, person.level, person.power, person.power / kParts, KillsOf(person.level));
     }
     constexpr int kChallenge = 201, kHardChallenge = 202, kLaboratory = 100, kMachineGun = 62, kPlayersBeaten = 70,
-                  kRaidersBeaten = 71, kImperialsBeaten = 72;
+                  kRaidersBeaten = 71, kImperialsBeaten = 72, kWar = 52, kSeason = 118;
     const std::int64_t hunts = points == kChallenge       ? player.huntPoints
                                : points == kHardChallenge ? player.hardHuntPoints
+                               : points == kWar           ? player.warPoints
+                               : points == kSeason        ? player.seasonPoints
                                                           : 0;
-    if (hunts > 0 || (points != kChallenge && points != kHardChallenge)) {  // else he takes no part
+    const bool isHunt = std::ranges::count(std::array{kChallenge, kHardChallenge, kWar, kSeason}, points) > 0;
+    if (hunts > 0 || !isHunt) {  // else he takes no part
         add(player.userID, player.name, player.castleLevel, player.power.All(), part ? player.power.Of(*part) : 0,
             points == kLaboratory        ? player.labScore
             : points == kMachineGun      ? player.shot
@@ -130,7 +135,7 @@ answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, const
         const auto id = isOfGuilds ? static_cast<std::int64_t>(guilds.OfPlayer().DatabaseID()) : player.userID;
         const auto me = std::ranges::find(rankers, id, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
         const bool isRanked = me != rankers.end();
-        const int rank = isRanked ? int{me->Rank} : kUnranked;
+        const int rank = isRanked ? int{me->Rank} : GreatWar::IsRanking(kind) ? kNoPart : kUnranked;
         const int firstRank = isOfGuilds ? 0 : PlaceIn(kind, first, guilds);
         answer.RankInfos.push_back({.RankKIND = kind,
                                     .MyRank = rank,

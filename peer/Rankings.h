@@ -19,11 +19,13 @@ struct Ranked {
     Power power = {};
     std::int64_t huntPoints = 0;  // for the challenge
     std::int64_t hardHuntPoints = 0;
-    std::int64_t labScore = 0;  // of the forgotten laboratory
-    std::int64_t shot = 0;      // with the machine gun
-    int rank = 1;               // as a soldier
+    std::int64_t warPoints = 0, seasonPoints = 0;  // for the great war
+    std::int64_t labScore = 0;                     // of the forgotten laboratory
+    std::int64_t shot = 0;                         // with the machine gun
+    int rank = 1;                                  // as a soldier
     std::int64_t playersBeaten = 0, raidersBeaten = 0, imperialsBeaten = 0;
 };
+std::int64_t KillsOf(int level);  // that others have, by their headquarters
 // `first`: as he came.
 game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,
                                          const Ranked& first, const GuildHall& guilds);

@@ -167,7 +167,7 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
                                                                       .Assets = Supplies()})};
         }
         case ePACKET_ID::GS_RANK_SEASON_POINT_LIST_REQ:
-            return {Make(answer::GS_RANK_SEASON_POINT_LIST_ACK{.CurSeason = 1})};
+            return {Make(m_war.Seasons(InRankings()))};
         case ePACKET_ID::GS_BATTLE_ORDER_REQ: {
             const auto& order = *Open<proto::GS_BATTLE_ORDER_REQ>(message);
             return {Make(

@@ -758,6 +758,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"(for a win)", "(für einen Sieg)"},
     {"Tickets:", "Tickets:"},
     {"The season ends in", "Die Saison endet in"},
+    {"The season", "Die Saison"},
+    {"| you:", "| du:"},
     {"More tickets", "Mehr Tickets"},
     {"To the market", "Zum Markt"},
     {"Best players", "Die Besten"},

@@ -676,6 +676,13 @@ TEST_F(SmallWorld, ImprovesWhatAHeroWears) {
     EXPECT_TRUE(Shows("Weapon Level +3")) << seen;
 }
 
+TEST_F(SmallWorld, TellsWhoHasWonEarlierSeasonsOfTheGreatWar) {
+    for (const char* const touch : {"Events", "Special events", "The great war", "The season", "Past seasons"})
+        ASSERT_TRUE(Touch(touch)) << seen;
+    EXPECT_TRUE(Shows("Season 2 (")) << seen;
+    ExpectInOrder({"Season 2 (", "Olga", "Season 1 (", "Olga"});
+}
+
 TEST_F(SmallWorld, PaysMoreOnlyForWhatFollowsTheSeasonsPass) {
     const auto points = [] { return AmountOf(EnumResourcePoint{13'001}); };
     const auto season = []() -> auto& {

@@ -663,6 +663,33 @@ TEST_F(SmallWorldTimes, HaveMissionsForEachDay) {
     }
 }
 
+TEST_F(SmallWorldTimes, RewardEachWeekOfTheGreatWar) {
+    const auto takes = [this](int step) {
+        return Does(request::GS_POINT_REWARD_REQ{
+                        .KIND = static_cast<int>(EnumResourcePoint::MissionEventPoint_ServerLife), .SerialID = step})
+            .has_value();
+    };
+    const auto rewards = [this] {
+        return std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::SpecialEventReward);
+    };
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    LeadSoldiers();
+    for (const bool isEnough : {false, true}) {
+        ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
+        LookIn(3);
+        EXPECT_EQ(takes(1), isEnough);
+    }
+    Come();
+    EXPECT_FALSE(takes(1)) << "he has it";
+    const auto before = rewards();
+    Wait(2 * kDay);  // the week ends with Wednesday
+    Does(request::GS_USER_PING_REQ{});
+    EXPECT_EQ(rewards(), before + 1) << "for his place";
+    EXPECT_FALSE(takes(1)) << "he has no points in this one";
+    Come();
+    EXPECT_EQ(rewards(), before + 1);
+}
+
 TEST_F(SmallWorldTimes, ReportWhatTheFirstVictoryOverAMonsterBrings) {
     LeadSoldiers();
     ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
