@@ -1687,6 +1687,14 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
                 Mark((isAllies ? signs->m_spriteAlliance : signs->m_spriteGuildTower)->active() ? "on" : "off");
         }
     }
+    const auto* const tasks = dynamic_cast<const GUI_MainBottomMenuBar*>(&bar);
+    for (std::size_t i = 0; tasks && i < tasks->MissionNotices.size(); ++i) {
+        const auto& notice = tasks->MissionNotices[i];
+        for (Thing& thing : part.things) {
+            if (thing.object == &notice.btn_Icon->object() && notice.lbl_Badge->active())
+                thing.name += " | " + Said("to take:") + " " + OneLine(notice.lbl_Badge->text);
+        }
+    }
     const auto* const menu = dynamic_cast<const GUI_MainRightMenuBar*>(&bar);
     for (Thing& thing : part.things) {  // the counts of its buttons stand beside them
         for (std::size_t i = 0; menu && i < menu->m_shortCutSlots.size(); ++i) {
