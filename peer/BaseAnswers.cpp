@@ -32,6 +32,7 @@
 #include "net/proto/GS_INVEN.h"
 #include "net/proto/GS_PASS.h"
 #include "net/proto/GS_SQUAD.h"
+#include "net/proto/GS_TIMEDTASK.h"
 #include "net/proto/GS_TRIGGEREVENT.h"
 #include "net/proto/GS_USE.h"
 #include "net/proto/GS_USER.h"
@@ -103,6 +104,34 @@ std::vector<Answer> GameAnswers::UseBoost(std::int64_t item) {
     return {Make(answer), Make(answer::GS_USER_SHIELD_LOG_NFY{.ShieldLog = ShieldLog()})};
 }
 
+std::vector<Answer> GameAnswers::Heal(const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ& asked) {
+    const std::int64_t now = GameTimeMS();
+    std::int64_t dollars = 0;
+    std::vector<answer::INFO_TIMEDTASK*> healing;  // without those who have just got well by themselves
+    for (const auto& wounded : asked.HealInfos()) {
+        answer::INFO_TIMEDTASK* const task = m_infirmary.Find(wounded.TaskUID());
+        if (!task || std::ranges::count(healing, task) > 0) continue;
+        dollars += Infirmary::PriceOf(*m_field->HeroOf(task->GameObjID), *task, now);
+        healing.push_back(task);
+    }
+    if (!Pay({.dollars = dollars})) return {};
+    answer::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK healed{.TimeStamp = now, .Asset = Supplies()};
+    for (answer::INFO_TIMEDTASK* const task : healing) {
+        task->EndTime = now;
+        healed.TimedTask.push_back(*task);
+    }
+    if (asked.SetAutoRegistUnit()) {
+        healed.SetAutoRegistUnit = healed.AutoRegistSuccessed = true;
+        for (const auto& wounded : asked.HealInfos()) {
+            if (!m_field->Refill(wounded)) healed.AutoRegistSuccessed = false;
+        }
+        healed.Squads = m_field->Squads();
+        healed.Units = m_field->Reserve();
+    }
+    DischargeHealed();
+    return {Make(healed)};
+}
+
 std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     constexpr int kExposed = static_cast<int>(proto::Error::E_ITEM_CANNOT_USE_SHIELD_PVP);
     // Older games have shields in them that he would be refused today.
@@ -119,6 +148,8 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
             if (!begun) return Refuse(request, true);
             return {Make(answer::GS_BUILDING_DESTROY_ACK{.BuildingID = building, .TimedTask = {*begun}})};
         }
+        case ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ:
+            return orRefuse(Heal(*Open<proto::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ>(message)));
         case ePACKET_ID::GS_BUILDING_DESTROY_CANCEL_REQ: {
             const ObjID building(Open<proto::GS_BUILDING_DESTROY_CANCEL_REQ>(message)->BuildingID());
             const auto stopped = m_fields.Keep(building, GameTimeMS());

@@ -89,6 +89,9 @@ answer::INFO_HERO* FieldLife::HeroOf(const ObjID& id) {
     return squad == m_squads.end() ? nullptr : &squad->Heroes[0];
 }
 
+static bool IsWell(const answer::INFO_SQUAD& squad) {
+    return squad.Heroes[0].OperationState == static_cast<int>(EnumHeroState::Usual);
+}
 answer::INFO_SQUAD* FieldLife::SquadOf(const ObjID& id) {
     const auto squad = std::ranges::find(m_squads, id, &answer::INFO_SQUAD::GameObjID);
     return squad == m_squads.end() ? nullptr : &*squad;
@@ -600,7 +603,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
     const bool returns = asked.Type() == kReturn;
     const auto isHome = [this](const ObjID& id) {
         const auto* const squad = SquadOf(id);
-        return squad && squad->FieldTaskID.IsEmpty();
+        return squad && squad->FieldTaskID.IsEmpty() && IsWell(*squad);
     };
     const auto& squads = asked.Squads();
     const bool areHome = std::all_of(squads.begin(), squads.end(), [&](const auto& id) { return isHome(ObjID(id)); });
@@ -1005,12 +1008,15 @@ void FieldLife::Station(const ObjID& host) {
     }
 }
 
+static bool IsOfRaid(const ObjID& monster) {
+    return monster.KIND() == kRaidMonster;
+}
 static std::int64_t LevelOfMonster(const ObjID& id) {  // 1 for others, and for those of raids
-    const auto row = id.KIND() == kRaidMonster ? std::nullopt : MonsterRow(id);
+    const auto row = IsOfRaid(id) ? std::nullopt : MonsterRow(id);
     return row ? row->Number("Level") : 1;
 }
 
-bool FieldLife::IsStrongEnough(const Trip& trip) const {
+bool FieldLife::IsStrongEnough(const Trip& trip, int part) const {
     auto squads = trip.m_march->AttackerSquads;
     if (trip.m_joined != 0) squads.push_back(TroopOf(KnownPerson(trip.m_joined), kSoldiersOfAlly));
     const ObjID& target = trip.m_march->DefenderID;
@@ -1019,7 +1025,7 @@ bool FieldLife::IsStrongEnough(const Trip& trip) const {
     // Which takes a tenth, as COMMON_CONST_INFO has it.
     const bool isStudied = target.ContentID() == m_studied.ContentID();
     return Wins(isMonster ? SoldiersPower(squads, m_armoury) : TroopPower(squads), HelpFor(squads, trip.m_help),
-                isStudied ? theirs * 9 / 10 : theirs);
+                (isStudied ? theirs * 9 / 10 : theirs) / part);
 }
 void FieldLife::Fight() {
     const bool isOfCity = m_march->DefenderID == Siege::kCity;
@@ -1033,6 +1039,24 @@ void FieldLife::Fight() {
     if (!m_hasLost) return;
     m_fights = 1;  // of those that he wanted
     Bury(m_march->AttackerSquads);
+    // Before such a fight the client says that they are much stronger.
+    const bool isWarned = m_march->DefenderID.Category() == EnumCategory::Monster && !IsOfRaid(m_march->DefenderID);
+    if (m_isDangerous && isWarned && !IsStrongEnough(*this, 2)) Wound(m_march->AttackerSquads[0]);
+}
+void FieldLife::Wound(answer::INFO_SQUAD& beaten) {
+    constexpr int kLeft = 2;  // who can go on
+    if (std::ranges::count_if(m_squads, IsWell) <= kLeft) return;
+    for (auto* const squad : {SquadOf(beaten.GameObjID), &beaten})
+        squad->Heroes[0].OperationState = static_cast<int>(EnumHeroState::Wounded);
+    m_wounded.push_back(beaten.Heroes[0].HeroID);
+}
+void FieldLife::Heal(const ObjID& hero) {
+    HeroOf(hero)->OperationState = static_cast<int>(EnumHeroState::Usual);
+}
+bool FieldLife::Refill(const proto::INFO_HERO_HEAL& healed) {
+    answer::INFO_SQUAD* const squad = SquadOf(ObjID(healed.SquadID()));
+    if (squad) Fill(*squad, healed.RegisterSquads());
+    return squad && !squad->Units.empty();
 }
 void FieldLife::Bury(const std::vector<answer::INFO_SQUAD>& beaten) {
     for (const auto& squad : beaten) {
@@ -1111,7 +1135,11 @@ void FieldLife::Release(std::int64_t iron) {
     m_iron += iron * m_fights;
     m_food += std::exchange(m_gathered, 0);
     for (auto& squad : m_squads) {
-        if (squad.FieldTaskID == m_march->GameObjID) squad.FieldTaskID = ObjID();
+        if (squad.FieldTaskID != m_march->GameObjID) continue;
+        squad.FieldTaskID = ObjID();
+        if (IsWell(squad)) continue;
+        for (const auto& unit : std::exchange(squad.Units, {}))  // others may lead them meanwhile
+            Join(ObjID(unit.ContentID).ModValue1(static_cast<std::uint64_t>(int{unit.Count})));
     }
     static_cast<Trip&>(*this) = {};
     if (m_others.empty()) return;

@@ -29,6 +29,7 @@
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_GUILD.h"
 #include "net/proto/GS_SQUAD.h"
+#include "net/proto/INFO_HERO.h"
 
 namespace peer {
 
@@ -73,6 +74,10 @@ public:
     game::answer::INFO_ASSET Iron() const;  // with the spoils
     void AddIron(std::int64_t amount) { m_iron += amount; }
     std::vector<game::ObjID> TakeDamaged() { return std::exchange(m_damaged, {}); }  // machines, by defeats
+    void Endanger() { m_isDangerous = true; }  // his heroes, who may be wounded from now on
+    std::vector<game::ObjID> TakeWounded() { return std::exchange(m_wounded, {}); }
+    void Heal(const game::ObjID& hero);
+    bool Refill(const game::proto::INFO_HERO_HEAL& healed);       // his squad; false: nobody is left for it
     std::int64_t TakeFood() { return std::exchange(m_food, 0); }  // that his squads have gathered, and brought home
 
     game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) const;
@@ -182,7 +187,8 @@ private:
     std::vector<std::uint8_t> DescribeRally(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const;
     const Trip* Find(const game::ObjID& march) const;  // null: it isn't his, or is home
     void Fight();
-    bool IsStrongEnough(const Trip& trip) const;
+    bool IsStrongEnough(const Trip& trip, int part = 1) const;  // with 2 for half as many of them
+    void Wound(game::answer::INFO_SQUAD& beaten);
     void Release(std::int64_t iron);                                       // that they bring
     game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;  // an outpost of his, else the base
     void Gather(std::int64_t now);
@@ -212,7 +218,8 @@ private:
     Siege m_city;
     Revenge m_revenge;
     Muster m_muster;
-    std::vector<game::ObjID> m_damaged;
+    std::vector<game::ObjID> m_damaged, m_wounded;
+    bool m_isDangerous = false;
     std::int64_t m_food = 0;  // that his squads have brought home
 };
 

@@ -136,9 +136,10 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
     return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
 }
 
-// The deeds with which Nora's revenge may begin, and friends may help against her.
+// The deeds with which these may begin: Nora's revenge, friends who help against her, and wounds.
 static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
-                      kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY;
+                      kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,
+                      kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK;
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -190,9 +191,9 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // Older games have none of these in them, which would change what came after it. There each begins now, with a
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
-        for (const auto begin : {kRevenge, kHelp}) {
-            if (std::ranges::find(deeds, begin, &Deed::request) == deeds.end())
-                m_world.diary.Add(userID, {.time = NowMS(), .request = begin});
+        for (const auto begun : {kRevenge, kHelp, kWounds}) {
+            if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
+                m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
         LiveAgain();
     }
@@ -234,6 +235,7 @@ bool GameAnswers::GoOn() {
     while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
     SufferRevenge();
     FollowFriend();
+    DischargeHealed();
     const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now), isNewDay = m_season.GoOn(now);
     if (isNewDay) BeginDay();
     return isNewDay || isNewChallenge || isNewFestival;
@@ -507,6 +509,7 @@ void GameAnswers::LiveAgain() {
     for (const Deed& deed : deeds) {
         if (deed.request == kRevenge) m_field->Enemy().Begin();
         m_hasHelpers |= deed.request == kHelp;
+        if (deed.request == kWounds) m_field->Endanger();
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
         GoOn();
@@ -829,6 +832,11 @@ bool GameAnswers::JoinRepaired() {
     for (const ObjID& units : repaired) m_field->Join(units);
     return !repaired.empty();
 }
+void GameAnswers::DischargeHealed() {
+    const auto healed = m_infirmary.TakeHealed(GameTimeMS());
+    for (const ObjID& hero : healed) m_field->Heal(hero);
+    if (!healed.empty()) m_news.push_back(Changed({.Squads = m_field->Squads()}));
+}
 void GameAnswers::TellRepaired(std::vector<Answer>& answers) {
     if (JoinRepaired()) answers.push_back(Changed({.Units = m_field->Reserve()}));
 }
@@ -944,8 +952,13 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
                         .FirstContents = m_reports.Gather(m_field->Describe({&field, 1}).front(), food, NowMS())}));
                 }
-                answers.push_back(
-                    Changed({.Assets = {m_field->Iron(), m_barrack.Food()}, .Squads = m_field->Squads()}));
+                std::vector<answer::INFO_TIMEDTASK> healing;
+                for (const ObjID& hero : m_field->TakeWounded())
+                    healing.push_back(m_infirmary.Receive(*m_field->HeroOf(hero), now));
+                answers.push_back(Changed({.Assets = {m_field->Iron(), m_barrack.Food()},
+                                           .Squads = m_field->Squads(),
+                                           .Units = m_field->Reserve(),
+                                           .TimedTask = healing}));
                 answers.push_back(Tell(*march));
                 if (const auto damaged = m_field->TakeDamaged(); !damaged.empty())
                     answers.push_back(Changed({.TimedTask = {m_barrack.Repair(damaged, now)}}));
@@ -3261,7 +3274,7 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
             m_toldCastle = CastleLevel();
             data.TimedTask = m_builder.Work(GameTimeMS());
             for (const auto& more : {m_laboratory.Work(GameTimeMS()), m_barrack.Work(), m_arsenal.Work(),
-                                     m_fields.Work(GameTimeMS()), m_boosts->Work(GameTimeMS())}) {
+                                     m_fields.Work(GameTimeMS()), m_boosts->Work(GameTimeMS()), m_infirmary.Work()}) {
                 data.TimedTask.insert(data.TimedTask.end(), more.begin(), more.end());
             }
             for (const auto& work : m_secrets.Work(GameTimeMS())) data.TimedTask.push_back(work);

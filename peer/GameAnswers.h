@@ -36,6 +36,7 @@
 #include "GuildMarket.h"
 #include "GuildYard.h"
 #include "HeroCamp.h"
+#include "Infirmary.h"
 #include "Invasion.h"
 #include "Laboratory.h"
 #include "Lairs.h"
@@ -61,6 +62,10 @@
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/messages/Request.h"
+
+namespace game::proto {
+struct GS_TIMEDTASK_FINISH_HERO_HEAL_REQ;
+}
 
 namespace peer {
 struct Person;
@@ -224,6 +229,8 @@ private:
     bool BuySupplies(const game::ObjID& item, std::int64_t count);  // for gold
     bool JoinRepaired();                                            // true: there were some
     void TellRepaired(std::vector<Answer>& answers);
+    void DischargeHealed();  // and tell of them
+    std::vector<Answer> Heal(const game::proto::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ& asked);
     void TellReady(std::vector<Answer>& answers);                     // soldiers, missiles and the like
     Answer TellTrained(const game::ObjID& units);                     // missions that they move on
     void CountExpeditions(std::vector<Answer>& answers, int fights);  // that he has won
@@ -281,6 +288,7 @@ private:
     std::map<game::ObjID, std::tuple<GuildFriends, GuildFair, GuildBoard, GuildYard>> m_leftGuilds;  // as they were
     GuildMarket m_guildMarket;
     HeroCamp m_camp;
+    Infirmary m_infirmary;
     Bag m_bag;
     MissionBook m_missions;
     MarketHall m_market;

@@ -892,7 +892,7 @@ TEST_F(Revenge, IsHarderWhereAFriendHelps) {
 TEST_F(Revenge, LeavesOlderGamesAsTheyWere) {
     PlunderTwice();
     const std::int64_t before = Iron();
-    ForgetRevenge();
+    Forget(ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY);
     Wait(20 * 60);
     Come();
     EXPECT_EQ(Iron(), before);

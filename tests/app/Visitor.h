@@ -33,11 +33,11 @@ public:
         m_connections.emplace_back(m_world);
         Does(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = m_accounts.Issue({1, 1001})});
     }
-    void ForgetRevenge() {  // as games were kept before there was one
+    void Forget(ePACKET_ID begun) {  // as games were kept before there was revenge, say
         const auto deeds = m_diary->Of(1001);
         m_diary.emplace();
         for (const auto& deed : deeds) {
-            if (deed.request != ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY) m_diary->Add(1001, deed);
+            if (deed.request != begun) m_diary->Add(1001, deed);
         }
     }
     template <class Request>
