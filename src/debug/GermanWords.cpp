@@ -115,8 +115,10 @@ static constexpr GermanPhrase kGerman[] = {
     {"Iron: {0}", "Eisen: {0}"},
     {"Dollars: {0}", "Dollar: {0}"},
     {"Sieges of cities", "Belagerungen von Städten"},
-    {"Only who has soldiers along can go, while there is room. Under \"Heroes\", \"Squad\" gives them some.",
-     "Nur wer Soldaten dabei hat, kann gehen, solange Platz ist. Unter „Helden“ gibt ihnen „Trupp“ welche."},
+    {"Only who is well and has soldiers along can go, while there is room. Under \"Heroes\", \"Squad\" gives them "
+     "some.",
+     "Nur wer gesund ist und Soldaten dabei hat, kann gehen, solange Platz ist. Unter „Helden“ gibt ihnen „Trupp“ "
+     "welche."},
     {"home", "Zuhause"},
     {"field", "Gebiet"},
     {"window", "Fenster"},

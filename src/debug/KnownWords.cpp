@@ -2037,7 +2037,8 @@ static constexpr KnownReason kReasons[] = {
     {"m_listBtnSelect", "This hero has no such grade."},
     {"sheetDeck", "Nobody is there yet: touch a hero below."},
     {"sheetRemain",
-     "Only who has soldiers along can go, while there is room. Under \"Heroes\", \"Squad\" gives them some."},
+     "Only who is well and has soldiers along can go, while there is room. Under \"Heroes\", \"Squad\" gives them "
+     "some."},
     {"sheet_Stagelist", "You see it already."},
     {"_btn_Close", "One moment ..."},
     {"btn_exit", "One moment ..."},

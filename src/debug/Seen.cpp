@@ -892,6 +892,10 @@ private:
             Look(*child, words, row);
         }
     }
+    static bool HasLost(const GUI_MainSquadStatusMenuBar::Slot& slot) {
+        const auto march = Field::FieldTaskContainer().GetData(slot.march);
+        return march && march->WinSide == TeamSide::TEAM_SIDE_DEFENDER;
+    }
     // Where a row has only pictures of its kind.
     static std::string KindOf(const UISheetBlockBase& block) {
         using enum eDynamicSlotCategory;
@@ -922,7 +926,7 @@ private:
                 case GUI_MainSquadStatusMenuBar::SlotState::OPENABLE:
                     return isOutpost ? "One more outpost" : "One more squad";
                 default:
-                    return "";
+                    return squad->aniSquadBattleResult->active() && HasLost(*squad->GetItemData()) ? "Beaten:" : "";
             }
         }
         const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block);
