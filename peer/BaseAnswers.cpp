@@ -5,10 +5,13 @@
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "net/Error.h"
+#include "net/answer/GS_ANIMAL.h"
 #include "net/answer/GS_BATTLE.h"
+#include "net/answer/GS_BOMB.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_CRAFT.h"
+#include "net/answer/GS_DISTRICT.h"
 #include "net/answer/GS_FORGOTTENLAB.h"
 #include "net/answer/GS_GACHA.h"
 #include "net/answer/GS_HERO.h"
@@ -24,8 +27,11 @@
 #include "net/answer/GS_USER.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/GS_ADVERTISE.h"
+#include "net/proto/GS_ANIMAL.h"
+#include "net/proto/GS_BOMB.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_COMMANDER.h"
+#include "net/proto/GS_DISTRICT.h"
 #include "net/proto/GS_FORGOTTENLAB.h"
 #include "net/proto/GS_GACHA.h"
 #include "net/proto/GS_HERO.h"
@@ -379,6 +385,11 @@ std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const
         case ePACKET_ID::GS_FORGOTTENLAB_DAILY_REWARD_REQ:
         case ePACKET_ID::GS_FORGOTTENLAB_POINT_REWARD_REQ:
             return orRefuse(LabAnswers(request, message));
+        case ePACKET_ID::GS_ANIMAL_REWARD_REQ:
+        case ePACKET_ID::GS_ANIMAL_SHOT_REQ:
+        case ePACKET_ID::GS_BOMB_REMOVAL_RESULT_REQ:
+        case ePACKET_ID::GS_DISTRICT_BATTLE_COMPLETE_REQ:
+            return orRefuse(LandAnswers(request, message));
         case ePACKET_ID::GS_ADVERTISE_ACCEL_REWARD_REQ:
         case ePACKET_ID::GS_ADVERTISE_ITEM_REWARD_REQ:
         case ePACKET_ID::GS_ADVERTISE_LIMITED_REWARD_REQ:
@@ -397,15 +408,48 @@ int GameAnswers::LevelOf(eBuildingKind building) const {
 int GameAnswers::CastleLevel() const {
     return LevelOf(eBuildingKind::HEAD_QUARTER);
 }
-std::vector<answer::INFO_DISTRICT> GameAnswers::Districts() const {
-    std::vector<answer::INFO_DISTRICT> districts;
-    const int level = CastleLevel();
-    for (const SampleRow& row : SampleRows("COMMON_DISTRICT_INFO", "[DISTRICT]")) {
-        if (level < row.Value("Requirement", "Building.1")) continue;
-        districts.push_back({.KIND = static_cast<std::int32_t>(row.Number("KIND")),
-                             .State = static_cast<int>(EnumDistrictState::DistrictCompleted)});
+// What happens on his land
+std::vector<Answer> GameAnswers::LandAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    const auto take = [this](const ObjID& found) {
+        if (!m_grounds.Take(found, GameTimeMS())) return false;
+        m_toldFound = {};
+        return true;
+    };
+    switch (request) {
+        case ePACKET_ID::GS_DISTRICT_BATTLE_COMPLETE_REQ: {
+            const auto& asked = *Open<proto::GS_DISTRICT_BATTLE_COMPLETE_REQ>(message);
+            if (!asked.Win()) return {Make(answer::GS_DISTRICT_BATTLE_COMPLETE_ACK())};
+            const auto rewards = m_grounds.Free(asked.KIND(), CastleLevel());
+            if (rewards.empty()) return {};
+            for (const ObjID& reward : rewards) Give(reward);
+            const auto districts = m_grounds.Districts(CastleLevel());
+            m_districts = districts.size();
+            return {Changed({.Assets = {m_camp.Points()}}), Changed({.Assets = m_career.Points()}),
+                    Make(answer::GS_DISTRICT_BATTLE_COMPLETE_ACK{.Win = true, .Asset = Supplies()}),
+                    Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}})};
+        }
+        case ePACKET_ID::GS_ANIMAL_REWARD_REQ: {
+            const ObjID animal(Open<proto::GS_ANIMAL_REWARD_REQ>(message)->ObjID());
+            if (!take(animal)) return {};
+            const auto rewards = Grounds::RewardFor(EnumEmotionType::Animal);
+            for (const ObjID& reward : rewards) Give(reward);
+            return {Make(answer::GS_ANIMAL_REWARD_ACK{.ObjID = animal, .Rewards = rewards, .Asset = Supplies()})};
+        }
+        case ePACKET_ID::GS_BOMB_REMOVAL_RESULT_REQ: {
+            const ObjID bomb(Open<proto::GS_BOMB_REMOVAL_RESULT_REQ>(message)->ObjID());
+            if (!take(bomb)) return {};
+            const bool isRemoved = !Grounds::Explodes(bomb);
+            const auto rewards = isRemoved ? Grounds::RewardFor(EnumEmotionType::Bomb) : std::vector<ObjID>();
+            for (const ObjID& reward : rewards) Give(reward);
+            return {Make(answer::GS_BOMB_REMOVAL_RESULT_ACK{
+                .ObjID = bomb, .Result = isRemoved, .Rewards = rewards, .Asset = Supplies()})};
+        }
+        default: {
+            const ObjID animal(Open<proto::GS_ANIMAL_SHOT_REQ>(message)->ObjID());
+            if (!take(animal)) return {};
+            return {Make(answer::GS_ANIMAL_SHOT_ACK{.ObjID = animal})};
+        }
     }
-    return districts;
 }
 answer::INFO_BUILDING GameAnswers::BarrackNow() const {
     constexpr auto kKind = eBuildingKind::BARRACK;

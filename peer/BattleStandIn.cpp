@@ -97,12 +97,28 @@ static void Enter(const proto::List<proto::INFO_COMBAT_TROOP_DATA>& troops, bool
         }
     }
 }
+// Nobody sends troops to defend a district: who holds it stands on its map. It takes two squads to beat them.
+static void EnterGarrison(const proto::INFO_COMBAT_TROOP_DATA& troop) {
+    constexpr int kUnits = 12, kHealth = 1'000, kInEach = 5;
+    for (int unit = 1; unit <= kUnits; ++unit) {
+        Fighter& fighter = s_fighters.emplace_back(
+            Fighter{ObjID(troop.TeamID()), ObjID(troop.UserID()), ObjID(EnumCategory::Squad, 1, 1), {}, false});
+        fighter.unit.m_UnitID = ObjID(EnumCategory::Soldier, 1, unit, 1);  // the client numbers its own
+        fighter.unit.m_Level = 1;
+        fighter.unit.m_Position = {40, 0, 20 + 2 * static_cast<float>(unit)};
+        fighter.unit.m_Stat.m_MaxHealth = fighter.unit.m_Stat.m_TotalHealth = kHealth;
+        fighter.unit.m_Stat.m_UnitCount = kInEach;
+    }
+}
 static void Begin(const std::uint8_t* enterData) {
     const proto::Bytes init = Read<proto::BT_BATTLE_ENTER_DATA>(enterData).InitData();
     const auto* const combat = init.empty() ? nullptr : Read<proto::BT_BATTLE_INIT_DATA>(init.data()).InitData();
     if (!combat) return;
     Enter(combat->Attacker(), true);
     Enter(combat->Defender(), false);
+    if (static_cast<EnumBattle>(s_battle.combat.Sx()) == EnumBattle::BATTLE_DISTRICT) {
+        for (const auto& troop : combat->Defender()) EnterGarrison(troop);
+    }
     for (const Fighter& fighter : s_fighters) {
         StandIn::CreateUnit(fighter.team, fighter.player, fighter.squad, fighter.unit);
         TellHealth(fighter.squad);

@@ -18,7 +18,7 @@ std::optional<answer::INFO_BUILDING> Fields::Build(const proto::GS_BUILDING_CONS
     const bool isKnown = kind == FARM || kind == IRONWORKS || kind == BANK;
     const auto there = m_fields.find(plot);
     const bool isFree = there == m_fields.end() || !there->second.Stands(now);
-    if (!isKnown || plot < 51 || plot > 62 || !isFree) return {};
+    if (!isKnown || plot < 51 || plot > 65 || !isFree) return {};
     m_fields[plot] = {kind, now};
     for (const auto& field : All(now)) {
         if (field.BuildingID == building) return field;

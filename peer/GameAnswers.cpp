@@ -481,6 +481,7 @@ void GameAnswers::LiveAgain() {
     m_post.emplace(firstTime / 1000);
     m_prison.Catch(firstTime - m_world.startTime * 1000);
     m_barrack.Begin(firstTime - m_world.startTime * 1000);
+    m_grounds.Begin(firstTime - m_world.startTime * 1000);
     m_chronicle.Begin(m_world.startTime, firstTime / 1000);
     m_events.Begin(firstTime / 1000);
     for (const Deed& deed : deeds) {  // what he has bought is told in his language of today
@@ -1024,7 +1025,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 }
                 if (!m_field->Outposts().empty()) answers.push_back(TellOutposts());
             }
-            if (const auto districts = Districts(); m_districts && districts.size() > *m_districts) {
+            if (const auto districts = m_grounds.Districts(CastleLevel());
+                m_districts && districts.size() > *m_districts) {
                 m_districts = districts.size();
                 answers.push_back(Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}}));
             }
@@ -1889,6 +1891,14 @@ static bool IsAway(std::int64_t userID, std::int64_t minute) {
     return (minute + userID * kApart) % kHour < kAway;
 }
 void GameAnswers::TellWhoComes(std::vector<Answer>& answers) {
+    const auto found = m_grounds.Found(GameTimeMS());
+    const ObjID isThere = found.empty() ? ObjID() : ObjID(found.front().ObjID);
+    if (std::exchange(m_toldFound, isThere) != isThere) {
+        for (const auto type : {EnumEmotionType::Animal, EnumEmotionType::Bomb}) {
+            answers.push_back(
+                Make(answer::GS_USER_EMOTION_UPDATE_NFY{.EmotionType = static_cast<int>(type), .Emotion = found}));
+        }
+    }
     if (m_guilds.HasPlayer()) {
         for (const auto& member : MembersNow()) {
             const std::int64_t userID = member.UserInfo.Get()->UserID;
@@ -3323,8 +3333,11 @@ std::vector<Answer> GameAnswers::PlayerData(Group wanted) {
         } else if (group == Group::Etc) {
             data.Contents.push_back(static_cast<int>(EnumUserContents::FirstContents));
             data.FirstContents = m_reports.All();
-            data.District = Districts();
+            data.District = m_grounds.Districts(CastleLevel());
             m_districts = data.District.size();
+            data.Contents.push_back(static_cast<int>(EnumUserContents::Emotion));
+            data.Emotion = m_grounds.Found(GameTimeMS());
+            m_toldFound = data.Emotion.empty() ? ObjID() : ObjID(data.Emotion.front().ObjID);
             const auto more = m_range.Assets();
             data.Asset.insert(data.Asset.end(), more.begin(), more.end());
             data.UserBookmarks = m_survey.Places();

@@ -29,6 +29,7 @@
 #include "Fields.h"
 #include "ForgottenLab.h"
 #include "GreatWar.h"
+#include "Grounds.h"
 #include "GuildBoard.h"
 #include "GuildFair.h"
 #include "GuildFriends.h"
@@ -58,7 +59,6 @@
 #include "Tactics.h"
 #include "Veterans.h"
 #include "net/answer/GS_BASE.h"
-#include "net/answer/INFO_DISTRICT.h"
 #include "net/ePACKET_ID.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/messages/Request.h"
@@ -160,6 +160,7 @@ private:
     template <class Ack>
     std::vector<Answer> UseBoost(std::int64_t item);
     std::vector<Answer> LabAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    std::vector<Answer> LandAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> DoubleFirstKill(const game::proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked);
     std::vector<Answer> Advertise(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> ChangeGuild(game::answer::INFO_GUILD_BASE& guild, game::ePACKET_ID request,
@@ -206,7 +207,6 @@ private:
     game::answer::INFO_RANKING ArenaRanking() const;
     void TellNewRanks(std::vector<Answer>& answers);
     Ranked InRankings() const;
-    std::vector<game::answer::INFO_DISTRICT> Districts() const;  // that his headquarters have opened
     template <class ID>
     Answer Result(const ID& march, bool isWon, std::int64_t checkSum);
     std::vector<Answer> PlayerData(game::eLoaderGroup::ENUM group);
@@ -269,6 +269,8 @@ private:
     EventBoard m_events;
     Fields m_fields;
     ForgottenLab m_forgotten;
+    Grounds m_grounds;
+    game::ObjID m_toldFound;  // on his land; empty: nothing
     Survey m_survey;
     PrisonCamp m_prison;
     Laboratory m_laboratory;

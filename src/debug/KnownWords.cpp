@@ -320,7 +320,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_TimedTaskAccelerationPopup", "m_lblAccelerationTime", "This saves"},
     {"GUI_TimedTaskAccelerationPopup", "m_btnAdView", "Save time"},
     {"GUI_TimedTaskAccelerationPopup", "m_lblItemCount", "Used at once:"},
-    {"GUI_MainTimedTaskMenuBar", "lbl_Count", "free squads and targets for the sniper:"},
+    {"GUI_MainTimedTaskMenuBar", "lbl_Count", "free squads and targets in your base:"},
     {"GUI_TimedTaskAccelerationPopup", "m_btnDecrease", "Use fewer"},
     {"GUI_TimedTaskAccelerationPopup", "m_btnIncrease", "Use more"},
     {"GUI_ChapterMissionCompletedPopup", "m_lbl_Cahpter", "Chapter"},

@@ -27,6 +27,7 @@
 #include "data/shown/SkillLook.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
+#include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_EXPLORE_ACCEL_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
@@ -51,6 +52,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
 #include "model/base/DistrictContainer.h"
+#include "model/base/EmotionContainer.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/LiveEvent.h"
@@ -78,6 +80,7 @@
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/player/CUserBattlePower.h"
+#include "model/player/Requirements.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadContainer.h"
@@ -123,6 +126,7 @@
 #include "ui/field/GUI_CityRequestWindow.h"
 #include "ui/field/GUI_FieldMapMenu.h"
 #include "ui/field/GUI_SearchPopup.h"
+#include "ui/field/GUI_SectorOpen.h"
 #include "ui/field/GUI_UserFieldBattleWindow.h"
 #include "ui/guides/GUI_ToolTip_Character_Mini.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
@@ -153,6 +157,7 @@
 #include "ui/heroes/GUI_SkillEnhanceDetailPopup.h"
 #include "ui/heroes/GUI_SkillEnhancePopup.h"
 #include "ui/heroes/GradeSkillSheet.h"
+#include "ui/hud/GUI_HUDDistrict.h"
 #include "ui/hud/GUI_HUDFieldObjectSelection.h"
 #include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/hud/GUI_HUDNoticePuppetIcon.h"
@@ -1833,6 +1838,10 @@ static void NameMarked(const GUI_TutorialCutscene& window, SeenPart& part) {
 }
 
 static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't there yet
+    if (const auto found = User::EmotionContainer().GetData(view.OID())) {
+        return Said(found->EmotionType == EnumEmotionType::Bomb ? "A bomb that you can remove"
+                                                                : "A deer that you can catch");
+    }
     const auto* const plot = dynamic_cast<EmptyTerritoryCVTO*>(&view);
     const auto* const building = dynamic_cast<BuildingCVTO*>(&view);
     const bool isOpen =
@@ -1894,14 +1903,31 @@ static std::string ShipWithItsEvents() {
     }
     return Said("The ship in the harbour") + (names.empty() ? "" : " | " + names);
 }
+// The lock over a district that he could free.
+static GUI_HUDDistrict* LockOver(WOViewTerritory& view) {
+    const ObjID district = view.OID();
+    const auto* const row = COMMON_DISTRICT_INFO::Instance().GetDISTRICT(static_cast<std::int64_t>(district.KIND()));
+    const bool isNext = district.Category() == EnumCategory::District && row && !row->BattleID.IsEmpty() &&
+                        Util::VerifyRequirements(row->Requirement);
+    const WorldPlates* const plates = WorldPlates::Instance();
+    return isNext && plates ? plates->FindHUD<GUI_HUDDistrict>(&view) : nullptr;
+}
 static std::vector<GUIDisplayBase*> OpenWindows();
 static SeenPart ReadBase() {
     SeenPart part{.about = "base"};
     std::vector<Thing> works;  // touched on the plates over them
     for (WOViewTerritory* const view : WTerritoryObjContainer::All()) {
+        const Ref<SceneObject> object = view->object();
+        if (const auto* const lock = LockOver(*view)) {
+            const std::string name = Util::TextFormat("BASE_UI_DISTRICT_DETAIL_DESC_01", view->OID().KIND());
+            part.things.push_back(
+                {*Format(Said("{0}, which you can free"), name), std::string(EnumText(EnumCategory::District)),
+                 [object, button = Ref<Button>(*lock->m_btnLock)] { return TouchOver(object, button); },
+                 &view->object()});
+            continue;
+        }
         std::string name = NameIn(*view);
         if (name.empty()) continue;
-        const Ref<SceneObject> object = view->object();
         const Ref<BuildingCVTO> building = dynamic_cast<BuildingCVTO*>(view);
         part.things.push_back({name, building ? std::string(EnumText(building->buildingKind.value)) : "Plot",
                                [object] { return object && Touch(object, Util::GetBuildingFocusPosition(*object)); },
@@ -3282,6 +3308,10 @@ static Seen ReadAll() {
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);
         if (name == "GUI_GuildAllianceWindow") AddAllies(part);
         const auto goesOn = [](const Thing& thing) { return thing.name == Said("Down the list"); };
+        if (const auto* const land = dynamic_cast<const GUI_SectorOpen*>(window)) {
+            part.title = OneLine(land->m_lbl_Title->text);
+            part.texts = {OneLine(land->m_lbl_Dec->text)};  // without the strip of all districts
+        }
         if (name == "GUI_PresentConditionPopup" && std::ranges::any_of(part.things, goesOn) && !part.rows.empty() &&
             part.rows.back().things.empty())
             part.rows.pop_back();          // the heading of what comes next

@@ -505,6 +505,34 @@ TEST_F(SmallWorld, RepairsWhatADefeatHasDamaged) {
     EXPECT_TRUE(Until([&] { return home() == 1; })) << seen;
 }
 
+TEST_F(SmallWorld, FreesADistrictThatOthersHold) {
+    StandIn::Restart();
+    const auto isOpen = [](std::uint64_t district) { return User::DistrictContainer().IsComplete(district); };
+    const std::int64_t iron = AmountOf(EnumResourcePoint::Iron);
+    for (int level = 4; level <= 5; ++level) {
+        SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
+        ASSERT_TRUE(Shows("Your headquarters has grown")) << seen;
+        Wait(3);
+        ASSERT_TRUE(Touch("Back")) << seen;
+    }
+    ASSERT_TRUE(Touch("Go on")) << seen;
+    const auto isTold = [this] {  // a story
+        for (const char* const touch : {"Go on", "Close"}) {
+            if (terminal->Offers(touch)) terminal->Press(touch);
+        }
+        return terminal->Offers("District 3");
+    };
+    ASSERT_TRUE(Until(isTold)) << seen;
+    for (const char* const touch : {"District 3", "Fight for it", "Fill the squads", "Attack"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Shows("You have won")) << seen;
+    EXPECT_TRUE(Until([&] { return isOpen(3); })) << seen;
+    ComeBack();
+    EXPECT_TRUE(isOpen(3));
+    EXPECT_FALSE(terminal->Offers("District 3")) << seen;
+    EXPECT_GT(AmountOf(EnumResourcePoint::Iron), iron);
+}
+
 TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {
     const std::int64_t barrels = CountOf(201);
     StandIn::Restart();

@@ -21,6 +21,7 @@
 #include "net/proto/GS_ADVERTISE.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_BATTLE.h"
+#include "net/proto/GS_BOMB.h"
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_EXPLORE.h"
@@ -38,6 +39,7 @@
 #include "net/proto/INFO_BASE.h"
 #include "net/proto/INFO_COLLECT.h"
 #include "net/proto/INFO_COMBAT.h"
+#include "net/proto/INFO_EMOTION.h"
 #include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_FIRST.h"
 #include "net/proto/INFO_ITEM.h"
@@ -45,11 +47,14 @@
 #include "net/request/GS_ACHIEVEHERO.h"
 #include "net/request/GS_ACHIEVEMENT.h"
 #include "net/request/GS_ADVERTISE.h"
+#include "net/request/GS_ANIMAL.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BATTLE.h"
+#include "net/request/GS_BOMB.h"
 #include "net/request/GS_BUILDING.h"
 #include "net/request/GS_CHRONICLE.h"
 #include "net/request/GS_COMMANDER.h"
+#include "net/request/GS_DISTRICT.h"
 #include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_FIELD.h"
 #include "net/request/GS_FIRST.h"
@@ -178,6 +183,50 @@ TEST_F(SmallWorldTimes, LetSoldiersLoafAboutUntilTheyAreDrilled) {
     EXPECT_FALSE(drill());
     Wait(60);
     EXPECT_TRUE(drill());
+}
+
+TEST_F(SmallWorldTimes, BringDeerAndBombsThatGoAgain) {
+    constexpr auto kFood = static_cast<std::int64_t>(EnumResourcePoint::Food);
+    const auto found = [this] {  // empty: nothing
+        const auto data = Data(eLoaderGroup::ENUM::Etc);
+        const auto& all = Open<proto::INFO_BASE>(data)->Emotion();
+        return all.empty() ? ObjID() : ObjID(all[0].ObjID());
+    };
+    const auto isCaught = [this](const ObjID& deer) {
+        return Does(request::GS_ANIMAL_REWARD_REQ{.ObjID = deer}).has_value();
+    };
+    Wait(19 * 60);
+    EXPECT_TRUE(found().IsEmpty());
+    Wait(60);
+    const ObjID first = found();
+    const std::int64_t food = Assets()[kFood];
+    EXPECT_TRUE(isCaught(first));
+    EXPECT_FALSE(isCaught(first));
+    Come();
+    EXPECT_TRUE(found().IsEmpty());
+    EXPECT_EQ(Assets()[kFood], food + 500);
+    Wait(30 * 60);
+    const ObjID second = found();
+    EXPECT_FALSE(second.IsEmpty());
+    Wait(10 * 60);
+    EXPECT_FALSE(isCaught(second)) << "it has gone";
+    Wait(20 * 60);
+    const auto removed = Does(request::GS_BOMB_REMOVAL_RESULT_REQ{.ObjID = found()});
+    ASSERT_TRUE(removed);
+    EXPECT_TRUE(Open<proto::GS_BOMB_REMOVAL_RESULT_ACK>(removed->front().message)->Result());
+}
+
+TEST_F(SmallWorldTimes, FreeOneDistrictAfterTheOther) {
+    const auto isFreed = [this](int district) {
+        return Does(request::GS_DISTRICT_BATTLE_COMPLETE_REQ{.KIND = district, .Win = true}).has_value();
+    };
+    EXPECT_FALSE(isFreed(3)) << "the second isn't open";
+    const ObjID headquarters(EnumCategory::Building, 1, 1);
+    for (int level = 4; level <= 5; ++level)
+        Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = headquarters, .RightNow = true});
+    EXPECT_TRUE(isFreed(3));
+    EXPECT_FALSE(isFreed(3));
+    EXPECT_FALSE(isFreed(4)) << "there is none";
 }
 
 TEST_F(SmallWorldTimes, RewardEachStepOfTheChronicleOnceItIsOver) {

@@ -154,12 +154,12 @@ TEST_F(BattleFixture, ADistrictIsFoughtForFromSquadsToResult) {
     Login();
     StageManager::ChangeStage<InGame>();
     Pass(1);
-    StandIn::Instance().onStep = [] {};  // nobody stands against him, so it would be over at once
+    StandIn::Instance().onStep = [] {};
     DistrictBattle::Start(3, {{ObjID(EnumCategory::Hero, 5, 1, 1), ObjID(EnumCategory::Soldier, 1, 1, 5)}});
     Pass(4);
     EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::Update);
     EXPECT_TRUE(BattleManager::IsDistrict());
-    EXPECT_EQ(BattleContainer::Instance().GetAllUnits().size(), 3U);
+    EXPECT_EQ(BattleContainer::Instance().GetAllUnits().size(), 3U + 12) << "who holds it stands there, too";
     StandIn::Instance().onStep = {};
     Pass(12);
     EXPECT_EQ(Asked<proto::GS_DISTRICT_BATTLE_COMPLETE_REQ>()->KIND(), 3);
