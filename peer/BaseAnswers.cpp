@@ -433,21 +433,24 @@ std::vector<Answer> GameAnswers::LandAnswers(ePACKET_ID request, std::span<const
             if (!take(animal)) return {};
             const auto rewards = Grounds::RewardFor(EnumEmotionType::Animal);
             for (const ObjID& reward : rewards) Give(reward);
-            return {Make(answer::GS_ANIMAL_REWARD_ACK{.ObjID = animal, .Rewards = rewards, .Asset = Supplies()})};
+            return {Make(answer::GS_ANIMAL_REWARD_ACK{
+                .ObjID = animal, .Rewards = rewards, .Asset = Supplies(), .Emotion = {Grounds::Gone(animal)}})};
         }
         case ePACKET_ID::GS_BOMB_REMOVAL_RESULT_REQ: {
             const ObjID bomb(Open<proto::GS_BOMB_REMOVAL_RESULT_REQ>(message)->ObjID());
             if (!take(bomb)) return {};
-            const bool isRemoved = !Grounds::Explodes(bomb);
-            const auto rewards = isRemoved ? Grounds::RewardFor(EnumEmotionType::Bomb) : std::vector<ObjID>();
+            const auto rewards = Grounds::RewardFor(EnumEmotionType::Bomb);
             for (const ObjID& reward : rewards) Give(reward);
-            return {Make(answer::GS_BOMB_REMOVAL_RESULT_ACK{
-                .ObjID = bomb, .Result = isRemoved, .Rewards = rewards, .Asset = Supplies()})};
+            return {Make(answer::GS_BOMB_REMOVAL_RESULT_ACK{.ObjID = bomb,
+                                                            .Result = true,  // whichever wire he has cut
+                                                            .Rewards = rewards,
+                                                            .Asset = Supplies(),
+                                                            .Emotion = {Grounds::Gone(bomb)}})};
         }
         default: {
             const ObjID animal(Open<proto::GS_ANIMAL_SHOT_REQ>(message)->ObjID());
             if (!take(animal)) return {};
-            return {Make(answer::GS_ANIMAL_SHOT_ACK{.ObjID = animal})};
+            return {Make(answer::GS_ANIMAL_SHOT_ACK{.ObjID = animal, .Emotion = {Grounds::Gone(animal)}})};
         }
     }
 }

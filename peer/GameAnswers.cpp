@@ -1891,9 +1891,10 @@ static bool IsAway(std::int64_t userID, std::int64_t minute) {
     return (minute + userID * kApart) % kHour < kAway;
 }
 void GameAnswers::TellWhoComes(std::vector<Answer>& answers) {
-    const auto found = m_grounds.Found(GameTimeMS());
+    auto found = m_grounds.Found(GameTimeMS());
     const ObjID isThere = found.empty() ? ObjID() : ObjID(found.front().ObjID);
-    if (std::exchange(m_toldFound, isThere) != isThere) {
+    if (const ObjID before = std::exchange(m_toldFound, isThere); before != isThere) {
+        if (!before.IsEmpty()) found.push_back(Grounds::Gone(before));
         for (const auto type : {EnumEmotionType::Animal, EnumEmotionType::Bomb}) {
             answers.push_back(
                 Make(answer::GS_USER_EMOTION_UPDATE_NFY{.EmotionType = static_cast<int>(type), .Emotion = found}));

@@ -53,8 +53,8 @@ bool Grounds::Take(const ObjID& found, std::int64_t now) {
     m_taken = static_cast<std::int64_t>(found.DatabaseID());
     return true;
 }
-bool Grounds::Explodes(const ObjID& bomb) {
-    return bomb.DatabaseID() % 9 == 0;  // the third, and so on
+answer::INFO_EMOTION Grounds::Gone(const ObjID& found) {
+    return {.ObjID = found, .Type = static_cast<int>(found.KIND()), .RemoveFlag = true};
 }
 std::vector<ObjID> Grounds::RewardFor(EnumEmotionType found) {
     const auto row =

@@ -24,7 +24,7 @@ public:
     void Begin(std::int64_t now) { m_begin = now; }
     std::vector<game::answer::INFO_EMOTION> Found(std::int64_t now) const;  // one, or none
     bool Take(const game::ObjID& found, std::int64_t now);                  // away; false: it has gone
-    static bool Explodes(const game::ObjID& bomb);                          // whichever wire is cut
+    static game::answer::INFO_EMOTION Gone(const game::ObjID& found);  // the client keeps what it isn't told to forget
     static std::vector<game::ObjID> RewardFor(game::EnumEmotionType found);
 
 private:

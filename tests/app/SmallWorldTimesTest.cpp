@@ -213,7 +213,9 @@ TEST_F(SmallWorldTimes, BringDeerAndBombsThatGoAgain) {
     Wait(20 * 60);
     const auto removed = Does(request::GS_BOMB_REMOVAL_RESULT_REQ{.ObjID = found()});
     ASSERT_TRUE(removed);
-    EXPECT_TRUE(Open<proto::GS_BOMB_REMOVAL_RESULT_ACK>(removed->front().message)->Result());
+    const auto& told = *Open<proto::GS_BOMB_REMOVAL_RESULT_ACK>(removed->front().message);
+    EXPECT_TRUE(told.Result());
+    EXPECT_TRUE(told.Emotion().size() == 1 && told.Emotion()[0].RemoveFlag()) << "else the client still counts it";
 }
 
 TEST_F(SmallWorldTimes, FreeOneDistrictAfterTheOther) {
