@@ -87,19 +87,39 @@ Arsenal::Ready Arsenal::TakeReady(std::int64_t now) {
             return true;
         }
         ready.missiles += work.Count;
-        const ObjID made(EnumCategory::Missile, static_cast<int>(work.KIND), static_cast<int>(work.Count));
-        const auto known = std::ranges::find(m_missiles, made.ContentID(), &ObjID::ContentID);
-        if (known == m_missiles.end()) return m_missiles.push_back(made), true;
-        known->SetValue1(known->Value1() + made.Value1());
+        Store(work);
         return true;
     });
     return ready;
+}
+void Arsenal::Store(const answer::INFO_TIMEDTASK& made) {
+    const ObjID missiles(EnumCategory::Missile, static_cast<int>(made.KIND), static_cast<int>(made.Count));
+    const auto known = std::ranges::find(m_missiles, missiles.ContentID(), &ObjID::ContentID);
+    if (known == m_missiles.end()) return m_missiles.push_back(missiles);
+    known->SetValue1(known->Value1() + missiles.Value1());
 }
 answer::INFO_BUILDING Arsenal::MissileCenter(int level) const {
     return {.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::MISSILE_CENTER, eBuildingKind::MISSILE_CENTER),
             .LV = level,
             .Status = static_cast<std::int8_t>(eBuildingStatus::Enable),
             .Description = ToBytes(answer::INFO_BUILDING_DESC_MISSILE{.Goods = m_missiles, .Enable = 1})};
+}
+std::vector<ObjID> Arsenal::Launch(int level, std::int64_t now) {
+    const auto work = m_work.find(eBuildingKind::MISSILE_CENTER);
+    if (work != m_work.end() && now >= work->second.EndTime) {  // while he was away, say
+        Store(work->second);
+        m_work.erase(work);
+    }
+    const auto center = static_cast<std::int64_t>(eBuildingKind::MISSILE_CENTER);
+    const auto row = SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", center}, {"Level", level}});
+    std::vector<ObjID> launched;
+    for (auto left = row ? row->Value("Properties", "SalvoFire.510") : 0; left > 0 && !m_missiles.empty(); --left) {
+        const auto best = std::ranges::max_element(m_missiles, {}, &ObjID::KIND);
+        launched.push_back(best->ModValue1(1));
+        best->SetValue1(best->Value1() - 1);
+        if (best->Value1() == 0) m_missiles.erase(best);
+    }
+    return launched;
 }
 
 }  // namespace peer

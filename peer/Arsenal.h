@@ -26,8 +26,10 @@ public:
     };
     Ready TakeReady(std::int64_t now);  // since the last time
     game::answer::INFO_BUILDING MissileCenter(int level) const;
+    std::vector<game::ObjID> Launch(int level, std::int64_t now);  // as many as it fires at once, the best first
 
 private:
+    void Store(const game::answer::INFO_TIMEDTASK& made);  // missiles
     std::map<game::eBuildingKind, game::answer::INFO_TIMEDTASK> m_work;
     int m_works = 500;
     std::vector<game::ObjID> m_missiles;  // of each kind, how many in Value1

@@ -639,6 +639,11 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
     }
     return m_march;
 }
+answer::INFO_FIELD_TASK FieldLife::Weaken(const answer::INFO_SQUAD& squad) {
+    SquadOf(squad.GameObjID)->Units = squad.Units;
+    *std::ranges::find(m_march->AttackerSquads, squad.GameObjID, &answer::INFO_SQUAD::GameObjID) = squad;
+    return *m_march;
+}
 
 // A rally
 

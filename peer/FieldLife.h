@@ -165,7 +165,9 @@ public:
     // Supplies for members of his guild need no squads, and go beside his march.
     game::answer::INFO_FIELD_TASK Carry(const game::proto::GS_GUILD_SUPPORT_ASSET_REQ& asked, std::int64_t now);
     std::optional<game::answer::INFO_FIELD_TASK> Arrive(std::int64_t now);  // those that have just come there
-    void ForgoPlunder() { m_isForNothing = true; }                          // of the march that has just left
+    // Who is left of a squad on the march that has just left.
+    game::answer::INFO_FIELD_TASK Weaken(const game::answer::INFO_SQUAD& squad);
+    void ForgoPlunder() { m_isForNothing = true; }  // of the march that has just left
     // Half of its way that is left. None: it isn't on its way.
     std::optional<game::answer::INFO_FIELD_TASK> Hurry(const game::ObjID& march, std::int64_t now);
 

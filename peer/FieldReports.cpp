@@ -235,14 +235,11 @@ std::optional<Letter> ReportOf(const answer::INFO_FIELD_TASK& march, const answe
 Letter ReportOfDefence(const answer::INFO_FIELD_TASK& march, const std::vector<answer::INFO_SQUAD>& defenders,
                        const Marcher& player, std::int64_t iron) {
     const Person& enemy = KnownPerson(static_cast<std::int64_t>(march.OwnerID.DatabaseID()));
-    const Garrison troops = GarrisonOf(march.AttackerID);
     const auto me = static_cast<std::int64_t>(march.DefenderID.DatabaseID());
-    auto squads = march.AttackerSquads;
-    squads[0].Units = {{.ContentID = kSoldier, .Count = troops.soldiers}};
     const Side raiders{
         Leader(march.AttackerID, enemy.level, enemy.name, march.PosBegin.Get()->X, march.PosBegin.Get()->Y),
-        troops.power,
-        {Fighter(EnumCategory::User, enemy.id, enemy.name, enemy.level, squads)}};
+        TroopPower(march.AttackerSquads),
+        {Fighter(EnumCategory::User, enemy.id, enemy.name, enemy.level, march.AttackerSquads)}};
     const Side home = PlayersSide(
         Leader(march.DefenderID, player.castleLevel, player.name, march.PosTarget.Get()->X, march.PosTarget.Get()->Y),
         me, defenders, player);

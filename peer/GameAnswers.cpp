@@ -6,6 +6,7 @@
 #include <tuple>
 
 #include "Goods.h"
+#include "Missiles.h"
 #include "People.h"
 #include "Rankings.h"
 #include "SampleRows.h"
@@ -70,6 +71,7 @@
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_EXPLORE.h"
+#include "net/proto/GS_FIRST.h"
 #include "net/proto/GS_FORGOTTENLAB.h"
 #include "net/proto/GS_GLOBALPVP.h"
 #include "net/proto/GS_GUILD.h"
@@ -136,10 +138,12 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
     return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
 }
 
-// The deeds with which these may begin: Nora's revenge, friends who help against her, and wounds.
+// The deeds with which these may begin: Nora's revenge, friends who help against her, wounds, and missiles that are
+// fired.
 static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
                       kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,
-                      kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK;
+                      kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK,
+                      kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY;
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -191,7 +195,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // Older games have none of these in them, which would change what came after it. There each begins now, with a
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
-        for (const auto begun : {kRevenge, kHelp, kWounds}) {
+        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -419,7 +423,29 @@ static std::set<EnumCategory> TroopsOf(const std::vector<answer::INFO_SQUAD>& sq
     }
     return troops;
 }
-void GameAnswers::Defend(const answer::INFO_FIELD_TASK& march) {
+answer::INFO_SQUAD GameAnswers::Fire(const std::vector<ObjID>& missiles, const answer::INFO_FIELD_TASK& march) {
+    answer::INFO_SQUAD squad = march.AttackerSquads[0];
+    const bool isAtHim = march.DefenderID != m_field->Base().GameObjID;
+    const Person& nora = KnownPerson(kNeighbour);
+    const auto reports = m_reports.Strike({.TargetUserID = static_cast<std::int64_t>(march.OwnerID.DatabaseID()),
+                                           .Level = nora.level,
+                                           .Time = GameTimeMS(),
+                                           .Name = nora.name,
+                                           .MissileAttacks = FireAt(squad, missiles, m_shots)},
+                                          isAtHim);
+    m_shots += static_cast<int>(missiles.size());
+    answer::GS_FIELD_MISSILE_ATTACK_NFY fired;
+    for (const ObjID& missile : missiles) {
+        fired.MissileInfo.push_back({.ShooterID = march.DefenderID,
+                                     .OwnerID = static_cast<std::int64_t>(march.DefenderID.DatabaseID()),
+                                     .FieldTaskID = march.GameObjID,
+                                     .KIND = static_cast<std::int64_t>(missile.KIND())});
+    }
+    m_news.push_back(Make(fired));
+    m_news.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = reports}));
+    return squad;
+}
+void GameAnswers::Defend(answer::INFO_FIELD_TASK march) {
     const std::int64_t now = NowMS() / 1000;
     const answer::INFO_GAMEOBJECT base = m_field->Base();
     const bool hasMoved = march.PosTarget.Get()->X != base.Pos_X || march.PosTarget.Get()->Y != base.Pos_Y;
@@ -436,13 +462,19 @@ void GameAnswers::Defend(const answer::INFO_FIELD_TASK& march) {
         return;
     }
     JoinRepaired();  // before others are damaged, for whom these would wait
+    const int center = LevelOf(eBuildingKind::MISSILE_CENTER);
+    const auto missiles = m_hasMissiles ? m_arsenal.Launch(center, GameTimeMS()) : std::vector<ObjID>();
+    if (!missiles.empty()) {
+        march.AttackerSquads[0] = Fire(missiles, march);
+        m_news.push_back(Changed({.Buildings = {m_arsenal.MissileCenter(center)}}));
+    }
     const auto squads = m_field->Defenders(GameTimeMS());
     const Muster& caller = m_field->Caller();
     Marcher player{.name = Name(m_account->userID),
                    .castleLevel = CastleLevel(),
                    .ally = caller.Helpers().empty() ? nullptr : FindPerson(caller.Friend()),
                    .buffs = BuffsInFight().InReport(TroopsOf(squads)),
-                   .hasLost = !Wins(Defence(), 1, GarrisonOf(march.AttackerID).power)};
+                   .hasLost = !Wins(Defence(), 1, TroopPower(march.AttackerSquads))};
     const std::int64_t iron = player.hasLost ? -std::min(kPlunder, std::int64_t{m_field->Iron().Value}) : kPlunder;
     m_field->AddIron(iron);
     if (player.hasLost) m_field->Bury(squads);
@@ -510,6 +542,7 @@ void GameAnswers::LiveAgain() {
     for (const Deed& deed : deeds) {
         if (deed.request == kRevenge) m_field->Enemy().Begin();
         m_hasHelpers |= deed.request == kHelp;
+        m_hasMissiles |= deed.request == kMissiles;
         if (deed.request == kWounds) m_field->Endanger();
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
@@ -1215,14 +1248,16 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CREATE_ACK,
                                  static_cast<int>(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT))}};
             }
-            const auto march = m_field->Depart(*asked, HelpInFight(), GameTimeMS());
+            auto march = m_field->Depart(*asked, HelpInFight(), GameTimeMS());
             if (!march) break;
             if (!m_boosts->Exert(price)) m_field->ForgoPlunder();
+            const bool attacksPlayer = march->DefenderID.Category() == EnumCategory::IsleUser &&
+                                       march->GameObjID.KIND() != static_cast<std::uint64_t>(EnumFieldTaskKind::Scout);
+            if (attacksPlayer && isAlone && m_hasMissiles && m_field->Enemy().IsWary(GameTimeMS()))
+                march = m_field->Weaken(Fire({kArrow}, *march));
             std::vector<Answer> answers{
                 Make(answer::GS_FIELD_TASK_CREATE_ACK{.Asset = m_boosts->Points(), .Squads = m_field->Squads()}),
                 Tell(*march)};
-            const bool attacksPlayer = march->DefenderID.Category() == EnumCategory::IsleUser &&
-                                       march->GameObjID.KIND() != static_cast<std::uint64_t>(EnumFieldTaskKind::Scout);
             if (const auto truce = attacksPlayer ? m_boosts->BreakTruce(GameTimeMS()) : std::nullopt) {
                 answers.push_back(
                     Changed({.TimedTask = {m_boosts->Expose(GameTimeMS())}, .DeletedTaskUID = {truce->TaskUID}}));
@@ -2403,8 +2438,11 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             return {{Make(m_field->Relieve(*Open<proto::GS_SQUAD_UNREGISTER_REQ>(message)))}};
         case ePACKET_ID::GS_FIRST_CONTENTS_CLEAR_REQ:
             return {{Make(answer::GS_FIRST_CONTENTS_CLEAR_ACK{.FirstContents = m_reports.Forget()})}};
-        case ePACKET_ID::GS_FIRST_CONTENTS_REPORT_CLEAR_REQ:
-            return {{Make(answer::GS_FIRST_CONTENTS_REPORT_CLEAR_ACK{.FirstContents = m_reports.ForgetGathered()})}};
+        case ePACKET_ID::GS_FIRST_CONTENTS_REPORT_CLEAR_REQ: {
+            const std::int64_t read = Open<proto::GS_FIRST_CONTENTS_REPORT_CLEAR_REQ>(message)->ContentID();
+            const EnumCategory category = ObjID(static_cast<std::uint64_t>(read)).Category();
+            return {{Make(answer::GS_FIRST_CONTENTS_REPORT_CLEAR_ACK{.FirstContents = m_reports.Forget(category)})}};
+        }
         case ePACKET_ID::GS_SUPPRESSION_SWEEP_REQ: {
             const auto* const asked = Open<proto::GS_SUPPRESSION_SWEEP_REQ>(message);
             const std::int64_t times = std::clamp<std::int64_t>(asked->Count(), 1, 99);

@@ -123,7 +123,9 @@ private:
     void MeetFriend();     // who lives near him while they are in one guild
     void FollowFriend();   // to a joint attack, or not
     void CallFriend();     // to defend the player's base
-    void Defend(const game::answer::INFO_FIELD_TASK& march);
+    void Defend(game::answer::INFO_FIELD_TASK march);
+    // From the base to which the march goes. Who is left of its first squad.
+    game::answer::INFO_SQUAD Fire(const std::vector<game::ObjID>& missiles, const game::answer::INFO_FIELD_TASK& march);
     std::int64_t Defence() const;  // the battle power of his walls, and of who is at home
     std::vector<game::answer::INFO_MISSION_SCHEDULE> Schedules() const;
     std::vector<game::answer::INFO_POINT_REWARD> TakenSteps() const;  // of all rewards for points
@@ -283,6 +285,8 @@ private:
     GuildYard m_yard;
     std::vector<Answer> m_news;  // that he hasn't been told of: of events that have ended, and of the city
     bool m_hasHelpers = false;   // friends may help him to defend his base
+    bool m_hasMissiles = false;  // older games have none that are fired
+    int m_shots = 0;             // of missiles, by all
     bool m_hasDefended = false;  // his base, and hasn't been told what that has changed
     GuildFriends m_friends;
     GuildBoard m_board;

@@ -61,14 +61,25 @@ Reports::Contents Reports::Gather(const answer::INFO_GAMEOBJECT& field, std::int
                 .posY = field.Pos_Y};
     return All();
 }
-Reports::Contents Reports::ForgetGathered() {
-    for (auto& [field, gathered] : m_gathered) gathered = {};
+Reports::Contents Reports::Strike(const answer::INFO_MISSILE_REPORT_DESC& strike, bool isAtHim) {
+    m_strikes[ObjID(EnumCategory::Missile, isAtHim ? 2 : 1)] = strike;
+    return All();
+}
+Reports::Contents Reports::Forget(EnumCategory category) {
+    if (category == EnumCategory::Missile) {
+        for (auto& [side, strike] : m_strikes) strike = {};
+    } else {
+        for (auto& [field, gathered] : m_gathered) gathered = {};
+    }
     return All();
 }
 Reports::Contents Reports::All() const {
     Contents all;
     for (const auto& [field, gathered] : m_gathered) {
         all.push_back({.ContentID = static_cast<std::int64_t>(field.ContentID()), .Description = ToBytes(gathered)});
+    }
+    for (const auto& [side, strike] : m_strikes) {
+        all.push_back({.ContentID = static_cast<std::int64_t>(side.ContentID()), .Description = ToBytes(strike)});
     }
     for (const auto& [monster, hunt] : m_hunts) all.push_back(*Of(monster));
     return all;

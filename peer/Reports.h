@@ -1,5 +1,5 @@
-// What the player reads of the time that he was away: how his squads' fights against monsters ended, and
-// what they have gathered.
+// What the player reads of the time that he was away: how his squads' fights against monsters ended, what they have
+// gathered, and what missiles have hit.
 //     answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = reports.Add(monster, spoils, 1,
 //     now)}));
 #pragma once
@@ -12,6 +12,7 @@
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_FIRST.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_MISSILE.h"
 
 namespace peer {
 
@@ -28,13 +29,15 @@ public:
     Contents Forget();                               // he has read them
     // What squads have brought home from a field; the time is in ms since 1970.
     Contents Gather(const game::answer::INFO_GAMEOBJECT& field, std::int64_t food, std::int64_t now);
-    Contents ForgetGathered();
+    Contents Strike(const game::answer::INFO_MISSILE_REPORT_DESC& strike, bool isAtHim);  // the last of each side
+    Contents Forget(game::EnumCategory category);  // fields or missiles: he has read of them
     Contents All() const;
     std::optional<game::answer::INFO_FIRST_CONTENT> Of(const game::ObjID& monster) const;  // none before he fights it
 
 private:
     std::map<game::ObjID, game::answer::INFO_FIRST_CONTENT_DESC> m_hunts;      // by the monster's kind
     std::map<game::ObjID, game::answer::INFO_COLLECT_REPORT_DESC> m_gathered;  // by the field's kind
+    std::map<game::ObjID, game::answer::INFO_MISSILE_REPORT_DESC> m_strikes;
     std::set<game::ObjID> m_met, m_beaten;
 };
 

@@ -19,6 +19,7 @@ public:
 
     const std::optional<game::answer::INFO_FIELD_TASK>& March() const { return m_march; }  // none: she is at home
     bool IsComing() const;
+    bool IsWary(std::int64_t now) const { return m_last <= now && now < m_last + kDay; }  // and fires at his marches
     void Leave(const game::answer::INFO_SIMPLE_GAMEOBJECT& home, const game::answer::INFO_GAMEOBJECT& target);
     bool Face(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player);  // true: he is stronger or weaker now
     void TurnBack();

@@ -196,7 +196,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_HuntReportPopup", "", "What your hunts have brought since you last looked"},
     {"GUI_MissileReportPopup", "", "What missiles have hit"},
     {"GUI_MissileReportPopup", "lblLevelUI", "Level"},
-    {"GUI_MissileReportPopup", "lblDamage", "Damage:"},
+    {"GUI_MissileReportPopup", "lblDamage", "Troops:"},
     {"GUI_RankOneRewardPopup", "", "What the first gets"},
     {"GUI_ReplayBattle", "", "How it went"},
     {"GUI_ReplayBattle", "m_LblEnterLevel", "Level"},

@@ -16,6 +16,7 @@
 #include "core/system/Gzip.h"
 #include "core/text/ByteText.h"
 #include "net/messages/LoaderGroup.h"
+#include "net/messages/Nested.h"
 #include "net/proto/BT_BATTLE.h"
 #include "net/proto/GS_ACHIEVEHERO.h"
 #include "net/proto/GS_ADVERTISE.h"
@@ -43,6 +44,7 @@
 #include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_FIRST.h"
 #include "net/proto/INFO_ITEM.h"
+#include "net/proto/INFO_MISSILE.h"
 #include "net/proto/INFO_TRIGGEREVENT.h"
 #include "net/request/GS_ACHIEVEHERO.h"
 #include "net/request/GS_ACHIEVEMENT.h"
@@ -939,6 +941,48 @@ TEST_F(Revenge, IsHarderWhereAFriendHelps) {
         Wait(10 * 60);
         LookIn(1);
     }
+}
+TEST_F(Revenge, IsAnsweredByMissilesOfBothSides) {
+    const auto reads = [this] {  // of each strike: who was hit, and the soldiers whom each missile has cost him
+        std::map<std::int64_t, std::vector<std::uint64_t>> strikes;
+        const auto data = Data(eLoaderGroup::ENUM::Etc);
+        for (const auto& content : Open<proto::INFO_BASE>(data)->FirstContents()) {
+            if (ObjID(static_cast<std::uint64_t>(content.ContentID())).Category() != EnumCategory::Missile) continue;
+            const Nested<proto::INFO_MISSILE_REPORT_DESC> strike(content.Description());
+            for (const auto& shot : strike->MissileAttacks()) {
+                strikes[strike->TargetUserID()].push_back(
+                    shot.DamagedUnits().empty() ? 0 : ObjID(shot.DamagedUnits()[0]).Value1());
+            }
+        }
+        return strikes;
+    };
+    using Strikes = std::map<std::int64_t, std::vector<std::uint64_t>>;
+    constexpr std::int64_t kNora = 1, kMe = 1001;
+    const auto build = [this](int missiles) {
+        EXPECT_TRUE(Does(request::GS_BUILDING_PRODUCT_REQ{
+            .BuildingID = ObjID(EnumCategory::Building, eBuildingKind::MISSILE_CENTER, eBuildingKind::MISSILE_CENTER),
+            .ProductID = static_cast<std::int64_t>(ObjID(EnumCategory::Missile, 939'001).ContentID()),
+            .ProductCount = missiles}));
+    };
+    PlunderTwice();
+    build(2);
+    const auto attacks = [this] {
+        EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::IsleUser, 1, kNora)));
+        LookIn(3);
+    };
+    attacks();
+    EXPECT_EQ(reads(), Strikes()) << "she isn't wary yet";
+    Wait(7 * 60);
+    EXPECT_EQ(reads(), (Strikes{{kNora, {5}}})) << "one at a time";
+    const std::int64_t power = Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)];
+    attacks();
+    EXPECT_EQ(reads(), (Strikes{{kNora, {5}}, {kMe, {5}}}));
+    Come();
+    EXPECT_EQ(reads(), (Strikes{{kNora, {5}}, {kMe, {5}}}));
+    EXPECT_LE(Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)], power - 50);
+    Does(request::GS_FIRST_CONTENTS_REPORT_CLEAR_REQ{
+        .ContentID = static_cast<std::int64_t>(ObjID(EnumCategory::Missile, 0).ContentID())});
+    EXPECT_EQ(reads(), Strikes());
 }
 TEST_F(Revenge, LeavesOlderGamesAsTheyWere) {
     PlunderTwice();
