@@ -1385,6 +1385,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Pack it up", "Abbauen"},
     {"Stop the upgrade", "Den Ausbau anhalten"},
     {"Send them home", "Heimschicken"},
+    {"Send them there", "Dorthin schicken"},
     {"Send help", "Hilfe schicken"},
     {"Food of the guild:", "Nahrung der Gilde:"},
     {"Oil of the guild:", "Öl der Gilde:"},

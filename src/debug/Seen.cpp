@@ -1165,6 +1165,8 @@ private:
         words.isChosen |= nation && *nation->GetItemData() == MyGuild::BaseInfo().Nationality;  // a flag shows it
         const auto* const room = dynamic_cast<const GUI_ChatPopup::RoomBlock*>(&block);
         words.isChosen |= room && room->GetItemData()->isShown;  // its name has another colour
+        const auto* const ofTower = dynamic_cast<const GUI_CityInfomationWindow::TowerSkillBlock*>(&block);
+        if (ofTower && ofTower->GetItemData()->isUsed) row.text += Mark("chosen");
         const auto* const language = dynamic_cast<const GUI_LanguageManagementWindow::Block*>(&block);
         if (language && language->GetItemData()->isChosen) row.things[0].name += Mark("chosen");  // others are paler
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
@@ -2308,6 +2310,12 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
         std::erase_if(part.texts, [](const std::string& text) {
             return text.starts_with(SaidWords("Room for what they gather:"));
         });
+    if (march && march->rally == EnumFieldTaskRally::RallyMember) {  // others have called, or his guild holds it
+        for (Thing& thing : part.things) {
+            if (thing.name == OneLine(Util::Text("COMMON_HERO_STATE_RALLY_WAITING")))
+                thing.name = Said("Send them there");
+        }
+    }
     if (march && march->kind == EnumFieldTaskKind::City && march->rally == EnumFieldTaskRally::RallyLeader) {
         const std::string attack = OneLine(Util::Text("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK"));
         for (Thing& thing : part.things) {  // as against players
