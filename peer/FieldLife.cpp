@@ -56,7 +56,8 @@ static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
         {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE{.PositionKIND = 1}},
         {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = (std::time(nullptr) / kWeek + 1) * kWeek}},
         {Siege::kCity, 138, 72, answer::INFO_SIMPLE_DESC_CITY{.GuildID = kOldGuard}},  // who defend it
-        {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}}};
+        {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}},
+        {Siege::kTower, 134, 74, answer::INFO_SIMPLE_DESC_CITY_TOWER{.GuildID = kOldGuard}}};
     return all;
 }
 
@@ -134,6 +135,7 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
     std::erase_if(objects.SimpleGameObjects, [this](const auto& object) { return !IsHere(object.GameObjID); });
     for (auto& object : objects.SimpleGameObjects) {
         if (object.GameObjID == Siege::kCity) object.Description = m_city.Show();
+        if (object.GameObjID == Siege::kTower) object.Description = m_city.ShowTower();
         auto* const resource = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_RESOURCE>(&object.Description);
         if (resource && IsGatheredAt(object.GameObjID))
             resource->Status = static_cast<int>(EnumIsleResourceState::StatusUser);
@@ -235,6 +237,7 @@ std::vector<answer::INFO_GAMEOBJECT> FieldLife::Describe(std::span<const ObjID> 
         const auto building = std::ranges::find(m_buildings, id, &answer::INFO_GAMEOBJECT::GameObjID);
         if (neighbour) told.push_back(Detail(*neighbour));
         if (id == Siege::kCity) told.back().Description = m_city.Describe();
+        if (id == Siege::kTower) told.back().Description = m_city.DescribeTower();
         if (neighbour && id.Category() == EnumCategory::Mine && !m_buildings.empty()) {
             told.back().Description = answer::INFO_GAMEOBJECT_DESC_GEM_MINE{
                 .LV = 1,
@@ -610,7 +613,11 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
     if (!isThere || !areHome || (squads.empty() && !scouts)) return {};
     const int x = outpost != m_outposts.end() ? int{outpost->Pos_X} : int{neighbour->PosX};
     const int y = outpost != m_outposts.end() ? int{outpost->Pos_Y} : int{neighbour->PosY};
-    const ObjID id(EnumCategory::FieldTask, asked.Type(), ++m_marches);
+    // Whoever sends troops into a city of his guild leads those who may still join them there.
+    const bool isGarrison =
+        m_city.IsHeld(targetID) && asked.RallyType() == static_cast<int>(EnumFieldTaskRally::RallyMember);
+    const int kind = isGarrison ? static_cast<int>(EnumFieldTaskKind::City) : asked.Type();
+    const ObjID id(EnumCategory::FieldTask, kind, ++m_marches);
     std::vector<answer::INFO_SQUAD> leaving;
     for (const auto& wanted : squads) {
         SquadOf(ObjID(wanted))->FieldTaskID = id;
@@ -628,6 +635,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
                .DefenderID = targetID,
                .FinalTargetID = targetID,
                .BeginTime = now,
+               .BattlePower = TroopPower(leaving),
                .AttackerSquads = leaving,
                .Description = DescribeFights(targetID, 0)};
     m_march->EndTime = now + SendAlong(*m_march, {camp.Pos_X, camp.Pos_Y}, {x, y});
@@ -635,6 +643,11 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
         m_march->State = static_cast<int>(EnumFieldTaskState::WaitRally);
         m_march->EndTime = now + RallyWait(asked.RallyWaitTime());
         m_isImpatient = asked.RallyAutoStart() != 0;
+        m_march->Description = DescribeRally(m_self);
+    }
+    m_isGarrison = isGarrison;
+    if (isGarrison) {
+        m_march->RallyType = static_cast<int>(EnumFieldTaskRally::RallyLeader);
         m_march->Description = DescribeRally(m_self);
     }
     return m_march;
@@ -953,10 +966,10 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::
     if (!m_rally.IsEmpty() && m_march->DefenderID == Muster::kTarget) return {};  // the others count on him
     const bool hasGathered = IsGathering();
     if (hasGathered) m_gathered = m_gathered * (now - m_march->BeginTime) / kGathering;
-    const std::int64_t way = hasGathered || IsInBattle(m_march) ? m_way
-                             : isWithFriend                     ? WayHome()
-                             : IsWaiting(m_march)               ? 0
-                                                                : now - m_march->BeginTime;
+    const std::int64_t way = hasGathered || IsInBattle(m_march) || IsOnGuard() ? m_way
+                             : isWithFriend                                    ? WayHome()
+                             : IsWaiting(m_march)                              ? 0
+                                                                               : now - m_march->BeginTime;
     m_march->State = kBack;
     m_march->BeginTime = now;
     m_march->EndTime = now + way;
@@ -974,6 +987,9 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::
 
 bool FieldLife::IsGathering() const {
     return m_march && m_march->State == static_cast<int>(EnumFieldTaskState::CollectResource);
+}
+bool FieldLife::IsOnGuard() const {
+    return m_march && m_march->State == static_cast<int>(EnumFieldTaskState::CityWait);
 }
 bool FieldLife::IsGatheredAt(const ObjID& place) const {
     return std::ranges::any_of(Marches(), [&](const auto& march) {
@@ -1007,6 +1023,15 @@ std::int64_t FieldLife::WayHome() {  // from where he has got to with a friend
     const answer::INFO_POINT there = *m_march->PosTarget.Get();
     return SendAlong(*m_march, {camp.Pos_X, camp.Pos_Y}, {there.X, there.Y});
 }
+void FieldLife::StandGuard(std::int64_t now, std::int64_t way) {  // while the siege goes on, but not for long
+    constexpr std::int64_t kLongest = 2 * 60 * 1'000;
+    m_isGarrison = true;
+    m_way = way;
+    m_march->State = static_cast<int>(EnumFieldTaskState::CityWait);
+    m_march->BeginTime = now;
+    m_march->EndTime = std::min(now + kLongest, m_city.Show().EndGameTime * 1'000);
+    m_city.Station();
+}
 void FieldLife::Station(const ObjID& host) {
     for (auto& squad : m_squads) {
         if (squad.FieldTaskID == m_march->GameObjID) squad.HostID = host;
@@ -1026,21 +1051,24 @@ bool FieldLife::IsStrongEnough(const Trip& trip, int part) const {
     if (trip.m_joined != 0) squads.push_back(TroopOf(KnownPerson(trip.m_joined), kSoldiersOfAlly));
     const ObjID& target = trip.m_march->DefenderID;
     const bool isMonster = target.Category() == EnumCategory::Monster;
-    const std::int64_t theirs = GarrisonOf(target).power;
+    const std::int64_t whole = GarrisonOf(target).power;
+    const std::int64_t theirs =
+        target == Siege::kCity && m_city.IsUnderFire() ? whole * (10'000 - Siege::kDamage) / 10'000 : whole;
     // Which takes a tenth, as COMMON_CONST_INFO has it.
     const bool isStudied = target.ContentID() == m_studied.ContentID();
     return Wins(isMonster ? SoldiersPower(squads, m_armoury) : TroopPower(squads), HelpFor(squads, trip.m_help),
                 (isStudied ? theirs * 9 / 10 : theirs) / part);
 }
 void FieldLife::Fight() {
-    const bool isOfCity = m_march->DefenderID == Siege::kCity;
-    if (isOfCity && !m_city.IsFoughtFor()) {  // nobody is left to fight
+    const bool isOfCity = m_march->DefenderID == Siege::kCity, isOfTower = m_march->DefenderID == Siege::kTower;
+    if ((isOfCity && !m_city.IsFoughtFor()) || (isOfTower && !m_city.IsTowerFoughtFor())) {  // nobody is left to fight
         m_hasTurned = true;
         return;
     }
     m_hasWon = IsStrongEnough(*this);
     m_hasLost = !m_hasWon;
     if (m_hasWon && isOfCity) m_city.Take();
+    if (m_hasWon && isOfTower) m_city.TakeTower();
     if (!m_hasLost) return;
     m_fights = 1;  // of those that he wanted
     Bury(m_march->AttackerSquads);
@@ -1106,20 +1134,22 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     const bool stays = isThere && kind == EnumFieldTaskKind::SquadSupport && !isGone;
     if (stays) Station(m_march->DefenderID);
     if (kind == EnumFieldTaskKind::SquadReturn) Station(m_base);
-    m_hasTurned = m_hasTurned || IsWaiting(m_march);  // nobody came: they have never left
-    const std::int64_t way = IsGathering() || hasFought      ? m_way
-                             : IsWaiting(m_march)            ? 0
-                             : isThere && !m_rally.IsEmpty() ? WayHome()
-                                                             : m_march->EndTime - m_march->BeginTime;
+    m_hasTurned = m_hasTurned || m_isGarrison || IsWaiting(m_march);  // nobody came: they have never left
+    const std::int64_t way = IsGathering() || IsOnGuard() || hasFought ? m_way
+                             : IsWaiting(m_march)                      ? 0
+                             : isThere && !m_rally.IsEmpty()           ? WayHome()
+                                                                       : m_march->EndTime - m_march->BeginTime;
     const bool isHome = stays || m_march->State == static_cast<int>(EnumFieldTaskState::ComebackHome);
     m_march->State = static_cast<int>(isHome ? EnumFieldTaskState::Finish : EnumFieldTaskState::ComebackHome);
     m_march->BeginTime = now;
     m_march->EndTime = isHome ? now : now + way;
     const bool isPeaceful = kind == EnumFieldTaskKind::SquadSupport || kind == EnumFieldTaskKind::SquadReturn;
     if (isThere && !isHome) {
-        if (!isPeaceful && !m_march->AttackerSquads.empty()) Fight();
+        if (!isPeaceful && !m_isGarrison && !m_march->AttackerSquads.empty()) Fight();
         const bool isRally = m_march->RallyType != static_cast<int>(EnumFieldTaskRally::Single);
         m_march->Description = isRally ? DescribeRally(m_self) : DescribeFights(m_march->DefenderID, m_fights);
+        const bool hasTakenTower = m_hasWon && m_march->DefenderID == Siege::kTower;
+        if ((m_isGarrison || hasTakenTower) && m_city.IsHeld(m_march->DefenderID)) StandGuard(now, way);
     }
     const auto told = m_march;
     auto* const built = m_hasTurned ? nullptr : OutpostOf(m_march->DefenderID);

@@ -39,6 +39,7 @@ struct Trip {
     bool m_hasTurned = false;                                        // before it was there, or found nobody to fight
     bool m_hasWon = false, m_hasLost = false;
     bool m_isForNothing = false;  // they bring no plunder
+    bool m_isGarrison = false;    // of a city or its tower
     Help m_help;                  // that his troops had when they left
     int m_fights = 1;
     bool m_isFriendFirst = false;            // to fight
@@ -85,7 +86,7 @@ public:
     const game::answer::INFO_SIMPLE_GAMEOBJECT* Neighbour(const game::ObjID& id) const;  // null: it isn't one
     std::int64_t Friend() const { return m_joined; }                                     // on his march; 0: nobody
     bool HasTurned() const { return m_hasTurned; }                                       // it has fought nobody there
-    bool HasWon() const { return m_hasWon; }
+    bool HasWon() const { return m_hasWon && !m_hasTurned; }
     bool HasLost() const { return m_hasLost; }
     bool IsSeen() const { return m_isSeen; }
     bool IsForNothing() const { return m_isForNothing; }
@@ -194,7 +195,9 @@ private:
     void Release(std::int64_t iron);                                       // that they bring
     game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;  // an outpost of his, else the base
     void Gather(std::int64_t now);
+    void StandGuard(std::int64_t now, std::int64_t way);
     bool IsGathering() const;
+    bool IsOnGuard() const;
     bool IsGatheredAt(const game::ObjID& place) const;
     std::int64_t Load() const;
     void Station(const game::ObjID& host);  // the squads that are out

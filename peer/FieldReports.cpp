@@ -40,6 +40,8 @@ Garrison GarrisonOf(const ObjID& target) {
             return {10, 600};
         case EnumCategory::City:
             return {130, 1'980};
+        case EnumCategory::CityTower:
+            return {60, 1'180};
         default:
             return {};
     }

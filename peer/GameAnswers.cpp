@@ -288,17 +288,10 @@ void GameAnswers::RewardPlace(std::int32_t ranking) {
                                NowMS() / 1000)));
     }
 }
-static answer::INFO_SEIZE_INFO HolderOf(const Siege& siege) {
-    const answer::INFO_GUILD_BASE guild = siege.Holder();
-    return {.GameObjID = Siege::kCity,
-            .GuildID = guild.GuildID,
-            .GuildMark = guild.Mark,
-            .GuildNick = guild.NickName,
-            .GuildName = guild.Name};
-}
 static Answer TellFall(const Siege& siege, bool isFirst) {
-    return Make(answer::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_CITY_NFY{
-        .CityKind = static_cast<int>(Siege::kCity.KIND()), .OccupyInfo = HolderOf(siege), .FirstSeize = isFirst});
+    return Make(answer::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_CITY_NFY{.CityKind = static_cast<int>(Siege::kCity.KIND()),
+                                                                   .OccupyInfo = siege.Holder(Siege::kCity),
+                                                                   .FirstSeize = isFirst});
 }
 void GameAnswers::GiveUpCity() {
     m_field->City().GiveUp();
@@ -321,9 +314,10 @@ void GameAnswers::TellOfCity(Siege::News news) {
              .rewards = row && siege.Number() <= kRewarded ? row->Things("FirstReward") : std::vector<ObjID>()},
             NowMS() / 1000)));
         m_news.push_back(Make(answer::GS_FIELD_CITY_SIEGEWAR_INFO_NFY{.CityKind = static_cast<int>(Siege::kCity.KIND()),
-                                                                      .SeizeInfo = HolderOf(siege)}));
+                                                                      .SeizeInfo = siege.Holder(Siege::kCity)}));
     }
     m_news.push_back(TellPlace(Siege::kCity));
+    m_news.push_back(TellPlace(Siege::kTower));
 }
 std::int64_t GameAnswers::Defence() const {
     constexpr std::int64_t kMostOfWalls = 1'000;  // none hold her off alone
@@ -998,7 +992,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                     answers.push_back(Changed({.TimedTask = {m_barrack.Repair(damaged, now)}}));
                 if (march->DefenderID.Category() == EnumCategory::IsleResource)
                     answers.push_back(TellPlace(march->DefenderID));
-                if (march->State == static_cast<int>(EnumFieldTaskState::ComebackHome)) {
+                if (march->State == static_cast<int>(EnumFieldTaskState::ComebackHome) ||
+                    march->State == static_cast<int>(EnumFieldTaskState::CityWait)) {
                     const int fights = m_field->Fights();
                     const auto spoils = m_field->HasWon() ? SpoilsOf(march->DefenderID, fights) : std::vector<ObjID>();
                     for (const ObjID& thing : spoils) {  // they still carry the iron
@@ -1021,6 +1016,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         if (march->DefenderID == Siege::kCity) {
                             answers.push_back(TellFall(m_field->City(), true));
                             answers.push_back(TellPlace(Siege::kCity));
+                        }
+                        if (march->DefenderID == Siege::kTower) {
+                            answers.push_back(TellPlace(Siege::kTower));
+                            answers.push_back(Make(answer::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_TOWER_NFY{
+                                .LeaderID = march->OwnerID, .OccupyInfo = m_field->City().Holder(Siege::kTower)}));
                         }
                     }
                     if (m_field->HasLost()) {
@@ -1201,14 +1201,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             m_field->Show({});
             GiveUpCity();
             return {{Make(answer::GS_GUILD_QUIT_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine),
-                     TellPlace(Siege::kCity)}};
+                     TellPlace(Siege::kCity), TellPlace(Siege::kTower)}};
         case ePACKET_ID::GS_GUILD_DISMISS_REQ:
             m_guilds.Leave();
             m_partner->LeaveGuild();
             m_field->Show({});
             GiveUpCity();
             return {{Make(answer::GS_GUILD_DISMISS_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine),
-                     TellPlace(Siege::kCity)}};
+                     TellPlace(Siege::kCity), TellPlace(Siege::kTower)}};
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ: {
             const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ>(message)->CityList();
             const auto log = m_board.Log(GuildBoard::kReserved, {Name(userID)}, NowMS() / 1000);
@@ -1302,6 +1302,24 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (wasOnItsWay && Spend(Boosts::kHorn)) {
                 answers.push_back(Changed({.Assets = Supplies(), .Items = m_boosts->Items()}));
             }
+            return answers;
+        }
+        case ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ: {
+            const ObjID id(Open<proto::GS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ>(message)->FieldTaskID());
+            const auto changed = m_field->Recall(id, GameTimeMS());
+            if (changed.empty()) break;
+            return {{Make(answer::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK{.FieldTaskID = id}), Tell(changed[0])}};
+        }
+        case ePACKET_ID::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ: {
+            const auto* const asked = Open<proto::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ>(message);
+            const auto skill = static_cast<EnumCityTowerSkill>(asked->UseSkill());
+            if (ObjID(asked->GameObjID()) != Siege::kTower || !m_field->City().Use(skill)) break;
+            std::vector<Answer> answers{
+                Make(answer::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_ACK{}), TellPlace(Siege::kTower),
+                Make(answer::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_NFY{.UseSkill = asked->UseSkill()})};
+            if (m_field->City().IsUnderFire())
+                answers.push_back(Make(
+                    answer::GS_FIELD_CITYTOWER_MISSILE_ATTACK_NFY{.TowerID = Siege::kTower, .Damage = Siege::kDamage}));
             return answers;
         }
         case ePACKET_ID::GS_BUILDING_PRODUCT_REQ: {

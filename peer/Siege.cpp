@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "People.h"
-#include "core/Enums.h"
 
 namespace peer {
 
@@ -11,7 +10,7 @@ using namespace game;
 
 static constexpr std::int64_t kMinute = 60, kDay = 24 * 60 * kMinute, kWeek = 7 * kDay;
 static constexpr std::int64_t kWithstand = 5 * kMinute, kRest = 30 * kMinute;
-static constexpr std::int64_t kHoldersPoints = 900, kOpenDoorsPoints = 400, kPointsOfFight = 100;
+static constexpr std::int64_t kHoldersPoints = 900, kOpenDoorsPoints = 400, kPointsOfFight = 100, kPointsOfTroops = 50;
 
 static answer::INFO_GUILD_BASE Base(int number) {
     const OtherGuild& guild = *FindGuild(number);
@@ -38,7 +37,18 @@ bool Siege::IsFoughtFor() const {
 void Siege::Take() {
     m_taken = m_now;
 }
+bool Siege::IsHeld(const ObjID& cityOrTower) const {
+    return !m_isOver && (cityOrTower == kTower ? m_hasTower : cityOrTower == kCity && m_taken > 0);
+}
+bool Siege::Use(EnumCityTowerSkill skill) {
+    const bool isKnown = skill == EnumCityTowerSkill::Attack || skill == EnumCityTowerSkill::Defence;
+    if (!isKnown || !IsHeld(kTower) || m_skill == skill) return false;
+    m_skill = skill;
+    return true;
+}
 void Siege::GiveUp() {
+    m_hasTower = m_isGuarded = false;
+    m_skill = {};
     if (m_taken == 0) return;
     m_begun = m_isOver ? std::min(NextStart(), m_now) : m_now;
     m_number += m_isOver;
@@ -85,6 +95,32 @@ answer::INFO_GAMEOBJECT_DESC_CITY Siege::Describe() const {
             .EndGameTime = shown.EndGameTime,
             .EndRealTime = shown.EndRealTime};
 }
+answer::INFO_SEIZE_INFO Siege::Holder(const ObjID& cityOrTower) const {
+    const answer::INFO_GUILD_BASE guild =
+        cityOrTower == kTower && !m_isOver ? m_hasTower ? m_guild : Base(kOldGuard) : Holder();
+    return {.GameObjID = cityOrTower,
+            .GuildID = guild.GuildID,
+            .GuildMark = guild.Mark,
+            .GuildNick = guild.NickName,
+            .GuildName = guild.Name};
+}
+answer::INFO_SIMPLE_DESC_CITY_TOWER Siege::ShowTower() const {
+    const answer::INFO_SEIZE_INFO holder = Holder(kTower);
+    return {.GuildID = static_cast<std::int64_t>(ObjID(holder.GuildID).DatabaseID()),
+            .OwnerCityID = kCity,
+            .GuildNick = holder.GuildNick,
+            .UseSkillType = m_isOver ? 0 : static_cast<int>(m_skill)};
+}
+answer::INFO_GAMEOBJECT_DESC_CITY_TOWER Siege::DescribeTower() const {
+    const answer::INFO_SEIZE_INFO holder = Holder(kTower);
+    return {.LV = 1,
+            .CityID = kCity,
+            .SiezeGuildID = holder.GuildID,
+            .GuildName = holder.GuildName,
+            .GuildNick = holder.GuildNick,
+            .GuildMark = holder.GuildMark,
+            .UseSkillType = m_isOver ? 0 : static_cast<int>(m_skill)};
+}
 
 answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege::Ranking() const {
     std::vector<answer::INFO_SEIZE_RANK> ranks;
@@ -101,13 +137,16 @@ answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege::Ranking() const {
     };
     add(Base(kOldGuard), kHoldersPoints);
     add(Base(kOpenDoor), kOpenDoorsPoints);
-    if (m_taken > 0) add(m_guild, kPointsOfFight);
+    if (OwnPoints() > 0) add(m_guild, OwnPoints());
     std::ranges::stable_sort(ranks, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });
     for (int rank = 0; auto& each : ranks) each.Rank = ++rank;
     return {.RankInfo = std::move(ranks)};
 }
+std::int64_t Siege::OwnPoints() const {
+    return (m_taken > 0 ? kPointsOfFight : 0) + (m_isGuarded ? kPointsOfTroops : 0);
+}
 std::int64_t Siege::Points() const {
-    return kHoldersPoints + kOpenDoorsPoints + (m_taken > 0 ? kPointsOfFight : 0);
+    return kHoldersPoints + kOpenDoorsPoints + OwnPoints();
 }
 
 }  // namespace peer

@@ -1,20 +1,24 @@
 // The siege of a city. Who wins a fight there has the city for his guild, which keeps it from five minutes later:
-// nobody here takes it back. Half an hour after that Old Guard is there again, and so is the next siege.
+// nobody here takes it back. Half an hour after that Old Guard is there again, and so is the next siege. Until the city
+// is kept his guild may take its tower, too, which fires at the city or protects it.
 //     if (siege.IsFoughtFor()) siege.Take();
 #pragma once
 #include <cstdint>
 #include <optional>
 
+#include "core/Enums.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/answer/INFO_GUILD.h"
+#include "net/answer/INFO_SEIZE.h"
 #include "net/answer/INFO_SIMPLE.h"
 
 namespace peer {
 
 class Siege {
 public:
-    static constexpr game::ObjID kCity{game::EnumCategory::City, 945, 1};
+    static constexpr game::ObjID kCity{game::EnumCategory::City, 945, 1}, kTower{game::EnumCategory::CityTower, 2, 1};
+    static constexpr int kDamage = 1'000;  // of 10,000, by the tower
 
     void Begin(std::int64_t serverStart) { m_serverStart = m_begun = serverStart; }  // all times in seconds since 1970
     void Follow(const game::answer::INFO_GUILD_BASE& guild) { m_guild = guild; }     // the player's; empty: he has none
@@ -23,7 +27,13 @@ public:
 
     bool IsFoughtFor() const;  // false: it belongs to his guild already, or he has none
     void Take();
-    void GiveUp();                            // Old Guard comes at once
+    void GiveUp();                                      // Old Guard comes at once
+    bool IsHeld(const game::ObjID& cityOrTower) const;  // by his guild, while the siege goes on
+    bool IsTowerFoughtFor() const { return m_guild.GuildID != game::ObjID() && !m_isOver && !m_hasTower; }
+    void TakeTower() { m_hasTower = !m_isOver; }
+    bool Use(game::EnumCityTowerSkill skill);  // false: the tower isn't theirs, or does so already
+    bool IsUnderFire() const { return m_skill == game::EnumCityTowerSkill::Attack; }
+    void Station() { m_isGuarded = true; }    // his troops
     bool IsKept() const { return m_isOver; }  // by his guild, until the next siege
     int Number() const { return m_number; }
     bool HasReward() const;  // of today, for the player
@@ -31,17 +41,23 @@ public:
 
     game::answer::INFO_SIMPLE_DESC_CITY Show() const;
     game::answer::INFO_GAMEOBJECT_DESC_CITY Describe() const;
-    game::answer::INFO_GUILD_BASE Holder() const;
+    game::answer::INFO_SIMPLE_DESC_CITY_TOWER ShowTower() const;
+    game::answer::INFO_GAMEOBJECT_DESC_CITY_TOWER DescribeTower() const;
+    game::answer::INFO_SEIZE_INFO Holder(const game::ObjID& cityOrTower) const;
     game::answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Ranking() const;
     std::int64_t Points() const;  // of all guilds
 
 private:
+    game::answer::INFO_GUILD_BASE Holder() const;
     std::int64_t NextStart() const;
+    std::int64_t OwnPoints() const;
 
     game::answer::INFO_GUILD_BASE m_guild;
     std::int64_t m_serverStart = 0, m_now = 0, m_begun = 0;
     std::int64_t m_taken = 0;  // when; 0: by nobody
     bool m_isOver = false;
+    bool m_hasTower = false, m_isGuarded = false;
+    game::EnumCityTowerSkill m_skill{};
     int m_number = 1;
     std::int64_t m_rewarded = 0;  // the day
 };

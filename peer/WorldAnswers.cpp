@@ -137,7 +137,8 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
             const ObjID city(Open<proto::GS_GUILD_ABANDON_CITY_REQ>(message)->GameObjID());
             if (city != Siege::kCity || !m_field->City().IsKept()) return Refuse(request, true);
             GiveUpCity();
-            return {Make(answer::GS_GUILD_ABANDON_CITY_ACK{.GameObjID = city}), TellPlace(city)};
+            return {Make(answer::GS_GUILD_ABANDON_CITY_ACK{.GameObjID = city}), TellPlace(city),
+                    TellPlace(Siege::kTower)};
         }
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_REQ:
             return {Make(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_ACK{})};

@@ -1159,6 +1159,23 @@ TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
     EXPECT_TRUE(Shows("1,980")) << "the power of its defenders" << seen;
 }
 
+TEST_F(SmallWorld, ChoosesWhatATowerDoesThatHeHasTaken) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    for (const char* const touch :
+         {"To the field map", "Windmill", "Joint attack", "OK", "Choose your heroes", "Call a joint attack", "OK"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Shows("[OPN]Ada") && Touch("Start now")) << seen;
+    ASSERT_TRUE(Touch("Fire at the city") && Shows("Your tower fires at the city!")) << seen;
+    ASSERT_TRUE(Touch("Windmill") && Touch("Information")) << seen;
+    EXPECT_TRUE(Shows("The city is weakened: 10 % (chosen)")) << seen;
+    ASSERT_TRUE(Touch("Back") && Touch("Windmill") && Touch("Troops in it")) << seen;
+    EXPECT_TRUE(Shows("[OPN] Player1001 | Battle power 1,520 | Heroes: 2")) << seen;
+    ASSERT_TRUE(Touch("Call yours home")) << seen;
+    EXPECT_TRUE(Shows("Your squads come home.")) << seen;
+}
+
 TEST_F(SmallWorld, TellsThatThereIsNoBoxToOpenAlsoWhileTheGunFires) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;

@@ -595,6 +595,60 @@ TEST_F(SmallWorldTimes, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
     EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector(2, EnumMail::BattleCity));
 }
 
+TEST_F(SmallWorldTimes, TakeATowerWhichHelpsAgainstItsCity) {
+    using peer::Siege;
+    const auto marches = [this] {  // his own: which, and what they do
+        std::vector<std::pair<ObjID, EnumFieldTaskState>> all;
+        const auto data = Data(eLoaderGroup::ENUM::Etc);
+        for (const auto& march : Open<proto::INFO_BASE>(data)->FieldTask()) {
+            if (ObjID(march.OwnerID()).DatabaseID() != 1001) continue;
+            all.emplace_back(march.GameObjID(), static_cast<EnumFieldTaskState>(march.State()));
+        }
+        return all;
+    };
+    const auto standGuard = [&] {
+        const auto all = marches();
+        return all.size() == 1 && all[0].second == EnumFieldTaskState::CityWait;
+    };
+    const auto fires = [this] {
+        return Does(request::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ{
+                        .GameObjID = Siege::kTower, .UseSkill = static_cast<int>(EnumCityTowerSkill::Attack)})
+            .has_value();
+    };
+    const auto takesCity = [&] {
+        EXPECT_TRUE(Sends(EnumFieldTaskKind::City, Siege::kCity));
+        LookIn(3);
+        const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {Siege::kCity}});
+        const auto& city = *Open<proto::GS_FIELD_OBJECT_DETAIL_ACK>(answers->front().message)->GameObjects().begin();
+        return Util::GetString(city.Description<proto::INFO_GAMEOBJECT_DESC_CITY>()->GuildName()) == "Open Door";
+    };
+    JoinGuild();
+    for (const int soldiers : {59, 30}) Train(soldiers);  // a little too few for the city alone
+    LeadSoldiers();
+    EXPECT_FALSE(fires()) << "it isn't theirs yet";
+    EXPECT_TRUE(Sends(EnumFieldTaskKind::City, Siege::kTower));
+    LookIn(2);
+    Come();
+    ASSERT_TRUE(standGuard()) << "they stay there";
+    EXPECT_TRUE(fires());
+    EXPECT_FALSE(fires()) << "it does so already";
+    const request::GS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ home{.FieldTaskID = marches()[0].first};
+    EXPECT_TRUE(Does(home));
+    EXPECT_FALSE(Does(home));
+    LookIn(2);
+    EXPECT_TRUE(takesCity());
+
+    const request::GS_FIELD_TASK_CREATE_REQ toTheCity{.TargetObjID = Siege::kCity,
+                                                      .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                      .RallyType = static_cast<int>(EnumFieldTaskRally::RallyMember),
+                                                      .Squads = {ObjID(EnumCategory::Squad, 0, 1)}};
+    EXPECT_TRUE(Does(toTheCity));
+    LookIn(2);
+    EXPECT_TRUE(standGuard());
+    LookIn(30);
+    EXPECT_TRUE(marches().empty()) << "the siege is over";
+}
+
 TEST_F(SmallWorldTimes, TakeNoCityForAGuildThatHeHasLeft) {
     for (int i = 0; i < 2; ++i) Train(59);
     LeadSoldiers();
