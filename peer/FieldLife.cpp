@@ -655,6 +655,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
 answer::INFO_FIELD_TASK FieldLife::Weaken(const answer::INFO_SQUAD& squad) {
     SquadOf(squad.GameObjID)->Units = squad.Units;
     *std::ranges::find(m_march->AttackerSquads, squad.GameObjID, &answer::INFO_SQUAD::GameObjID) = squad;
+    m_march->BattlePower = TroopPower(m_march->AttackerSquads);
     return *m_march;
 }
 

@@ -1251,8 +1251,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             auto march = m_field->Depart(*asked, HelpInFight(), GameTimeMS());
             if (!march) break;
             if (!m_boosts->Exert(price)) m_field->ForgoPlunder();
-            const bool attacksPlayer = march->DefenderID.Category() == EnumCategory::IsleUser &&
-                                       march->GameObjID.KIND() != static_cast<std::uint64_t>(EnumFieldTaskKind::Scout);
+            const bool attacksPlayer = isFight && march->DefenderID.Category() == EnumCategory::IsleUser;
             if (attacksPlayer && isAlone && m_hasMissiles && m_field->Enemy().IsWary(GameTimeMS()))
                 march = m_field->Weaken(Fire({kArrow}, *march));
             std::vector<Answer> answers{

@@ -1367,7 +1367,10 @@ TEST_F(FriendsAttack, ComesFromABaseThatHeMayDefend) {
             count += (each.EndTime() > 0 ? -1 : 1) * static_cast<int>(each.SquadDatas().size());
         return count;
     };
+    const request::GS_INVEN_USE_SHIELD_REQ shield{.ItemKIND = 958'502};
+    EXPECT_TRUE(Does(shield));
     ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadSupport, friends));
+    EXPECT_TRUE(Does(shield)) << "only attacks break it, and forbid another one";
     EXPECT_EQ(helpers(), -1);
     LookIn(1);
     EXPECT_EQ(helpers(), 1);
