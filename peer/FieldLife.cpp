@@ -28,6 +28,7 @@ using namespace game;
 static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
 static constexpr std::int64_t kIronOfMonsters = 300;                     // for each of their levels
 static constexpr std::int64_t kGathering = 10'000, kMostGathered = 500;  // milliseconds; food
+static constexpr std::int64_t kLongestGuard = 2 * 60 * 1'000;
 static constexpr std::uint64_t kRaidMonster = 5;
 static constexpr int kAttackers = 1, kDefenders = 2;  // sides of a fight
 
@@ -509,11 +510,13 @@ static bool IsBack(const Trip& trip, std::int64_t now) {
         case EnumFieldTaskState::ComebackHome:
             return now >= march.EndTime;
         case EnumFieldTaskState::CollectResource:
+        case EnumFieldTaskState::CityWait:
             return now >= march.EndTime + trip.m_way;
         default: {
             const bool stays = march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::SquadSupport);
             const bool gathers = march.DefenderID.Category() == EnumCategory::IsleResource;
-            return !stays && now >= march.EndTime + way + (gathers ? kGathering : 0);
+            const bool guards = trip.m_isGarrison || march.DefenderID == Siege::kTower;
+            return !stays && now >= march.EndTime + way + (gathers ? kGathering : guards ? kLongestGuard : 0);
         }
     }
 }
@@ -610,12 +613,12 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
     };
     const auto& squads = asked.Squads();
     const bool areHome = std::all_of(squads.begin(), squads.end(), [&](const auto& id) { return isHome(ObjID(id)); });
-    if (!isThere || !areHome || (squads.empty() && !scouts)) return {};
+    // Whoever sends troops into a city of his guild leads those who may still join them there.
+    const bool isOfSiege = targetID == Siege::kCity || targetID == Siege::kTower;
+    const bool isGarrison = isOfSiege && asked.RallyType() == static_cast<int>(EnumFieldTaskRally::RallyMember);
+    if (!isThere || !areHome || (squads.empty() && !scouts) || (isGarrison && !m_city.IsHeld(targetID))) return {};
     const int x = outpost != m_outposts.end() ? int{outpost->Pos_X} : int{neighbour->PosX};
     const int y = outpost != m_outposts.end() ? int{outpost->Pos_Y} : int{neighbour->PosY};
-    // Whoever sends troops into a city of his guild leads those who may still join them there.
-    const bool isGarrison =
-        m_city.IsHeld(targetID) && asked.RallyType() == static_cast<int>(EnumFieldTaskRally::RallyMember);
     const int kind = isGarrison ? static_cast<int>(EnumFieldTaskKind::City) : asked.Type();
     const ObjID id(EnumCategory::FieldTask, kind, ++m_marches);
     std::vector<answer::INFO_SQUAD> leaving;
@@ -1025,13 +1028,21 @@ std::int64_t FieldLife::WayHome() {  // from where he has got to with a friend
     return SendAlong(*m_march, {camp.Pos_X, camp.Pos_Y}, {there.X, there.Y});
 }
 void FieldLife::StandGuard(std::int64_t now, std::int64_t way) {  // while the siege goes on, but not for long
-    constexpr std::int64_t kLongest = 2 * 60 * 1'000;
     m_isGarrison = true;
     m_way = way;
     m_march->State = static_cast<int>(EnumFieldTaskState::CityWait);
     m_march->BeginTime = now;
-    m_march->EndTime = std::min(now + kLongest, m_city.Show().EndGameTime * 1'000);
+    m_march->EndTime = std::min(now + kLongestGuard, m_city.Show().EndGameTime * 1'000);
     m_city.Station();
+}
+std::vector<answer::INFO_FIELD_TASK> FieldLife::GiveUpCity(std::int64_t now) {
+    m_city.GiveUp();
+    std::vector<answer::INFO_FIELD_TASK> changed;
+    for (const auto& march : Marches()) {
+        if (march.State != static_cast<int>(EnumFieldTaskState::CityWait)) continue;
+        for (auto& back : Recall(march.GameObjID, now)) changed.push_back(std::move(back));
+    }
+    return changed;
 }
 void FieldLife::Station(const ObjID& host) {
     for (auto& squad : m_squads) {

@@ -294,7 +294,7 @@ static Answer TellFall(const Siege& siege, bool isFirst) {
                                                                    .FirstSeize = isFirst});
 }
 void GameAnswers::GiveUpCity() {
-    m_field->City().GiveUp();
+    for (const auto& march : m_field->GiveUpCity(GameTimeMS())) m_news.push_back(Tell(march));
     m_guilds.HoldCity(false);
 }
 void GameAnswers::TellOfCity(Siege::News news) {

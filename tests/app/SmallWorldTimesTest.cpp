@@ -636,12 +636,13 @@ TEST_F(SmallWorldTimes, TakeATowerWhichHelpsAgainstItsCity) {
     EXPECT_TRUE(Does(home));
     EXPECT_FALSE(Does(home));
     LookIn(2);
-    EXPECT_TRUE(takesCity());
 
     const request::GS_FIELD_TASK_CREATE_REQ toTheCity{.TargetObjID = Siege::kCity,
                                                       .Type = static_cast<int>(EnumFieldTaskKind::Move),
                                                       .RallyType = static_cast<int>(EnumFieldTaskRally::RallyMember),
                                                       .Squads = {ObjID(EnumCategory::Squad, 0, 1)}};
+    EXPECT_FALSE(Does(toTheCity)) << "they would have to fight for it alone";
+    EXPECT_TRUE(takesCity());
     EXPECT_TRUE(Does(toTheCity));
     LookIn(2);
     EXPECT_TRUE(standGuard());
@@ -994,6 +995,36 @@ TEST_F(Revenge, IsHarderWhereAFriendHelps) {
         EXPECT_EQ(Iron() - before, isHelped ? 200 : -200);
         Wait(10 * 60);
         LookIn(1);
+    }
+}
+TEST_F(Revenge, MeetsNobodyWhoIsOnGuardElsewhere) {
+    struct Case {
+        const char* name;
+        int leaves;  // seconds after his plunders; she is there after 400
+        bool isThere;
+        int iron;
+    };
+    Train(59);
+    for (const Case& c : {Case{"closed while they were on their way", 300, false, -200},
+                          {"closed while they were there, for long enough", 150, true, 200}}) {
+        SCOPED_TRACE(c.name);
+        Wait(24 * 60 * 60);
+        PlunderTwice();
+        Does(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)}}});
+        const std::int64_t before = Iron();
+        Wait(c.leaves);
+        JoinGuild();  // too late for friends to help
+        EXPECT_TRUE(Sends(EnumFieldTaskKind::City, peer::Siege::kTower));
+        if (c.isThere) LookIn(2);
+        Wait(402 - c.leaves);
+        Come();
+        EXPECT_EQ(Iron() - before, c.iron);
+        LookIn(1);
+        EXPECT_TRUE(Does(request::GS_GUILD_QUIT_REQ{}));
+        LookIn(2);
+        EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1))) << "they have come home";
+        Wait(10 * 60);
+        LookIn(3);
     }
 }
 TEST_F(Revenge, IsAnsweredByMissilesOfBothSides) {
