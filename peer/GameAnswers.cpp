@@ -379,7 +379,7 @@ void GameAnswers::MeetFriend() {
 }
 void GameAnswers::CallFriend() {
     const std::int64_t caller = m_field->Caller().Friend();
-    if (!m_hasHelpers || caller == 0) return;
+    if (!HasBegun(kHelp) || caller == 0) return;
     m_field->BeHelped(true);
     m_news.push_back(Make(answer::GS_CHAT_GUILD_SET_ACK{
         .ChatInfo = m_partner->Hear(
@@ -457,7 +457,7 @@ void GameAnswers::Defend(answer::INFO_FIELD_TASK march) {
     }
     JoinRepaired();  // before others are damaged, for whom these would wait
     const int center = LevelOf(eBuildingKind::MISSILE_CENTER);
-    const auto missiles = m_hasMissiles ? m_arsenal.Launch(center, GameTimeMS()) : std::vector<ObjID>();
+    const auto missiles = HasBegun(kMissiles) ? m_arsenal.Launch(center, GameTimeMS()) : std::vector<ObjID>();
     if (!missiles.empty()) {
         march.AttackerSquads[0] = Fire(missiles, march);
         m_news.push_back(Changed({.Buildings = {m_arsenal.MissileCenter(center)}}));
@@ -534,9 +534,7 @@ void GameAnswers::LiveAgain() {
     }
     s_then.reset();
     for (const Deed& deed : deeds) {
-        if (deed.request == kRevenge) m_field->Enemy().Begin();
-        m_hasHelpers |= deed.request == kHelp;
-        m_hasMissiles |= deed.request == kMissiles;
+        m_begun.insert(deed.request);
         if (deed.request == kWounds) m_field->Endanger();
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
@@ -1252,7 +1250,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (!march) break;
             if (!m_boosts->Exert(price)) m_field->ForgoPlunder();
             const bool attacksPlayer = isFight && march->DefenderID.Category() == EnumCategory::IsleUser;
-            if (attacksPlayer && isAlone && m_hasMissiles && m_field->Enemy().IsWary(GameTimeMS()))
+            if (attacksPlayer && isAlone && HasBegun(kMissiles) && m_field->Enemy().IsWary(GameTimeMS()))
                 march = m_field->Weaken(Fire({kArrow}, *march));
             std::vector<Answer> answers{
                 Make(answer::GS_FIELD_TASK_CREATE_ACK{.Asset = m_boosts->Points(), .Squads = m_field->Squads()}),
@@ -3082,7 +3080,7 @@ std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& marc
     if (report->type == EnumMail::BattleUser && !player.hasLost) {
         if (!player.isForNothing) {
             m_career.Win(m_field->Fights(), NowMS() / 1000);
-            m_field->Enemy().Suffer(m_field->Fights(), GameTimeMS());
+            if (HasBegun(kRevenge)) m_field->Enemy().Suffer(m_field->Fights(), GameTimeMS());
         }
         m_playersBeaten += m_field->Fights();
         answers.push_back(Changed({.Assets = m_career.Points()}));

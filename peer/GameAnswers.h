@@ -5,6 +5,7 @@
 #include <map>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <span>
 #include <string>
 #include <tuple>
@@ -113,7 +114,9 @@ private:
     template <class Ack, class Request>
     Answer Login(std::int64_t userID, const Request& request);
     void LiveAgain();  // as far as he has come
-    bool GoOn();       // events begin anew; true: one of them has, or another day
+    // Something that older games don't have in them, by the deed with which it begins.
+    bool HasBegun(game::ePACKET_ID deed) const { return m_begun.contains(deed); }
+    bool GoOn();  // events begin anew; true: one of them has, or another day
     void BeginDay();
     Answer TellStep(int barrels);
     void RewardPlace(std::int32_t ranking);  // in one that has ended
@@ -247,6 +250,7 @@ private:
     std::vector<game::answer::INFO_ASSET> Supplies() const;
 
     GameWorld& m_world;
+    std::set<game::ePACKET_ID> m_begun;
     std::optional<Account> m_account;      // once it has logged in
     std::optional<ChatPartner> m_partner;  // as well
     std::optional<PostOffice> m_post;
@@ -284,8 +288,6 @@ private:
     GuildHall m_guilds;
     GuildYard m_yard;
     std::vector<Answer> m_news;  // that he hasn't been told of: of events that have ended, and of the city
-    bool m_hasHelpers = false;   // friends may help him to defend his base
-    bool m_hasMissiles = false;  // older games have none that are fired
     int m_shots = 0;             // of missiles, by all
     bool m_hasDefended = false;  // his base, and hasn't been told what that has changed
     GuildFriends m_friends;

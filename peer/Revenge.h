@@ -13,7 +13,6 @@ namespace peer {
 
 class Revenge {  // all times are game time in milliseconds
 public:
-    void Begin() { m_isAngry = true; }  // before that she bears everything
     void Suffer(int plunders, std::int64_t now);
     std::optional<std::int64_t> Due(std::int64_t now) const;
 
@@ -28,7 +27,6 @@ public:
 private:
     static constexpr std::int64_t kDay = 24 * 60 * 60 * 1'000;
 
-    bool m_isAngry = false;
     int m_suffered = 0, m_marches = 0;
     std::int64_t m_last = -kDay;  // when she left, or will
     std::optional<std::int64_t> m_leaves;
