@@ -308,11 +308,12 @@ answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* FieldLife::OutpostOf(const ObjID& id)
                                        : &std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST>(outpost->Description);
 }
 answer::INFO_GAMEOBJECT FieldLife::Plan(const proto::GS_FIELD_CREATE_OUTPOST_REQ& asked) {
+    const auto [x, y] = FreeCell({asked.PosX(), asked.PosY()});
     m_outposts.push_back(
         {.GameObjID = ObjID(EnumCategory::IsleOutpost, 1, 100 + ++m_planned),
          .OwnerID = m_player,
-         .Pos_X = asked.PosX(),
-         .Pos_Y = asked.PosY(),
+         .Pos_X = x,
+         .Pos_Y = y,
          .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST{.Name = Util::GetString(asked.Name()),
                                                                   .LV = 1,
                                                                   .Status = static_cast<int>(EnumOutpostStatus::None),
@@ -355,7 +356,8 @@ answer::INFO_GAMEOBJECT FieldLife::Move(const proto::GS_FIELD_TASK_ISLE_MOVE_REQ
     if (asked.IsleMoveType() == static_cast<int>(EnumFieldIsleMoveType::Random)) {
         MoveIntoTheBlue();
     } else {
-        m_x = asked.TargetX(), m_y = asked.TargetY();
+        const auto [x, y] = FreeCell({asked.TargetX(), asked.TargetY()});
+        m_x = x, m_y = y;
     }
     return Base();
 }
@@ -368,11 +370,17 @@ void FieldLife::MoveIntoTheBlue() {
     while (!IsFree(x, y, kRoom)) x = near(120), y = near(80);
     m_x = x, m_y = y;
 }
-std::pair<int, int> FieldLife::FreeGround() const {
-    constexpr int kFarthest = 12, kRoom = 2;  // for a finger
-    for (int x = kRoom; x < kFarthest; ++x) {
-        for (int y = kRoom; y < kFarthest; ++y) {
-            if (IsFree(m_x + x, m_y + y, kRoom)) return {m_x + x, m_y + y};
+static constexpr int kRoom = 2;  // for a finger
+std::pair<int, int> FieldLife::FreeGround(const Lairs::Pawns& besides) const {
+    constexpr int kFarthest = 12;
+    const auto isClear = [&](int x, int y) {
+        return std::ranges::none_of(besides, [&](const auto& pawn) {
+            return std::abs(pawn.PosX - x) <= kRoom && std::abs(pawn.PosY - y) <= kRoom;
+        });
+    };
+    for (int x = m_x + kRoom; x < m_x + kFarthest; ++x) {
+        for (int y = m_y + kRoom; y < m_y + kFarthest; ++y) {
+            if (IsFree(x, y, kRoom) && isClear(x, y)) return {x, y};
         }
     }
     return {m_x + kFarthest, m_y + kFarthest};
@@ -384,6 +392,12 @@ bool FieldLife::IsFree(int x, int y, int room) const {
         }
     }
     return true;
+}
+
+// In an older game he may have settled where somebody else lives by now.
+Cell FieldLife::FreeCell(Cell wanted) const {
+    while (!At(wanted.x, wanted.y).IsEmpty()) wanted.x += kRoom;
+    return wanted;
 }
 
 static std::int64_t Soldier(int kind) {
@@ -874,7 +888,7 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::Meet(std::int64_t friendID, std:
     for (auto& squad : m_squads) {
         if (squad.HostID == m_muster.Home()) squad.HostID = m_base;
     }
-    m_muster.Meet(friendID, m_self, now);
+    m_muster.Meet(friendID, m_self, FreeCell(Muster::kHome), now);
     return changed;
 }
 

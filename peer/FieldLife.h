@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "Armoury.h"
+#include "Lairs.h"
 #include "Muster.h"
 #include "Power.h"
 #include "Revenge.h"
@@ -117,8 +118,8 @@ public:
     void Show(std::vector<game::answer::INFO_GAMEOBJECT> ofGuild) { m_buildings = std::move(ofGuild); }
     void Harvest(std::int64_t gameSeconds) { m_harvested = gameSeconds; }  // the mine, which belongs to the guild
 
-    game::ObjID At(int x, int y) const;      // what stands there; empty for nothing
-    std::pair<int, int> FreeGround() const;  // near his base
+    game::ObjID At(int x, int y) const;                                 // what stands there; empty for nothing
+    std::pair<int, int> FreeGround(const Lairs::Pawns& besides) const;  // near his base
     game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
     game::answer::GS_SQUAD_REGISTER_ACK Lead(const game::proto::GS_SQUAD_REGISTER_REQ& asked);
     game::answer::GS_SQUAD_UNREGISTER_ACK Relieve(const game::proto::GS_SQUAD_UNREGISTER_REQ& asked);
@@ -183,6 +184,7 @@ private:
     bool IsHere(const game::ObjID& neighbour) const;           // on the server where he is
     bool IsFree(int x, int y, int room) const;                 // as many cells around it
     game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
+    Cell FreeCell(Cell wanted) const;                          // there, or beside what has it
     template <class Units>
     void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes
     game::answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* OutpostOf(const game::ObjID& id);  // null: there is none

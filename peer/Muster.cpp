@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "FieldReports.h"
-#include "Middle.h"
 #include "People.h"
 
 namespace peer {
@@ -13,23 +12,24 @@ using namespace game;
 
 static constexpr std::int64_t kMinute = 60 * 1'000;
 static constexpr std::int64_t kWaits = 10 * kMinute, kPause = 6 * 60 * kMinute;
-static constexpr int kX = 116, kY = 79;  // of his base
 
 ObjID Muster::Home() const {
     return ObjID(EnumCategory::IsleUser, 1, m_friend);
 }
-void Muster::Meet(std::int64_t friendID, const answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player, std::int64_t now) {
+void Muster::Meet(std::int64_t friendID, const answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player, Cell home,
+                  std::int64_t now) {
     constexpr std::int64_t kFirst = 3 * kMinute;
     *this = {};
     const Person* const person = FindPerson(friendID);
     if (!person) return;
+    m_home = home;
     m_friend = friendID;
     m_first = now + kFirst;
     m_self = player;  // of the same guild
     m_self.Name = m_self.ObjectName = person->name;
     m_self.Level = m_self.ObjectLevel = person->level;
     m_self.BattlePower = person->power;
-    m_bases = {{Home(), kX, kY,
+    m_bases = {{Home(), home.x, home.y,
                 answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = person->name,
                                                    .LV = person->level,
                                                    .GuildID = static_cast<std::int64_t>(player.GuildID.DatabaseID()),
@@ -74,7 +74,7 @@ void Muster::Call(std::int64_t time) {
                .BeginTime = time,
                .EndTime = time + kWaits,
                .AttackerSquads = {TroopOf(KnownPerson(m_friend), kSoldiersOfAlly)}};
-    SendAlong(*m_march, {kX, kY}, {kTargetX, kTargetY});
+    SendAlong(*m_march, m_home, {kTargetX, kTargetY});
     Describe(1);
 }
 void Muster::Describe(int squads) {
@@ -93,7 +93,7 @@ answer::INFO_FIELD_TASK Muster::GoOn(std::int64_t time, int squadsOfPlayer) {
         if (leaves) Describe(1 + squadsOfPlayer);
         m_march->State = static_cast<int>(leaves ? GoToTarget : ComebackHome);
         m_march->BeginTime = time;
-        m_march->EndTime = time + SendAlong(*m_march, {kX, kY}, {kTargetX, kTargetY});
+        m_march->EndTime = time + SendAlong(*m_march, m_home, {kTargetX, kTargetY});
     } else {
         answer::INFO_FIELD_TASK home = *std::exchange(m_march, {});
         home.State = static_cast<int>(Finish);

@@ -53,7 +53,7 @@ std::vector<Answer> GameAnswers::WorldAnswers(ePACKET_ID request, std::span<cons
                 .PosX = m_field->Base().Pos_X, .PosY = m_field->Base().Pos_Y, .SearchTarget = found})};
         }
         case ePACKET_ID::GS_EXPLORE_MONSTER_CREATE_REQ: {
-            const auto [x, y] = m_field->FreeGround();
+            const auto [x, y] = m_field->FreeGround(m_lairs.All());
             const auto found = m_lairs.Find(Open<proto::GS_EXPLORE_MONSTER_CREATE_REQ>(message)->KIND(), x, y);
             if (found.empty()) return Refuse(request, true);
             return {Make(answer::GS_EXPLORE_MONSTER_CREATE_ACK{.Pawns = found})};

@@ -1261,12 +1261,13 @@ TEST_F(SmallWorldTimes, TellOfEachVictoryButOfNoneWithoutAFight) {
 }
 
 TEST_F(SmallWorldTimes, KeepAHideoutWhereHeHasFoundIt) {
-    const auto find = [this] {
-        const auto found = Does(request::GS_EXPLORE_MONSTER_CREATE_REQ{.KIND = 1});
+    const auto find = [this](int kind = 1) {
+        const auto found = Does(request::GS_EXPLORE_MONSTER_CREATE_REQ{.KIND = kind});
         const auto& lair = *Open<proto::GS_EXPLORE_MONSTER_CREATE_ACK>(found->front().message)->Pawns().begin();
         return std::pair(lair.PosX(), lair.PosY());
     };
     const auto place = find();
+    EXPECT_NE(find(2), place) << "a touch would open only one of them";
     Come();
     const auto started = Does(request::GS_BASE_GAMESTART_REQ{});
     EXPECT_EQ(std::ranges::count(*started, ePACKET_ID::GS_EXPLORE_MONSTER_UPDATE_NFY, &peer::Answer::protocol), 1);
@@ -1275,6 +1276,24 @@ TEST_F(SmallWorldTimes, KeepAHideoutWhereHeHasFoundIt) {
     const ObjID lair(EnumCategory::IsleExploreMonster, 1, 1);
     EXPECT_TRUE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
     EXPECT_FALSE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
+}
+
+TEST_F(SmallWorldTimes, LetNobodySettleWhereSomebodyElseLives) {
+    const auto placeOf = [this](const ObjID& id) {
+        const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {id}});
+        const auto& object = Open<proto::GS_FIELD_OBJECT_DETAIL_ACK>(answers->front().message)->GameObjects()[0];
+        return std::pair(object.Pos_X(), object.Pos_Y());
+    };
+    const auto moves = [&](const std::pair<int, int>& place) {
+        EXPECT_TRUE(Does(request::GS_FIELD_TASK_ISLE_MOVE_REQ{.TargetX = place.first, .TargetY = place.second}));
+        return placeOf(HostOfTheFirst());
+    };
+    const ObjID friends(EnumCategory::IsleUser, 1, peer::kBen), mammoth(EnumCategory::Monster, 7, 7);
+    const auto first = moves({116, 79});
+    JoinGuild();
+    EXPECT_NE(placeOf(friends), first);
+    for (const ObjID& there : {friends, mammoth})  // older games may have it in them
+        EXPECT_NE(moves(placeOf(there)), placeOf(there));
 }
 
 TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
