@@ -924,6 +924,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::TakeOver(const ObjID& march, s
     TurnTo([&](const auto& each) { return each.GameObjID == march; });
     m_march->EndTime = now + kLongest;
     m_march->Description = DescribeBattle(EnumBattleEngageState::Engage);
+    m_isTakenOver = true;
     return m_march;
 }
 void FieldLife::EndFight(const ObjID& march, std::int64_t now) {
@@ -979,7 +980,7 @@ answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK FieldLife::Helpers(const ObjID& p
 std::vector<answer::INFO_FIELD_TASK> FieldLife::Recall(const ObjID& march, std::int64_t now) {
     TurnTo([&](const auto& each) { return each.GameObjID == march; });
     constexpr int kBack = static_cast<int>(EnumFieldTaskState::ComebackHome);
-    if (!m_march || m_march->GameObjID != march || m_march->State == kBack) return {};
+    if (!m_march || m_march->GameObjID != march || m_march->State == kBack || m_isTakenOver) return {};
     const bool isWithFriend = !m_rally.IsEmpty() && IsWaiting(m_march);
     if (!m_rally.IsEmpty() && m_march->DefenderID == Muster::kTarget) return {};  // the others count on him
     const bool hasGathered = IsGathering();

@@ -47,7 +47,8 @@ struct Trip {
     std::int64_t m_joined = 0;               // the friend who went along; 0: nobody
     bool m_isImpatient = false;              // the rally starts as soon as a friend has come
     game::ObjID m_rally;                     // that of a friend, in which he takes part
-    bool m_isSeen = false;                   // how its fight has ended: he has led it
+    bool m_isTakenOver = false;              // its fight: he leads it
+    bool m_isSeen = false;                   // how that has ended
     std::int64_t m_way = 0, m_gathered = 0;  // the first in milliseconds, while it gathers
 };
 
@@ -183,8 +184,8 @@ private:
     void MoveIntoTheBlue();
     bool IsHere(const game::ObjID& neighbour) const;           // on the server where he is
     bool IsFree(int x, int y, int room) const;                 // as many cells around it
-    game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
     Cell FreeCell(Cell wanted) const;                          // there, or beside what has it
+    game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
     template <class Units>
     void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes
     game::answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* OutpostOf(const game::ObjID& id);  // null: there is none

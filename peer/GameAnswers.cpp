@@ -237,8 +237,8 @@ bool GameAnswers::GoOn() {
     }
     m_field->City().Follow(m_guilds.HasPlayer() ? *m_guilds.Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
     while (const auto news = m_field->City().GoOn(now)) TellOfCity(*news);
+    FollowFriend();  // his squads may be home before Nora comes
     SufferRevenge();
-    FollowFriend();
     DischargeHealed();
     const bool isNewChallenge = m_events.GoOn(now), isNewFestival = m_fair.Renew(now), isNewDay = m_season.GoOn(now);
     if (isNewDay) BeginDay();
@@ -364,17 +364,19 @@ void GameAnswers::SufferRevenge() {
 }
 // Right after what he has done, so that they have met at the same time when he lives through it again.
 void GameAnswers::MeetFriend() {
+    const Muster& caller = m_field->Caller();
     std::int64_t last = 0;  // the first one comes along on his own attacks
     for (const auto& member : m_guilds.HasPlayer() ? m_guilds.Members() : std::vector<answer::INFO_GUILD_MEMBER>()) {
         const std::int64_t userID = member.UserInfo.Get()->UserID;
+        if (userID == caller.Friend()) return;
         if (userID != m_account->userID) last = userID;
     }
-    const Muster& caller = m_field->Caller();
     if (last == caller.Friend()) return;
     const ObjID before = caller.Home();
     if (caller.Friend() != 0) m_news.push_back(TellGone(m_field->Describe({&before, 1})));
     IntroducePlayer();
     for (const auto& march : m_field->Meet(last, GameTimeMS())) m_news.push_back(Tell(march));
+    m_news.push_back(Changed({.Squads = m_field->Squads()}));  // who has defended the last one is home
     if (last != 0) m_news.push_back(TellPlace(caller.Home()));
 }
 void GameAnswers::CallFriend() {
@@ -1288,8 +1290,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const ObjID id(Open<proto::GS_FIELD_TASK_CANCEL_REQ>(message)->FieldTaskID());
             const auto changed = m_field->Recall(id, GameTimeMS());
             if (changed.empty()) {  // they come home by themselves
-                return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CANCEL_ACK,
-                                 static_cast<int>(proto::Error::E_FIELD_TASK_NOT_FOUND))}};
+                const auto why = m_field->IsFighting(id) ? proto::Error::E_FIELD_TASK_RALLY_CANCEL_BATTLE_NOT_EXIT
+                                                         : proto::Error::E_FIELD_TASK_NOT_FOUND;
+                return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CANCEL_ACK, static_cast<int>(why))}};
             }
             std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_CANCEL_ACK{.FieldTaskID = id})};
             for (const auto& march : changed) answers.push_back(Tell(march));
@@ -1739,10 +1742,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             if (march == ForgottenLab::kBattle && !m_forgotten.IsFighting()) break;
             const bool isOfArena = m_arena.IsFighting(march);
             if (march == m_arena.Battle() && !isOfArena) break;
+            const bool isOfMarch = march.KIND() != 0;  // unlike practice, and all others here
+            if (isOfMarch && !m_field->IsFighting(march))
+                return {{Refusal(ePACKET_ID::GS_BATTLE_FINISH_ACK,
+                                 static_cast<int>(proto::Error::E_BATTLE_CANT_FIND_BATTLE))}};
             const bool isWon = WillWin(march);
             std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(march, isWon, told->CheckSum()),
                                         Changed({.Assets = Supplies()})};
-            if (m_field->IsFighting(march)) {  // what it brings comes when they turn back, at once
+            if (isOfMarch) {  // what it brings comes when they turn back, at once
                 m_field->EndFight(march, GameTimeMS());
                 return answers;
             }

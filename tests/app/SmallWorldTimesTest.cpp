@@ -121,6 +121,14 @@ struct SmallWorldTimes : testing::Test, Visitor {
         const auto answers = Does(request::GS_SQUAD_DEFENCE_REQ{});
         return ObjID(Open<proto::GS_SQUAD_DEFENCE_ACK>(answers->front().message)->Squads()[0].HostID());
     }
+    static ObjID HostToldIn(const std::vector<peer::Answer>& answers) {  // of the first; empty: nothing is told of it
+        for (const peer::Answer& each : answers) {
+            if (each.protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) continue;
+            const auto& squads = Open<proto::GS_BASE_ASSET_UPDATE_NFY>(each.message)->Squads();
+            if (!squads.empty()) return ObjID(squads[0].HostID());
+        }
+        return {};
+    }
     ObjID Outpost() {
         const auto built = Does(request::GS_FIELD_CREATE_OUTPOST_REQ{.PosX = 124, .PosY = 76, .Name = "Plum"});
         return built ? ObjID(Open<proto::GS_FIELD_CREATE_OUTPOST_ACK>(built->back().message)->OutpostID()) : ObjID();
@@ -374,9 +382,7 @@ TEST_F(SmallWorldTimes, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
         LookIn(times);
         const auto answers = Does(request::GS_FIELD_OUTPOST_DESTROY_REQ{.OutpostID = outpost});
         ASSERT_TRUE(answers);
-        const auto told = std::ranges::find(*answers, ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY, &peer::Answer::protocol);
-        ASSERT_NE(told, answers->end());
-        EXPECT_EQ(ObjID(Open<proto::GS_BASE_ASSET_UPDATE_NFY>(told->message)->Squads()[0].HostID()), base);
+        EXPECT_EQ(HostToldIn(*answers), base);
         LookIn(2);
         EXPECT_EQ(HostOfTheFirst(), base);
     }
@@ -1313,6 +1319,7 @@ TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
     const auto leads = [this](int march) {
         const ObjID id(EnumCategory::FieldTask, EnumFieldTaskKind::Move, march);
         EXPECT_TRUE(Does(request::GS_BATTLE_ENTER_REQ{.FieldWorkerID = id}));
+        EXPECT_FALSE(Does(request::GS_FIELD_TASK_CANCEL_REQ{.FieldTaskID = id})) << "nobody would fall";
         Wait(90);
         const auto answers = Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = id});
         return std::ranges::count(*answers, ePACKET_ID::GS_BATTLE_FINISH_NFY, &peer::Answer::protocol);
@@ -1327,10 +1334,13 @@ TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
     EXPECT_EQ(leads(2), 1);
     Come();
     EXPECT_EQ(outcomes(10), std::vector<int>()) << "he has seen how it ended";
+    EXPECT_FALSE(Does(
+        request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 2)}))
+        << "he would be told that he has won";
     EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, kMammoth)) << "they are home again";
 }
 
-struct FriendsAttack : SmallWorldTimes {
+struct FriendsAttack : Revenge {
     FriendsAttack() {
         LeadSoldiers();
         JoinGuild();
@@ -1353,7 +1363,6 @@ struct FriendsAttack : SmallWorldTimes {
         EXPECT_FALSE(Does(join)) << "he takes part already";
         return isDone;
     }
-    std::int64_t Iron() { return Assets()[static_cast<std::int64_t>(EnumResourcePoint::Iron)]; }
     ObjID m_march;
 };
 
@@ -1424,9 +1433,33 @@ TEST_F(FriendsAttack, ComesFromABaseThatHeMayDefend) {
     EXPECT_EQ(helpers(), -1);
     LookIn(1);
     EXPECT_EQ(helpers(), 1);
-    EXPECT_TRUE(Does(request::GS_GUILD_QUIT_REQ{}));
-    EXPECT_EQ(HostOfTheFirst(), base) << "he would never see them again";
+    const auto left = Does(request::GS_GUILD_QUIT_REQ{});
+    ASSERT_TRUE(left);
+    EXPECT_EQ(HostToldIn(*left), base) << "he would never see them again";
     EXPECT_FALSE(Sends(EnumFieldTaskKind::SquadSupport, friends));
+}
+
+TEST_F(FriendsAttack, IsOverBeforeNoraComes) {
+    PlunderTwice();
+    Does(request::GS_SQUAD_AUTO_REQ{
+        .RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)},
+                           {.SquadID = ObjID(EnumCategory::Squad, 0, 1), .SquadUnits = {kRifleman.ModValue1(60)}}}});
+    Wait(2 * 60);
+    ASSERT_TRUE(Joins());
+    const std::int64_t before = Iron();
+    Wait(20 * 60);
+    Come();
+    EXPECT_EQ(Iron(), before + 200) << "they were there to defend his base";
+}
+
+TEST_F(FriendsAttack, GoesOnWhenOthersJoinTheGuild) {
+    ASSERT_TRUE(Does(request::GS_GUILD_INVITE_SEND_REQ{.InviteUserID = ObjID(EnumCategory::User, 0, peer::kKim)}));
+    Wait(4 * 60);
+    const std::int64_t before = Iron();
+    ASSERT_TRUE(Joins());
+    Does(request::GS_USER_PING_REQ{});  // Kim comes while they gather
+    LookIn(10);
+    EXPECT_EQ(Iron(), before + 1'200);
 }
 
 TEST_F(FriendsAttack, GoesOnWithoutWhoLeavesTheGuild) {
