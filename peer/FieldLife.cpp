@@ -467,19 +467,24 @@ void FieldLife::Fill(answer::INFO_SQUAD& squad, const Units& units) {
         free->Count = free->Count - count;
     }
 }
+void FieldLife::Disband(answer::INFO_SQUAD& squad) {
+    for (const auto& unit : std::exchange(squad.Units, {}))
+        Join(ObjID(unit.ContentID).ModValue1(static_cast<std::uint64_t>(int{unit.Count})));
+}
+// The client also asks for those who are out or wounded. Older games have squads in them that were filled on their way.
+bool FieldLife::MayChange(const answer::INFO_SQUAD& squad) const {
+    return IsWell(squad) && (squad.FieldTaskID.IsEmpty() || !m_isDangerous);
+}
 answer::GS_SQUAD_AUTO_ACK FieldLife::Lead(const proto::GS_SQUAD_AUTO_REQ& asked) {
     for (const auto& wanted : asked.RegisterSquads()) {  // they may exchange units
         answer::INFO_SQUAD* const squad = SquadOf(ObjID(wanted.SquadID()));
-        if (!squad) continue;
-        for (const auto& unit : squad->Units)
-            Join(ObjID(unit.ContentID).ModValue1(static_cast<std::uint64_t>(int{unit.Count})));
-        squad->Units.clear();
+        if (squad && MayChange(*squad)) Disband(*squad);
     }
     answer::GS_SQUAD_AUTO_ACK filled;  // without the others: these are to leave together
     for (const auto& wanted : asked.RegisterSquads()) {
         answer::INFO_SQUAD* const squad = SquadOf(ObjID(wanted.SquadID()));
         if (!squad) continue;
-        Fill(*squad, wanted.SquadUnits());
+        if (MayChange(*squad)) Fill(*squad, wanted.SquadUnits());
         filled.Squads.push_back(*squad);
     }
     filled.Units = m_reserve;
@@ -1115,8 +1120,10 @@ void FieldLife::Heal(const ObjID& hero) {
 }
 bool FieldLife::Refill(const proto::INFO_HERO_HEAL& healed) {
     answer::INFO_SQUAD* const squad = SquadOf(ObjID(healed.SquadID()));
-    if (squad) Fill(*squad, healed.RegisterSquads());
-    return squad && !squad->Units.empty();
+    if (!squad) return false;
+    Disband(*squad);  // the client names all whom he shall lead
+    Fill(*squad, healed.RegisterSquads());
+    return !squad->Units.empty();
 }
 void FieldLife::Bury(const std::vector<answer::INFO_SQUAD>& beaten) {
     for (const auto& squad : beaten) {
@@ -1199,9 +1206,7 @@ void FieldLife::Release(std::int64_t iron) {
     for (auto& squad : m_squads) {
         if (squad.FieldTaskID != m_march->GameObjID) continue;
         squad.FieldTaskID = ObjID();
-        if (IsWell(squad)) continue;
-        for (const auto& unit : std::exchange(squad.Units, {}))  // others may lead them meanwhile
-            Join(ObjID(unit.ContentID).ModValue1(static_cast<std::uint64_t>(int{unit.Count})));
+        if (!IsWell(squad)) Disband(squad);  // others may lead them meanwhile
     }
     static_cast<Trip&>(*this) = {};
     if (m_others.empty()) return;

@@ -188,6 +188,8 @@ private:
     game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);  // null: there is none
     template <class Units>
     void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes
+    void Disband(game::answer::INFO_SQUAD& squad);                   // into the reserve
+    bool MayChange(const game::answer::INFO_SQUAD& squad) const;
     game::answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* OutpostOf(const game::ObjID& id);  // null: there is none
     game::answer::INFO_FIELD_TASK_BASE_CLIENT Sides(const game::ObjID& target) const;
     std::vector<std::uint8_t> DescribeBattle(game::EnumBattleEngageState engaged) const;

@@ -1126,6 +1126,8 @@ TEST_F(SmallWorldTimes, TellOnlyOfTheSquadsThatHeFills) {  // the client sends a
     EXPECT_EQ(fill({{2, 20}}), (Squads{{2, 20}}));
     EXPECT_EQ(fill({{1, 40}, {2, 20}}), (Squads{{1, 40}, {2, 20}}));
     EXPECT_EQ(fill({{2, 40}, {1, 20}}), (Squads{{2, 40}, {1, 20}})) << "they exchange soldiers";
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
+    EXPECT_EQ(fill({{1, 40}, {2, 10}}), (Squads{{1, 20}, {2, 10}})) << "the first is out";
 }
 
 TEST_F(SmallWorldTimes, RepairTanksAndCountThemAmongNoLosses) {

@@ -10,6 +10,7 @@
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_SQUAD.h"
+#include "net/proto/GS_TIMEDTASK.h"
 #include "net/proto/INFO_BASE.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_FIELD.h"
@@ -79,6 +80,29 @@ TEST_F(WoundedHeroes, AreWellInOlderGames) {
     EXPECT_FALSE(IsWounded(kCleo));
     Lose(kCleo);
     EXPECT_TRUE(IsWounded(kCleo)) << "from now on";
+}
+
+TEST_F(WoundedHeroes, LeadNobodyUntilTheyAreHealed) {
+    const ObjID squad(EnumCategory::Squad, 0, kCleo);
+    const auto soldiers = [=](const proto::List<proto::INFO_SQUAD>& squads) {
+        int count = 0;
+        for (const auto& each : squads) {
+            for (const auto& unit : each.Units()) count += ObjID(each.GameObjID()) == squad ? unit.Count() : 0;
+        }
+        return count;
+    };
+    HireCleo();
+    Lose(kCleo);
+    const auto filled = Does(
+        request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = squad, .SquadUnits = {kRifleman.ModValue1(20)}}}});
+    EXPECT_EQ(soldiers(Open<proto::GS_SQUAD_AUTO_ACK>(filled->front().message)->Squads()), 0);
+    // Older games have some with soldiers in them.
+    Does(request::GS_SQUAD_REGISTER_REQ{.SquadID = squad, .SquadUnits = {kRifleman.ModValue1(14)}});
+    const auto healed = Does(request::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ{
+        .SetAutoRegistUnit = true,
+        .HealInfos = {{.TaskUID = Healing(), .SquadID = squad, .RegisterSquads = {kRifleman.ModValue1(24)}}}});
+    ASSERT_TRUE(healed);
+    EXPECT_EQ(soldiers(Open<proto::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK>(healed->front().message)->Squads()), 24);
 }
 
 struct WoundedHeroesOfAPlayer : Road {};
