@@ -239,6 +239,14 @@ TEST_F(SmallWorldTimes, FreeOneDistrictAfterTheOther) {
     EXPECT_TRUE(isFreed(3));
     EXPECT_FALSE(isFreed(3));
     EXPECT_FALSE(isFreed(4)) << "there is none";
+
+    std::int64_t plots = 0;  // that are open now
+    for (const auto& row : peer::SampleRows("COMMON_DISTRICT_INFO", "[DISTRICT]")) {
+        plots += std::ranges::count(row.Things("ConstructBuilding"), EnumCategory::Position,
+                                    [](const ObjID& place) { return place.Category(); });
+    }
+    const auto row = peer::SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]", {{"KIND", 1}, {"Level", 5}});
+    EXPECT_EQ(row->Number("ResourceBuildingLimit"), plots) << "he can build on all of them";
 }
 
 TEST_F(SmallWorldTimes, RewardEachStepOfTheChronicleOnceItIsOver) {
