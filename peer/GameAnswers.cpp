@@ -276,16 +276,20 @@ Answer GameAnswers::TellStep(int barrels) {  // of a challenge, whose reward he 
 }
 void GameAnswers::RewardPlace(std::int32_t ranking) {
     const int place = PlaceIn(ranking, InRankings(), m_guilds);
+    const bool isOfWar = GreatWar::IsRanking(ranking);
     for (const SampleRow& row : SampleRows("COMMON_RANKING_INFO", "[REWARDINFO]")) {
         if (row.Number("KIND") != ranking || place < row.Number("MinLevel") || place > row.Number("MaxLevel")) continue;
-        m_news.push_back(
-            Make(m_post->Bring({.category = EnumMailCategory::Alarm,
-                                .type = EnumMail::SpecialEventReward,
-                                .title = GreatWar::IsRanking(ranking) ? "MAIL_WAR_OVER" : "MAIL_CHALLENGE_OVER",
-                                .contents = "MAIL_CHALLENGE_OVER_TEXT",
-                                .names = {std::to_string(place)},
-                                .rewards = row.Things("Rewards")},
-                               NowMS() / 1000)));
+        m_news.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                             .type = EnumMail::SpecialEventReward,
+                                             .title = ranking == GreatWar::kSeasonRanking ? "MAIL_WAR_SEASON_OVER"
+                                                      : isOfWar                           ? "MAIL_WAR_OVER"
+                                                                                          : "MAIL_CHALLENGE_OVER",
+                                             .contents = "MAIL_CHALLENGE_OVER_TEXT",
+                                             .names = {std::to_string(place)},
+                                             .rewards = row.Things("Rewards"),
+                                             .series = isOfWar ? Series::War : Series::Counted,
+                                             .number = isOfWar ? m_war.LetterOf(ranking) : 0},
+                                            NowMS() / 1000)));
     }
 }
 static Answer TellFall(const Siege& siege, bool isFirst) {

@@ -30,6 +30,9 @@ std::vector<std::int32_t> GreatWar::EndedRankings(std::int64_t now) const {
     const bool isSameSeason = (week - m_first) / kWeeksOfSeason + 1 == Season();
     return isSameSeason ? std::vector{kRanking} : std::vector{kRanking, kSeasonRanking};
 }
+std::int64_t GreatWar::LetterOf(int ranking) const {
+    return ranking == kSeasonRanking ? 2 * std::int64_t{Season()} + 1 : 2 * m_week;
+}
 void GreatWar::GoOn(std::int64_t now) {
     if (EndedRankings(now).empty()) return;
     m_week = now / kWeek;

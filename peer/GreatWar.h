@@ -1,6 +1,6 @@
 // A war of all players, a week long, in which each monster that they beat brings points: for rewards, as
 // COMMON_POINT_REWARD_INFO has them, and a place. Four weeks are a season, with places of its own.
-//     m_war.Begin(serverStart);
+//     m_war.Begin(serverStart, now);
 //     m_war.Win(fights);
 #pragma once
 #include <cstdint>
@@ -23,6 +23,7 @@ public:
     static constexpr bool IsRanking(int ranking) { return ranking == kRanking || ranking == kSeasonRanking; }
     void Begin(std::int64_t serverStart, std::int64_t now);
     std::vector<std::int32_t> EndedRankings(std::int64_t now) const;  // whose points GoOn will drop
+    std::int64_t LetterOf(int ranking) const;  // its number, the same however late he hears how that has ended
     void GoOn(std::int64_t now);
     void Win(int fights);
     std::int64_t Points() const { return m_points; }

@@ -810,6 +810,10 @@ TEST_F(SmallWorldTimes, RewardEachWeekOfTheGreatWar) {
     EXPECT_FALSE(takes(1)) << "he has no points in this one";
     Come();
     EXPECT_EQ(rewards(), before + 1);
+    JoinGuild();
+    ASSERT_TRUE(Marches(EnumFieldTaskKind::Scout));
+    LookIn(3);
+    EXPECT_TRUE(Does(request::GS_MAIL_SHARE_REQ{.MailID = 100'001})) << "as in games from before there was one";
 }
 
 TEST_F(SmallWorldTimes, ReportWhatTheFirstVictoryOverAMonsterBrings) {
