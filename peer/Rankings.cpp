@@ -76,6 +76,8 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
                                          : hunts,
             player.rank);
     }
+    if (points == kWar || points == kSeason)  // as the client orders those with the same points
+        std::ranges::sort(players, {}, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
     std::ranges::stable_sort(players, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });
     for (int rank = 0; auto& each : players) each.Rank = ++rank;
     return players;
