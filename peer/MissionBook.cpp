@@ -247,7 +247,7 @@ struct BonusStep {
     int points;
     ObjID reward;
 };
-static constexpr BonusStep kBonus[] = {{30, {EnumCategory::Item, 959'821, 5}}, {80, {EnumCategory::Package, 1, 1}}};
+static constexpr BonusStep kBonus[] = {{30, {EnumCategory::Item, 959'821, 5}}, {80, {EnumCategory::Item, 201, 3}}};
 
 void MissionBook::BeginDay(std::int64_t time) {
     m_day = time / kSeconds;
