@@ -2703,12 +2703,12 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     part.texts.push_back((tab == part.things.end() ? "" : tab->name + ": ") + Said("The list is empty"));
 }
 
-// It can be touched only as long as the squad isn't as it was saved.
+// The client greys it without a word.
 static void TellWhenSaved(SeenPart& part) {
     for (std::string& name : part.grey) {
         const bool isOfSquad = name == Said("Save the changes (the next march fills the squad again)") ||
                                name == Said("Save for this march");
-        if (isOfSquad) name = Said("Save (the squad is saved as you see it)");
+        if (isOfSquad) name = Said("Save (once you have changed the squad, if the hero is well and at home)");
     }
 }
 
