@@ -137,7 +137,7 @@ static answer::INFO_BATTLE_LEADER Leader(const ObjID& id, int level, std::string
 }
 static std::int64_t PowerOf(std::vector<answer::INFO_SQUAD> squads, const Marcher& player) {
     if (player.ally) squads.push_back(TroopOf(*player.ally, kSoldiersOfAlly));
-    return TroopPower(squads);
+    return player.armoury ? SoldiersPower(squads, *player.armoury) : TroopPower(squads);
 }
 static Side PlayersSide(answer::INFO_BATTLE_LEADER leader, std::int64_t me,
                         const std::vector<answer::INFO_SQUAD>& squads, const Marcher& player) {

@@ -14,6 +14,7 @@
 #include "net/answer/INFO_SQUAD.h"
 
 namespace peer {
+class Armoury;
 struct Person;
 
 constexpr std::int64_t kPlunder = 200;  // iron that his squads bring from there: one hero can carry it
@@ -56,7 +57,8 @@ struct Marcher {
     const Person* ally = nullptr;    // who went along, if anybody
     std::vector<game::ObjID> buffs;  // that have helped his soldiers, as reports tell them
     bool hasLost = false;
-    bool isForNothing = false;  // his squads bring no plunder
+    bool isForNothing = false;         // his squads bring no plunder
+    const Armoury* armoury = nullptr;  // of his heroes, where it decides: in fights with monsters
 };
 // None: what stands there has no report.
 std::optional<Letter> ReportOf(const game::answer::INFO_FIELD_TASK& march,

@@ -3079,12 +3079,14 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 
 std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
     const auto* const target = m_field->Neighbour(march.DefenderID);
+    const bool isHunt = march.DefenderID.Category() == EnumCategory::Monster;
     const Marcher player{.name = Name(m_account->userID),
                          .castleLevel = CastleLevel(),
                          .ally = FindPerson(m_field->Friend()),
                          .buffs = BuffsInFight().InReport(TroopsOf(march.AttackerSquads)),
                          .hasLost = m_field->HasLost(),
-                         .isForNothing = m_field->IsForNothing()};
+                         .isForNothing = m_field->IsForNothing(),
+                         .armoury = isHunt ? &m_field->Arms() : nullptr};
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     std::vector<Answer> answers;

@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "BattleStandIn.h"
+#include "Power.h"
 #include "SampleBattle.h"
 #include "app/Road.h"
 #include "core/Enums.h"
@@ -63,6 +64,7 @@
 #include "ui/items/GUI_EquipFilterPopup.h"
 #include "ui/main/GUI_MainTopMenuBar.h"
 #include "ui/system/GUIScene.h"
+#include "ui/troops/DepartureMode.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "world/alliances/GuildAlliance.h"
 #include "world/battle/BattleReplay.h"
@@ -1130,6 +1132,14 @@ TEST_F(SmallWorld, ShowsAHideoutThatHeHasFoundUntilItIsBeaten) {
     }
     ASSERT_TRUE(Shows("You have won the fight") && Touch("Leave the battle")) << seen;
     EXPECT_TRUE(Until([this] { return terminal->Offers("Iron mammoth") && !terminal->Offers("Smugglers"); })) << seen;
+}
+
+TEST_F(SmallWorld, ForecastsFightsAsTheyEnd) {
+    constexpr std::int64_t kColossus = 14, kPower = 900;
+    for (const std::int64_t power : {300, 600, 850, 899, 900, 950, 1'400}) {
+        const bool isWarned = Predict(power, kColossus).find("UNDER") != std::string_view::npos;
+        EXPECT_NE(isWarned, peer::Wins(power, 1, kPower)) << power << ": " << Predict(power, kColossus);
+    }
 }
 
 TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
