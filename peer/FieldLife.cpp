@@ -32,6 +32,10 @@ static constexpr std::int64_t kLongestGuard = 2 * 60 * 1'000;
 static constexpr std::uint64_t kRaidMonster = 5;
 static constexpr int kAttackers = 1, kDefenders = 2;  // sides of a fight
 
+static bool IsOfRaid(const ObjID& monster) {
+    return monster.KIND() == kRaidMonster;
+}
+
 // Something of each kind, around the base.
 static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
     using enum EnumCategory;
@@ -596,7 +600,8 @@ answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const 
 }
 std::vector<std::uint8_t> FieldLife::DescribeFights(const ObjID& target, int done) const {
     answer::INFO_FIELD_TASK_BASE_CLIENT description = Sides(target);
-    if (m_fights > 1) description.RelayActionInfo = {{.CurRelayCount = done, .MaxRelayAction = m_fights}};
+    const int many = m_fights > 1 ? m_fights : 0;  // told, too, since the client keeps what it knew of more
+    description.RelayActionInfo = {{.CurRelayCount = done, .MaxRelayAction = many}};
     return ToBytes(description);
 }
 static std::int64_t RallyWait(int choice) {  // as COMMON_CONST_INFO has them
@@ -664,7 +669,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
     if (asked.RallyType() == static_cast<int>(EnumFieldTaskRally::RallyLeader)) {
         m_march->State = static_cast<int>(EnumFieldTaskState::WaitRally);
         m_march->EndTime = now + RallyWait(asked.RallyWaitTime());
-        m_isImpatient = asked.RallyAutoStart() != 0;
+        m_isImpatient = asked.RallyAutoStart() != 0 || IsOfRaid(targetID);  // it will have gone by then
         m_march->Description = DescribeRally(m_self);
     }
     m_isGarrison = isGarrison;
@@ -1070,9 +1075,6 @@ void FieldLife::Station(const ObjID& host) {
     }
 }
 
-static bool IsOfRaid(const ObjID& monster) {
-    return monster.KIND() == kRaidMonster;
-}
 static std::int64_t LevelOfMonster(const ObjID& id) {  // 1 for others, and for those of raids
     const auto row = IsOfRaid(id) ? std::nullopt : MonsterRow(id);
     return row ? row->Number("Level") : 1;

@@ -111,10 +111,13 @@ struct SmallWorldTimes : testing::Test, Visitor {
         for (const auto& mail : page->Mail()) types.push_back(static_cast<EnumMail>(mail.Type()));
         return types;
     }
-    bool Sends(EnumFieldTaskKind kind, const ObjID& target) {  // the first squad
+    bool Sends(EnumFieldTaskKind kind, const ObjID& target,
+               EnumFieldTaskRally rally = EnumFieldTaskRally::Single) {  // the first squad
         return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = target,
                                                       .Type = static_cast<int>(kind),
-                                                      .Squads = {ObjID(EnumCategory::Squad, 0, 1)}})
+                                                      .RallyType = static_cast<int>(rally),
+                                                      .Squads = {ObjID(EnumCategory::Squad, 0, 1)},
+                                                      .RallyWaitTime = 1})
             .has_value();
     }
     ObjID HostOfTheFirst() {
@@ -317,9 +320,9 @@ TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
     const auto summons = std::ranges::find_if(*started, isSummons);
     ASSERT_NE(summons, started->end());
     const ObjID monster(Open<proto::GS_GUILD_RAID_SUMMON_NFY>(summons->message)->MonsterID()[0]);
-    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, monster));
-    LookIn(3);
-    EXPECT_FALSE(Sends(EnumFieldTaskKind::Move, monster)) << "it is beaten";
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, monster, EnumFieldTaskRally::RallyLeader));
+    LookIn(4);
+    EXPECT_FALSE(Sends(EnumFieldTaskKind::Move, monster)) << "it is beaten: nobody waits until it has gone";
     EXPECT_FALSE(reward()) << "the raid goes on";
     Wait(20 * 60 * 60);
     Come();
