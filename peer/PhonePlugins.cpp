@@ -125,7 +125,8 @@ static PluginValue LoginByUI(const PluginArguments& arguments) {
     };
     Show({"Log in",
           std::exchange(s_isCancelled, false)
-              ? "Nobody plays without a login. A guest here is always the same commander, until he links his account."
+              ? "Nobody plays without a login. Log in as before, and you have your commander back: a guest here is "
+                "always the same, until he links his account."
               : "How do you want to play?",
           {{"Guest", login(1)}, {"Google", login(5)}, {"Cancel", cancel}}});
     return {};

@@ -71,8 +71,11 @@ static constexpr struct {
     {"Your server welcomes you, commander", "Dein Server heißt dich willkommen, Kommandant"},
     // PhonePlugins.cpp
     {"Log in", "Anmelden"},
-    {"Nobody plays without a login. A guest here is always the same commander, until he links his account.",
-     "Ohne Anmeldung spielt niemand. Ein Gast ist hier immer derselbe Kommandant, bis er sein Konto verbindet."},
+    {"Nobody plays without a login. Log in as before, and you have your commander back: a guest here is always the "
+     "same, until he links his account.",
+     "Ohne Anmeldung spielt niemand. Melde dich an wie zuvor, und du hast deinen Kommandanten zurück: Ein Gast ist "
+     "hier "
+     "immer derselbe, bis er sein Konto verbindet."},
     {"How do you want to play?", "Wie möchtest du spielen?"},
     {"Guest", "Als Gast"},
     {"Cancel", "Abbrechen"},

@@ -324,12 +324,12 @@ static std::string WithOwnDates(std::string text) {
     }
     return text;
 }
-// "$ 4.99" is "4,99 $".
+// "$ 4.99" is "4,99 $", and so is "$4.99".
 static std::string WithOwnPrices(std::string text) {
-    constexpr std::string_view kCurrency = "$ ";
+    constexpr char kCurrency = '$';
     const CultureInfo& culture = Util::CurrentCultureInfo();
     for (std::size_t at = 0; (at = text.find(kCurrency, at)) != text.npos;) {
-        const std::size_t begin = at + kCurrency.size();
+        const std::size_t begin = at + 1 + text.substr(at + 1).starts_with(' ');
         const std::size_t end = std::min(text.find_first_not_of("0123456789.,", begin), text.size());
         std::string price;
         for (const char sign : text.substr(begin, end - begin)) {
@@ -337,8 +337,8 @@ static std::string WithOwnPrices(std::string text) {
                      : sign == '.' ? culture.numberDecimalSeparator
                                    : std::string(1, sign);
         }
-        if (!price.empty()) text.replace(at, end - at, price + " $");
-        at = end;
+        if (!price.empty()) text.replace(at, end - at, price += " $");
+        at = std::max(at + price.size(), begin);
     }
     return text;
 }
@@ -365,7 +365,8 @@ std::string InOwnWriting(std::string text) {
         const std::size_t end = text.find_first_not_of("0123456789", i + 1);
         const bool isPart = text[i] == '.' && isDigit(i + 1) && end != text.npos && text[end] == '%';
         if (isPart) text.replace(i, 1, Util::CurrentCultureInfo().numberDecimalSeparator);
-        if (text[i] == kDays[0] && text.substr(i + 1).starts_with(' ') && isDigit(i + 2)) text.replace(i, 1, days);
+        const bool isLast = i + 1 == text.size() || (text[i + 1] == ' ' && isDigit(i + 2));
+        if (text[i] == kDays[0] && isLast) text.replace(i, 1, days);
     }
     for (const std::string_view before : {": ", " / "}) {  // "Points: 1000"
         for (std::size_t at = 0; (at = text.find(before, at)) != text.npos;) {
@@ -2463,7 +2464,8 @@ static std::vector<GUIDisplayBase*> OpenWindows() {  // the topmost first
 }
 static SeenPart ReadAlert() {
     const Alert& alert = device().alerts.back();
-    SeenPart part{.about = "phone", .title = OneLine(alert.title), .window = -1, .texts = {OneLine(alert.message)}};
+    SeenPart part{
+        .about = "phone", .title = OneLine(alert.title), .window = -1, .texts = {InOwnWriting(OneLine(alert.message))}};
     for (const Alert::Button& button : alert.buttons) {
         part.things.push_back({OneLine(button.text), button.text, [text = button.text] { return clickAlert(text); }});
     }
@@ -3287,8 +3289,9 @@ static Seen ReadAll() {
             part.texts.push_back(Said("For the last one \"Take your reward\" stands in the menu."));
         const auto raid = name == "GUI_RallyWaitTimePopup" ? MyGuild::GuildInvaderEventContainer().Raid() : nullptr;
         if (raid && raid->CalcState() == GuildInvaderState::Processing)
-            part.texts.push_back(
-                *Format(Said("The raid ends in {0}, and its monsters go with it."), TimeUntil(raid->EndTime)));
+            part.texts.push_back(*Format(
+                Said("The raid ends in {0}, and its monsters go with it: you start as soon as a friend is there."),
+                TimeUntil(raid->EndTime)));
         if (name == "GUI_MailBoxWindow" || name == "GUI_EquipFilterPopup") TellTicks(part);
         if (const auto* const mails = dynamic_cast<const GUI_MailBoxWindow*>(window)) {
             NameContents(*mails, part);
@@ -3439,7 +3442,8 @@ static Seen ReadAll() {
         if (name == "GUI_CityRequestWindow") KeepChoice(part);
         if (name == "GUI_GuildFestivalWindow") TellLastRank(part);
         if (name == "GUI_GrowthGuidePopup" && GUIScene::Instance()->IsDisplayOpened("GUI_HuntReportPopup"))
-            part.texts.push_back(Said("\"Back\" shows first what your hunts have brought."));
+            part.texts.push_back(
+                Said("\"Back\" shows what your hunts have brought. Whoever goes elsewhere from here won't see it."));
         if (name == "GUI_UnitReinforcePopup" || name == "GUI_UnitReinforceResultPopup") TellEachHit(part);
         if (const auto* const city = dynamic_cast<const GUI_CityForcePostWindow*>(window)) TellGarrison(*city, part);
         if (const auto* const deeds = dynamic_cast<const GUI_AccelPopup2*>(window)) TellDeeds(*deeds, part);
