@@ -125,6 +125,7 @@ static constexpr struct {
     {"Allow", "Erlauben"},
     {"Refuse", "Ablehnen"},
     {"Pay", "Bezahlen"},
+    {"Store", "Laden"},
     {"Advert", "Werbung"},
     {"Buy more boats.", "Kauf mehr Boote."},
     {"You have plundered me too often. Now I come for my iron!",

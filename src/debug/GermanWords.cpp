@@ -308,6 +308,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Take these heroes", "Diese Helden nehmen"},
     {"A win brings:", "Ein Sieg bringt:"},
     {"A star for a win, and one for each of these: {0}", "Ein Stern für den Sieg, und je einer dafür: {0}"},
+    {"(once you have won the stage before it)", "(sobald du die Etappe davor gewonnen hast)"},
     {"(once you have three stars)", "(ab drei Sternen)"},
     {"Choose hero {0}", "Held {0} wählen"},
     {"Choose others", "Andere wählen"},

@@ -238,6 +238,7 @@
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "ui/troops/GUI_UnitReinforceResultPopup.h"
 #include "ui/troops/SquadEditor.h"
+#include "world/WorldObjectManager.h"
 #include "world/WorldPlates.h"
 #include "world/alliances/GuildAllianceManager.h"
 #include "world/camera/GameCameraController.h"
@@ -249,6 +250,7 @@
 #include "world/field/WOFViewBattleTroop.h"
 #include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOFViewGuildBuilding.h"
+#include "world/field/WOFViewIcon.h"
 #include "world/field/WOViewField.h"
 #include "world/modes/CameraComponent_MachineGunView.h"
 #include "world/modes/MachineGunViewManager.h"
@@ -2013,6 +2015,12 @@ static bool PlaceNear(const WOFViewCellCluster::Plan& plan, const FieldCell& wan
     return true;
 }
 
+// From far away he sees signs alone, of which he may switch off some. Cities have plates, too.
+static bool IsHidden(const ObjID& place) {
+    const auto* const sign = dynamic_cast<const WOFViewIcon*>(WorldObjectManager::FindWorldObject(place));
+    return sign && place.Category() != EnumCategory::City && !sign->icon->object().active();
+}
+
 static SeenPart ReadField() {
     SeenPart part{.about = "map"};
     const FieldCell base{User::Instance().PosX, User::Instance().PosY};
@@ -2023,7 +2031,7 @@ static SeenPart ReadField() {
     const std::string looked = ", " + Said(isNear ? "you look at it" : "you look at it from far away");
     std::vector<Thing> rallies;  // touched on the marks over where they gather
     for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
-        if (!object->IsCreateWorldObject()) continue;
+        if (!object->IsCreateWorldObject() || IsHidden(id)) continue;
         const FieldCell cell = object->Cell();
         const auto far = static_cast<int>(std::hypot(cell.x - base.x, cell.y - base.y));         // as the windows count
         const bool isInMiddle = std::hypot(view.x - cell.x - 0.5f, view.z - cell.y - 0.5f) < 1;  // found, say
@@ -2361,6 +2369,8 @@ static void NameFighters(const StagePopup& window, SeenPart& part) {
     for (Thing& thing : part.things) {
         if (thing.object == &window.btn_Sweep->object() && !isCleared)
             thing.name += " " + Said("(once you have three stars)");
+        if (thing.object == &window.btn_Deplay->object() && !window.btn_Deplay->isEnabled())
+            thing.name += " " + Said("(once you have won the stage before it)");
         for (int i = 0; stage && i < ExploreDeck::kPlaces; ++i) {
             const auto& hero = stage->editor->Deck().At(i);
             const auto& place = stage->editor->places[static_cast<std::size_t>(i)];

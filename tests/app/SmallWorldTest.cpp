@@ -277,6 +277,8 @@ TEST_F(SmallWorld, SaysThatHeIsTooFarAwayForOrders) {
     ASSERT_TRUE(Shows("FortNora (6 km, you look at it from far away)")) << seen;
     terminal->Press("FortNora");
     EXPECT_TRUE(Shows("\"See it from nearby\" first")) << seen;
+    ASSERT_TRUE(Touch("Signs on the map") && Touch("Signs of bases and outposts (on)")) << seen;
+    EXPECT_TRUE(Until([this] { return !terminal->Offers("FortNora"); })) << "he sees none of them" << seen;
 }
 
 TEST_F(SmallWorld, GoesBackFromAHintToItsWindow) {
