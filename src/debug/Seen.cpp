@@ -264,11 +264,14 @@ namespace game {
 
 // Texts
 
-// How long the unit is with which the text begins: "K", " Tsd."
+// How long the unit is with which the text begins: "K", " Tsd.", " min"
 static std::size_t LengthOfUnit(std::string_view text) {
-    for (const char* const key :
-         {"COMMON_UNITNUMBER_K", "COMMON_UNITNUMBER_M", "COMMON_UNITNUMBER_B", "COMMON_UNITNUMBER_T"}) {
-        if (const std::string unit = Util::Text(key); text.starts_with(unit)) return unit.size();
+    for (const char* const key : {"COMMON_UNITNUMBER_K", "COMMON_UNITNUMBER_M", "COMMON_UNITNUMBER_B",
+                                  "COMMON_UNITNUMBER_T", "COMMON_UI_TIME_DISPLAY_DAY", "COMMON_UI_TIME_DISPLAY_HOUR",
+                                  "COMMON_UI_TIME_DISPLAY_MINUTE", "COMMON_UI_TIME_DISPLAY_SECOND"}) {
+        const std::string unit = Util::Text(key);
+        const bool isWord = text.size() > unit.size() && std::isalpha(static_cast<unsigned char>(text[unit.size()]));
+        if (text.starts_with(unit) && !isWord) return unit.size();
     }
     return 0;
 }
@@ -369,6 +372,7 @@ std::string InOwnWriting(std::string text) {
         if (isPart) text.replace(i, 1, Util::CurrentCultureInfo().numberDecimalSeparator);
         const bool isLast = i + 1 == text.size() || (text[i + 1] == ' ' && isDigit(i + 2));
         if (text[i] == kDays[0] && isLast) text.replace(i, 1, days);
+        if (text[i] == '%') text.insert(i, " ");
     }
     for (const std::string_view before : {": ", " / "}) {  // "Points: 1000"
         for (std::size_t at = 0; (at = text.find(before, at)) != text.npos;) {
@@ -817,6 +821,12 @@ private:
             isNumbered && !isToldInWords && std::ranges::count(kStars, name.substr(0, name.size() - 1)) > 0;
         return isStar ? name.back() - '0' + 1 : 0;
     }
+    // Of the card that this belongs to: their number says who they are, since a squad may have several kinds.
+    static std::string CountedTroops(const SceneObject& part) {
+        const auto* const card = part.getAbove<GUI_UnitSlot>();
+        const bool isCounted = card && card->lbl_level->isVisible() && card->spr_portrait->isVisible();
+        return isCounted ? std::string(SaidWords(PlainWords(card->spr_portrait->spriteName))) : "";
+    }
     static bool HasValue(const SceneObject& title) {  // then it is that of a figure, not of the window
         return title.parent() && title.parent()->child("lblValue");
     }
@@ -825,6 +835,8 @@ private:
         if (const auto* const label = object.get<Label>();
             label && std::ranges::find(m_titles, label) == m_titles.end()) {
             auto known = Known(object);
+            const std::string troops = object.name == "lbl_level" ? CountedTroops(object) + ":" : "";
+            if (troops.size() > 1) known = troops;
             std::string text = known == "-" ? "" : TextOf(*label);
             const bool isAmount = !text.empty() && std::isdigit(static_cast<unsigned char>(text[0]));
             if (object.name == "lblBuffText" && !isAmount) known.reset();  // such as a level, or why one got it
@@ -855,7 +867,8 @@ private:
         const bool isOnCard = above && (above->get<GUI_HeroSlot>() || above->get<GUI_UnitSlot>());
         words.isChosen |= isOnCard && object.name == "obj_select";
         words.hasLook |= object.get<TextureWidget>() != nullptr;
-        if (const auto* const picture = object.get<Sprite>(); picture && picture->isVisible()) {
+        const bool isCounted = object.name == "spr_portrait" && !CountedTroops(object).empty();
+        if (const auto* const picture = object.get<Sprite>(); picture && picture->isVisible() && !isCounted) {
             words.hasLook = true;
             const bool isFrame = picture->spriteName.starts_with("Win32_");  // of a button, say
             const std::string& look = picture->spriteName;  // the first ranks have a mark in place of words

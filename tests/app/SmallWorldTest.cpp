@@ -803,7 +803,7 @@ TEST_F(SmallWorld, TellsHowAFightHasEnded) {
     EXPECT_TRUE(Shows("New in your mail: You have won")) << seen;
     ASSERT_TRUE(Touch("Mail") && Touch("Reports") && Shows("Your booty:")) << seen;
     ASSERT_TRUE(Touch("More about it")) << seen;
-    EXPECT_TRUE(Shows("; Bob | Riflemen |")) << "each squad has its own words" << seen;
+    EXPECT_TRUE(Shows("; Bob | leads soldiers |")) << "each squad has its own words" << seen;
     ASSERT_TRUE(Touch("What helped each side")) << seen;
     const auto attack = User::CUserBuffManager().GetBuffValue(
         {.target = ObjID::MakeContentID(EnumCategory::Battle, EnumCategory::Soldier),
