@@ -74,8 +74,7 @@ static constexpr struct {
     {"Nobody plays without a login. Log in as before, and you have your commander back: a guest here is always the "
      "same, until he links his account.",
      "Ohne Anmeldung spielt niemand. Melde dich an wie zuvor, und du hast deinen Kommandanten zurück: Ein Gast ist "
-     "hier "
-     "immer derselbe, bis er sein Konto verbindet."},
+     "hier immer derselbe, bis er sein Konto verbindet."},
     {"How do you want to play?", "Wie möchtest du spielen?"},
     {"Guest", "Als Gast"},
     {"Cancel", "Abbrechen"},
