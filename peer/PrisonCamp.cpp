@@ -8,10 +8,10 @@ using namespace game;
 
 std::vector<answer::INFO_AtkPlunder> PrisonCamp::Prisoners(std::int64_t now) const {
     const auto state = IsHeld(now) ? EnumAtkPlunderState::Usual : EnumAtkPlunderState::ForceDeleted;
-    return {{.PlunderID = ObjID(EnumCategory::Hero, 9, 939'000),
+    return {{.PlunderID = ObjID(EnumCategory::Hero, 8, 939'000),
              .OwnerID = 939'000,
              .OwnerLV = 4,
-             .GameObjID = ObjID(EnumCategory::Hero, 9, 939'000),
+             .GameObjID = ObjID(EnumCategory::Hero, 8, 939'000),
              .State = static_cast<int>(state),
              .LV = 5,
              .Grade = 1,
