@@ -24,6 +24,47 @@ std::int64_t ChatPartner::RoomWith(std::int64_t userID) {
 
 // Lines
 
+struct Replies {
+    std::int64_t userID;  // 0: all others
+    Quarrel quarrel;
+    std::string_view lines[2];  // in turn
+};
+static constexpr Replies kReplies[] = {
+    {kNeighbour,
+     Quarrel::None,
+     {"Hello, neighbour! Leave my iron alone, and we'll get along.", "I'm busy with my walls. Are yours as high?"}},
+    {kNeighbour,
+     Quarrel::Plundered,
+     {"Peace? Then keep your soldiers at home. I count what you take.", "You still have my iron. Talk is cheap."}},
+    {kNeighbour,
+     Quarrel::Marching,
+     {"Too late for words: my soldiers are on their way.", "Tell that to my soldiers. They are with you soon."}},
+    {kNeighbour,
+     Quarrel::Even,
+     {"We're even now. Stay away from my base, and I stay away from yours.", "Let's leave it at that, shall we?"}},
+    {kKim,
+     Quarrel::None,
+     {"How nice to hear from you! Is your farm growing?", "I'm off to hunt bears. They are the easiest ones."}},
+    {kKim,
+     Quarrel::Plundered,
+     {"You have plundered Nora? She doesn't forget such things. Look after your walls!",
+      "Keep some soldiers at home. You never know with Nora."}},
+    {kKim,
+     Quarrel::Marching,
+     {"Nora marches to you? Call your squads home, they defend you!", "A shield stops Nora, if you have one."}},
+    {kKim,
+     Quarrel::Even,
+     {"So Nora was at your base! She'll be calm for a day now.", "I hope your soldiers have recovered from Nora."}},
+    {0, Quarrel::None, {"Good to hear from you!", "I'm in the middle of something. Let's talk later!"}},
+};
+std::string_view ChatPartner::Reply(std::int64_t userID, std::size_t before) const {
+    const Quarrel quarrel = m_quarrel();
+    const auto* const known = std::ranges::find_if(kReplies, [&](const auto& reply) {
+        return reply.userID == 0 || (reply.userID == userID && reply.quarrel == quarrel);
+    });
+    return known->lines[before % std::size(known->lines)];
+}
+
 answer::INFO_CHAT_BASE& ChatPartner::Write(std::int64_t place, std::int64_t sender, std::int64_t receiver, int type,
                                            std::string_view text, std::int64_t now) {
     m_lastLine = std::max(m_lastLine + 1, now);  // also after a restart of this server
@@ -62,13 +103,13 @@ std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int typ
     auto& said = Write(place, m_playerID, others.size() == 1 ? others[0] : 0, type, line.text, now);
     said.Param = line.param;
     std::vector<answer::INFO_CHAT_BASE> lines{said};
-    constexpr std::string_view kAnswer = "Good to hear from you!";
-    for (const std::int64_t other : others) {
-        const bool isSticker = line.text.starts_with("[#");
-        lines.push_back(Write(place, other, m_playerID, type,
-                              other == kKim && !isSticker ? "You say: " + line.text : std::string(kAnswer), now));
-    }
-    if (place == kGuild && m_friend != 0) lines.push_back(Write(place, m_friend, m_playerID, type, kAnswer, now));
+    const auto answer = [&](std::int64_t other) {
+        const auto before =
+            std::ranges::count_if(m_lines[place], [&](const auto& each) { return each.SenderUID == other; });
+        lines.push_back(Write(place, other, m_playerID, type, Reply(other, static_cast<std::size_t>(before)), now));
+    };
+    for (const std::int64_t other : others) answer(other);
+    if (place == kGuild && m_friend != 0) answer(m_friend);
     return lines;
 }
 answer::INFO_CHAT_BASE ChatPartner::Notice(std::int64_t place, eChatSystemType type, std::string_view key,

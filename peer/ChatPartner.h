@@ -1,5 +1,4 @@
-// Kim, who repeats what he is written, and whoever else hears the player: a member of his guild, one player, and all in
-// the groups that he makes.
+// Whoever hears the player and answers: Kim, a member of his guild, one player, and all in the groups that he makes.
 //     for (const auto& line : partner.Say(ChatPartner::kGuild, type, text, now)) answers.push_back(Make(…));
 #pragma once
 #include <cstdint>
@@ -21,6 +20,8 @@
 
 namespace peer {
 
+enum class Quarrel { None, Plundered, Marching, Even };  // with Nora: by him, by her, and then by both
+
 class ChatPartner {
 public:
     // Where one writes: a room by its number, or one of these. The first room is Kim's.
@@ -28,8 +29,10 @@ public:
     std::int64_t RoomWith(std::int64_t userID);  // of these two alone; now, if there was none
 
     using Know = std::function<game::answer::INFO_USER(std::int64_t userID)>;  // who somebody is now, and the player
-    ChatPartner(std::int64_t playerID, Know know) : m_playerID(playerID), m_know(std::move(know)) {}
+    ChatPartner(std::int64_t playerID, Know know, std::function<Quarrel()> quarrel)
+        : m_playerID(playerID), m_know(std::move(know)), m_quarrel(std::move(quarrel)) {}
 
+    std::string_view Reply(std::int64_t userID, std::size_t before) const;   // in English, after so many of them
     void Meet(const std::vector<game::answer::INFO_GUILD_MEMBER>& members);  // of his guild
     void LeaveGuild() { m_lines.erase(kGuild); }                             // what was said there stays there
 
@@ -62,6 +65,7 @@ private:
                                         std::string_view text, std::int64_t now);
     std::int64_t m_playerID, m_lastLine = 0;
     Know m_know;
+    std::function<Quarrel()> m_quarrel;
     std::int64_t m_friend = 0;                                                  // who answers in the guild; 0: nobody
     std::map<std::int64_t, std::vector<game::answer::INFO_CHAT_BASE>> m_lines;  // by place
     std::map<std::int64_t, game::answer::INFO_CHATROOM> m_groups;

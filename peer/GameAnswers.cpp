@@ -504,7 +504,8 @@ std::vector<answer::INFO_POINT_REWARD> GameAnswers::TakenSteps() const {
 void GameAnswers::LiveAgain() {
     const std::int64_t userID = m_account->userID;
     m_field.emplace(userID);
-    m_partner.emplace(userID, [this](std::int64_t id) { return Know(id); });
+    m_partner.emplace(
+        userID, [this](std::int64_t id) { return Know(id); }, [this] { return QuarrelNow(); });
     m_boosts.emplace(ObjID(EnumCategory::User, 0, userID));
     m_career.Begin(m_world.startTime);
     std::vector<Deed> deeds = m_world.diary.Of(userID);
@@ -1827,8 +1828,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const Person* const person = FindPerson(static_cast<std::int64_t>(letter->UserID()));
             std::vector<Answer> answers{Make(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{})};
             if (person) {  // everybody answers at once
-                const std::string text =
-                    InLanguage(m_language, "You write:") + " " + Util::GetString(letter->Contents());
+                const std::string text = InLanguage(m_language, m_partner->Reply(person->id, m_written++));
                 answers.push_back(Make(m_post->BringFrom(person->id, person->name, text, NowMS() / 1000)));
             }
             return answers;
@@ -3077,6 +3077,12 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
     return won;
 }
 
+Quarrel GameAnswers::QuarrelNow() {
+    const Revenge& nora = m_field->Enemy();
+    if (nora.IsComing()) return Quarrel::Marching;
+    if (nora.IsWary(GameTimeMS())) return Quarrel::Even;
+    return m_playersBeaten > 0 ? Quarrel::Plundered : Quarrel::None;
+}
 std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& march) {
     const auto* const target = m_field->Neighbour(march.DefenderID);
     const bool isHunt = march.DefenderID.Category() == EnumCategory::Monster;
@@ -3090,6 +3096,7 @@ std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& marc
     const auto report = target && !m_field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     std::vector<Answer> answers;
+    const bool isFirst = report->type == EnumMail::BattleUser && !player.hasLost && m_playersBeaten == 0;
     if (report->type == EnumMail::BattleUser && !player.hasLost) {
         if (!player.isForNothing) {
             m_career.Win(m_field->Fights(), NowMS() / 1000);
@@ -3101,6 +3108,12 @@ std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& marc
     answers.push_back(Make(m_post->Bring(*report, NowMS() / 1000)));
     for (int i = 1; i < m_field->Fights(); ++i) {
         answers.push_back(Make(m_post->Bring(*ReportOf(march, *target, player), NowMS() / 1000)));
+    }
+    if (isFirst && !player.isForNothing) {  // numbered before all days on which she threatens him
+        answers.push_back(Make(m_post->BringFrom(
+            kNeighbour, KnownPerson(kNeighbour).name,
+            InLanguage(m_language, "Well fought, neighbour. But that was my iron. Don't make a habit of it!"),
+            NowMS() / 1000, Series::Threat, 0)));
     }
     return answers;
 }

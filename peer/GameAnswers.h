@@ -195,6 +195,7 @@ private:
     // Which also brings buffs, and more points.
     bool HasSeasonPlus() const { return Has("season.pass.plus", m_season.BeginTime()); }
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
+    Quarrel QuarrelNow();
     std::vector<Answer> TellOfFight(const game::answer::INFO_FIELD_TASK& march);  // or of what scouts have seen
     // How it has ended, and what the first victory brings.
     game::answer::INFO_FIELD_BATTLE_RESULT Outcome(const game::ObjID& march, const game::ObjID& monster, bool isWon);
@@ -254,6 +255,7 @@ private:
     std::optional<Account> m_account;      // once it has logged in
     std::optional<ChatPartner> m_partner;  // as well
     std::optional<PostOffice> m_post;
+    std::size_t m_written = 0;  // letters to others
     Arena m_arena;
     Arsenal m_arsenal;
     Barrack m_barrack;

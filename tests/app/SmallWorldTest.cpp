@@ -793,7 +793,7 @@ TEST_F(SmallWorld, AnswersAMailWithANewOne) {
     ASSERT_TRUE(Touch("Send")) << seen;
     EXPECT_TRUE(Shows("| new")) << seen;
     ASSERT_TRUE(Touch("From Kim")) << seen;
-    EXPECT_TRUE(Shows("You write: Hello")) << seen;
+    EXPECT_TRUE(Shows("How nice to hear from you!")) << seen;
 }
 
 TEST_F(SmallWorld, TellsHowAFightHasEnded) {

@@ -137,7 +137,7 @@ TEST_F(ChatWindow, AFirstLineMakesARoomAndNobodyElseGetsTheNext) {
     Write(window, "hi\nKim");
     ASSERT_TRUE(Until([&] { return window.sheetChatWindow->ItemCount() == 2; }));
     step();
-    EXPECT_EQ(Text(window, 0), "You say: hi Kim");
+    EXPECT_EQ(Text(window, 0), "How nice to hear from you! Is your farm growing?");
     const std::int64_t room = place.CurrRoomID;
     EXPECT_GT(room, 0);
     EXPECT_FALSE(window.PinnedRoom.objectAt(1).active());
