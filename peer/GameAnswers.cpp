@@ -357,10 +357,11 @@ void GameAnswers::SufferRevenge() {
             CallFriend();
             face();
             m_news.push_back(Tell(*revenge.March()));
-            m_news.push_back(Make(
-                m_post->BringFrom(kNeighbour, KnownPerson(kNeighbour).name,
-                                  InLanguage(m_language, "You have plundered me too often. Now I come for my iron!"),
-                                  NowMS() / 1000, Series::Threat, NowMS() / (24 * 60 * 60 * 1'000))));
+            m_news.push_back(Make(m_post->BringFrom(
+                kNeighbour, KnownPerson(kNeighbour).name,
+                InLanguage(m_language,
+                           "You have plundered me too often. I come for my iron, with heavy wagons: in five minutes!"),
+                NowMS() / 1000, Series::Threat, NowMS() / (24 * 60 * 60 * 1'000))));
         }
         s_then = before;
     }
