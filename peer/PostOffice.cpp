@@ -14,6 +14,7 @@ namespace peer {
 using namespace game;
 
 static constexpr std::int64_t kMonth = 30 * 24 * 60 * 60;
+static const ObjID kDollars(EnumCategory::Resource, EnumResourcePoint::Dollar, PostOffice::kGift);
 
 // What the client says in its language; what is no key stays as it is.
 static Json Text(std::string_view key, std::span<const std::string> names = {}) {
@@ -26,7 +27,7 @@ static Json Text(std::string_view key, std::span<const std::string> names = {}) 
 PostOffice::PostOffice(std::int64_t now) {
     Lay(1, EnumMailCategory::Notice, EnumMail::Notice,
         R"({"Title":{"Value":"MAIL_WELCOME"},"Contents":{"Value":"MAIL_WELCOME_TEXT"}})", now);
-    AddGift();
+    AddGift(kDollars);
     const Person& kim = KnownPerson(kKim);
     LayFrom(2, kim.id, kim.name, "Write to me!", now);
     const std::string lucky[] = {"", std::string(KnownPerson(kNeighbour).name), "935001"};  // what held it
@@ -35,12 +36,13 @@ PostOffice::PostOffice(std::int64_t now) {
                                  {"Contents", Text("MAIL_LUCK_TEXT", lucky)},
                                  {"Datas", Json::Array{ObjID(EnumCategory::Item, 935'002, 20).ToStringObjID()}}});
     Lay(3, EnumMailCategory::Alarm, EnumMail::SuperlatveItemGet, luck.Write(), now);
+    AddGift(ObjID(EnumCategory::Item, 935'002, 2));
 }
 void PostOffice::BringCouponGift(std::int64_t now) {
     if (std::exchange(m_hasCouponGift, true)) return;
     Lay(kCouponMail, EnumMailCategory::Alarm, EnumMail::Notice,
         R"({"Title":{"Value":"MAIL_COUPON"},"Contents":{"Value":"MAIL_COUPON_TEXT"}})", now);
-    AddGift();
+    AddGift(kDollars);
 }
 void PostOffice::Lay(std::int64_t id, EnumMailCategory category, EnumMail type, std::string_view properties,
                      std::int64_t now) {
@@ -62,9 +64,9 @@ void PostOffice::LayFrom(std::int64_t id, std::int64_t userID, std::string_view 
                                     {"Datas", Json::Array{name}}});
     Lay(id, EnumMailCategory::Message, EnumMail::UserIndividual, written.Write(), now);
 }
-void PostOffice::AddGift() {
+void PostOffice::AddGift(const ObjID& gift) {
     m_mails.back().RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);
-    m_mails.back().Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, kGift)};
+    m_mails.back().Rewards = {gift};
 }
 
 template <class Message>

@@ -48,7 +48,7 @@ private:
              std::int64_t now);
     void LayFrom(std::int64_t id, std::int64_t userID, std::string_view name, std::string_view text, std::int64_t now);
     std::int64_t Number(Series series, std::int64_t number);
-    void AddGift();  // to the last one
+    void AddGift(const game::ObjID& gift);  // to the last one
     template <class Message>
     void Put(const game::answer::INFO_MAIL& mail, Message& message) const;  // with its report
     bool m_hasCouponGift = false;
