@@ -50,6 +50,8 @@
 #include "model/guild/GuildInvaderEventContainer.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
+#include "model/items/EquipInventoryContainer.h"
+#include "model/items/EquipmentNames.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
 #include "model/missions/SniperModeContainer.h"
@@ -461,7 +463,9 @@ bool Terminal::ShowChangedNumbers() {
 
 void Terminal::TellNews() {
     for (const std::string& news : m_seen.news) {
-        if (std::ranges::find(m_news, news) == m_news.end()) Tell(news);
+        if (std::ranges::find(m_news, news) != m_news.end()) continue;
+        Tell(news);
+        m_isShownEarly |= !m_isAwaited && !m_seen.isMainScreen;  // the window may say so, too: what he learns is ready
     }
     m_news = m_seen.news;
     for (const std::string& poster : m_seen.posters) {
@@ -699,9 +703,17 @@ void Terminal::TellItems() {
     if (!StageManager::IsInGame() || !RuntimeData::NetDataStateInfo.GameStarted) return m_items.reset();
     std::map<std::uint64_t, std::int64_t> items;
     for (const auto& [id, item] : User::InventoryContainer().Repository()) items[id.ContentID()] += item->ServerCount;
+    for (const auto& [id, piece] : User::EquipInventoryContainer().Repository()) {
+        if (piece->IsCommanderEquip) ++items[id.ContentID()];  // heroes bring theirs along
+    }
     for (const auto& [content, count] : items) {
         const std::int64_t more = m_items ? count - (*m_items)[content] : 0;
-        if (more > 0) Tell(*Format(Said("For your bag: {0} {1}"), OneLine(Util::GetNameFrom(ObjID(content))), more));
+        if (more < 1) continue;
+        const ObjID item(content);
+        const std::string piece = item.Category() == EnumCategory::Equipment
+                                      ? Util::GetEquipmentName(static_cast<std::int64_t>(item.KIND()))
+                                      : "";
+        Tell(*Format(Said("For your bag: {0} {1}"), OneLine(piece.empty() ? Util::GetNameFrom(item) : piece), more));
     }
     for (const auto& [content, count] : m_items.value_or(items)) {  // what it has taught him, nobody else tells
         const auto* const row = COMMON_ITEM_INFO::Instance().GetTABLE(ObjID::GetKIND(content));

@@ -779,6 +779,19 @@ TEST_F(SmallWorld, KeepsOpenWhatHeTouchesTwice) {
     EXPECT_TRUE(Until([&] { return terminal->Offers("Less"); })) << seen;
 }
 
+TEST_F(SmallWorld, LeavesOutWhoseSignIsOff) {
+    ASSERT_TRUE(Touch("To the field") && Touch("See it from far") && Touch("Signs on the map")) << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Nora"); }) && Touch("Signs of bases")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Bear") && !terminal->Offers("Nora"); })) << seen;
+}
+
+TEST_F(SmallWorld, ShowsInItsWindowWhatHeHasLearned) {
+    for (const char* const touch : {"Laboratory", "Learn", "Battle", "Better guns", "Learn (it takes"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("Better guns | Level 2 / 10")) << "without another touch" << seen;
+}
+
 TEST_F(SmallWorld, TellsOffersApartThatSayTheSame) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
     ASSERT_TRUE(Touch("Golden draw")) << seen;
@@ -1229,7 +1242,7 @@ TEST_F(SmallWorld, LetsAGuestPlayOn) {
 TEST_F(SmallWorld, SaysThatAListIsEmpty) {
     ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
     EXPECT_TRUE(Shows("Reports: The list is empty")) << seen;
-    ASSERT_TRUE(Touch("Rewards") && Touch("Delete")) << seen;
+    ASSERT_TRUE(Touch("Rewards") && Touch("Take what it brings") && Touch("Delete")) << seen;
     EXPECT_TRUE(Shows("Rewards: The list is empty")) << seen;
 }
 
