@@ -4,6 +4,7 @@
 //     answers.push_back(Make(bag.Open(request)));
 #pragma once
 #include <array>
+#include <functional>
 #include <optional>
 
 #include "net/answer/GS_COMMANDER.h"
@@ -32,6 +33,8 @@ public:
     bool Put(const game::ObjID& things);  // false: he carries no such things here
     enum class Thing { Barrel, Crate };
     void Add(Thing thing, int count) { (thing == Thing::Barrel ? m_barrels : m_crates) += count; }
+    // Brings rewards that a table names. In older games these were barrels or crates, so many of them.
+    using Giver = std::function<void(const std::vector<game::ObjID>& things, Thing before, int count)>;
     static bool Holds(const game::ObjID& item);  // a barrel
     bool HasLeft(const game::ObjID& item) const;
 

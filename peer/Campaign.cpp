@@ -18,6 +18,14 @@ std::int64_t Campaign::OilFor(std::int64_t stage) {
     const auto row = RowOf("[STAGE]", stage);
     return row ? row->Value("Consumptions", "Resource.2") : 0;
 }
+std::int64_t Campaign::IronOf(std::int64_t stage) {
+    const auto row = RowOf("[STAGE]", stage);
+    const auto won = row ? row->Things("Rewards") : std::vector<ObjID>();
+    const auto rewards = won.empty() ? std::nullopt
+                                     : SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]",
+                                                   {{"KIND", static_cast<std::int64_t>(won[0].KIND())}});
+    return rewards ? rewards->Value("Repeat", "Resource.3") : 0;
+}
 
 // Both in levels of heroes, as the client says before the fight for whom a stage is.
 static std::int64_t LevelsOf(const std::vector<answer::INFO_SQUAD>& squads) {

@@ -22,6 +22,7 @@ std::vector<game::answer::INFO_SQUAD> InTheirPlaces(const game::proto::List<game
 class Campaign {
 public:
     static constexpr game::ObjID kBattle{game::EnumCategory::FieldTask, 0, 98};  // the march of each
+    static std::int64_t IronOf(std::int64_t stage);                              // that a win there brings
     static std::int64_t OilFor(std::int64_t stage);                              // for each time; 0 for an unknown one
     void Begin(const game::proto::GS_EXPLORE_BATTLE_START_REQ& asked,
                const std::vector<game::answer::INFO_SQUAD>& squads, const Help& help);

@@ -304,23 +304,27 @@ answer::INFO_PASS_REWARD EventBoard::TakenTiers() const {
             .Rewards = {m_tiers.begin(), m_tiers.end()},
             .PremiumRewards = {m_premiumTiers.begin(), m_premiumTiers.end()}};
 }
-void EventBoard::TakeTier(int tier, bool isPremium, Bag& bag) {
+void EventBoard::TakeTier(int tier, bool isPremium, const Bag::Giver& give) {
     if (tier < 1 || tier > kTiers || m_challengePoints < tier * kTierPoints) return;
-    if ((isPremium ? m_premiumTiers : m_tiers).insert(tier).second)
-        bag.Add(isPremium ? Bag::Thing::Crate : Bag::Thing::Barrel, 1);
+    if (!(isPremium ? m_premiumTiers : m_tiers).insert(tier).second) return;
+    const auto row = SampleRowOf("COMMON_PASS_BATTLE_INFO", "[TIER]", {{"KIND", kChallenge}, {"PassTier", tier}});
+    if (row) {
+        give(row->Things(isPremium ? "PremiumRewards" : "Reward"), isPremium ? Bag::Thing::Crate : Bag::Thing::Barrel,
+             1);
+    }
 }
 std::optional<answer::GS_PASS_REWARD_ACK> EventBoard::Reward(const proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
-                                                             Bag& bag) {
+                                                             const Bag::Giver& give) {
     if (asked.ContentID() != TakenTiers().ContentID) return {};
-    if (hasPass || !asked.IsPremium()) TakeTier(asked.PassTier(), asked.IsPremium(), bag);
-    return answer::GS_PASS_REWARD_ACK{.PassReward = TakenTiers(), .Items = bag.Items()};
+    if (hasPass || !asked.IsPremium()) TakeTier(asked.PassTier(), asked.IsPremium(), give);
+    return answer::GS_PASS_REWARD_ACK{.PassReward = TakenTiers()};
 }
-answer::GS_BATTLE_PASS_REWARD_ALL_ACK EventBoard::RewardAll(bool hasPass, Bag& bag) {
+answer::GS_BATTLE_PASS_REWARD_ALL_ACK EventBoard::RewardAll(bool hasPass, const Bag::Giver& give) {
     for (int tier = 1; tier <= kTiers; ++tier) {
-        TakeTier(tier, false, bag);
-        if (hasPass) TakeTier(tier, true, bag);
+        TakeTier(tier, false, give);
+        if (hasPass) TakeTier(tier, true, give);
     }
-    return {.PassReward = TakenTiers(), .Items = bag.Items()};
+    return {.PassReward = TakenTiers()};
 }
 
 // The pass of his first week
@@ -375,14 +379,22 @@ answer::INFO_ATTENDANCE EventBoard::Attendance() const {
     return run;
 }
 std::optional<answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK> EventBoard::Reward(
-    const proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ& asked, std::int64_t now, Bag& bag) {
+    const proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ& asked, std::int64_t now, const Bag::Giver& give) {
     if (m_chosen.size() == kLastDay && DayOf(now) != DayOf(m_attended)) m_chosen.clear();
     if (DayOf(now) == DayOf(m_attended) || asked.CurStep() != static_cast<int>(m_chosen.size()) + 1) return {};
     m_attended = now;
     m_chosen.push_back(asked.RewardIndex());
-    asked.RewardIndex() == 2 ? bag.Add(Bag::Thing::Crate, 1) : bag.Add(Bag::Thing::Barrel, 2);
+    const auto day =
+        SampleRowOf("COMMON_ATTENDANCE_INFO", "[ATTENDANCE]", {{"KIND", kAttendance}, {"Step", asked.CurStep()}});
+    const auto choice = day ? day->Things("Rewards") : std::vector<ObjID>();
+    const auto row = choice.empty() ? std::nullopt
+                                    : SampleRowOf("COMMON_SELECTREWARD_INFO", "[TABLE]",
+                                                  {{"KIND", static_cast<std::int64_t>(choice[0].KIND())},
+                                                   {"Index", std::max(asked.RewardIndex(), 1)}});
+    const bool isSecond = asked.RewardIndex() == 2;
+    if (row) give(row->Things("Properties"), isSecond ? Bag::Thing::Crate : Bag::Thing::Barrel, isSecond ? 1 : 2);
     return answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK{
-        .KIND = kAttendance, .RewardStep = asked.CurStep(), .Attendance = {Attendance()}, .Items = bag.Items()};
+        .KIND = kAttendance, .RewardStep = asked.CurStep(), .Attendance = {Attendance()}};
 }
 
 // Adverts
@@ -402,12 +414,13 @@ std::vector<answer::INFO_ADVERTISE_REWARD> EventBoard::Adverts() const {
     return adverts;
 }
 std::optional<answer::GS_ADVERTISE_REWARD_ACK> EventBoard::Watch(const proto::GS_ADVERTISE_REWARD_REQ& asked,
-                                                                 std::int64_t now, Bag& bag) {
+                                                                 std::int64_t now, const Bag::Giver& give) {
     const auto command = static_cast<EnumAdCommand>(asked.Command());
     const int kind = static_cast<int>(asked.KIND());
     if (command == EnumAdCommand::Complete) m_seen.try_emplace(kind, now);
-    if (command == EnumAdCommand::Reward && m_seen.contains(kind) && m_paid.insert(kind).second)
-        bag.Add(Bag::Thing::Barrel, 1);
+    const auto row = SampleRowOf("COMMON_ADVERTISE_INFO", "[TABLE]", {{"KIND", kind}});
+    if (command == EnumAdCommand::Reward && row && m_seen.contains(kind) && m_paid.insert(kind).second)
+        give(row->Things("Rewards"), Bag::Thing::Barrel, 1);
     const auto adverts = Adverts();
     const auto seen =
         std::ranges::find(adverts, kind, [](const auto& advert) { return std::int64_t(advert.AdvertiseKind); });

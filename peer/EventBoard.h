@@ -10,6 +10,7 @@
 #include <set>
 #include <vector>
 
+#include "Bag.h"
 #include "core/EnumsFwd.h"
 #include "net/answer/GS_ACHIEVEMENT.h"
 #include "net/answer/GS_ADVERTISE.h"
@@ -25,8 +26,6 @@
 #include "net/proto/GS_POINT.h"
 
 namespace peer {
-
-class Bag;
 
 class EventBoard {  // times are seconds since 1970
 public:
@@ -71,12 +70,12 @@ public:
     std::optional<game::answer::GS_MISSION_EVENT_FINAL_REWARD_ACK> Reward(
         const game::proto::GS_MISSION_EVENT_FINAL_REWARD_REQ& asked, Bag& bag);
     std::optional<game::answer::GS_PASS_REWARD_ACK> Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
-                                                           Bag& bag);
-    game::answer::GS_BATTLE_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, Bag& bag);
+                                                           const Bag::Giver& give);
+    game::answer::GS_BATTLE_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, const Bag::Giver& give);
     std::optional<game::answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK> Reward(
-        const game::proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ& asked, std::int64_t now, Bag& bag);
+        const game::proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ& asked, std::int64_t now, const Bag::Giver& give);
     std::optional<game::answer::GS_ADVERTISE_REWARD_ACK> Watch(const game::proto::GS_ADVERTISE_REWARD_REQ& asked,
-                                                               std::int64_t now, Bag& bag);
+                                                               std::int64_t now, const Bag::Giver& give);
     // Adverts that double his next harvest. None: it is for something else.
     std::optional<game::answer::GS_ADVERTISE_DOUBLE_REWARD_ACK> Watch(
         const game::proto::GS_ADVERTISE_DOUBLE_REWARD_REQ& asked, std::int64_t now);
@@ -100,7 +99,7 @@ private:
     std::vector<game::answer::INFO_MISSION> MovedSince(const std::vector<game::answer::INFO_MISSION>& before,
                                                        std::int64_t now) const;
     int Trained(int day) const;  // soldiers, from that day on
-    void TakeTier(int tier, bool isPremium, Bag& bag);
+    void TakeTier(int tier, bool isPremium, const Bag::Giver& give);
 
     std::int64_t m_end = 0, m_challengeEnd = 0, m_firstDay = 0;  // the last since 1970
     std::map<int, int> m_trained;                                // by day of the first ones

@@ -138,12 +138,12 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
     return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
 }
 
-// The deeds with which these may begin: Nora's revenge, friends who help against her, wounds, and missiles that are
-// fired.
+// The deeds with which these may begin: Nora's revenge, friends who help against her, wounds, missiles that are fired,
+// and rewards of many kinds.
 static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
                       kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,
                       kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK,
-                      kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY;
+                      kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY, kVariety = ePACKET_ID::GS_PASS_REWARD_ACK;
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -195,7 +195,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // Older games have none of these in them, which would change what came after it. There each begins now, with a
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
-        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles}) {
+        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -2475,12 +2475,11 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             const std::int64_t times = std::clamp<std::int64_t>(asked->Count(), 1, 99);
             if (!m_campaign.MaySweep(asked->Stage()) || !Pay({.oil = times * Campaign::OilFor(asked->Stage())}))
                 return Refuse(request, true);
-            constexpr int kIron = 300;  // as its package says
-            m_field->AddIron(kIron * times);
-            std::vector<Answer> answers{
-                Make(answer::GS_SUPPRESSION_SWEEP_ACK{
-                    .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, kIron * times)}}),
-                Changed({.Assets = Supplies()})};
+            const std::int64_t iron = times * IronOf(asked->Stage());
+            m_field->AddIron(iron);
+            std::vector<Answer> answers{Make(answer::GS_SUPPRESSION_SWEEP_ACK{
+                                            .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, iron)}}),
+                                        Changed({.Assets = Supplies()})};
             CountExpeditions(answers, static_cast<int>(times));
             return answers;
         }
@@ -2651,21 +2650,22 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                     .PassReward = m_events.TakenNewcomerTiers(), .Assets = Supplies(), .Items = Belongings()})}};
             }
             if (const auto reward =
-                    m_events.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), HasChallengePass(), m_bag)) {
-                return {{Make(*reward)}};
+                    m_events.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), HasChallengePass(), Giver())) {
+                return RewardedBy(*reward);
             }
-            return {{Make(m_season.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), HasSeasonPass(), m_bag))}};
+            return RewardedBy(m_season.Reward(*Open<proto::GS_PASS_REWARD_REQ>(message), HasSeasonPass(), Giver()));
         case ePACKET_ID::GS_BATTLE_PASS_REWARD_ALL_REQ:
-            return {{Make(m_events.RewardAll(HasChallengePass(), m_bag))}};
+            return RewardedBy(m_events.RewardAll(HasChallengePass(), Giver()));
         case ePACKET_ID::GS_COMMANDER_ATTENDANCE_REWARD_REQ: {
             const auto* const asked = Open<proto::GS_COMMANDER_ATTENDANCE_REWARD_REQ>(message);
-            if (const auto reward = m_events.Reward(*asked, NowMS() / 1000, m_bag)) return {{Make(*reward)}};
+            if (const auto reward = m_events.Reward(*asked, NowMS() / 1000, Giver())) return RewardedBy(*reward);
             return Refuse(request, true);
         }
         case ePACKET_ID::GS_ADVERTISE_REWARD_REQ: {
-            const auto watched = m_events.Watch(*Open<proto::GS_ADVERTISE_REWARD_REQ>(message), NowMS() / 1000, m_bag);
+            const auto watched =
+                m_events.Watch(*Open<proto::GS_ADVERTISE_REWARD_REQ>(message), NowMS() / 1000, Giver());
             if (!watched) return Refuse(request, true);
-            return {{Changed({.Items = m_bag.Items()}), Make(*watched)}};
+            return {{Changed({.Items = Belongings()}), Make(*watched)}};
         }
         case ePACKET_ID::GS_ADVERTISE_DOUBLE_REWARD_REQ: {
             const auto* const asked = Open<proto::GS_ADVERTISE_DOUBLE_REWARD_REQ>(message);
@@ -2680,7 +2680,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                 .ConfirmID = ObjID(EnumAdvertiseType::DailyReward,
                                    Open<proto::GS_ADVERTISE_REWARD_NEWMARK_REQ>(message)->ConfirmedID())})}};
         case ePACKET_ID::GS_SEASON_PASS_REWARD_ALL_REQ:
-            return {{Make(m_season.RewardAll(HasSeasonPass(), m_bag))}};
+            return RewardedBy(m_season.RewardAll(HasSeasonPass(), Giver()));
         case ePACKET_ID::GS_SEASON_PASS_MISSION_REWARD_REQ:
             return {{Make(m_season.Reward(*Open<proto::GS_SEASON_PASS_MISSION_REWARD_REQ>(message), HasSeasonPass(),
                                           HasSeasonPlus()))}};
@@ -2962,9 +2962,10 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         result = std::move(outcome);
     }
     if (isWon && !isPractice && !isOfMarch && !isRepeated) {
-        result.RepeatReward = ObjID(march) == ForgottenLab::kBattle
-                                  ? m_forgotten.Spoils()
-                                  : std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, 300)};
+        result.RepeatReward =
+            ObjID(march) == ForgottenLab::kBattle
+                ? m_forgotten.Spoils()
+                : std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, IronOf(m_campaign.Stage()))};
         for (const ObjID& thing : result.RepeatReward) Give(thing);
     }
     if (isPractice && isWon && !std::exchange(m_hasPractised, true)) {
@@ -3078,6 +3079,16 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
     return won;
 }
 
+Bag::Giver GameAnswers::Giver() {
+    return [this](const std::vector<ObjID>& things, Bag::Thing before, int count) {
+        if (!HasBegun(kVariety)) return m_bag.Add(before, count);
+        for (const ObjID& thing : things) Give(thing);
+    };
+}
+std::int64_t GameAnswers::IronOf(std::int64_t stage) const {
+    constexpr int kBefore = 300;
+    return HasBegun(kVariety) ? Campaign::IronOf(stage) : kBefore;
+}
 Quarrel GameAnswers::QuarrelNow() {
     const Revenge& nora = m_field->Enemy();
     if (nora.IsComing()) return Quarrel::Marching;

@@ -195,6 +195,13 @@ private:
     // Which also brings buffs, and more points.
     bool HasSeasonPlus() const { return Has("season.pass.plus", m_season.BeginTime()); }
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
+    Bag::Giver Giver();
+    template <class Ack>
+    std::vector<Answer> RewardedBy(Ack answer) {  // with what Giver has brought
+        answer.Items = Belongings();
+        return {Make(answer)};
+    }
+    std::int64_t IronOf(std::int64_t stage) const;  // of an expedition
     Quarrel QuarrelNow();
     std::vector<Answer> TellOfFight(const game::answer::INFO_FIELD_TASK& march);  // or of what scouts have seen
     // How it has ended, and what the first victory brings.

@@ -141,21 +141,26 @@ answer::GS_SEASON_PASS_MISSION_REWARD_ACK SeasonHall::Reward(const proto::GS_SEA
     return {.Missions = Missions(), .Asset = {Points(), DayPoints()}};
 }
 
-void SeasonHall::Take(int tier, bool isPremium, Bag& bag) {
+void SeasonHall::Take(int tier, bool isPremium, const Bag::Giver& give) {
     if (tier < 1 || tier > kTiers || m_points < tier * kPointsOfTier) return;
     if (!(isPremium ? m_premiumTaken : m_taken).insert(tier).second) return;
-    bag.Add(isPremium ? Bag::Thing::Crate : Bag::Thing::Barrel, 1);
-}
-answer::GS_PASS_REWARD_ACK SeasonHall::Reward(const proto::GS_PASS_REWARD_REQ& asked, bool hasPass, Bag& bag) {
-    if (hasPass || !asked.IsPremium()) Take(asked.PassTier(), asked.IsPremium(), bag);
-    return {.PassReward = Taken(), .Items = bag.Items()};
-}
-answer::GS_SEASON_PASS_REWARD_ALL_ACK SeasonHall::RewardAll(bool hasPass, Bag& bag) {
-    for (int tier = 1; tier <= kTiers; ++tier) {
-        Take(tier, false, bag);
-        if (hasPass) Take(tier, true, bag);
+    const auto row = SampleRowOf("COMMON_PASS_SEASON_REWARD_INFO", "[TIER]", {{"KIND", kSeason}, {"PassTier", tier}});
+    if (row) {
+        give(row->Things(isPremium ? "PremiumRewards" : "Reward"), isPremium ? Bag::Thing::Crate : Bag::Thing::Barrel,
+             1);
     }
-    return {.PassReward = Taken(), .Items = bag.Items()};
+}
+answer::GS_PASS_REWARD_ACK SeasonHall::Reward(const proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
+                                              const Bag::Giver& give) {
+    if (hasPass || !asked.IsPremium()) Take(asked.PassTier(), asked.IsPremium(), give);
+    return {.PassReward = Taken()};
+}
+answer::GS_SEASON_PASS_REWARD_ALL_ACK SeasonHall::RewardAll(bool hasPass, const Bag::Giver& give) {
+    for (int tier = 1; tier <= kTiers; ++tier) {
+        Take(tier, false, give);
+        if (hasPass) Take(tier, true, give);
+    }
+    return {.PassReward = Taken()};
 }
 answer::GS_SEASON_PASS_TIER_PURCHASE_ACK SeasonHall::Rise(int tiers) {
     m_points += tiers * kPointsOfTier;

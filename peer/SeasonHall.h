@@ -8,6 +8,7 @@
 #include <set>
 #include <vector>
 
+#include "Bag.h"
 #include "net/answer/GS_PASS.h"
 #include "net/answer/GS_SEASON.h"
 #include "net/answer/INFO_ASSET.h"
@@ -19,8 +20,6 @@
 #include "net/proto/GS_SEASON.h"
 
 namespace peer {
-
-class Bag;
 
 class SeasonHall {
 public:
@@ -42,8 +41,9 @@ public:
     // brings more points.
     game::answer::GS_SEASON_PASS_MISSION_REWARD_ACK Reward(const game::proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked,
                                                            bool hasPass, bool hasPlus);
-    game::answer::GS_PASS_REWARD_ACK Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass, Bag& bag);
-    game::answer::GS_SEASON_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, Bag& bag);
+    game::answer::GS_PASS_REWARD_ACK Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
+                                            const Bag::Giver& give);
+    game::answer::GS_SEASON_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, const Bag::Giver& give);
     game::answer::GS_SEASON_PASS_TIER_PURCHASE_ACK Rise(int tiers);
 
     // Each mission of the day brings one point, and these bring rewards, as COMMON_POINT_REWARD_INFO says.
@@ -61,7 +61,7 @@ private:
     static const Mission kMissions[];
     bool HasBegun(const Mission& mission) const;
     int CountOf(const Mission& mission) const;
-    void Take(int tier, bool isPremium, Bag& bag);
+    void Take(int tier, bool isPremium, const Bag::Giver& give);
     std::set<int> m_done, m_taken, m_premiumTaken;  // missions and tiers
     std::set<int> m_stepsOfDay;                     // that he has taken
     std::map<int, int> m_counts;                    // what he has done for each mission

@@ -452,6 +452,21 @@ TEST_F(SmallWorldTimes, LeaveOlderGamesTheShieldsThatTheyHad) {
     EXPECT_EQ(Open<proto::GS_USER_SHIELD_LOG_NFY>((*next)[1].message)->ShieldLog().size(), 3);
 }
 
+TEST_F(SmallWorldTimes, LeaveOlderGamesTheBarrelsThatTheyHad) {
+    const ObjID barrels(EnumCategory::Item, 201), rations(EnumCategory::Item, 958'501);
+    const std::int64_t rationsBefore = Held(rations);
+    for (const int day : {1, 2}) {
+        ASSERT_TRUE(Does(request::GS_COMMANDER_ATTENDANCE_REWARD_REQ{.KIND = 1, .CurStep = day, .RewardIndex = 1}));
+        Wait(24 * 60 * 60);
+    }
+    const std::int64_t barrelsBefore = Held(barrels);
+    EXPECT_EQ(Held(rations), rationsBefore + 2) << "as the table says";
+    Forget(ePACKET_ID::GS_PASS_REWARD_ACK);
+    Come();
+    EXPECT_EQ(Held(rations), rationsBefore);
+    EXPECT_EQ(Held(barrels), barrelsBefore + 2);
+}
+
 TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
     constexpr auto kDefense = static_cast<int>(EnumGuildInvaderEventKind::Defense);
     JoinGuild();
