@@ -56,6 +56,10 @@ static std::string FateOf(int fallen, int dead, int damaged = 0) {
     return R"({"PreDeadUnit":)" + std::to_string(fallen) + R"(,"DeadUnit":)" + std::to_string(dead) +
            R"(,"InjuryUnit":)" + std::to_string(damaged) + "}";
 }
+std::string FateOfBeaten(const answer::INFO_UNIT& unit) {
+    const int lost = Fallen(unit.Count);
+    return Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(unit.Count, 0, lost) : FateOf(unit.Count, lost);
+}
 struct Seen {
     std::string name;
     int level = 0;
@@ -120,8 +124,8 @@ static void CountFallen(answer::INFO_BATTLE_MEMBER& member, bool hasWon, double 
         for (auto& unit : squad.Units) {
             const int out = hasWon ? static_cast<int>(unit.Count * hurtOfWinner) : int{unit.Count};
             const int lost = hasWon ? 0 : Fallen(unit.Count);
+            unit.Properties = hasWon ? FateOf(out, 0) : FateOfBeaten(unit);
             unit.Count = unit.Count - out;
-            unit.Properties = Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(out, 0, lost) : FateOf(out, lost);
             dead.push_back({.ContentID = unit.ContentID, .Count = lost});
         }
     }

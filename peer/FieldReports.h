@@ -27,6 +27,7 @@ struct Garrison {
 };
 Garrison GarrisonOf(const game::ObjID& target);
 game::answer::INFO_SQUAD TroopOf(const Person& person, int soldiers);  // with whom he marches
+std::string FateOfBeaten(const game::answer::INFO_UNIT& unit);         // its losses, as the client reads them
 std::optional<SampleRow> MonsterRow(const game::ObjID& monster);       // none: it is something else
 std::int64_t RewardsOf(const game::ObjID& monster);                    // in COMMON_REWARDS_INFO; 0: none
 

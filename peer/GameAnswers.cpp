@@ -2957,6 +2957,9 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         auto outcome = Outcome(ObjID(march), Muster::kTarget, isWon);
         outcome.UserID = result.UserID;
         outcome.Squads = m_field->SquadsOf(ObjID(march));
+        for (auto& squad : outcome.Squads) {
+            for (auto& unit : squad.Units) unit.Properties = isWon ? "" : FateOfBeaten(unit);
+        }
         outcome.ClearGrade = result.ClearGrade;
         outcome.RemainHP = result.RemainHP;
         result = std::move(outcome);
