@@ -104,6 +104,7 @@
 #include "ui/battles/GUI_SuppressionBattleResult.h"
 #include "ui/battles/PvpDeckEditor.h"
 #include "ui/battles/ReportRows.h"
+#include "ui/battles/SkillButton.h"
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/chat/EmoticonPanel.h"
 #include "ui/chat/GUI_ChatMamberPopup.h"
@@ -241,6 +242,8 @@
 #include "world/WorldObjectManager.h"
 #include "world/WorldPlates.h"
 #include "world/alliances/GuildAllianceManager.h"
+#include "world/battle/BattleContainer.h"
+#include "world/battle/ExploreStage.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/field/FieldOrders.h"
@@ -1331,6 +1334,10 @@ private:
         if (const auto* const skill = dynamic_cast<const GUI_SkillEnhancePopup::SkillBlock*>(&block)) {
             const auto look = Util::GetSkillViewData(skill->GetItemData()->SkillID);
             if (look) row.text = Util::Text(look->name) + " | " + row.text;
+        }
+        if (const auto* const fighter = dynamic_cast<const SkillButton*>(&block)) {
+            const std::string hero = OneLine(Util::GetNameFrom(fighter->GetItemData()->hero->UnitID));
+            for (Thing& thing : row.things) thing.name = *Format(Said("Use the skill of {0}"), hero);
         }
         const auto* const pupil = dynamic_cast<const GUI_HeroLevelUpPopup::Block*>(&block);
         words.isChosen |= pupil && pupil->GetItemData()->isSelected;
@@ -2884,8 +2891,12 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
         std::erase_if(part.things,
                       [&](const Thing& thing) { return !hasAdvice && thing.object->name == "btn_GradeRoot"; });
     };
-    if (const auto* const fight = dynamic_cast<const GUI_SuppressionBattleResult*>(&window))
+    if (const auto* const fight = dynamic_cast<const GUI_SuppressionBattleResult*>(&window)) {
         tellStars(fight->ClearGrade);
+        const auto* const stage = ExploreStage::StageRow();
+        if (stage && stage->Type == EnumExploreBattleType::ExploreMonster)  // a hideout has no other stages
+            part.title.erase(0, part.title.find(' ') + 1);
+    }
     const auto* const arena = dynamic_cast<const GUI_GlobalPvpBattleResult*>(&window);
     if (arena && arena->ClearGrade->go_GradeRoot->active()) tellStars(arena->ClearGrade);
     if (const auto* const fight = dynamic_cast<const GUI_BattleResult*>(&window)) {

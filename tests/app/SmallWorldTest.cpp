@@ -529,6 +529,7 @@ TEST_F(SmallWorld, FreesADistrictThatOthersHold) {
     ASSERT_TRUE(Until(isTold)) << seen;
     for (const char* const touch : {"District 3", "Fight for it", "Fill the squads", "Attack"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Shows("Use the skill of Ann")) << seen;
     ASSERT_TRUE(Shows("You have won")) << seen;
     EXPECT_TRUE(Until([&] { return isOpen(3); })) << seen;
     ComeBack();
@@ -1145,7 +1146,9 @@ TEST_F(SmallWorld, ShowsAHideoutThatHeHasFoundUntilItIsBeaten) {
                                     "Choose hero 1", "Fill the squads", "Take these heroes", "Fight"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    ASSERT_TRUE(Shows("You have won the fight") && Touch("Leave the battle")) << seen;
+    ASSERT_TRUE(Shows("You have won the fight")) << seen;
+    EXPECT_TRUE(Shows("window   Their hideout\n")) << "it has no other stages" << seen;
+    ASSERT_TRUE(Touch("Leave the battle")) << seen;
     EXPECT_TRUE(Until([this] { return terminal->Offers("Iron mammoth") && !terminal->Offers("Smugglers"); })) << seen;
 }
 
@@ -1163,6 +1166,7 @@ TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("You have lost the fight")) << "he is a newcomer" << seen;
+    EXPECT_TRUE(Shows("Troops lost: -")) << "as his mail says" << seen;
     ASSERT_TRUE(Touch("Leave the battle")) << seen;
     EXPECT_TRUE(Shows("How to grow stronger") && Touch("Back")) << seen;
     EXPECT_TRUE(Until([this] { return terminal->Offers("Iron mammoth"); })) << "nothing tells it twice" << seen;
