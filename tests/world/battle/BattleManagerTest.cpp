@@ -102,17 +102,18 @@ TEST_F(Battles, EndAsTheirKindDoes) {
         StageManager::ChangeStage<InGame>();
         Pass(1);
         Enter(Data(c.combat));
-        server.TakeRequests();
         Pass(12);
         EXPECT_EQ(BattleManager::CombatState(), c.staysUntilTold ? EnumCombatState::Done : EnumCombatState::None);
+        SendHandle::SendGS_SERVER_LIST_REQ();  // what was sent before it has arrived with it
         ePACKET_ID asked = ePACKET_ID::ID_HTTP;
-        const auto look = [&] {
-            for (const auto& request : server.TakeRequests()) {
+        EXPECT_TRUE(Until([&] {
+            bool last = false;
+            for (const auto& request : server.TakeRequests()) {  // a short battle has ended while it was entered
                 if (EnumText(request.protocol).find("BATTLE") != std::string::npos) asked = request.protocol;
+                last = last || request.protocol == ePACKET_ID::GS_SERVER_LIST_REQ;
             }
-            return asked != ePACKET_ID::ID_HTTP;
-        };
-        if (c.asked != ePACKET_ID::ID_HTTP) Until(look);
+            return last;
+        }));
         EXPECT_EQ(asked, c.asked);
     }
 }
