@@ -219,7 +219,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ServerInvasionRewardPopup", "sheet_Win", "For the server that wins:"},
     {"GUI_ServerInvasionRewardPopup", "sheet_Lose", "For the server that loses:"},
     {"GUI_SuppressionBattleResult", "", "The fight is over"},
-    {"GUI_BattleInterventionPopup", "", "Your squads wait for you to lead the fight"},
+    {"GUI_BattleInterventionPopup", "", "Your squads wait a minute for you to lead the fight"},
     {"GUI_BattleInterventionPopup", "m_btn_Start", "Go there"},
     {"GUI_GachaResultWindow", "", "What you have drawn"},
     {"GUI_GachaListPopup", "", "What can be drawn"},
