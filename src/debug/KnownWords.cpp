@@ -1980,10 +1980,11 @@ static constexpr KnownReason kReasons[] = {
     {"btn_Hire",
      "It takes a letter. New levels of your headquarters bring some, deeds others: win an expedition, and you hear "
      "which."},
-    {"btn_Fold", "There are none at present."},
+    {"btn_Fold", "Nobody marches for that at present."},
     {"btn_Box", "There is none to open: shoot until the next one bursts."},
     {"_btn_Reload", "The rifle is full."},
     {"_btn_Skill", "It isn't ready yet. Try again in a moment."},
+    {"btn_Heal", "Choose first who is to be healed."},
     {"btn_Fire", "You have no bullets: they come with gifts."},
     {"btn_CityName", "This city lies on another server: you can't go there."},
     {"btn_applyChange", "Your picture didn't arrive. Try again later."},
