@@ -68,6 +68,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Page", "Seite"},
     {"Copy the number:", "Die Nummer kopieren:"},
     {"for {0} gold", "für {0} Gold"},
+    {"for {0} dollars", "für {0} Dollar"},
     {"for {0} from your bag", "für {0} aus deiner Tasche"},
     {"you have:", "du hast:"},
     {"What the first gets", "Was der erste Platz bekommt"},

@@ -153,6 +153,7 @@
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
 #include "ui/heroes/GUI_DirectingGachaWindow.h"
 #include "ui/heroes/GUI_GachaResultWindow.h"
+#include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/heroes/GUI_HeroLevelUpPopup.h"
 #include "ui/heroes/GUI_SkillEnhanceDetailPopup.h"
@@ -2921,6 +2922,14 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
         part.texts.insert(part.texts.begin(), Said("It didn't awaken this time, but it has come closer"));
 }
 
+// Its price follows the choice of heroes, and who touches it should have read the last one.
+static void TellCost(const GUI_HealPopup& window, SeenPart& part) {
+    const auto heal = std::ranges::find(part.things, &window.btn_Heal->object(), &Thing::object);
+    if (heal == part.things.end()) return;
+    const std::string amounts = OneLine(window.lbl_Cost->text);  // "3,000 / 99"
+    heal->name += " " + *Format(Said("for {0} dollars"), amounts.substr(amounts.rfind(' ') + 1));
+}
+
 // Nobody pays while a repair is free.
 static void TellFree(const GUI_DurabilityPopup& walls, SeenPart& part) {
     if (walls.btn_FreeRepair->object().active() && walls.btn_FreeRepair->isEnabled()) part.grey.clear();
@@ -3414,6 +3423,7 @@ static Seen ReadAll() {
             part.texts.push_back(*Format(Said("First upgrade the building where you get {0}."),
                                          OneLine(training->m_lblAfterItemName->text)));
         if (const auto* const lack = dynamic_cast<const GUI_VigorLackPopup*>(window)) TellLack(*lack, part);
+        if (const auto* const wounded = dynamic_cast<const GUI_HealPopup*>(window)) TellCost(*wounded, part);
         if (const auto* const walls = dynamic_cast<const GUI_DurabilityPopup*>(window)) TellFree(*walls, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const bag = dynamic_cast<const GUI_InventoryWindow*>(window)) {
