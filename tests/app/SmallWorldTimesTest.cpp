@@ -1443,6 +1443,9 @@ TEST_F(FriendsAttack, IsGivenUpWithoutHim) {
     EXPECT_EQ(March(1001), std::nullopt);
     EXPECT_EQ(March(peer::kBen), EnumFieldTaskState::WaitRally);
     Wait(10 * 60);
+    const auto news = Does(request::GS_USER_PING_REQ{});
+    EXPECT_EQ(std::ranges::count(*news, ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY, &peer::Answer::protocol), 1)
+        << "he doesn't leave alone";
     Come();
     EXPECT_EQ(March(peer::kBen), std::nullopt);
 }
