@@ -786,13 +786,6 @@ TEST_F(SmallWorld, LeavesOutWhoseSignIsOff) {
     EXPECT_TRUE(Until([&] { return terminal->Offers("Bear") && !terminal->Offers("Nora"); })) << seen;
 }
 
-TEST_F(SmallWorld, ShowsInItsWindowWhatHeHasLearned) {
-    for (const char* const touch : {"Laboratory", "Learn", "Battle", "Better guns", "Learn (it takes"}) {
-        ASSERT_TRUE(Touch(touch)) << touch << seen;
-    }
-    EXPECT_TRUE(Shows("Better guns | Level 2 / 10")) << "without another touch" << seen;
-}
-
 TEST_F(SmallWorld, TellsOffersApartThatSayTheSame) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
     ASSERT_TRUE(Touch("Golden draw")) << seen;

@@ -308,6 +308,16 @@ TEST_F(Typed, SeesWhatHeHasPaidForWhenItComesAMomentLater) {
     EXPECT_NE(told.find("Another level"), told.npos) << told;
 }
 
+TEST_F(Typed, SeesWhatNewsIsAboutInItsWindow) {
+    const auto& window = *Open<GUI_SystemPopup>();
+    Watch(5);
+    told.clear();
+    ToastMessage::Show("You have learned it.");
+    window.object().getAll<Label>().front()->text = "Another level";
+    Watch(2);
+    EXPECT_NE(told.find("Another level"), told.npos) << told;
+}
+
 TEST_F(Typed, ReadsWhatStillMovesIntoItsPlace) {
     const auto& settings = *Open<GUI_SystemPopup>();
     Watch(2);
