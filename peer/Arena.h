@@ -1,5 +1,5 @@
 // The arena: a season takes a week, and has four opponents, one stronger than the other. Each has two heroes.
-// A market sells barrels for the coins that a victory brings.
+// A market sells things for the coins that victories bring.
 //     answers.push_back(Make(arena.Enter(now)));
 #pragma once
 #include <cstdint>

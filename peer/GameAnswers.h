@@ -1,4 +1,4 @@
-// What the game server answers: the way from the login into the game, for a player who owns little.
+// What the game server answers to each player, from his login on.
 #pragma once
 #include <cstdint>
 #include <functional>

@@ -1,5 +1,4 @@
-// A game server of our own on this machine, to run and test the client against. It is honest but small: it logs players
-// in, hands them their first data and answers pings. README.md tells how to make it err.
+// A game server of our own on this machine, to run and test the client against. README.md tells how to make it err.
 //     peer::GameServer server;
 //     LocalData::AuthEncryptKey = server.Accounts().Issue({.accountNo = 1, .userID = 7});
 //     NetGame::Instance().ConnectServer("127.0.0.1", server.Port());
