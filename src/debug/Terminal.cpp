@@ -337,8 +337,10 @@ void Terminal::ShowScreen() {
     const bool isMoving =
         m_isAwaited && m_seen.isMainScreen && !isFollowing && now < m_typedAt + kDespair &&
         (std::hypot(place.x - from.x, place.z - from.z) > 0.01f || SceneChangeManager::IsFadeScreenOpen());
-    // What he has won in a window flies to its counter there.
-    const bool isFlying = m_isAwaited && !m_seen.isMainScreen && now < m_typedAt + kPatience && IsRewardFlying();
+    // What he has won in a window flies to its counter there. A list that has moved on doesn't wait for that: he would
+    // go on by its old numbers.
+    const bool isFlying =
+        m_isAwaited && !m_seen.isMainScreen && now < m_typedAt + kPatience && shape == m_shownShape && IsRewardFlying();
     if (std::exchange(m_shape, shape) != shape || isWaiting || isMoving || isFlying || m_seen.isTyping)
         m_changedAt = now;
     const bool isPlaying = m_seen.isPlaying && !m_seen.isBlocked;
@@ -372,6 +374,10 @@ void Terminal::ShowScreen() {
         return ShowAll();
     if (m_isSettled && !Util::IsBlockedInput() && std::exchange(m_isShownEarly, false) && m_shape != m_shownShape)
         return ShowAll();
+    if (m_isShownInFlight && !IsRewardFlying()) {
+        m_isShownInFlight = false;
+        ShowChangedNumbers();  // what he has won is counted now
+    }
     if (!m_isAwaited || m_wanted) return;
     // What he has touched comes behind it.
     if (SceneChangeManager::IsFadeScreenOpen() && now < m_typedAt + kPatience) return;
@@ -417,7 +423,12 @@ void Terminal::TellRefusal() {
 }
 void Terminal::ShowAll() {
     if (m_shown.empty()) Print("", Said("Type the number of what you want to touch. \"help\" tells more."));
-    if (std::exchange(m_isRenumbered, false)) m_offered.clear();
+    if (std::exchange(m_isRenumbered, false)) {
+        m_offeredBefore = std::exchange(m_offered, {});
+        if (FrontWindow(m_seen) != m_numberedWindow) m_offeredBefore.clear();
+        m_numberedWindow = FrontWindow(m_seen);
+        m_renumberedAt = frame().realTime;
+    }
     const Lines before = std::exchange(m_shown, Draw());
     KeepOffered();
     m_print("");
@@ -432,6 +443,7 @@ void Terminal::ShowAll() {
     m_isToldToWait = false;
     m_shownWindow = std::max(m_shownWindow, FrontWindow(m_seen));
     m_isShownEarly = (Util::IsBlockedInput() || m_seen.isTyping) && !m_seen.isMainScreen;
+    m_isShownInFlight = IsRewardFlying() && !m_seen.isMainScreen;
 }
 // He may call it when another window has opened.
 void Terminal::KeepOffered() {
@@ -1024,10 +1036,15 @@ static const Thing* FindBeside(const Seen& seen, std::string_view words) {
     }
     return found.size() == 1 ? found[0] : nullptr;
 }
+// Who types one as soon as a list has moved on has read it in the list before.
+const Thing* Terminal::FindNumber(std::size_t number) const {
+    constexpr double kReading = 1;  // seconds
+    const bool isRead = number > m_offeredBefore.size() || frame().realTime > m_renumberedAt + kReading;
+    const std::vector<Thing>& read = isRead ? m_offered : m_offeredBefore;
+    return number > 0 && number <= read.size() ? FindInItsRow(read[number - 1]) : nullptr;
+}
 const Thing* Terminal::Find(std::string_view words) const {
-    if (const auto number = ParseNumber<std::size_t>(words)) {
-        return *number > 0 && *number <= m_offered.size() ? FindInItsRow(m_offered[*number - 1]) : nullptr;
-    }
+    if (const auto number = ParseNumber<std::size_t>(words)) return FindNumber(*number);
     std::vector<const Thing*> things;
     for (const SeenPart& part : m_seen.parts) {
         for (const SeenRow& row : part.rows) {

@@ -84,6 +84,7 @@ private:
     void TellToWait();
     bool WakesScreen();  // it has touched it, and waits for what comes
     const Thing* Find(std::string_view words) const;
+    const Thing* FindNumber(std::size_t number) const;
     const Thing* FindInItsRow(const Thing& offered) const;
     void Help(std::string_view);
     void Look(std::string_view);
@@ -98,7 +99,8 @@ private:
     Printer m_print;
     ClientChanges m_changes;
     Seen m_seen;
-    std::vector<Thing> m_offered;  // by number
+    std::vector<Thing> m_offered;        // by number
+    std::vector<Thing> m_offeredBefore;  // in the same window, before the last touch there
     struct Offer {
         std::string title;  // of the window
         std::vector<Thing> things;
@@ -114,7 +116,7 @@ private:
     std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front
     std::string m_numbers;                                     // the shape with them
     double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_touchedAt = 0, m_refusedAt = 0, m_toastEnd = 0,
-           m_wokenAt = 0, m_numbersChangedAt = 0;
+           m_wokenAt = 0, m_numbersChangedAt = 0, m_renumberedAt = 0;
     TimeSpan m_sentBefore{};           // the last request when he typed or touched
     std::string m_unread;              // what lay before him when he touched, if he wasn't shown it yet
     std::string m_touched, m_subject;  // the last thing, and what he had in front of him when he saw it last
@@ -129,6 +131,7 @@ private:
     bool m_isSettled = false;
     int m_playingIn = 0;             // the window in front when nothing may be touched
     int m_shownWindow = 0;           // which he has seen in front, or knows of
+    int m_numberedWindow = 0;        // in front when numbers were given anew
     int m_cameWindow = 0;            // another one that he was told of
     bool m_isLooking = false;        // he wants to see what there is, even if it isn't complete
     bool m_isLeaving = false;        // what he has touched, once it is there
@@ -136,6 +139,7 @@ private:
     bool m_hasHeard = false;         // of something since he typed
     bool m_isToldToWait = false;     // until there is something to touch again
     bool m_isShownEarly = false;     // a window that still played something, which may change what it shows
+    bool m_isShownInFlight = false;  // before its counters had what he has won
     Lines m_news;
     std::set<std::string> m_posters;
     struct March {

@@ -1222,6 +1222,7 @@ TEST_F(SmallWorld, TakesEachRewardByTheNumberThatHeHasRead) {
     for (const std::string& number : {first, second}) {
         terminal->Press(number);
         Wait(1);
+        EXPECT_NE(seen.find("| Taken"), seen.npos) << "though what he has won still flies to its counter" << seen;
     }
     EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Oil) == oil + 200; })) << seen;
 }
