@@ -422,9 +422,7 @@ static std::string TextOf(const Label& label) {
     std::string text = OneLine(InOneRow(label.shownText()));
     const bool isOfEvent = NameOfParent(label.object()).ends_with("Discount") && label.object().name == "lblValue";
     if (isOfEvent && text.starts_with('-')) text[0] = '+';  // so much quicker it makes them, as it says elsewhere
-    const std::size_t lost = label.object().name == "lbl_joinCount" ? text.find("(-") : text.npos;
-    if (lost != text.npos) text.erase(lost + 1, 1);                        // so many are out of the fight
-    if (text == "N") return Said("new");                                   // a mark on a button
+    if (text == "N") return Said("new");                    // a mark on a button
     if (text == "ALL" && label.object().name == "lblBuffText") return {};  // as the name says
     if (text.find_first_not_of("-:") == text.npos) return {};              // "-" and "--:--:--": there is none now
     const std::string_view name = label.object().name;
@@ -445,11 +443,23 @@ static std::string Mark(std::string_view english) {
     return " (" + Said(english) + ")";
 }
 static bool HoldsForTexts(std::string_view known) {
-    return known.find("{0}") != known.npos;
+    return known.find("{0}") != known.npos || known.find("{1}") != known.npos;
+}
+// With the text, or its numbers one by one: "-6(-24)/0" are 6, 24 and 0. What has none, such as "?", stands for each.
+static std::string Filled(std::string_view known, const std::string& text) {
+    std::array<std::string, 3> numbers{text, text, text};
+    std::size_t end = 0;
+    for (std::string& number : numbers) {
+        const std::size_t begin = text.find_first_of("0123456789", end);
+        if (begin == text.npos) break;
+        end = std::min(text.find_first_not_of("0123456789.,", begin), text.size());
+        number = text.substr(begin, end - begin);
+    }
+    return *Format(known, text, numbers[0], numbers[1], numbers[2]);
 }
 // What a bare number counts is told by its label's name.
 static std::string WithUnit(const std::string& text, const Label& label, std::optional<std::string_view> known) {
-    if (known && HoldsForTexts(*known)) return *Format(*known, text);
+    if (known && HoldsForTexts(*known)) return Filled(*known, text);
     if (HasLetter(text)) return text;
     if (text.find('$') != text.npos && ToLower(label.object().name).ends_with("price")) {  // has its unit
         return Said("for") + " " + text;
@@ -2189,8 +2199,8 @@ static void NameContents(const GUI_MailBoxWindow& mails, SeenPart& part) {
 }
 static void TellFight(const GUI_MailBoxWindow& mails, SeenPart& part) {
     std::erase_if(part.texts, [](const std::string& text) {  // neither side has any, mostly
-        return text == Said("Vehicles out of the fight, and left:") + " 0/0" ||
-               text == Said("Aircraft out of the fight, and left:") + " 0/0";
+        return text == Filled(Said("Vehicles out of the fight: {1}, left: {2}"), "0/0") ||
+               text == Filled(Said("Aircraft out of the fight: {1}, left: {2}"), "0/0");
     });
     const auto isReplay = [&](const Thing& thing) { return thing.object == &mails.btnReplay->object(); };
     if (!mails.HasReplay()) std::erase_if(part.things, isReplay);  // nobody has recorded it
@@ -2741,7 +2751,7 @@ static void TellWhenSaved(SeenPart& part) {
     for (std::string& name : part.grey) {
         const bool isOfSquad = name == Said("Save the changes (the next march fills the squad again)") ||
                                name == Said("Save for this march");
-        if (isOfSquad) name = Said("Save (once you have changed the squad, if the hero is well and at home)");
+        if (isOfSquad) name = Said("Save (only what you change yourself, while the hero is well and at home)");
     }
 }
 
@@ -2938,7 +2948,7 @@ static void TellFree(const GUI_DurabilityPopup& walls, SeenPart& part) {
 // Many buildings have nothing to tell of their level, which would stand over an empty list.
 static void HideLevel(const GUI_BuildingDetailWindow& building, SeenPart& part) {
     const bool tells = building.obj_bottomDetail->active() && !part.rows.empty();
-    if (!tells) std::erase(part.texts, *Format(Said("At {0}:"), TextOf(*building.lbl_level)));
+    if (!tells) std::erase(part.texts, Filled(Said("What level {1} brings:"), TextOf(*building.lbl_level)));
 }
 
 // It fills up points, and has nothing for who lacks supplies.

@@ -841,7 +841,7 @@ TEST_F(SmallWorld, LosesSoldiersAgainstWhoIsStronger) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::Iron), iron);
     EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerUnit), soldiers - 110) << "six of one squad, five of the other";
     ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
-    EXPECT_TRUE(Shows("Soldiers out of the fight, and left: 46/0")) << "most of them recover" << seen;
+    EXPECT_TRUE(Shows("Soldiers out of the fight: 46, left: 0")) << "most of them recover" << seen;
     EXPECT_FALSE(terminal->Offers("Watch the fight")) << "nobody has recorded it" << seen;
 }
 
