@@ -106,18 +106,21 @@ answer::INFO_SQUAD* FieldLife::SquadOf(const ObjID& id) {
 int FieldLife::State() const {
     return m_isProtected ? 1 << static_cast<int>(FieldObjectState_EnumKIND::SHIELD_USER) : 0;
 }
+template <class Description>
+Description FieldLife::DescribeBase() const {
+    return {.Name = m_self.Name,
+            .LV = Level(),
+            .State = State(),
+            .GuildID = static_cast<std::int64_t>(m_self.GuildID.DatabaseID()),
+            .GuildNick = m_self.GuildNick,
+            .GuildMark = m_self.GuildMark};
+}
 answer::INFO_GAMEOBJECT FieldLife::Base() const {
     return {.GameObjID = m_base,
             .OwnerID = m_player,
             .Pos_X = m_x,
             .Pos_Y = m_y,
-            .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{
-                .Name = m_self.Name,
-                .LV = Level(),
-                .State = State(),
-                .GuildID = static_cast<std::int64_t>(m_self.GuildID.DatabaseID()),
-                .GuildNick = m_self.GuildNick,
-                .GuildMark = m_self.GuildMark}};
+            .Description = DescribeBase<answer::INFO_GAMEOBJECT_DESC_ISLE_USER>()};
 }
 
 bool FieldLife::IsHere(const ObjID& neighbour) const {
@@ -149,16 +152,7 @@ answer::GS_FIELD_EYESIGHT_UPDATE_ACK FieldLife::See(const proto::GS_FIELD_EYESIG
         mine->GuildID = static_cast<std::int64_t>(m_buildings.front().OwnerID.DatabaseID());
         mine->HarvestTime = m_harvested;
     }
-    objects.SimpleGameObjects.push_back({.GameObjID = m_base,
-                                         .PosX = m_x,
-                                         .PosY = m_y,
-                                         .Description = answer::INFO_SIMPLE_DESC_ISLE_USER{
-                                             .Name = m_self.Name,
-                                             .LV = Level(),
-                                             .State = State(),
-                                             .GuildID = static_cast<std::int64_t>(m_self.GuildID.DatabaseID()),
-                                             .GuildNick = m_self.GuildNick,
-                                             .GuildMark = m_self.GuildMark}});
+    objects.SimpleGameObjects.push_back({m_base, m_x, m_y, DescribeBase<answer::INFO_SIMPLE_DESC_ISLE_USER>()});
     for (const auto* const more : {&m_summoned, &m_muster.Bases()})
         objects.SimpleGameObjects.insert(objects.SimpleGameObjects.end(), more->begin(), more->end());
     for (const auto& building : m_buildings) {

@@ -180,6 +180,8 @@ private:
     template <class Is>
     void TurnTo(const Is& isIt);  // the first march that is so; to none where there is none
     void TurnToRally();
+    template <class Description>
+    Description DescribeBase() const;
     const Trip* Meeting() const;  // on its way to a friend's attack, or waits there; null: none
     void MoveIntoTheBlue();
     bool IsHere(const game::ObjID& neighbour) const;           // on the server where he is
