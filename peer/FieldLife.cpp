@@ -1095,6 +1095,7 @@ void FieldLife::Fight() {
     }
     m_hasWon = IsStrongEnough(*this);
     m_hasLost = !m_hasWon;
+    if (m_hasWon && m_isTakenOver) m_won = m_march->GameObjID;
     if (m_hasWon && isOfCity) m_city.Take();
     if (m_hasWon && isOfTower) m_city.TakeTower();
     if (!m_hasLost) return;

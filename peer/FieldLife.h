@@ -166,6 +166,7 @@ public:
     std::optional<game::answer::INFO_FIELD_TASK> TakeOver(const game::ObjID& march, std::int64_t now);
     void EndFight(const game::ObjID& march, std::int64_t now);
     bool WillWin(const game::ObjID& march) const;
+    bool HasWon(const game::ObjID& march) const { return march == m_won; }
     const std::vector<game::answer::INFO_SQUAD>& SquadsOf(const game::ObjID& march) const;  // one of his
     // Supplies for members of his guild need no squads, and go beside his march.
     game::answer::INFO_FIELD_TASK Carry(const game::proto::GS_GUILD_SUPPORT_ASSET_REQ& asked, std::int64_t now);
@@ -227,6 +228,7 @@ private:
     int m_planned = 0, m_summons = 0;
     std::vector<Trip> m_others;
     std::vector<game::answer::INFO_FIELD_TASK> m_supplies;
+    game::ObjID m_won;  // the last march whose fight he has led, and won
     std::int64_t m_marches = 0, m_iron = 5'000, m_harvested = 0;
     std::int64_t m_ally = 0;
     Siege m_city;

@@ -1775,11 +1775,17 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_BATTLE_CANCEL_REQ: {  // who leaves a battle has lost it
             const auto* const told = Open<proto::GS_BATTLE_CANCEL_REQ>(message);
-            if (const ObjID march(told->FieldWorkerID()); m_field->IsFighting(march)) {  // but his squads fight on
+            const ObjID march(told->FieldWorkerID());
+            if (m_field->IsFighting(march)) {  // but his squads fight on
                 std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
                                             Result(march, WillWin(march), 0)};
                 m_field->EndFight(march, GameTimeMS());
                 return answers;
+            }
+            if (march.KIND() != 0) {  // or have come to an end without him
+                const auto outcome = Outcome(march, Muster::kTarget, m_field->HasWon(march));
+                return {{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
+                         Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = outcome})}};
             }
             const bool isOfArena = m_arena.IsFighting(told->FieldWorkerID());
             std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),

@@ -1372,6 +1372,20 @@ TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
     EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, kMammoth)) << "they are home again";
 }
 
+TEST_F(SmallWorldTimes, TellWhoLeavesAFightTooLateHowItHasEnded) {
+    const ObjID march(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1);
+    for (int i = 0; i < 5; ++i) Train(100);
+    LeadSoldiers();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 7, 7)));
+    LookIn(2);
+    ASSERT_TRUE(Does(request::GS_BATTLE_ENTER_REQ{.FieldWorkerID = march}));
+    Wait(10 * 60);
+    LookIn(3);
+    const auto answers = Does(request::GS_BATTLE_CANCEL_REQ{.FieldWorkerID = march});
+    ASSERT_TRUE(answers && answers->size() > 1);
+    EXPECT_EQ(Open<proto::GS_BATTLE_FINISH_NFY>((*answers)[1].message)->BattleResult()->WinSide(), 1);
+}
+
 struct FriendsAttack : Revenge {
     FriendsAttack() {
         LeadSoldiers();
