@@ -134,6 +134,9 @@ static std::vector<std::uint8_t> KeyBytes(std::string_view text) {
     return {text.begin(), text.end()};
 }
 
+static bool IsFought(const answer::INFO_FIELD_TASK& march) {
+    return march.State == static_cast<int>(EnumFieldTaskState::BattleThreadWait);
+}
 static Answer Tell(const answer::INFO_FIELD_TASK& march) {
     return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
 }
@@ -962,6 +965,9 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Make(std::move(scouted)));
             if (!m_lairs.All().empty())
                 answers.push_back(Make(answer::GS_EXPLORE_MONSTER_UPDATE_NFY{.Pawns = m_lairs.All()}));
+            for (const auto& march : m_field->Marches()) {
+                if (IsFought(march)) answers.push_back(Tell(march));
+            }
             if (m_arena.IsFighting(m_arena.Battle()))  // what it changes is told when it ends
                 answers.push_back(Make(answer::GS_GLOBALPVP_UPDATE_INFO_NFY{.UserInfo = m_arena.Record()}));
             return answers;
@@ -3204,6 +3210,9 @@ static answer::INFO_BASE DataOf(Group group, const Account& account, const Field
         data.UserGameObject = field.AlwaysKnown();
         for (const auto& outpost : field.Outposts()) data.UserGameObject.push_back(outpost);
         data.FieldTask = field.Marches();
+        for (auto& march : data.FieldTask) {  // the client asks him to lead only those that begin while he is there
+            if (IsFought(march)) march.State = static_cast<int>(EnumFieldTaskState::BattleStartWait);
+        }
     }
     return data;
 }

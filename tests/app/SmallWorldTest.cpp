@@ -1165,6 +1165,14 @@ TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
     EXPECT_TRUE(Until([this] { return terminal->Offers("Iron mammoth"); })) << "nothing tells it twice" << seen;
 }
 
+TEST_F(SmallWorld, AsksHimAgainToLeadAFightOnceHeIsBack) {
+    for (const char* const touch : {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Until([this] { return terminal->Offers("Go there"); })) << seen;
+    ComeBack();
+    EXPECT_TRUE(Touch("Go there") && Touch("Lead the battle yourself")) << seen;
+}
+
 TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
