@@ -58,6 +58,7 @@
 #include "model/events/LiveEvent.h"
 #include "model/field/Cities.h"
 #include "model/field/FODIsle.h"
+#include "model/field/FODMonster.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectUIData.h"
@@ -2014,7 +2015,8 @@ static std::optional<FieldCell> Nearest(const FieldCell& wanted, int farthest, c
     return std::nullopt;
 }
 
-// Where he looks, or near the base, where a finger hits nothing else: what a guild builds is large.
+// Near the base, where a finger hits nothing else: what a guild builds is large. Or where he looks, if that is free; he
+// only passes by while the view follows a march.
 static FieldCell FreePlace(const FieldCell& base, const FieldCell& view) {
     static constexpr FieldCell kWays[] = {{4, -4}, {1, 8}, {0, 12}};
     const auto isFree = [&](const FieldCell& place) {
@@ -2025,9 +2027,8 @@ static FieldCell FreePlace(const FieldCell& base, const FieldCell& view) {
         });
     };
     constexpr int kAtHome = 6, kNear = 15;
-    if (std::hypot(view.x - base.x, view.y - base.y) > kAtHome) {
-        if (const auto place = Nearest(view, kNear, isFree)) return *place;
-    }
+    const bool isAway = std::hypot(view.x - base.x, view.y - base.y) > kAtHome;
+    if (isAway && GameCameraController::TroopObjID.IsEmpty() && isFree(view)) return view;
     for (const FieldCell& way : kWays) {
         if (isFree({base.x + way.x, base.y + way.y})) return {base.x + way.x, base.y + way.y};
     }
@@ -2052,6 +2053,13 @@ static bool IsHidden(const ObjID& place) {
     return sign && place.Category() != EnumCategory::City && !sign->icon->object().active();
 }
 
+// Where only one may fight he would be refused once he has chosen his heroes.
+static bool IsTakenByOthers(const ObjID& place) {
+    const auto monster = Field::FieldObjectContainer().GetData<FODMonster>(place);
+    return monster && !monster->IsMultiAttackable() && Util::GetFieldWorkByTargetMonster(place, false) &&
+           !Util::GetFieldWorkByTargetMonster(place, true);
+}
+
 static SeenPart ReadField() {
     SeenPart part{.about = "map"};
     const FieldCell base{User::Instance().PosX, User::Instance().PosY};
@@ -2069,6 +2077,8 @@ static SeenPart ReadField() {
         const std::string look = isInMiddle ? looked : "";
         std::string name = far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : Said("Your base");
         Append(name, BubbleOver(id), " | ");
+        if (IsTakenByOthers(id))
+            Append(name, OneLine(Util::Text("COMMON_SYSTEM_MESSAGE_ALREADY_OTHERS_BATTLE")), " | ");
         const auto outpost = Field::FieldObjectContainer().GetData<FODIsleOutpost>(id);
         if (outpost && outpost->Status == EnumOutpostStatus::None)  // till then it takes no touch
             Append(name, Said("stands once your squads are there"), " | ");

@@ -3,6 +3,8 @@
 #include <thread>
 
 #include "BattleStandIn.h"
+#include "Muster.h"
+#include "People.h"
 #include "Power.h"
 #include "SampleBattle.h"
 #include "app/Road.h"
@@ -12,6 +14,7 @@
 #include "data/shown/Amount.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
 #include "events/ClientEvents.h"
+#include "handlers/Receive.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
@@ -49,6 +52,7 @@
 #include "model/troops/UnitContainer.h"
 #include "model/troops/UnitFigures.h"
 #include "net/RuntimeData.h"
+#include "net/answer/GS_FIELD.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "requests/Chat.h"
@@ -1171,6 +1175,26 @@ TEST_F(SmallWorld, AsksHimAgainToLeadAFightOnceHeIsBack) {
     ASSERT_TRUE(Until([this] { return terminal->Offers("Go there"); })) << seen;
     ComeBack();
     EXPECT_TRUE(Touch("Go there") && Touch("Lead the battle yourself")) << seen;
+}
+
+TEST_F(SmallWorld, KeepsFreeGroundWhereItIs) {
+    constexpr const char* kGround = "Free ground (5 km)";
+    ASSERT_TRUE(Touch("To the field map") && Shows(kGround)) << seen;
+    ASSERT_TRUE(Touch("Iron mammoth")) << seen;
+    EXPECT_TRUE(Shows(kGround)) << "whatever else he looks at" << seen;
+}
+
+TEST_F(SmallWorld, TellsWhereOthersFightBeforeHeChoosesHisHeroes) {
+    ASSERT_TRUE(Touch("To the field map") && Shows("Iron mammoth (8 km)")) << seen;
+    Receive(answer::GS_FIELD_TASK_UPDATE_NFY{
+        .CompFieldTaskInfos =
+            ToBytes(answer::INFO_FIELD_TASK{.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 9),
+                                            .OwnerID = ObjID(EnumCategory::User, 0, peer::kBen),
+                                            .RallyType = static_cast<int>(EnumFieldTaskRally::RallyLeader),
+                                            .State = static_cast<int>(EnumFieldTaskState::WaitRally),
+                                            .DefenderID = peer::Muster::kTarget})});
+    terminal->Press("look");
+    EXPECT_TRUE(Shows("Iron mammoth (8 km) | Others fight there now")) << seen;
 }
 
 TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
