@@ -1021,7 +1021,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"Also where friends are", "Auch wo Freunde sind"},
     {"Fight for it", "Darum kämpfen"},
     {"Search it", "Absuchen"},
-    {"The next free search in", "Die nächste kostenlose Suche in"},
     {"Servers", "Server"},
     {"Cities", "Städte"},
     {"for the item above (you have / it takes: {0})", "für den Gegenstand darüber (du hast / nötig: {0})"},

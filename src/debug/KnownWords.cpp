@@ -918,7 +918,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_CountNoticePopup", "m_btnSearch", "Search it"},
     {"GUI_CountNoticePopup", "m_btnSearchCash", "Search it"},
     {"GUI_CountNoticePopup", "lbl_Price", "gold"},
-    {"GUI_CountNoticePopup", "m_labelPointChargeTime", "The next free search in"},
+    {"GUI_CountNoticePopup", "m_labelPointChargeTime", "A used one comes back in"},
     {"GUI_FieldMapMenu", "m_btnMapMenu", "Signs on the map"},
     {"GUI_FieldMapMenu", "m_btnGuildAlliance", "Signs of bases and outposts"},
     {"GUI_FieldMapMenu", "m_btnGuildTower", "Signs of guild buildings"},
