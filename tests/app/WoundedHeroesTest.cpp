@@ -126,6 +126,11 @@ TEST_F(WoundedHeroesOfAPlayer, LeadSoldiersAgainOnceHeHasPaid) {
     }
     ASSERT_TRUE(Shows("Cleo | Wounded")) << seen;
     EXPECT_FALSE(troop()) << "others may lead them meanwhile";
+    EXPECT_TRUE(Touch("Cleo") && Shows("Heal them for 0 dollars")) << seen;
+    terminal->Press("Cleo");
+    Wait(0.1);
+    terminal->Press("Heal them");
+    EXPECT_TRUE(Shows("It costs more by now.")) << "he can't have read the price" << seen;
     ASSERT_TRUE(Touch("Heal them") && Shows("All your heroes are well.")) << seen;
     EXPECT_TRUE(Shows("Their squads are filled again.")) << seen;
     EXPECT_TRUE(troop());
