@@ -1,5 +1,6 @@
 #include "GameServer.h"
 
+#include <algorithm>
 #include <atomic>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
@@ -65,11 +66,26 @@ static std::int64_t StartTime(const std::string& folder) {
     return now;
 }
 
+// The same folder. A kill may have cut off the last line of a file, which would take the next one with it; nobody has
+// been told yet that what it says was done.
+static std::string WithoutCutLines(const std::string& folder) {
+    std::error_code failure;
+    for (const auto& file : std::filesystem::directory_iterator(folder, failure)) {
+        constexpr std::string_view kOfLines[] = {"accounts", "payments", "player-", "tokens"};
+        const std::string name = file.path().filename();
+        if (std::ranges::none_of(kOfLines, [&](auto begin) { return name.starts_with(begin); })) continue;
+        const auto lines = ReadFile(file.path());
+        const std::size_t whole = lines ? lines->rfind('\n') + 1 : 0;
+        if (lines && whole < lines->size()) std::filesystem::resize_file(file.path(), whole, failure);
+    }
+    return folder;
+}
+
 struct GameServer::Listener {
     explicit Listener(const Settings& settings)
         : accounts(settings.folder.empty() ? "" : settings.folder + "/accounts"),
           payments(settings.folder.empty() ? "" : settings.folder + "/payments"),
-          diary(settings.folder),
+          diary(WithoutCutLines(settings.folder)),
           faults(kFaults, IsRequest),
           world{accounts,
                 payments,

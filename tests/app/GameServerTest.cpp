@@ -9,8 +9,10 @@
 #include <chrono>
 #include <thread>
 
+#include "Diary.h"
 #include "GameServer.h"
 #include "core/Enums.h"
+#include "core/system/File.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/messages/Protocol.h"
 #include "net/messages/Request.h"
@@ -114,6 +116,26 @@ TEST(GameServer, TellsAPlayerWhatHappensThoughHeAsksForNothing) {
     player.Ask(request::GS_FIELD_TASK_CANCEL_REQ{.FieldTaskID = player.id});  // so they are home at once
     ASSERT_EQ(player.HearOfMarch(), EnumFieldTaskState::ComebackHome);
     EXPECT_EQ(player.HearOfMarch(), EnumFieldTaskState::Finish);
+}
+
+TEST(GameServer, GoesOnAfterAKillHasCutOffWhatItWrote) {
+    for (const std::string cut : {"17000", "paid 0f1e gold.500", "1700000000000 2100 x0c"}) {
+        SCOPED_TRACE(cut);
+        const std::string folder = testing::TempDir() + "/" + cut;
+        for (const char* const file : {"/accounts", "/payments", "/player-7"})
+            ASSERT_TRUE(WriteFile(folder + file, cut));
+        peer::GameServer server({.folder = folder});
+        Player player(server);
+        player.Ask(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::IsleUser, 1, 1),
+                                                     .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                     .Squads = {ObjID(EnumCategory::Squad, 0, 1)}});
+        ASSERT_EQ(player.HearOfMarch(), EnumFieldTaskState::GoToTarget);
+        const auto deeds = peer::Diary(folder).Of(7);
+        EXPECT_TRUE(!deeds.empty() && deeds.back().request == ePACKET_ID::GS_FIELD_TASK_CREATE_REQ);
+        std::string product;
+        const std::string key = server.Payments().Pay(7, "gold.500");
+        EXPECT_EQ(server.Payments().Give(key, 7, product), peer::Payments::Outcome::Given);
+    }
 }
 
 }  // namespace
