@@ -305,8 +305,9 @@ TEST_F(SmallWorld, HarvestsTheGuildsMineFromAfar) {
 TEST_F(SmallWorld, PaysNoHigherPriceThatHeCanHardlyHaveRead) {
     for (const char* const touch : {"Farm 2", "Upgrade", "Upgrade at once"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
     const auto isPaid = [gold = AmountOf(EnumResourcePoint::Gold)] { return AmountOf(EnumResourcePoint::Gold) < gold; };
-    ASSERT_TRUE(waitUntil(isPaid, 0.0001)) << "before he has read anything, however slow the server is";
-    EXPECT_TRUE(Touch("Upgrade at once") && Shows("It costs more by now.")) << seen;
+    constexpr double kAtOnce = 0.0001;  // a frame, before he has read anything, however slow the server is
+    ASSERT_TRUE(waitUntil(isPaid, kAtOnce)) << seen;
+    EXPECT_TRUE(Touch("Upgrade at once", kAtOnce) && Shows("It costs more by now.")) << seen;
 }
 
 TEST_F(SmallWorld, CleansItsRunwayOnce) {
