@@ -24,6 +24,7 @@
 #include "handlers/OnRecvHandle.h"
 #include "model/User.h"
 #include "model/base/AttendanceContainer.h"
+#include "model/base/DistrictContainer.h"
 #include "model/field/Field.h"
 #include "model/loading/NetGameDataLoader.h"
 #include "model/missions/MissionContainer.h"
@@ -46,6 +47,7 @@
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/shop/AdvertiseManager.h"
 #include "platform/shop/PaymentManager.h"
+#include "requests/Battles.h"
 #include "requests/Events.h"
 #include "requests/Mail.h"
 #include "requests/Session.h"
@@ -265,6 +267,17 @@ static void PushSpecialAdvert() {
     }
 }
 
+// The server may not have heard of it. If it has, the district is open since the login.
+static void TellOfWonDistrict() {
+    const int district = LocalData::WonDistrict;
+    if (district == 0) return;
+    if (User::DistrictContainer().IsComplete(static_cast<std::uint64_t>(district))) {
+        LocalData::WonDistrict = 0;
+    } else {
+        SendHandle::SendGS_DISTRICT_BATTLE_COMPLETE_REQ(district, true);
+    }
+}
+
 // Also after each reconnect.
 void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& message) {
     Util::ClearNetworkScreen();
@@ -284,6 +297,7 @@ void OnRecvHandle::GS_BASE_GAMESTART_ACK(const proto::GS_BASE_GAMESTART_ACK& mes
     AdvertiseManager::ExecuteReconnectPostProcess();
     SingleJobManager::Instance().Execute<TerritoryCutSceneJob>();
     BattleAutoConnect::Run();
+    TellOfWonDistrict();  // after what still waited to be sent
     LockRegionWatch::Instance().Begin();
     if (!std::exchange(RuntimeData::IsRelogin, true)) User::AttendanceContainer().OpenAttendances_Reward();
     if (LocalData::AdCommand != 0) {  // a reward that was never confirmed

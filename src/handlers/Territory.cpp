@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/events/Raise.h"
+#include "data/local/LocalData.h"
 #include "events/PlayEvents.h"
 #include "handlers/OnRecvHandle.h"
 #include "handlers/Rewards.h"
@@ -43,8 +44,11 @@ void OnRecvHandle::GS_MACHINEGUN_MODE_REWARD_ACK(const proto::GS_MACHINEGUN_MODE
 void OnRecvHandle::GS_DISTRICT_UPDATE_NFY(const proto::GS_DISTRICT_UPDATE_NFY& message) {
     Store(message.District(), message.Building());
 }
-void OnRecvHandle::GS_DISTRICT_BATTLE_COMPLETE_ACK(const proto::GS_DISTRICT_BATTLE_COMPLETE_ACK& message) {
-    Store(message.Asset(), message.Item(), message.NewMark());
+void OnRecvHandle::GS_DISTRICT_BATTLE_COMPLETE_ACK(const proto::GS_DISTRICT_BATTLE_COMPLETE_ACK* message,
+                                                   const IPACKET_ERROR* error) {
+    LocalData::WonDistrict = 0;  // a refusal is an answer, too
+    if (NetErrorHelper::ShowErrorMsg(error) || !message) return;
+    Store(message->Asset(), message->Item(), message->NewMark());
 }
 
 static std::vector<ObjID> ResourcesOf(const proto::List<proto::INFO_OBJID>& rewards) {

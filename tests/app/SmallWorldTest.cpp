@@ -532,6 +532,7 @@ TEST_F(SmallWorld, FreesADistrictThatOthersHold) {
         return terminal->Offers("District 3");
     };
     ASSERT_TRUE(Until(isTold)) << seen;
+    game.Faults().Add("close-unheard:GS_DISTRICT_BATTLE_COMPLETE_REQ");
     for (const char* const touch : {"District 3", "Fight for it", "Fill the squads", "Attack"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     EXPECT_TRUE(Shows("Use the skill of Ann")) << seen;

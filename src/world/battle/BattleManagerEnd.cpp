@@ -3,6 +3,7 @@
 #include "core/PlayerMessage.h"
 #include "core/SceneChangeManager.h"
 #include "core/Windows.h"
+#include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "requests/Battles.h"
 #include "ui/battles/GUI_BattleResult.h"
@@ -29,6 +30,7 @@ static void TellServer() {
     const bool won = battle.WinTeamID.Sx() == battle.PlayerTeamID.Sx();
     constexpr std::uint32_t kTrialOnServer = 10;
     if (BattleManager::BattleType() == BATTLE_DISTRICT) {
+        if (won) LocalData::WonDistrict = kind;  // there may be no connection
         SendHandle::SendGS_DISTRICT_BATTLE_COMPLETE_REQ(kind, won);
         ShowLocalResult();
     } else if (BattleManager::IsExploreTutorial()) {
