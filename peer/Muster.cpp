@@ -5,6 +5,7 @@
 
 #include "FieldReports.h"
 #include "People.h"
+#include "Power.h"
 
 namespace peer {
 
@@ -28,7 +29,7 @@ void Muster::Meet(std::int64_t friendID, const answer::INFO_FIELD_TASK_DESC_OBJE
     m_self = player;  // of the same guild
     m_self.Name = m_self.ObjectName = person->name;
     m_self.Level = m_self.ObjectLevel = person->level;
-    m_self.BattlePower = person->power;
+    m_self.BattlePower = TroopPower({TroopOf(*person, kSoldiersOfAlly)});
     m_bases = {{Home(), home.x, home.y,
                 answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = person->name,
                                                    .LV = person->level,
