@@ -35,6 +35,7 @@
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_SNIPERMODE.h"
 #include "data/tables/COMMON_VIP_INFO.h"
 #include "debug/KnownWords.h"
@@ -75,6 +76,7 @@
 #include "model/guild/MyGuild.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/missions/Chapter.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
@@ -858,6 +860,8 @@ private:
             // "One more in 00:00:00": there is none to wait for.
             const bool isOver = text.find_first_not_of("0:") == text.npos;
             if (known && known->ends_with(" in") && isOver) text.clear();
+            if (known == SaidWords("Battle power in this fight") && isOver)
+                text.clear();  // of a monster nobody knows it
             if (known == SaidWords("(it takes {0})") && isOver && !text.empty()) {
                 text.clear();
                 words.Add(Said("(at once)"));
@@ -1522,6 +1526,7 @@ private:
         if (own.isTicked) words += Mark(*own.isTicked ? "on" : "off");
         const bool isOfPass = object.name == "normal" || object.name == "special";  // which marks what waits
         if (own.isChosen || IsMarkedBeside(object)) words += Mark(isOfPass ? "to take" : "chosen");
+        if (own.isNew) Append(words, Said("new"), " | ");
         if (words.empty()) words = Said("Touch it");
         if (words.ends_with(':')) words.pop_back();  // nothing is chosen yet
         return words;
@@ -2588,6 +2593,19 @@ static void TellPlan(const GUI_TacticsPresetPopup& window, SeenPart& part) {
         }
     }
 }
+// The button itself would only say that there are some.
+static void NameMissing(const GUI_ChapterMissionPopup& window, SeenPart& part) {
+    const auto* const chapter = User::MissionContainer().GetCurChapterMissionGroup();
+    const auto button = std::ranges::find(part.things, &window.finalMissionSlot->buttonGoto->object(), &Thing::object);
+    if (!chapter || button == part.things.end()) return;
+    std::string missing;
+    for (const ListedMission& mission : MissionsOf(*chapter)) {
+        if (mission.IsTaken() || IsLastOfChapter(*mission.row)) continue;
+        Append(missing, Util::Text(mission.row->NameTextKey) + (mission.IsDone() ? Mark("done: take its reward") : ""),
+               ", ");
+    }
+    Append(button->name, missing, ": ");
+}
 // What is done has a tick, and leads nowhere.
 static void TellDeeds(const GUI_AccelPopup2& deeds, SeenPart& part) {
     if (!deeds.m_spr_Port_Accel->grayscale) {  // all are
@@ -3511,6 +3529,8 @@ static Seen ReadAll() {
         if (name == "GUI_UnitReinforcePopup" || name == "GUI_UnitReinforceResultPopup") TellEachHit(part);
         if (const auto* const city = dynamic_cast<const GUI_CityForcePostWindow*>(window)) TellGarrison(*city, part);
         if (const auto* const deeds = dynamic_cast<const GUI_AccelPopup2*>(window)) TellDeeds(*deeds, part);
+        const auto* const chapter = dynamic_cast<const GUI_ChapterMissionPopup*>(window);
+        if (chapter) NameMissing(*chapter, part);
         const auto comes = [](const RewardTileBlock* tile) {
             return tile->LinkedWithItem() && tile->GetItemData()->isHidden;
         };
@@ -3526,7 +3546,6 @@ static Seen ReadAll() {
         seen.isTyping = (drawn && !drawn->btn_OK->object().active()) || (honor && !honor->HasRisen()) ||
                         std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
                         (heroes && (heroes->rise.IsGrowing() || UnlocksCores(*heroes)));
-        const auto* const chapter = dynamic_cast<const GUI_ChapterMissionPopup*>(window);
         const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(window);
         const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(window);
         seen.isTyping |= (attempt && attempt->IsPlaying()) || (chapter && chapter->IsLeaving()) ||

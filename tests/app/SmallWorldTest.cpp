@@ -859,6 +859,8 @@ TEST_F(SmallWorld, CallsNoGiftOfHisATaskOfTheGuild) {
     EXPECT_TRUE(Shows("| you may give: 20")) << seen;
     ASSERT_TRUE(Touch("Guild")) << seen;
     EXPECT_TRUE(Shows("Buildings | to do: 1 | you may give: 20")) << "a mine to empty" << seen;
+    ASSERT_TRUE(Touch("Buildings")) << seen;
+    EXPECT_TRUE(Shows("Gem mines | new")) << seen;
 }
 
 TEST_F(SmallWorld, FindsGroundForAGuildsBuildingBesideAnOutpost) {
@@ -1104,6 +1106,11 @@ TEST_F(SmallWorld, TellsWhichEquipmentHeWantsToSee) {
     Open<GUI_EquipFilterPopup>({.onClosed = [](bool) {}});
     ASSERT_TRUE(Touch("Common")) << seen;
     EXPECT_TRUE(Shows("Common (chosen)")) << seen;
+}
+
+TEST_F(SmallWorld, NamesWhatAChapterStillTakes) {
+    ASSERT_TRUE(Windows::Open("GUI_ChapterMissionPopup"));
+    EXPECT_TRUE(Shows("What the chapter still takes: Train 3 soldiers")) << seen;
 }
 
 TEST_F(SmallWorld, HasNoStoryToOpenInAChapterThatIsStillAhead) {
