@@ -1103,6 +1103,11 @@ bool Terminal::IsDearerNow(const Thing& thing) const {
     const auto known = isAgain ? m_touchedPrice : PriceOf(*shown);
     return known && price > known;
 }
+static std::string ShortName(std::string_view name) {
+    const std::size_t end = name.find(" | ");
+    const bool isClock = end != name.npos && name.find_first_not_of("0123456789:") >= end;  // "00:05 | Lv.3 Crawler"
+    return isClock ? ShortName(name.substr(end + 3)) : std::string(name.substr(0, end));
+}
 void Terminal::Touch(const Thing& thing) {
     m_isToldOfLeaving = false;
     if (IsDearerNow(thing)) {
@@ -1113,7 +1118,8 @@ void Terminal::Touch(const Thing& thing) {
     if (!AsksToPay(m_seen) && !m_seen.parts.empty()) m_price = PriceOn(thing, m_seen);
     if (IsAnotherNow(thing)) {
         m_touchedSubject.clear();
-        Tell(Said("You have something else in front of you by now."));
+        Tell(*Format(Said("\"{0}\" is about something else by now. Touch it once more if you want that."),
+                     ShortName(thing.name)));
         return ShowAgain();
     }
     constexpr double kSoon = 6;  // seconds, in which the same order may still be on its way
@@ -1167,6 +1173,17 @@ static bool IsThere(const Thing& thing, const Seen& seen) {
 static bool LiesBelow(const Thing& thing, const Seen& seen) {
     return !seen.parts.empty() && seen.parts.front().window != 0 && !IsThere(thing, seen);
 }
+// A touch would only close what has come above it, perhaps unread.
+bool Terminal::StoodThereBefore(const Thing& thing) const {
+    const int window = FrontWindow(m_seen);
+    if (window <= 0 || IsThere(thing, m_seen)) return false;
+    const auto isIt = [&](const Thing& each) { return each.object == thing.object && each.ownName == thing.ownName; };
+    return std::any_of(m_offeredIn.lower_bound(0), m_offeredIn.lower_bound(window),
+                       [&](const auto& below) { return std::ranges::any_of(below.second.things, isIt); });
+}
+void Terminal::TellToLeave(const Thing& thing) {
+    Tell(*Format(Said("First leave this window: \"{0}\" stood there before it came."), ShortName(thing.name)));
+}
 static constexpr std::string_view kGone = "You can't reach it: it is gone, or something lies above it.";
 void Terminal::TellToWait() {
     if (std::exchange(m_isToldToWait, true)) return;
@@ -1198,6 +1215,10 @@ void Terminal::TryTouch() {
     if (m_isWantedAgain && LiesBelow(*m_wanted, LookAround())) {
         m_wanted.reset();
         return ShowAgain();
+    }
+    if (StoodThereBefore(*m_wanted)) {
+        TellToLeave(*m_wanted);
+        return m_wanted.reset();
     }
     const double now = frame().realTime;
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
@@ -1366,11 +1387,6 @@ const std::string* Terminal::FindGrey(std::string_view words) const {
     }
     return dearer;
 }
-static std::string ShortName(std::string_view name) {
-    const std::size_t end = name.find(" | ");
-    const bool isClock = end != name.npos && name.find_first_not_of("0123456789:") >= end;  // "00:05 | Lv.3 Crawler"
-    return isClock ? ShortName(name.substr(end + 3)) : std::string(name.substr(0, end));
-}
 // He may mean what lies below a window that closes by itself just then, or what comes with the next place.
 void Terminal::SeekWords() {
     constexpr double kPatience = 0.8, kReaction = 1, kRest = 5;  // seconds
@@ -1424,8 +1440,7 @@ void Terminal::SeekWords() {
         if (!thing) continue;
         const bool isOfPhone = offered->first < 0;  // which has asked, and has its answer
         if (offered->first == window || isOfPhone) return Tell(Said(kGone));
-        return Tell(
-            *Format(Said("First leave this window: \"{0}\" stood there before it came."), ShortName(thing->name)));
+        return TellToLeave(*thing);
     }
     if (gone) return Tell(Said(kGone));
     Tell(Said("There is no such thing here. \"help\" tells what you can type."));

@@ -77,6 +77,8 @@ private:
     void Touch(const Thing& thing);
     void TellNumber(std::string_view typed, std::string_view before, std::string_view now);
     bool IsAnotherNow(const Thing& thing) const;
+    bool StoodThereBefore(const Thing& thing) const;  // in a window that lies below
+    void TellToLeave(const Thing& thing);
     bool IsDearerNow(const Thing& thing) const;
     const std::string* FindGrey(std::string_view words) const;  // what is there, but can't be touched
     void SeekWords();

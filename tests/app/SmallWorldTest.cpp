@@ -1333,6 +1333,10 @@ TEST_F(SmallWorld, TeachesWeakSpotsInTheFirstPracticeFight) {
     const std::int64_t food = AmountOf(EnumResourcePoint::Food);
     ASSERT_TRUE(practises() && Shows("Raiders' camp: you know its weak spots")) << seen;
     EXPECT_EQ(AmountOf(EnumResourcePoint::Food), food + 500);
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Back"); })) << seen;
+    const std::size_t leave = seen.find("] Leave the battle");
+    terminal->Press(seen.substr(leave - 1, 1));
+    EXPECT_TRUE(Shows("First leave this window")) << "it stays until he has read it" << seen;
     ASSERT_TRUE(Touch("Back") && Touch("Leave the battle")) << seen;
     ComeBack();
     ASSERT_TRUE(practises() && Touch("Leave the battle")) << "without it" << seen;
@@ -1370,7 +1374,7 @@ TEST_F(SmallWorld, UsesNothingElseForWhoTouchesAgainWhatIsUsedUp) {
     ASSERT_TRUE(Shows("Oil +6,000")) << seen;
     Wait(5);  // he may have read by now what the bag has chosen in its place
     terminal->Press("Use");
-    EXPECT_TRUE(Shows("You have something else in front of you by now.")) << seen;
+    EXPECT_TRUE(Shows("is about something else by now.")) << seen;
     ASSERT_TRUE(Touch("Use") && Shows("Zoom in")) << "he wants to" << seen;
 }
 
