@@ -1156,7 +1156,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Your heroes:", "Deine Helden:"},
     {"Skills at the grade that you look at:", "Fähigkeiten in der Klasse, die du ansiehst:"},
     {"It takes (you have / it takes):", "Nötig (du hast / es kostet):"},
-    {"gained: {0}", "neu dazu: {0}"},
+    {"The new level brings: {0}", "Die neue Stufe bringt: {0}"},
     {"Level {0}", "Stufe {0}"},
     {"(the most at grade {0})", "(das Höchste mit Klasse {0})"},
     {"(the highest level of all: medals bring nothing more)",

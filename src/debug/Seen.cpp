@@ -3473,7 +3473,14 @@ static Seen ReadAll() {
         if (const auto* const swap = dynamic_cast<const GUI_EquipChangePopup*>(window)) TellApart(*swap, part);
         if (const auto* const honour = dynamic_cast<const GUI_CommanderHonorMainPopup*>(window))
             NameHonour(*honour, part);
-        if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) TellRise(*camp, part);
+        if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) {
+            TellRise(*camp, part);
+            const std::string gained = *Format(Said("The new level brings: {0}"), "");  // it goes by itself
+            const auto goes = std::ranges::stable_partition(
+                part.texts, [&](const std::string& text) { return !text.starts_with(gained); });
+            seen.news.insert(seen.news.end(), goes.begin(), goes.end());
+            part.texts.erase(goes.begin(), goes.end());
+        }
         if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
         if (const auto* const hero = dynamic_cast<const GUI_DirectOfficerWindow*>(window)) TellPriceOf(*hero, part);
         if (name == "GUI_EquipmentLaboratoryWindow") {  // greyed, it leads nowhere
@@ -3543,9 +3550,10 @@ static Seen ReadAll() {
         const auto* const honor = dynamic_cast<const GUI_HonerLevelupWindow*>(window);
         const auto* const drawn = dynamic_cast<const GUI_GachaResultWindow*>(window);
         const auto* const heroes = dynamic_cast<const GUI_HeroCampWindow2*>(window);
-        seen.isTyping = (drawn && !drawn->btn_OK->object().active()) || (honor && !honor->HasRisen()) ||
-                        std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
-                        (heroes && (heroes->rise.IsGrowing() || UnlocksCores(*heroes)));
+        seen.isTyping =
+            (drawn && !drawn->btn_OK->object().active()) || (honor && !honor->HasRisen()) ||
+            std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
+            (heroes && (heroes->rise.IsGrowing() || heroes->equipment.IsTelling() || UnlocksCores(*heroes)));
         const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(window);
         const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(window);
         seen.isTyping |= (attempt && attempt->IsPlaying()) || (chapter && chapter->IsLeaving()) ||

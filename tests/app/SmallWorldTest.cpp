@@ -710,9 +710,16 @@ TEST_F(SmallWorld, ImprovesWhatAHeroWears) {
     for (const char* const touch : {"Heroes", "Weapon Level +1", "One more", "Improve"})
         ASSERT_TRUE(Touch(touch)) << seen;
     EXPECT_TRUE(Shows("Weapon Level +3")) << seen;
+    EXPECT_EQ(seen.find("then +3%"), seen.npos) << "what it brought before" << seen;
     ComeBack();
     ASSERT_TRUE(Touch("Heroes")) << seen;
     EXPECT_TRUE(Shows("Weapon Level +3")) << seen;
+}
+
+TEST_F(SmallWorld, ShowsAHeroOnceForEachLevel) {
+    ASSERT_TRUE(Touch("Heroes") && Touch("Train this hero") && Shows("The new level brings: Leadership 10")) << seen;
+    Wait(6);  // till that has gone
+    EXPECT_EQ(seen.find("Your heroes:"), seen.rfind("Your heroes:")) << seen;
 }
 
 TEST_F(SmallWorld, TellsWhoHasWonEarlierSeasonsOfTheGreatWar) {

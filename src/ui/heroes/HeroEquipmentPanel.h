@@ -41,6 +41,8 @@ public:
 
     BoundGroup<Panel> panel;
 
+    bool IsTelling() const { return static_cast<bool>(m_telling); }  // that a piece is better now
+
 private:
     void BindControls(GUIDisplay& window, const Callable<void()>& onClose, std::function<Param()> wayBack);
     std::int64_t MostAllowed(std::int64_t levels) const;
