@@ -2065,6 +2065,17 @@ static bool IsTakenByOthers(const ObjID& place) {
            !Util::GetFieldWorkByTargetMonster(place, true);
 }
 
+// Their numbers can be learnt, since what comes into sight elsewhere is farther away.
+static std::vector<Ptr<const FieldObjectData>> PlacesByDistance(const FieldCell& base) {
+    std::vector<Ptr<const FieldObjectData>> places;
+    for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) places.push_back(object);
+    std::ranges::sort(places, {}, [&](const auto& place) {
+        const FieldCell cell = place->Cell();
+        return std::pair(std::hypot(cell.x - base.x, cell.y - base.y), place->MyObjID);
+    });
+    return places;
+}
+
 static SeenPart ReadField() {
     SeenPart part{.about = "map"};
     const FieldCell base{User::Instance().PosX, User::Instance().PosY};
@@ -2074,7 +2085,8 @@ static SeenPart ReadField() {
     const bool isNear = SeamlessManager::ShowsModels();
     const std::string looked = ", " + Said(isNear ? "you look at it" : "you look at it from far away");
     std::vector<Thing> rallies;  // touched on the marks over where they gather
-    for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) {
+    for (const auto& object : PlacesByDistance(base)) {
+        const ObjID& id = object->MyObjID;
         if (!object->IsCreateWorldObject() || IsHidden(id)) continue;
         const FieldCell cell = object->Cell();
         const auto far = static_cast<int>(std::hypot(cell.x - base.x, cell.y - base.y));         // as the windows count
