@@ -1168,7 +1168,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MainTopMenuBar", "m_lblNoticeCount", "| new:"},
     {"GUI_MainTopMenuBar", "m_lblVIPNudge", "| new:"},
     {"GUI_MainTopMenuBar", "m_lblNoticeBattlepower", "| new:"},
-    {"GUI_MainTopMenuBar", "m_goDropEvent", "What helps you for a while"},
+    {"GUI_MainTopMenuBar", "m_goDropEvent", "What events and passes bring you now"},
     {"GUI_MainTopMenuBar", "m_LblDropEventTime", "time left:"},
     {"GUI_MainTopMenuBar", "m_goHotTimeBubble", "What helps all players now"},
     {"GUI_PresentConditionPopup", "btnMove", "Go there"},

@@ -2396,11 +2396,13 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
         part.texts.push_back(Said("None of your squads is at this outpost."));
     const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
     const ObjID target = march ? march->targetID : rally ? rally->targetID : ObjID();
-    if (target.Category() != EnumCategory::Monster) return;
-    for (std::string& text : part.texts) {  // its reward doesn't depend on that
+    const bool isMonster = target.Category() == EnumCategory::Monster;  // whose reward doesn't depend on that
+    if (!isMonster && target.Category() != EnumCategory::IsleUser) return;
+    for (std::string& text : part.texts) {
         const std::string gathered(SaidWords("Room for what they gather:"));
         if (text.starts_with(gathered))
-            text.replace(0, gathered.size(), Said("Room for plunder, besides the reward for a win:"));
+            text.replace(0, gathered.size(),
+                         Said(isMonster ? "Room for plunder, besides the reward for a win:" : "Room for plunder:"));
     }
 }
 
@@ -2580,18 +2582,19 @@ static bool IsOfNextReward(const Thing& thing) {
     while (above && !isOne(above->name)) above = above->parent();
     return above != nullptr;
 }
-// Its tier is in the list, too, which marks what he has had.
+// Its tier is in the list, too, where he takes it and which marks what he has had.
 static void NameNextReward(SeenPart& part, const UISheet& tiers, const Label& label, const SceneObject& slotForAll) {
     const auto rows = tiers.GetAllItemDatas<PassTierState>();
     const auto tier = std::ranges::find(rows, std::string(label.text), &PassTierState::label);
-    for (Thing& thing : part.things) {
-        if (!IsOfNextReward(thing)) continue;
-        thing.name = Said("The big reward:") + " " + thing.name;
-        if (tier == rows.end()) continue;
+    std::erase_if(part.things, [&](const Thing& thing) {
+        if (!IsOfNextReward(thing) || tier == rows.end()) return false;
         const bool isForAll = IsWithin(*thing.object, slotForAll);
         const AchievementRewardState state = isForAll ? (*tier)->state : (*tier)->premiumState;
         const bool waits = state == AchievementRewardState::Completed && (isForAll || (*tier)->isBought);
-        if (state == AchievementRewardState::Finished || waits) thing.name += Mark(waits ? "to take" : "taken");
+        return waits || state == AchievementRewardState::Finished;
+    });
+    for (Thing& thing : part.things) {
+        if (IsOfNextReward(thing)) thing.name = Said("The big reward:") + " " + thing.name;
     }
 }
 // The chosen one has a picture beside it.
