@@ -2974,6 +2974,7 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         }
         outcome.ClearGrade = result.ClearGrade;
         outcome.RemainHP = result.RemainHP;
+        if (isWon) outcome.RepeatReward = SpoilsOf(Muster::kTarget, 1);  // his squads bring them at once
         result = std::move(outcome);
     }
     if (isWon && !isPractice && !isOfMarch && !isRepeated) {

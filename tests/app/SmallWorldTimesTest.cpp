@@ -1386,6 +1386,29 @@ TEST_F(SmallWorldTimes, TellWhoLeavesAFightTooLateHowItHasEnded) {
     EXPECT_EQ(Open<proto::GS_BATTLE_FINISH_NFY>((*answers)[1].message)->BattleResult()->WinSide(), 1);
 }
 
+TEST_F(SmallWorldTimes, SayWhatAFightThatHeLedWillBring) {
+    const ObjID march(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1);
+    Train(100);
+    LeadSoldiers();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 7, 7)));
+    LookIn(1);
+    ASSERT_TRUE(Does(request::GS_BATTLE_ENTER_REQ{.FieldWorkerID = march}));
+    Wait(90);
+    const auto has = [this] { return Assets()[static_cast<int>(EnumResourcePoint::CommanderOfficerExpPoint)]; };
+    const std::int64_t before = has();
+    std::int64_t told = 0;
+    const auto answers = Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = march});
+    for (const auto& answer : *answers) {
+        if (answer.protocol != ePACKET_ID::GS_BATTLE_FINISH_NFY) continue;
+        for (const ObjID reward : Open<proto::GS_BATTLE_FINISH_NFY>(answer.message)->BattleResult()->RepeatReward())
+            if (reward.KIND() == static_cast<std::uint64_t>(EnumResourcePoint::CommanderOfficerExpPoint))
+                told += static_cast<std::int64_t>(reward.Value1());
+    }
+    LookIn(3);
+    EXPECT_GT(told, 0);
+    EXPECT_EQ(told, has() - before);
+}
+
 struct FriendsAttack : Revenge {
     FriendsAttack() {
         LeadSoldiers();
