@@ -24,6 +24,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/shown/TimeText.h"
+#include "data/tables/COMMON_COMMANDER_INFO.h"
 #include "data/tables/COMMON_COMMANDER_POINT.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -736,6 +737,15 @@ void Terminal::TellItems() {
     m_items = std::move(items);
 }
 
+// Each level begins at 0 again.
+static std::int64_t ExperienceBetween(int level, int next) {
+    std::int64_t all = 0;
+    for (; level < next; ++level) {
+        const auto* const row = COMMON_COMMANDER_INFO::Instance().GetTABLE(level);
+        all += row ? row->ExperiencePointMAX : 0;
+    }
+    return all;
+}
 // Such as what is paid for a mission, which only flies to the counters.
 void Terminal::TellSupplies() {
     if (!StageManager::IsInGame() || !RuntimeData::NetDataStateInfo.GameStarted) {
@@ -744,6 +754,7 @@ void Terminal::TellSupplies() {
     }
     std::map<std::uint64_t, std::int64_t> supplies;
     std::string gain;
+    const int level = User::UserLevel(), levelBefore = std::exchange(m_level, level);
     const std::int64_t gems = PaymentManager::CurCoin(), gemsBefore = std::exchange(m_gems, gems);
     constexpr double kComing = 10;  // seconds, in which those of another commander may still be known
     if (gemsBefore > 0 && gems > gemsBefore && frame().realTime > m_enteredAt + kComing)
@@ -751,7 +762,9 @@ void Terminal::TellSupplies() {
     for (const auto& [id, resource] : User::ResourcePointContainer().Repository()) {
         if (resource->Kind() == EnumResourcePoint::VIPPoint) continue;  // they begin anew with each level
         supplies[id] = resource->Count;
-        const std::int64_t more = m_supplies ? resource->Count - (*m_supplies)[id] : 0;
+        std::int64_t more = m_supplies ? resource->Count - (*m_supplies)[id] : 0;
+        if (m_supplies && resource->Kind() == EnumResourcePoint::CommanderExperiencePoint)
+            more += ExperienceBetween(levelBefore, level);
         const std::string name = more > 0 ? OneLine(Util::GetNameFrom(resource->Kind())) : "";
         const bool comesBack = COMMON_COMMANDER_POINT::Instance().GetTABLE(static_cast<std::int64_t>(resource->Kind()));
         if (name.empty() || comesBack) continue;  // nobody sees these points, or they grow with time

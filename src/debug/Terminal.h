@@ -173,6 +173,7 @@ private:
     bool m_isRaidOn = false;                                                   // of his guild
     std::set<std::uint64_t> m_mails;                                           // that he was told of
     std::optional<std::map<std::uint64_t, std::int64_t>> m_items, m_supplies;  // once they are known
+    int m_level = 0;                                                           // the commander's
     double m_enteredAt = 0;                                                    // the game
     std::int64_t m_gems = 0;                                                   // these come from the web, and later
     bool m_isAtHome = false;

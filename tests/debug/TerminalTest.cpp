@@ -1,6 +1,8 @@
 #include "core/InputBlock.h"
 #include "core/jobs/Held.h"
 #include "data/tables/CLIENT_ITEM_INFO.h"
+#include "data/tables/CLIENT_RESOURCE_INFO.h"
+#include "data/tables/COMMON_COMMANDER_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "debug/Terminal.h"
@@ -10,6 +12,7 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/missions/UnitMissionContainer.h"
 #include "model/player/UserBaseData.h"
+#include "net/answer/GS_BASE.h"
 #include "net/answer/GS_INVEN.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_ITEM.h"
@@ -407,6 +410,18 @@ TEST_F(Typed, HearsWhatComesOfATouchThatFollowsAnotherAtOnce) {
     terminal.Press("Notices");
     Watch(3);
     EXPECT_NE(told.find("It is chosen already."), told.npos) << told;
+}
+TEST_F(Typed, HearsOfAllExperienceThoughSomeHasRaisedHisLevel) {
+    LoadSample<CLIENT_RESOURCE_INFO>("[TABLE]\nKIND Name\n10 Experience");
+    LoadSample<COMMON_COMMANDER_INFO>("[TABLE]\nLV ExperiencePointMAX\n3 700\n4 1500\n5 3000");
+    User::UserBaseData().UserLevel = 3;
+    Give(EnumResourcePoint::CommanderExperiencePoint, 40);
+    Watch(1);
+    Answer(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .LV = 5,
+        .Assets = {{.KIND = static_cast<std::int64_t>(EnumResourcePoint::CommanderExperiencePoint), .Value = 20}}});
+    Watch(1);
+    EXPECT_NE(told.find("You get Experience 2,180"), told.npos) << told;
 }
 TEST_F(Typed, HearsNoUntruthOfASecondTouch) {
     Open<GUI_SystemPopup>();  // else the next place may be coming, which may have it
