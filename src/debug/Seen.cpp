@@ -76,6 +76,8 @@
 #include "model/guild/MyGuild.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/items/InventoryContainer.h"
+#include "model/mail/BattleReport.h"
+#include "model/mail/MailDetailContainer.h"
 #include "model/missions/Chapter.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/MissionGuideManager.h"
@@ -102,6 +104,7 @@
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/battles/GUI_BattleResult.h"
 #include "ui/battles/GUI_GlobalPvpBattleResult.h"
+#include "ui/battles/GUI_HuntReportPopup.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
 #include "ui/battles/GUI_ReplayResult.h"
 #include "ui/battles/GUI_SuppressionBattleResult.h"
@@ -1110,12 +1113,14 @@ private:
         for (Thing& choice : row.things) choice.name = Said("Choose troops");
     }
     // A member has a level of his own, too, which the list of all tells.
-    static const Label* HeadquartersOf(const UISheetBlockBase& block) {  // of somebody in the guild; null: no such row
+    static const Label* HeadquartersOf(const UISheetBlockBase& block) {  // of a player; null: no such row
         if (const auto* const row = dynamic_cast<const GuildRankingBlock*>(&block)) return &*row->lbl_Level;
         if (const auto* const row = dynamic_cast<const SupportWork::Block*>(&block)) return &*row->lbl_Level;
         if (const auto* const row = dynamic_cast<const SupportOne::Block*>(&block)) return &*row->lbl_Level;
         if (const auto* const row = dynamic_cast<const GUI_GuildJointAttackInfoWindow::Block*>(&block))
             return &*row->lblLevelUI;
+        const auto* const fighter = dynamic_cast<const ReportPlayerBlock*>(&block);
+        if (fighter && fighter->GetItemData()->id.Category() != EnumCategory::Monster) return &*fighter->lbl_userLevel;
         return nullptr;
     }
     static void NameHeadquarters(const Label& level, SeenRow& row) {
@@ -2224,7 +2229,19 @@ static void NameContents(const GUI_MailBoxWindow& mails, SeenPart& part) {
     heading->text = title + ":";
     std::erase(part.texts, title);
 }
+// A player has a level of his own, too, which the main screen tells.
+static void NameHeadquarters(const BattleSideView& side, const BattleLeaderMailData& leader, SeenPart& part) {
+    if (leader.objID.Category() != EnumCategory::IsleUser) return;
+    const auto name = std::ranges::find(part.texts, TextOf(*side.lbl_Title));
+    const auto level = std::find(name, part.texts.end(), Said("Level") + " " + side.lbl_Level->text);
+    if (level != part.texts.end()) *level = Said("Headquarters") + " " + side.lbl_Level->text;
+}
 static void TellFight(const GUI_MailBoxWindow& mails, SeenPart& part) {
+    if (const auto detail = mails.Detail()) {
+        const BattleReport report(*detail);
+        NameHeadquarters(*mails.battle->attacker, report.attackerLeader, part);
+        NameHeadquarters(*mails.battle->defender, report.defenderLeader, part);
+    }
     std::erase_if(part.texts, [](const std::string& text) {  // neither side has any, mostly
         return text == Filled(Said("Vehicles out of the fight: {1}, left: {2}"), "0/0") ||
                text == Filled(Said("Aircraft out of the fight: {1}, left: {2}"), "0/0");
@@ -3292,6 +3309,16 @@ static void MarkGuided(Seen& seen) {
     }
 }
 
+// The guide covers only a part of them, and whoever goes elsewhere from there has read them.
+static void TellCoveredHunts(SeenPart& guide) {
+    const auto* const hunts = GUIScene::Instance()->GetDisplay<GUI_HuntReportPopup>();
+    if (!hunts || !hunts->IsOpened()) return;
+    const SeenPart covered = WindowReader().Read(*hunts);
+    guide.texts.push_back(covered.title + ":");
+    guide.texts.insert(guide.texts.end(), covered.texts.begin(), covered.texts.end());
+    for (const SeenRow& row : covered.rows) guide.texts.push_back(row.text);
+}
+
 static Seen ReadAll();
 Seen LookAround() {
     Seen seen = ReadAll();
@@ -3545,9 +3572,7 @@ static Seen ReadAll() {
         if (const auto* const places = dynamic_cast<const GUI_BookmarkPopup*>(window)) TellChoice(*places, part);
         if (name == "GUI_CityRequestWindow") KeepChoice(part);
         if (name == "GUI_GuildFestivalWindow") TellLastRank(part);
-        if (name == "GUI_GrowthGuidePopup" && GUIScene::Instance()->IsDisplayOpened("GUI_HuntReportPopup"))
-            part.texts.push_back(
-                Said("\"Back\" shows what your hunts have brought. Whoever goes elsewhere from here won't see it."));
+        if (name == "GUI_GrowthGuidePopup") TellCoveredHunts(part);
         if (name == "GUI_UnitReinforcePopup" || name == "GUI_UnitReinforceResultPopup") TellEachHit(part);
         if (const auto* const city = dynamic_cast<const GUI_CityForcePostWindow*>(window)) TellGarrison(*city, part);
         if (const auto* const deeds = dynamic_cast<const GUI_AccelPopup2*>(window)) TellDeeds(*deeds, part);

@@ -855,6 +855,7 @@ TEST_F(SmallWorld, LosesSoldiersAgainstWhoIsStronger) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerUnit), soldiers - 110) << "six of one squad, five of the other";
     ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
     EXPECT_TRUE(Shows("Soldiers out of the fight: 46, left: 0")) << "most of them recover" << seen;
+    EXPECT_TRUE(Shows("Player1001 | Headquarters 3")) << "the main screen tells another level" << seen;
     EXPECT_FALSE(terminal->Offers("Watch the fight")) << "nobody has recorded it" << seen;
 }
 
@@ -1179,10 +1180,12 @@ TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("You have lost the fight")) << "he is a newcomer" << seen;
-    EXPECT_TRUE(Shows("Troops lost: -")) << "as his mail says" << seen;
+    EXPECT_TRUE(Shows("Troops lost: 6")) << "as his mail says" << seen;
     ASSERT_TRUE(Touch("Leave the battle")) << seen;
     EXPECT_TRUE(Shows("How to grow stronger") && Touch("Back")) << seen;
     EXPECT_TRUE(Until([this] { return terminal->Offers("Iron mammoth"); })) << "nothing tells it twice" << seen;
+    ASSERT_TRUE(Touch("What squads have brought")) << seen;
+    EXPECT_TRUE(Shows("Fights: 1")) << "also where the guide lies over it" << seen;
 }
 
 TEST_F(SmallWorld, AsksHimAgainToLeadAFightOnceHeIsBack) {

@@ -150,7 +150,8 @@ public:
     Bound<UIButtonEx> btn_selectModeExit{"go_bottomSelectMode/btn_selectModeExit"};
 
     std::string MainTitle() const override;
-    bool HasReplay() const;  // of the chosen mail's fight
+    bool HasReplay() const;                   // of the chosen mail's fight
+    Ptr<const MailDetailObj> Detail() const;  // of that mail; null: it has none
 
 protected:
     void OnBuilt() override;
@@ -160,8 +161,7 @@ protected:
 private:
     using Mail = Ptr<const MailObj>;
     EnumMailCategory Category() const;
-    Mail Chosen() const;  // null without one; the same goes for its detail
-    Ptr<const MailDetailObj> Detail() const;
+    Mail Chosen() const;  // null without one
     std::vector<Mail> Mails() const;
 
     void ShowAll();
