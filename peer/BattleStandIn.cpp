@@ -1,6 +1,7 @@
 #include "BattleStandIn.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <utility>
 
@@ -44,9 +45,16 @@ static bool Note(const char* entry) {
 struct Fighter {
     ObjID team, player, squad;
     SQUAD_UNIT_DATA unit;
-    bool attacks = false;  // stands on the attackers' side
+    bool attacks = false;      // stands on the attackers' side
+    double health = 0;         // his unit's, with what small shots leave of a point
+    std::int64_t readyAt = 0;  // the frame from which on he can use his skill, if he is a hero
 };
 static std::vector<Fighter> s_fighters;
+struct Pace {
+    double attackers = 1, defenders = 1;  // how large their shots are
+    bool isHopeless = false;              // for the attackers
+};
+static Pace s_pace;
 struct FiredSkill {
     ObjID hero, target;
     std::int32_t kind = 0;
@@ -58,6 +66,7 @@ void StandIn::Restart() {
     s_battle = {};
     s_fighters.clear();
     s_fired.clear();
+    s_pace = {};
 }
 
 template <class Message>
@@ -110,6 +119,28 @@ static void EnterGarrison(const proto::INFO_COMBAT_TROOP_DATA& troop) {
         fighter.unit.m_Stat.m_UnitCount = kInEach;
     }
 }
+static bool IsInArena() {  // where heroes decide for themselves
+    return static_cast<EnumBattle>(s_battle.combat.Sx()) == EnumBattle::BATTLE_GLOBAL_PVP;
+}
+static double RoundsToBeat(bool attackers) {
+    double units = 0, shots = 0;
+    for (const Fighter& fighter : s_fighters) {
+        if (fighter.attacks != attackers) shots += 1 + fighter.unit.m_Stat.m_DamageScale;
+        if (fighter.attacks == attackers && fighter.unit.m_UnitID.Category() != EnumCategory::Hero) ++units;
+    }
+    return units * (attackers ? 20 : 5) / std::max(shots, 0.01);
+}
+// Who leads a fight has 15 seconds for his orders. Smaller shots bring it to the same end, with the same losses: who is
+// beaten in a short one doesn't shoot in its last round, either.
+static Pace PaceOfFight() {
+    if (s_battle.replayMode != 0 || IsInArena()) return {};
+    constexpr double kRounds = 30;
+    const double toWin = RoundsToBeat(false), toLose = RoundsToBeat(true), rounds = std::min(toWin, toLose);
+    const bool isHopeless = toLose < toWin;
+    if (rounds >= kRounds) return {.isHopeless = isHopeless};
+    const double winners = rounds / kRounds, losers = (std::ceil(rounds) - 1) / (kRounds - 1);
+    return isHopeless ? Pace{losers, winners, true} : Pace{winners, losers, false};
+}
 static void Begin(const std::uint8_t* enterData) {
     const proto::Bytes init = Read<proto::BT_BATTLE_ENTER_DATA>(enterData).InitData();
     const auto* const combat = init.empty() ? nullptr : Read<proto::BT_BATTLE_INIT_DATA>(init.data()).InitData();
@@ -119,7 +150,9 @@ static void Begin(const std::uint8_t* enterData) {
     if (static_cast<EnumBattle>(s_battle.combat.Sx()) == EnumBattle::BATTLE_DISTRICT) {
         for (const auto& troop : combat->Defender()) EnterGarrison(troop);
     }
-    for (const Fighter& fighter : s_fighters) {
+    s_pace = PaceOfFight();
+    for (Fighter& fighter : s_fighters) {
+        fighter.health = static_cast<double>(fighter.unit.m_Stat.m_TotalHealth);
         StandIn::CreateUnit(fighter.team, fighter.player, fighter.squad, fighter.unit);
         TellHealth(fighter.squad);
         if (s_battle.onBegin) std::exchange(s_battle.onBegin, nullptr)();
@@ -130,9 +163,10 @@ static void Shoot(const Fighter& from, Fighter& at) {
     constexpr std::int32_t kShooting = 2, kNormal = 1, kAttackStanding = 34, kDieStanding = 6;
     auto& stat = at.unit.m_Stat;
     const std::int64_t usual = std::max<std::int64_t>(stat.m_MaxHealth / (from.attacks ? 5 : 20), 1);
-    const auto damage = usual + static_cast<std::int64_t>(static_cast<float>(usual) * from.unit.m_Stat.m_DamageScale);
-    const std::int64_t count = stat.m_UnitCount;
-    stat.m_TotalHealth = std::max<std::int64_t>(stat.m_TotalHealth - damage, 0);
+    const double size = (1 + from.unit.m_Stat.m_DamageScale) * (from.attacks ? s_pace.attackers : s_pace.defenders);
+    at.health = std::max(at.health - static_cast<double>(usual) * size, 0.0);
+    const std::int64_t count = stat.m_UnitCount, before = std::exchange(stat.m_TotalHealth, std::llround(at.health)),
+                       damage = before - stat.m_TotalHealth;
     const ObjID &shooter = from.unit.m_UnitID, &target = at.unit.m_UnitID;
     StandIn::SetUnitAnimState(shooter, kAttackStanding, 1);
     StandIn::AttackObject(shooter, target, kShooting, 1, 0);
@@ -143,35 +177,62 @@ static void Shoot(const Fighter& from, Fighter& at) {
     StandIn::SetUnitAnimState(target, kDieStanding, 1);
     StandIn::DeleteUnit(target);
 }
-// His skill is ready from the beginning, and goes where the first enemy stands.
-static void TellHeroes() {
-    constexpr std::int64_t kPoints = 1000;
-    for (const Fighter& fighter : s_fighters) {
-        const ObjID& unit = fighter.unit.m_UnitID;
-        if (unit.Category() == EnumCategory::Hero) StandIn::HeroSkillPoint(unit, 0, kPoints, kPoints, 0);
-        if (!fighter.attacks) s_battle.skillChoice = {fighter.unit.m_Position, fighter.unit.m_Position};
+static void ShootOnce(bool onlyAttackers = false) {
+    for (const Fighter& from : s_fighters) {
+        const auto at = std::ranges::find_if(s_fighters, [&](const Fighter& other) {
+            return other.attacks != from.attacks && other.unit.m_Stat.m_TotalHealth > 0;
+        });
+        if (from.unit.m_Stat.m_TotalHealth > 0 && at != s_fighters.end() && (from.attacks || !onlyAttackers))
+            Shoot(from, *at);
     }
-    if (static_cast<EnumBattle>(s_battle.combat.Sx()) != EnumBattle::BATTLE_GLOBAL_PVP) return;
-    for (const Fighter& fighter : s_fighters) {  // there heroes decide for themselves
+}
+
+// Skills
+
+static constexpr std::int64_t kRecovery = 100;  // frames
+static void TellPoints(const Fighter& hero) {
+    constexpr std::int64_t kPoints = 1000;
+    StandIn::HeroSkillPoint(hero.unit.m_UnitID, 0, s_battle.frame < hero.readyAt ? 0 : kPoints, 0, 0);
+}
+static std::int64_t FramesUntilReady(const ObjID& hero) {
+    const auto found = std::ranges::find(s_fighters, hero, [](const Fighter& one) { return one.unit.m_UnitID; });
+    return found == s_fighters.end() ? 0 : std::max<std::int64_t>(found->readyAt - s_battle.frame, 0);
+}
+// They are ready from the beginning, and go where the first enemy stands.
+static void TellHeroes() {
+    for (const Fighter& fighter : s_fighters) {
+        const bool isReady = s_battle.frame == 1 || s_battle.frame == fighter.readyAt;
+        if (isReady && fighter.unit.m_UnitID.Category() == EnumCategory::Hero) TellPoints(fighter);
+    }
+    if (s_battle.frame != 1) return;
+    for (const Fighter& fighter : s_fighters) {
         const Vec3& at = fighter.unit.m_Position;
-        if (fighter.unit.m_UnitID.Category() == EnumCategory::Hero)
+        if (!fighter.attacks) s_battle.skillChoice = {at, at};
+        if (IsInArena() && fighter.unit.m_UnitID.Category() == EnumCategory::Hero)
             s_fired.push_back({fighter.unit.m_UnitID, {}, 1, {.m_Position = at, .m_Start = at, .m_Dest = at}});
     }
 }
-static void Fight() {
-    if (s_battle.frame == 1) TellHeroes();
+// All strike at once, as often as otherwise in three seconds. The enemy strikes back, so that the end stays the same,
+// unless he wins anyway.
+static void UseSkill(const FiredSkill& skill) {
+    if (FramesUntilReady(skill.hero) > 0) return;
     constexpr std::int32_t kFires = 3;
-    for (const FiredSkill& skill : std::exchange(s_fired, {}))
-        StandIn::HeroSkillStep(skill.hero, skill.target, skill.kind, kFires, skill.way);
-    constexpr std::int64_t kBetweenShots = 10;
-    if (s_battle.frame % kBetweenShots == 0) {
-        for (const Fighter& from : s_fighters) {
-            const auto at = std::ranges::find_if(s_fighters, [&](const Fighter& other) {
-                return other.attacks != from.attacks && other.unit.m_Stat.m_TotalHealth > 0;
-            });
-            if (from.unit.m_Stat.m_TotalHealth > 0 && at != s_fighters.end()) Shoot(from, *at);
-        }
+    StandIn::HeroSkillStep(skill.hero, skill.target, skill.kind, kFires, skill.way);
+    if (IsInArena()) return;
+    for (Fighter& fighter : s_fighters) {
+        if (fighter.unit.m_UnitID != skill.hero) continue;
+        fighter.readyAt = s_battle.frame + kRecovery;
+        TellPoints(fighter);
     }
+    constexpr int kStrikes = 6;
+    for (int i = 0; i < kStrikes; ++i) ShootOnce(s_pace.isHopeless);
+}
+
+static void Fight() {
+    TellHeroes();
+    for (const FiredSkill& skill : std::exchange(s_fired, {})) UseSkill(skill);
+    constexpr std::int64_t kBetweenShots = 10;
+    if (s_battle.frame % kBetweenShots == 0) ShootOnce();
     std::map<bool, ObjID> alive;  // a team of each side
     for (const Fighter& fighter : s_fighters) {
         if (fighter.unit.m_Stat.m_TotalHealth > 0) alive[fighter.attacks] = fighter.team;
@@ -306,13 +367,20 @@ EXPORT Battle_Command_SkillHero(const ObjID* combat, const ObjID* hero, const Ob
     s_battle.orders.push_back(static_cast<std::uint8_t>(count));
     return Note("Battle_Command_SkillHero");
 }
-EXPORT Battle_QuerySkillAITarget(const ObjID* combat, const ObjID*, ObjID*, std::int32_t*, Vec3* starts, Vec3* dests,
-                                 std::int16_t* count, std::int16_t* result) {
+EXPORT Battle_QuerySkillAITarget(const ObjID* combat, const ObjID* hero, ObjID*, std::int32_t*, Vec3* starts,
+                                 Vec3* dests, std::int16_t* count, std::int16_t* result) {
     *count = static_cast<std::int16_t>(s_battle.skillChoice.size() / 2);
     for (int i = 0; i < *count; ++i)
         starts[i] = s_battle.skillChoice[2 * i], dests[i] = s_battle.skillChoice[2 * i + 1];
-    *result = *count > 0;
+    *result = *count > 0 && FramesUntilReady(*hero) == 0;
     return Is(combat);
+}
+EXPORT Battle_HaveSkillRemainCoolTime(const ObjID* combat, const ObjID* hero, std::int32_t*, std::int16_t* remains) {
+    return Answer(combat, remains, static_cast<std::int16_t>(FramesUntilReady(*hero) > 0));
+}
+EXPORT Battle_GetSkillRemainCoolTime(const ObjID* combat, const ObjID* hero, std::int32_t*,
+                                     std::int64_t* milliseconds) {
+    return Answer(combat, milliseconds, FramesUntilReady(*hero) * s_battle.frameMS);
 }
 EXPORT Battle_FlushOrders(const ObjID* combat) {
     return Note("Battle_FlushOrders") && Is(combat);
@@ -335,8 +403,6 @@ NOTHING(Battle_CompareDataString, const std::uint8_t*, const std::uint8_t*)
 NOTHING(Battle_LocalTeam, const ObjID*, ObjID*)
 NOTHING(Battle_AreUnitsHostile, const ObjID*, const ObjID*, const ObjID*)
 NOTHING(Battle_GetTargetUnitID, const ObjID*, const ObjID*, ObjID*)
-NOTHING(Battle_HaveSkillRemainCoolTime, const ObjID*, const ObjID*, std::int32_t*, std::int16_t*)
-NOTHING(Battle_GetSkillRemainCoolTime, const ObjID*, const ObjID*, std::int32_t*, std::int64_t*)
 NOTHING(Battle_Command_MoveUnit, const ObjID*, const ObjID*, const ObjID*, float, float)
 NOTHING(Battle_Command_AttackUnit, const ObjID*, const ObjID*, const ObjID*, const ObjID*)
 NOTHING(Battle_Command_SetPlayerPauseCombatAI, const ObjID*, const ObjID*, std::int32_t, std::int32_t)

@@ -1,6 +1,6 @@
 // Stands in for the battle library where that isn't at hand: a real shared library, libBattle.so, that exports the same
-// entries. By itself it plays a short fight between the units of a battle's data. A test writes another course, and
-// calls the client back whenever it likes:
+// entries. By itself it plays a fight between the units of a battle's data. A test writes another course, and calls the
+// client back whenever it likes:
 //     auto& battle = StandIn::Instance();
 //     battle.onStep = [&] { StandIn::SetPositionUnit(unit, {5, 0, 7}, false); };
 //     EXPECT_EQ(battle.calls.back(), "Battle_FlushOrders");

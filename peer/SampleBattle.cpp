@@ -25,7 +25,7 @@ static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, const 
         .StatusData = INFO_UNIT_STATUS_DATA{.DamageScale = damageScale, .MaxHealth = health, .UnitCount = 10}};
     return {.TeamID = team,
             .UserID = user,
-            .SquardData = {INFO_COMBAT_SQUAD_DATA{.SquardID = squad, .EngagedUnits = {fighter}}}};
+            .SquardData = {INFO_COMBAT_SQUAD_DATA{.SquardID = squad, .EngagedUnits = {fighter}, .IsLeader = true}}};
 }
 INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
     // By itself a side loses all in five shots; the defenders then have four, for a twentieth each.
@@ -44,6 +44,7 @@ INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
         data.Attacker[0].SquardData[0].EngagedUnits.push_back(
             {.UnitID = hero,
              .Level = kHeroLevel,
+             .GradeLevel = 1,  // by which he has his skill
              .StatusData = INFO_UNIT_STATUS_DATA{.DamageScale = isHopeless ? weak : 0}});
     }
     return data;

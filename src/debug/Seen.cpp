@@ -250,6 +250,7 @@
 #include "world/WorldPlates.h"
 #include "world/alliances/GuildAllianceManager.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleSkillManager.h"
 #include "world/battle/ExploreStage.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/TerritoryFocus.h"
@@ -447,6 +448,15 @@ static std::string Within(std::string_view english) {
 }
 static std::string Mark(std::string_view english) {
     return " (" + Said(english) + ")";
+}
+// A gauge shows whether it can be used.
+static std::string NameOfSkill(const SkillRow& row) {
+    const bool isReady = row.isAlive && row.points >= 1 && row.seconds == 0;
+    return *Format(Said("Use the skill of {0}: {1}"), OneLine(Util::GetNameFrom(row.hero->UnitID)),
+                   OneLine(Util::Text(row.hero->Skill()->Name))) +
+           Mark(!BattleSkillManager::IsPauseCombatAutoSkill() ? "used by itself"
+                : isReady                                     ? "ready"
+                                                              : "not ready yet");
 }
 static bool HoldsForTexts(std::string_view known) {
     return known.find("{0}") != known.npos || known.find("{1}") != known.npos;
@@ -1357,8 +1367,8 @@ private:
             if (look) row.text = Util::Text(look->name) + " | " + row.text;
         }
         if (const auto* const fighter = dynamic_cast<const SkillButton*>(&block)) {
-            const std::string hero = OneLine(Util::GetNameFrom(fighter->GetItemData()->hero->UnitID));
-            for (Thing& thing : row.things) thing.name = *Format(Said("Use the skill of {0}"), hero);
+            const std::string name = NameOfSkill(*fighter->GetItemData());
+            for (Thing& thing : row.things) thing.name = name;
         }
         const auto* const pupil = dynamic_cast<const GUI_HeroLevelUpPopup::Block*>(&block);
         words.isChosen |= pupil && pupil->GetItemData()->isSelected;
@@ -3472,6 +3482,10 @@ static Seen ReadAll() {
         }
         if (const auto* const starts = dynamic_cast<const GUI_BattleInfoPopup3*>(window)) NameStarts(*starts, part);
         if (const auto* const fight = dynamic_cast<const GUI_GlobalPvpBattleResult*>(window)) HideLines(*fight, part);
+        for (Thing& thing : part.things) {  // lights up, and no more
+            if (thing.ownName == "btnAutoSkill")
+                thing.name += Mark(BattleSkillManager::IsPauseCombatAutoSkill() ? "off" : "on");
+        }
         if (const auto* const stage = dynamic_cast<const StagePopup*>(window)) NameFighters(*stage, part);
         if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
             NameSpoils(*mission, part);

@@ -81,6 +81,7 @@
 #include "ui/video/GUI_VideoBack.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
+#include "world/battle/BattleSkillManager.h"
 #include "world/camera/GameCameraController.h"
 #include "world/modes/MachineGunViewManager.h"
 #include "world/modes/SniperViewManager.h"
@@ -629,10 +630,23 @@ void Terminal::TellFight() {
     const std::string fight = goesOn                                    ? "The fight begins."
                               : battle.WinTeamID == battle.PlayerTeamID ? "You have won the fight."
                                                                         : "You have lost the fight.";
-    if (std::exchange(m_fight, fight) == fight) return;
-    Tell(goesOn ? Said(fight)
-                : *Format(Said("{0} The attackers have {1} % of their health left, the defenders {2} %."), Said(fight),
-                          left(TeamSide::TEAM_SIDE_ATTACKER), left(TeamSide::TEAM_SIDE_DEFENDER)));
+    const auto tellWith = [&](const std::string& news) {
+        Tell(*Format(Said("{0} The attackers have {1} % of their health left, the defenders {2} %."), Said(news),
+                     left(TeamSide::TEAM_SIDE_ATTACKER), left(TeamSide::TEAM_SIDE_DEFENDER)));
+    };
+    const bool isNew = std::exchange(m_fight, fight) != fight;
+    if (isNew && !goesOn) return tellWith(fight);
+    if (isNew) Tell(Said(fight));
+    const bool attacks = BattleManager::GetPlayerTeamSide() == TeamSide::TEAM_SIDE_ATTACKER;
+    const std::int64_t before =
+        std::exchange(m_enemiesLeft, left(attacks ? TeamSide::TEAM_SIDE_DEFENDER : TeamSide::TEAM_SIDE_ATTACKER));
+    const int used = BattleSkillManager::UsedSkills;
+    if (std::exchange(m_skills, used) != used) {  // the battle takes it with its next step
+        m_isSkillOnItsWay = used > 0;
+    } else if (goesOn && m_isSkillOnItsWay && m_enemiesLeft < before) {
+        m_isSkillOnItsWay = false;
+        tellWith("The skill strikes.");
+    }
 }
 
 void Terminal::TellSoldiers() {

@@ -157,6 +157,9 @@ private:
     std::optional<ObjID> m_leader;                        // of his guild: another one
     ObjID m_found;                                        // by his radar
     std::string m_fight, m_stuck, m_refusal;
+    int m_skills = 0;                // that were used in the fight
+    bool m_isSkillOnItsWay = false;  // the last of them
+    std::int64_t m_enemiesLeft = 0;  // percent of their health
     std::map<std::uint64_t, std::int64_t> m_soldiers;
     bool m_isFactoryWorking = false;  // whose window is open
     std::string m_closed;             // why a window has closed by itself since he typed

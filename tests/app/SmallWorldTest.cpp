@@ -1353,6 +1353,29 @@ TEST_F(SmallWorld, TeachesWeakSpotsInTheFirstPracticeFight) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::Food), food + 500);
 }
 
+TEST_F(SmallWorld, HasTimeInAFightForSkillsWhichEndItSoonerWithTheSameLosses) {
+    enum Skills { Unused, Touched, ByThemselves };
+    const auto fight = [this](Skills skills) {  // how many seconds it takes
+        StandIn::Restart();
+        LocalData::PauseCombatAutoSkill = skills != ByThemselves;
+        EXPECT_TRUE(Touch("A practice fight")) << seen;
+        if (skills == Touched) {
+            EXPECT_TRUE(Touch("Use the skill of Ann: Rally the troops (ready)")) << seen;
+            EXPECT_TRUE(Shows("The skill strikes.")) << seen;
+            EXPECT_TRUE(Shows("Use the skill of Ann: Rally the troops (not ready yet)")) << seen;
+        }
+        EXPECT_TRUE(Shows("You have won the fight. The attackers have 90 % of their health left")) << seen;
+        const auto& battle = StandIn::Instance();
+        return 0.001 * static_cast<double>(battle.frame * battle.frameMS);
+    };
+    const double alone = fight(Unused);
+    EXPECT_NEAR(alone, 15, 2);
+    ASSERT_TRUE(Shows("you know its weak spots") && Touch("Back") && Touch("Leave the battle")) << seen;
+    EXPECT_LT(fight(Touched), alone - 2);
+    ASSERT_TRUE(Touch("Leave the battle")) << seen;
+    EXPECT_LT(fight(ByThemselves), alone - 4);
+}
+
 TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
     StandIn::Restart();
     for (const char* const touch : {"Arena", "Arena", "OK", "Fight", "Fight Sven", "Fill the squads", "Fight"})

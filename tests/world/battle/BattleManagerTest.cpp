@@ -42,7 +42,7 @@ TEST_F(Battles, AreFoughtAndToldToTheServer) {
     EXPECT_EQ(ObjID(sent->FieldWorkerID()), march);
     EXPECT_TRUE(std::ranges::equal(sent->Data(), order, {}, [](auto byte) { return std::uint8_t(byte); }));
 
-    Pass(10);
+    Pass(22);
     EXPECT_EQ(BattleManager::CombatState(), EnumCombatState::Done);
     EXPECT_EQ(BattleManager::Info().WinTeamID, attackers);
     EXPECT_EQ(Asked<proto::GS_BATTLE_FINISH_REQ>()->CheckSum(), library.checkSum);
@@ -102,7 +102,7 @@ TEST_F(Battles, EndAsTheirKindDoes) {
         StageManager::ChangeStage<InGame>();
         Pass(1);
         Enter(Data(c.combat));
-        Pass(12);
+        Pass(26);
         EXPECT_EQ(BattleManager::CombatState(), c.staysUntilTold ? EnumCombatState::Done : EnumCombatState::None);
         SendHandle::SendGS_SERVER_LIST_REQ();  // what was sent before it has arrived with it
         ePACKET_ID asked = ePACKET_ID::ID_HTTP;
