@@ -90,7 +90,9 @@ std::vector<Answer> GameAnswers::RewardMissions(const proto::GS_MISSION_REWARD_R
     for (const ObjID mission : asked.Mission()) {
         const auto rewards = m_missions.Reward(mission);
         for (const ObjID& reward : rewards) Give(reward);
-        if (!rewards.empty()) rewarded.Missions.push_back(*m_missions.Find(mission));
+        if (rewards.empty()) continue;
+        rewarded.Missions.push_back(*m_missions.Find(mission));
+        for (const auto& next : m_missions.After(mission)) rewarded.Missions.push_back(next);
     }
     for (const auto& done : m_missions.Build(Buildings())) rewarded.Missions.push_back(done);  // before he is asked to
     if (const auto* const next = m_missions.NextStep()) rewarded.Missions.push_back(*next);
@@ -424,9 +426,11 @@ std::vector<Answer> GameAnswers::LandAnswers(ePACKET_ID request, std::span<const
             for (const ObjID& reward : rewards) Give(reward);
             const auto districts = m_grounds.Districts(CastleLevel());
             m_districts = districts.size();
-            return {Changed({.Assets = {m_camp.Points()}}), Changed({.Assets = m_career.Points()}),
-                    Make(answer::GS_DISTRICT_BATTLE_COMPLETE_ACK{.Win = true, .Asset = Supplies()}),
-                    Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}})};
+            std::vector<Answer> answers{Changed({.Assets = {m_camp.Points()}}), Changed({.Assets = m_career.Points()}),
+                                        Make(answer::GS_DISTRICT_BATTLE_COMPLETE_ACK{.Win = true, .Asset = Supplies()}),
+                                        Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}})};
+            TellMoved(answers, m_missions.Do(EnumMissionCategory::DistrictUnlock, asked.KIND()));
+            return answers;
         }
         case ePACKET_ID::GS_ANIMAL_REWARD_REQ: {
             const ObjID animal(Open<proto::GS_ANIMAL_REWARD_REQ>(message)->ObjID());

@@ -1420,7 +1420,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             answer::GS_HERO_GROWUP_ACK grown = m_camp.Grow(hero);
             grown.UseGem = asked->UseGem();
             grown.CurCoin = m_world.payments.Coins(userID);
-            return {{Make(grown)}};
+            std::vector<Answer> answers{Make(grown)};
+            if (!grown.Hero.empty())
+                TellMoved(answers, m_missions.Do(EnumMissionCategory::HeroExpUp, ObjID(hero->HeroID).KIND()));
+            return answers;
         }
         case ePACKET_ID::GS_HERO_UPGRADE_REQ:
             return {{Make(m_camp.Raise(m_field->HeroOf(Open<proto::GS_HERO_UPGRADE_REQ>(message)->HeroID())))}};
@@ -1431,8 +1434,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_INVEN_USE_HEROLEVELUP_REQ: {
             const auto* const asked = Open<proto::GS_INVEN_USE_HEROLEVELUP_REQ>(message);
-            if (const auto done = m_camp.Teach(*asked, m_field->HeroOf(asked->HeroID()))) return {{Make(*done)}};
-            break;
+            const auto done = m_camp.Teach(*asked, m_field->HeroOf(asked->HeroID()));
+            if (!done) break;
+            std::vector<Answer> answers{Make(*done)};
+            TellMoved(answers, m_missions.Do(EnumMissionCategory::HeroExpUp, ObjID(asked->HeroID()).KIND()));
+            return answers;
         }
         case ePACKET_ID::GS_GACHA_PLAY_REQ:
             if (const auto drawn = m_camp.Draw(*Open<proto::GS_GACHA_PLAY_REQ>(message))) return {{Make(*drawn)}};
@@ -1767,6 +1773,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             }
             if (isWon) TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
             if (isOfArena) TellNewRanks(answers);
+            if (isOfArena && isWon) TellMoved(answers, m_missions.Do(EnumMissionCategory::KillArena, 0));
             if (march == Campaign::kBattle) {
                 if (isWon) CountExpeditions(answers, 1);
                 answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
@@ -2342,8 +2349,11 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
             const auto& tasks = Open<proto::GS_GUILD_HELP_MEMBER_REQ>(message)->TaskUIDs();
             const std::vector<std::int64_t> helped(tasks.begin(), tasks.end());
             m_friends.Help(helped);
-            return {Make(answer::GS_GUILD_HELP_MEMBER_ACK{.WorkerIDs = helped}),
-                    Make(answer::GS_GUILD_MEMBER_WORKERS_DELETE_NFY{.WorkerTaskID = helped})};
+            std::vector<Answer> answers{Make(answer::GS_GUILD_HELP_MEMBER_ACK{.WorkerIDs = helped}),
+                                        Make(answer::GS_GUILD_MEMBER_WORKERS_DELETE_NFY{.WorkerTaskID = helped})};
+            const int count = static_cast<int>(helped.size());
+            TellMoved(answers, m_missions.Do(EnumMissionCategory::GuildHelpTask, 0, count));
+            return answers;
         }
         case ePACKET_ID::GS_GUILD_MEMBER_DEPOT_INFO_REQ:
             return {Make(m_friends.Depots(m_guilds.Members()))};
@@ -2742,7 +2752,10 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             const std::int64_t price = FieldLife::PriceOfOutpost(level + 1);
             if (level == 0 || price == 0 || !Pay({.iron = price})) return Refuse(request, true);
             m_field->Raise(outpost);
-            return {{Make(answer::GS_FIELD_USER_OUTPOST_UPGRADE_ACK{.Asset = Supplies()}), TellOutposts()}};
+            std::vector<Answer> answers{Make(answer::GS_FIELD_USER_OUTPOST_UPGRADE_ACK{.Asset = Supplies()}),
+                                        TellOutposts()};
+            TellMoved(answers, m_missions.Do(EnumMissionCategory::IsleOutPostUpgrade, 0));
+            return answers;
         }
         case ePACKET_ID::GS_FIELD_OUTPOST_DESTROY_REQ: {
             const auto gone = m_field->GiveUp(ObjID(Open<proto::GS_FIELD_OUTPOST_DESTROY_REQ>(message)->OutpostID()));

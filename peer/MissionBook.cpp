@@ -14,7 +14,7 @@ using namespace game;
 using enum EnumMissionState;
 
 // As in COMMON_MISSION_INFO.
-enum { kField = 1, kRaise = 11, kTrain = 12, kChapter = 15, kFarm = 21, kArmy = 31, kMonster = 32, kLearn = 33 };
+enum { kField = 1, kRaise = 11, kTrain = 12, kChapter = 15, kFarm = 21, kArmy = 31 };
 static constexpr int kFirstStep = 958'600;  // after the farm
 static constexpr int OpeningOf(int chapter) {
     return 960'000 + 100 * chapter;
@@ -49,12 +49,26 @@ static std::vector<ObjID> ThingsOf(std::string_view table, std::uint64_t kind, s
     }
     return things;
 }
+static std::vector<int> MissionsOf(EnumMissionType type) {
+    std::vector<int> all;
+    for (const SampleRow& row : SampleRows("COMMON_MISSION_INFO", "[TABLE]")) {
+        const bool isOfType = row.Number("MissionType") == static_cast<std::int64_t>(type);
+        if (isOfType) all.push_back(static_cast<int>(row.Number("KIND")));
+    }
+    return all;
+}
 static const std::vector<int>& DayMissions() {
+    static const auto kinds = MissionsOf(EnumMissionType::DailyMission);
+    return kinds;
+}
+static std::vector<ObjID> Following(int achievement) {
+    return ThingsOf("COMMON_MISSION_INFO", static_cast<std::uint64_t>(achievement), "NextMissions");
+}
+static const std::vector<int>& FirstAchievements() {  // the others follow these
     static const auto kinds = [] {
-        std::vector<int> all;
-        for (const SampleRow& row : SampleRows("COMMON_MISSION_INFO", "[TABLE]")) {
-            const bool isOfDay = row.Number("MissionType") == static_cast<std::int64_t>(EnumMissionType::DailyMission);
-            if (isOfDay) all.push_back(static_cast<int>(row.Number("KIND")));
+        std::vector<int> all = MissionsOf(EnumMissionType::Achievement);
+        for (const int kind : std::vector(all)) {
+            for (const ObjID& next : Following(kind)) std::erase(all, static_cast<int>(next.KIND()));
         }
         return all;
     }();
@@ -63,8 +77,9 @@ static const std::vector<int>& DayMissions() {
 MissionBook::MissionBook() {
     for (const int kind : {kField, kRaise})
         Begin(kind).State = static_cast<std::int8_t>(MissionFinished);  // the first opens the field map
-    Begin(kArmy).State = static_cast<std::int8_t>(MissionCompleted);
-    for (const int kind : {kTrain, kChapter, kFarm, kMonster, kLearn}) Begin(kind);
+    for (const int kind : {kTrain, kChapter, kFarm}) Begin(kind);
+    for (const int kind : FirstAchievements()) Begin(kind);
+    Of(kArmy).State = static_cast<std::int8_t>(MissionCompleted);
     for (const SampleRow& deed : SampleRows("COMMON_EXPLORE_ACCEL_INFO", "[TABLE]"))
         Begin(static_cast<int>(deed.Number("MissionKind")));
     for (const int kind : DayMissions()) Begin(kind);
@@ -104,6 +119,11 @@ static bool Count(answer::INFO_MISSION& mission, EnumMissionCategory deed, std::
     mission.CurrValue = mission.CurrValue + count;
     if (mission.CurrValue >= wanted.Value2()) mission.State = static_cast<std::int8_t>(MissionCompleted);
     return true;
+}
+answer::INFO_MISSION& MissionBook::BeginLate(int kind) {
+    auto& mission = Begin(kind);
+    for (const auto& [deed, count] : m_done) Count(mission, deed.first, deed.second, count);
+    return mission;
 }
 std::vector<answer::INFO_MISSION> MissionBook::Do(EnumMissionCategory deed, std::uint64_t kind, int count) {
     m_done[{deed, kind}] += count;
@@ -153,9 +173,7 @@ std::vector<answer::INFO_MISSION> MissionBook::OpenChapter(const ObjID& opening)
     opened.State = static_cast<std::int8_t>(MissionFinished);
     std::vector<answer::INFO_MISSION> begun{opened};
     for (const ObjID& kind : ThingsOf("COMMON_MISSION_GROUP_INFO", static_cast<std::uint64_t>(chapter), "Missions")) {
-        auto& mission = Begin(static_cast<int>(kind.KIND()));
-        for (const auto& [deed, count] : m_done) Count(mission, deed.first, deed.second, count);
-        begun.push_back(mission);
+        begun.push_back(BeginLate(static_cast<int>(kind.KIND())));
     }
     EndChapters(begun);
     return begun;
@@ -166,6 +184,11 @@ bool MissionBook::HasEnded(int chapter) const {
         const auto* const known = Find(mission);
         return known && Is(*known, MissionFinished);
     });
+}
+std::vector<answer::INFO_MISSION> MissionBook::After(const ObjID& achievement) const {
+    std::vector<answer::INFO_MISSION> missions;
+    for (const ObjID& next : Following(static_cast<int>(achievement.KIND()))) missions.push_back(*Find(next));
+    return missions;
 }
 const answer::INFO_MISSION* MissionBook::NextStep() const {
     const auto* const step = Find(IDOf(StepKind()));
@@ -204,6 +227,7 @@ std::vector<ObjID> MissionBook::Reward(const ObjID& id, Choice choice) {
         ++m_begun;
         Begin(next);
     }
+    for (const ObjID& following : Following(static_cast<int>(id.KIND()))) BeginLate(static_cast<int>(following.KIND()));
     return rewards;
 }
 std::vector<ObjID> MissionBook::RewardDeeds(std::int64_t kind) {
@@ -224,7 +248,9 @@ answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK MissionBook::Choose(
 }
 std::optional<answer::GS_POINT_REWARD_ACK> MissionBook::Reward(const proto::GS_POINT_REWARD_REQ& asked, Bag& bag) {
     if (!m_steps[asked.KIND()].insert(asked.SerialID()).second) return {};
-    bag.AddOil(100);
+    const auto row = SampleRowOf("COMMON_POINT_REWARD_INFO", "[REWARD]",
+                                 {{"KIND", asked.RewardGroup()}, {"Step", asked.SerialID()}});
+    bag.AddOil(row ? static_cast<int>(row->Value("Rewards", "Resource.2")) : 100);
     return answer::GS_POINT_REWARD_ACK{.KIND = asked.KIND(),
                                        .RewardGroup = asked.RewardGroup(),
                                        .SerialID = asked.SerialID(),

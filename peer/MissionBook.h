@@ -32,8 +32,9 @@ public:
     std::vector<game::answer::INFO_MISSION> Do(game::EnumMissionCategory deed, std::uint64_t kind, int count = 1);
     // His base grows step by step, from its farm on, and opens further chapters.
     std::vector<game::answer::INFO_MISSION> Build(const std::vector<game::answer::INFO_BUILDING>& buildings);
-    std::vector<game::answer::INFO_MISSION> OpenChapter(const game::ObjID& opening);  // none: it isn't his turn
-    const game::answer::INFO_MISSION* NextStep() const;                               // null: there is none
+    std::vector<game::answer::INFO_MISSION> OpenChapter(const game::ObjID& opening);      // none: it isn't his turn
+    const game::answer::INFO_MISSION* NextStep() const;                                   // null: there is none
+    std::vector<game::answer::INFO_MISSION> After(const game::ObjID& achievement) const;  // once it has its reward
     // What COMMON_MISSION_INFO says, and he has chosen; nothing: it isn't done, or was taken.
     enum class Choice { HisOwn, All };
     std::vector<game::ObjID> Reward(const game::ObjID& mission, Choice choice = Choice::HisOwn);
@@ -57,6 +58,7 @@ public:
 
 private:
     game::answer::INFO_MISSION& Begin(int kind);
+    game::answer::INFO_MISSION& BeginLate(int kind);  // with what he has done before
     game::answer::INFO_MISSION& Of(int kind);
     void EndChapters(std::vector<game::answer::INFO_MISSION>& moved);
     bool HasEnded(int chapter) const;  // with all its rewards taken
