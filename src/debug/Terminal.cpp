@@ -1203,7 +1203,8 @@ static bool LiesBelow(const Thing& thing, const Seen& seen) {
 // A touch would only close what has come above it, perhaps unread.
 bool Terminal::StoodThereBefore(const Thing& thing) const {
     const int window = FrontWindow(m_seen);
-    if (window <= 0 || IsThere(thing, m_seen)) return false;
+    if (window <= 0 || m_seen.isBlocked || IsThere(thing, m_seen))
+        return false;  // nobody leaves the wait for an answer
     const auto isIt = [&](const Thing& each) { return each.object == thing.object && each.ownName == thing.ownName; };
     return std::any_of(m_offeredIn.lower_bound(0), m_offeredIn.lower_bound(window),
                        [&](const auto& below) { return std::ranges::any_of(below.second.things, isIt); });
