@@ -578,6 +578,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Another builder", "Noch ein Bauarbeiter"},
     {"Hire one for a while, for gold", "Einen auf Zeit anstellen, für Gold"},
     {"Close", "Schließen"},
+    {"Leave", "Verlassen"},
     {"Research", "Forschung"},
     {"You have learned it", "Du hast es erforscht"},
     {"Level", "Stufe"},

@@ -450,7 +450,8 @@ void Terminal::ShowAll() {
 // He may call it when another window has opened.
 void Terminal::KeepOffered() {
     const int window = FrontWindow(m_seen);
-    m_offeredIn.erase(m_offeredIn.lower_bound(window), m_offeredIn.end());
+    const bool isOfPhone = window < 0;  // it only asks meanwhile
+    m_offeredIn.erase(m_offeredIn.lower_bound(window), isOfPhone ? m_offeredIn.lower_bound(0) : m_offeredIn.end());
     const std::string title = m_seen.parts.empty() || window == 0 ? "" : m_seen.parts.front().title;
     const auto isIt = [&](const auto& each) { return !title.empty() && each.second.title == title; };
     // He is back in it, and what lay above it is gone.
@@ -1357,7 +1358,16 @@ void Terminal::Press(std::string_view typed) {
     const auto space = typed.find(' ');
     const std::string name = ToLowerCase(typed.substr(0, space));
     const std::string_view rest = space == typed.npos ? "" : Trim(typed.substr(space));
+    const Thing* const thing = Find(typed);
+    const std::string* const grey = FindGrey(typed);
+    // "Close" where only "Back" stands.
+    const bool leaves =
+        !thing && !grey && FrontWindow(m_seen) > 0 &&
+        std::ranges::any_of(std::array{"Close", "Leave"}, [&](std::string_view way) {
+            return ToLowerCase(typed) == ToLowerCase(way) || ToLowerCase(typed) == ToLowerCase(Said(way));
+        });
     const auto* const command = std::ranges::find_if(kCommands, [&](const Command& each) {
+        if (leaves) return each.name == "back";
         // "Buy for 100 gems" is a button, also when it has just gone.
         const bool isWhole =
             rest.empty() || each.arguments == "NAME" || (each.arguments == "NUMBER" && ParseNumber<std::int64_t>(rest));
@@ -1365,7 +1375,6 @@ void Terminal::Press(std::string_view typed) {
     });
     // What he sees comes first: "buy" is "Buy for 5 gold". But "back" isn't "Back to work | 3 soldiers", nor "help"
     // "Help all 2", unless he types more of it, and who asks by "buy" what the shop sells pays no dollars.
-    const Thing* const thing = Find(typed);
     constexpr std::string_view kOfTheirOwn[] = {"back", "help", "look"};
     const bool isAsked = command != std::end(kCommands) && space == typed.npos;
     const bool isOfItsOwn = isAsked && (std::ranges::count(kOfTheirOwn, command->name) > 0 ||
@@ -1373,7 +1382,6 @@ void Terminal::Press(std::string_view typed) {
     const std::string whole = thing ? thing->name.substr(0, thing->name.find(" | ")) : "";  // "Help | to do: 2"
     const bool isMeant = command == std::end(kCommands) || (thing && ToLowerCase(whole) == ToLowerCase(typed)) ||
                          (thing && !isOfItsOwn && ToLowerCase(thing->name).starts_with(ToLowerCase(typed)));
-    const std::string* const grey = FindGrey(typed);
     // "Learn" is grey, and he doesn't mean "Learn at once for 8 gold".
     const bool isDearer = grey && thing && !ParseNumber<std::size_t>(typed) && HasWords(thing->name, "gold") &&
                           !HasWords(*grey, "gold") && !HasWords(typed, "gold");

@@ -359,6 +359,10 @@ TEST_F(Typed, HearsThatWhatHeCallsLiesBelowAWindow) {
     Watch(2);
     MessageBox::Show("Offer", "By itself.", [](const MessageBox::Feedback&) {}, {"Bread", "Beer"});
     Watch(2);
+    engine::showAlert({"Advert", "Buy boats.", {{"Watched"}}});
+    Watch(2);
+    terminal.Press("Watched");
+    Watch(2);
     terminal.Press("Notices");
     Watch(2);
     EXPECT_NE(told.find("First leave this window: \"Notices\""), told.npos) << told;
