@@ -7,7 +7,7 @@ import sys
 TEXT = r'"((?:[^"\\\n]|\\.)*)"'
 SPOKEN = re.compile(r".*[a-z]{3}.* .*\w.*|[A-Z][a-z]+:?")
 NO_WORDS = {  # names of things and windows
-    "Chat", "Director", "Discount", "Fight", "Joint attack", "Place it", "Plot", "Speed up", "To the field", "Toast",
+    "Chat", "Director", "Discount", "Fight", "Japan", "Joint attack", "Place it", "Plot", "Speed up", "To the field", "Toast",
     "Your scouts", "Your squads", "Your supplies", "client FOLDER CONTENT_ROOT\\n", "close the menu", "full price"}
 
 
@@ -26,7 +26,8 @@ tables = code("src/debug/GermanWords.cpp").split("kGermanNames[]")  # these come
 german = re.findall(r"\{" + TEXT + r",\s*" + TEXT + r"\}", tables[0])
 names = re.findall(r"\{" + TEXT + ",", tables[1])
 translated = {english for english, _ in german} | set(names)
-pictures = re.findall(TEXT, pathlib.Path("assets/tables/CLIENT_SPRITE_INFO.txt").read_text())
+sprites = pathlib.Path("assets/tables/CLIENT_SPRITE_INFO.txt").read_text()
+pictures = re.findall(r'^SPR_(?!HERO_)\S+ +"?([^"\n]+)', sprites, re.M)
 said += [text[0].upper() + text[1:] for text in pictures]
 everything = set(re.findall(TEXT, known + view))
 

@@ -536,7 +536,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"{0} in a second", "{0} pro Sekunde"},
     {"(of each hit)", "(je Treffer)"},
     {"These troops: {0}", "Diese Truppen: {0}"},
-    {"The whole branch: {0}", "Die ganze Waffengattung: {0}"},
+    {"For the whole branch: {0}", "Für die ganze Waffengattung: {0}"},
     {"About this bonus", "Über diesen Bonus"},
     {"Exchange the buffs", "Die Boni tauschen"},
     {"You have, and it takes:", "Du hast, und nötig sind:"},
@@ -579,6 +579,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Hire one for a while, for gold", "Einen auf Zeit anstellen, für Gold"},
     {"Close", "Schließen"},
     {"Leave", "Verlassen"},
+    {"In the shop: {0}", "Im Laden: {0}"},
     {"Research", "Forschung"},
     {"You have learned it", "Du hast es erforscht"},
     {"Level", "Stufe"},
@@ -820,7 +821,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Improved by now:", "Bisher verbessert:"},
     {"After this:", "Danach:"},
     {"Then:", "Dann:"},
-    {"improvements of the whole branch:", "Verbesserungen der ganzen Waffengattung:"},
+    {"improvements in this branch, all together:", "Verbesserungen in dieser Waffengattung, alle zusammen:"},
     {"now", "jetzt"},
     {"then", "dann"},
     {"now {0}", "jetzt {0}"},
@@ -2058,6 +2059,9 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Sale", "Angebot"},
     {"Categories", "Arten"},
     {"Production", "Herstellen"},
+    {"Weapon", "Waffe"},
+    {"Armour", "Rüstung"},
+    {"Plane", "Flugzeug"},
 };
 
 std::string_view GermanWords(std::string_view english) {

@@ -397,6 +397,12 @@ std::string InOwnWriting(std::string text) {
     }
     return text;
 }
+// "- Bring Ann", and below it "- Win within 60 seconds".
+static std::string WithoutPoints(std::string text) {
+    if (text.starts_with("- ") && HasLetter(text.substr(2, 1))) text.erase(0, 2);
+    for (std::size_t at = 0; (at = text.find("\n- ", at)) != text.npos;) text.replace(at, 3, "; ");
+    return text;
+}
 // A column of figures: "Walls: 2 of 4", and below it "On the map: 1".
 static std::string InOneRow(std::string text) {
     const auto isFigure = [](std::string_view line) {
@@ -426,7 +432,7 @@ static std::string_view NameOfParent(const SceneObject& object) {
 // What a player could read there.
 static std::string TextOf(const Label& label) {
     if (!label.isVisible()) return {};
-    std::string text = OneLine(InOneRow(label.shownText()));
+    std::string text = OneLine(InOneRow(WithoutPoints(label.shownText())));
     const bool isOfEvent = NameOfParent(label.object()).ends_with("Discount") && label.object().name == "lblValue";
     if (isOfEvent && text.starts_with('-')) text[0] = '+';  // so much quicker it makes them, as it says elsewhere
     if (text == "N") return Said("new");                    // a mark on a button
@@ -868,6 +874,8 @@ private:
             const std::string troops = object.name == "lbl_level" ? CountedTroops(object) + ":" : "";
             if (troops.size() > 1) known = troops;
             std::string text = known == "-" ? "" : TextOf(*label);
+            if (known == SaidWords("and the next level adds"))  // "(+200)", but "(2%)"
+                std::erase_if(text, [](char sign) { return sign == '(' || sign == '+' || sign == ')'; });
             const bool isAmount = !text.empty() && std::isdigit(static_cast<unsigned char>(text[0]));
             if (object.name == "lblBuffText" && !isAmount) known.reset();  // such as a level, or why one got it
             // "One more in 00:00:00": there is none to wait for.
