@@ -246,6 +246,7 @@
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "ui/troops/GUI_UnitReinforceResultPopup.h"
 #include "ui/troops/SquadEditor.h"
+#include "ui/video/GUI_VideoTalk.h"
 #include "world/WorldObjectManager.h"
 #include "world/WorldPlates.h"
 #include "world/alliances/GuildAllianceManager.h"
@@ -3421,6 +3422,9 @@ static Seen ReadAll() {
         }
         AddBack(*window, part);
         AddTouch(*window, part);
+        const auto* const talk =
+            name.starts_with("GUI_Video") ? GUIScene::Instance()->GetDisplay<GUI_VideoTalk>() : nullptr;
+        if (talk && talk->IsOpened() && talk->m_go_LabelRoot->active()) part.texts.push_back(TextOf(*talk->m_lbl_Text));
         TellEmptyList(*window, part);
         if (name == "GUI_GuildRaidPopup" && part.texts.empty())
             part.texts.push_back(
