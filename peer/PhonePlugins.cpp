@@ -407,7 +407,12 @@ static Methods BillingPlugin() {
 
 // Two services with adverts of one sentence.
 static void ShowAdvert(std::function<void()> watched, std::function<void()> closed) {
-    Show({"Advert", "Buy more boats.", {{"Watch", std::move(watched)}, {"Close", std::move(closed)}}});
+    static constexpr const char* kAdverts[] = {
+        "Buy more boats.", "Learn the trumpet. Your neighbours have moved already.", "Soup: now also warm."};
+    static std::size_t s_shown = 0;
+    Show({"Advert",
+          kAdverts[s_shown++ % std::size(kAdverts)],
+          {{"Watch", std::move(watched)}, {"Close", std::move(closed)}}});
 }
 static Methods IAAPlugin() {
     const auto answer = [](Json::Object data) {

@@ -153,6 +153,8 @@ static constexpr struct {
     {"Store", "Laden"},
     {"Advert", "Werbung"},
     {"Buy more boats.", "Kauf mehr Boote."},
+    {"Learn the trumpet. Your neighbours have moved already.", "Lern Trompete. Deine Nachbarn sind schon umgezogen."},
+    {"Soup: now also warm.", "Suppe: jetzt auch warm."},
     {"You have plundered me too often. I come for my iron, with heavy wagons: in five minutes!",
      "Du hast mich zu oft geplündert. Ich hole mir mein Eisen, mit schweren Wagen: in fünf Minuten!"},
     {"Well fought, neighbour. But that was my iron. Don't make a habit of it!",
