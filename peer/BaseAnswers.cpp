@@ -524,6 +524,7 @@ answer::INFO_FIELD_BATTLE_RESULT GameAnswers::Outcome(const ObjID& march, const 
         m_reports.Bring(monster, result.FirstReward);  // he may be away by now
     }
     if (const auto known = m_reports.Of(monster)) result.FirstContents = *known;
+    if (result.IsFirstKill && IsPast()) m_victory = result;
     return result;
 }
 Answer GameAnswers::TellOutcome(const answer::INFO_FIELD_TASK& march, bool isWon) {

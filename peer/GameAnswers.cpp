@@ -550,6 +550,7 @@ void GameAnswers::LiveAgain() {
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
         GoOn();
+        m_victory.reset();
         Answers(deed.request, deed.message);
         MeetFriend();
         m_mostPower = std::max(m_mostPower, PowerNow().All());
@@ -965,6 +966,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 answers.push_back(Make(std::move(scouted)));
             if (!m_lairs.All().empty())
                 answers.push_back(Make(answer::GS_EXPLORE_MONSTER_UPDATE_NFY{.Pawns = m_lairs.All()}));
+            if (const auto victory = std::exchange(m_victory, std::nullopt))
+                answers.push_back(Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = *victory}));
             for (const auto& march : m_field->Marches()) {
                 if (IsFought(march)) answers.push_back(Tell(march));
             }

@@ -297,6 +297,8 @@ private:
     GuildHall m_guilds;
     GuildYard m_yard;
     std::vector<Answer> m_news;  // that he hasn't been told of: of events that have ended, and of the city
+    // His last one over another kind of monster, if he has done nothing since: he may have left before he was told.
+    std::optional<game::answer::INFO_FIELD_BATTLE_RESULT> m_victory;
     int m_shots = 0;             // of missiles, by all
     bool m_hasDefended = false;  // his base, and hasn't been told what that has changed
     GuildFriends m_friends;

@@ -387,6 +387,8 @@ TEST_F(SmallWorld, FindsWhatItsRadarSearches) {
 TEST_F(SmallWorld, PaysTwiceForTheFirstMonsterAndAnAdvert) {
     const std::int64_t food = AmountOf(EnumResourcePoint::Food), barrels = CountOf(201);
     SendSquadsToAMonster();
+    ASSERT_TRUE(Shows("march    ComebackHome")) << seen;
+    ComeBack();  // before he could read of it
     ASSERT_TRUE(Touch("btn_AdReward") && Touch("Watch")) << seen;
     EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Food) == food + 2 * 500; })) << seen;
     EXPECT_EQ(CountOf(201), barrels + 2);
