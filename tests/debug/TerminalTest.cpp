@@ -392,6 +392,13 @@ TEST_F(Typed, TurnsAPageOfAStoryByBack) {
     Watch(3);
     EXPECT_NE(told.find("It melted"), told.npos) << told;
 }
+TEST_F(Typed, LeavesByCloseWhereOnlyBackStands) {
+    const auto& settings = *Open<GUI_SystemPopup>();
+    Watch(2);
+    terminal.Press("close");
+    Watch(1);
+    EXPECT_FALSE(settings.IsOpened()) << told;
+}
 TEST_F(Typed, ReadsAWholeTextAtOnce) {
     Open<GUI_StoryTelling>(
         {{{.szBody = "Snow fell for days, and nobody could leave the house."}, {.szBody = "It melted"}}});
