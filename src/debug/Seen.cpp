@@ -3422,8 +3422,7 @@ static Seen ReadAll() {
         }
         AddBack(*window, part);
         AddTouch(*window, part);
-        const auto* const talk =
-            name.starts_with("GUI_Video") ? GUIScene::Instance()->GetDisplay<GUI_VideoTalk>() : nullptr;
+        const auto* const talk = GUIScene::Instance()->GetDisplay<GUI_VideoTalk>();  // lies below what ends the film
         if (talk && talk->IsOpened() && talk->m_go_LabelRoot->active()) part.texts.push_back(TextOf(*talk->m_lbl_Text));
         TellEmptyList(*window, part);
         if (name == "GUI_GuildRaidPopup" && part.texts.empty())
