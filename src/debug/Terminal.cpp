@@ -1032,7 +1032,7 @@ static const Thing* FindIn(const std::vector<Thing>& things, std::string_view wo
     return FindIn(seen, words);
 }
 // A list may have moved on since he read it: its next row then has the buttons of the one before.
-const Thing* Terminal::FindInItsRow(const Thing& offered) const {
+const Thing* Terminal::FindRow(const Thing& offered) const {
     const Thing* elsewhere = nullptr;
     for (const SeenPart& part : m_seen.parts) {
         for (const SeenRow& row : part.rows) {
@@ -1044,7 +1044,7 @@ const Thing* Terminal::FindInItsRow(const Thing& offered) const {
             }
         }
     }
-    return elsewhere ? elsewhere : &offered;
+    return elsewhere;
 }
 // "Fight Sven": the button, and what stands beside it in only one row.
 static const Thing* FindBeside(const Seen& seen, std::string_view words) {
@@ -1064,12 +1064,16 @@ static const Thing* FindBeside(const Seen& seen, std::string_view words) {
     }
     return found.size() == 1 ? found[0] : nullptr;
 }
-// Who types one as soon as a list has moved on has read it in the list before.
+// Who types one as soon as a list has moved on means the row that had it before, if that is still there.
 const Thing* Terminal::FindNumber(std::size_t number) const {
     constexpr double kReading = 1;  // seconds
-    const bool isRead = number > m_offeredBefore.size() || frame().realTime > m_renumberedAt + kReading;
-    const std::vector<Thing>& read = isRead ? m_offered : m_offeredBefore;
-    return number > 0 && number <= read.size() ? FindInItsRow(read[number - 1]) : nullptr;
+    const auto find = [&](const std::vector<Thing>& things) {
+        return number > 0 && number <= things.size() ? FindRow(things[number - 1]) : nullptr;
+    };
+    const bool hasMoved = frame().realTime < m_renumberedAt + kReading;
+    if (const Thing* const before = hasMoved ? find(m_offeredBefore) : nullptr) return before;
+    if (const Thing* const now = find(m_offered)) return now;
+    return number > 0 && number <= m_offered.size() ? &m_offered[number - 1] : nullptr;
 }
 const Thing* Terminal::Find(std::string_view words) const {
     if (const auto number = ParseNumber<std::size_t>(words)) return FindNumber(*number);
@@ -1245,11 +1249,12 @@ void Terminal::TryTouch() {
         m_wanted.reset();
         return ShowAgain();
     }
+    const double now = frame().realTime;
     if (StoodThereBefore(*m_wanted)) {
+        if ((m_seen.isTyping || m_seen.isPlaying) && now < m_typedAt + kPatience) return;  // it may go by itself
         TellToLeave(*m_wanted);
         return m_wanted.reset();
     }
-    const double now = frame().realTime;
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
     const bool isEarly = IsFingerDown() || (StillUnfolds(*m_wanted) && now < m_typedAt + kPatience);
     const TimeSpan sentBefore = NetGame::Instance().LastSentGameTime();

@@ -87,7 +87,7 @@ private:
     bool WakesScreen();  // it has touched it, and waits for what comes
     const Thing* Find(std::string_view words) const;
     const Thing* FindNumber(std::size_t number) const;
-    const Thing* FindInItsRow(const Thing& offered) const;
+    const Thing* FindRow(const Thing& offered) const;  // where it is by now; none: it is gone, or in no row
     void Help(std::string_view);
     void Look(std::string_view);
     void ShowAgain();      // once what comes of it is there

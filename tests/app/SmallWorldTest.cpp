@@ -1280,6 +1280,13 @@ TEST_F(SmallWorld, TakesEachRewardByTheNumberThatHeHasRead) {
     EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Oil) == oil + 200; })) << seen;
 }
 
+TEST_F(SmallWorld, GoesByNewNumbersAsSoonAsHeSeesThem) {
+    ASSERT_TRUE(Touch("To the field map") && Shows("] Bear")) << seen;
+    const std::size_t end = seen.find("] Bear"), begin = seen.rfind('[', end) + 1;
+    terminal->Press(seen.substr(begin, end - begin));
+    EXPECT_TRUE(Shows("Choose your heroes")) << seen;
+}
+
 TEST_F(SmallWorld, LetsAGuestPlayOn) {
     engine::pass(1);
     terminal->Press("back");
