@@ -509,6 +509,7 @@ static std::string WayOf(const FieldTaskObj& march) {  // in English
         {GoToRallyPoint, "Your squads go where the joint attack gathers."},
         {WaitRally, "Your squads wait for a joint attack."},
         {CollectResource, "Your squads gather."},
+        {BattleStartWait, "Your squads are there, and fight."},  // also after a lost connection
         {BattleThreadWait, "Your squads are there, and fight."},
         {Scout, "Your squads scout.", "", "Your scouts look around."},
         {CityWait, "Your squads wait at the city."},

@@ -1194,7 +1194,11 @@ TEST_F(SmallWorld, AsksHimAgainToLeadAFightOnceHeIsBack) {
     for (const char* const touch : {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Until([this] { return terminal->Offers("Go there"); })) << seen;
+    seen.clear();
     ComeBack();
+    ASSERT_TRUE(Until([this] { return terminal->Offers("Go there"); })) << seen;
+    for (const char* const told : {"Your squads: ", "Your squads are there"})
+        EXPECT_EQ(seen.find(told), seen.npos) << "he knows where they are" << seen;
     EXPECT_TRUE(Touch("Go there") && Touch("Lead the battle yourself")) << seen;
 }
 
