@@ -2351,10 +2351,9 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
         case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQ: {
             const auto& tasks = Open<proto::GS_GUILD_HELP_MEMBER_REQ>(message)->TaskUIDs();
             const std::vector<std::int64_t> helped(tasks.begin(), tasks.end());
-            m_friends.Help(helped);
+            const int count = m_friends.Help(helped, m_guilds.Members());
             std::vector<Answer> answers{Make(answer::GS_GUILD_HELP_MEMBER_ACK{.WorkerIDs = helped}),
                                         Make(answer::GS_GUILD_MEMBER_WORKERS_DELETE_NFY{.WorkerTaskID = helped})};
-            const int count = static_cast<int>(helped.size());
             TellMoved(answers, m_missions.Do(EnumMissionCategory::GuildHelpTask, 0, count));
             return answers;
         }

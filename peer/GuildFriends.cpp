@@ -10,9 +10,11 @@ namespace peer {
 
 using namespace game;
 
+static constexpr std::int64_t kMost = 1'000'000;  // works of each member
+
 static answer::INFO_GUILD_MEMBER_WORKER Worker(const answer::INFO_USER& user, eBuildingKind building,
                                                std::int64_t gameMS) {
-    constexpr std::int64_t kHour = 60 * 60 * 1000, kMost = 1'000'000;
+    constexpr std::int64_t kHour = 60 * 60 * 1000;
     const std::int64_t hour = gameMS / kHour;
     return {.UserID = user.UserID,
             .Name = user.Name,
@@ -51,6 +53,15 @@ void GuildFriends::Describe(answer::INFO_GUILD& guild, const Members& members, s
     }
     guild.SupportAsset = m_ofPlayer;
     if (!m_sent.Assets.empty()) guild.SupportAsset.push_back(m_sent);
+}
+int GuildFriends::Help(std::span<const std::int64_t> works, const Members& members) {
+    return static_cast<int>(std::ranges::count_if(works, [&](std::int64_t work) {
+        const bool isOfFriend = std::ranges::any_of(members, [&](const auto& member) {
+            const std::int64_t userID = member.UserInfo.Get()->UserID;
+            return userID != m_sent.ReceiverID && userID == work / kMost;
+        });
+        return isOfFriend && m_helped.insert(work).second;
+    }));
 }
 std::optional<answer::INFO_GUILD_SUPPORT_ASSET> GuildFriends::Take() {
     if (m_sent.RewardFlag > 0 || m_sent.Assets.empty()) return std::nullopt;

@@ -31,7 +31,7 @@ public:
                                                        std::int64_t seconds);
     std::int64_t Given() const { return m_given; }  // of all resources together
 
-    void Help(std::span<const std::int64_t> works) { m_helped.insert(works.begin(), works.end()); }
+    int Help(std::span<const std::int64_t> works, const Members& members);  // how many of these he hadn't helped yet
     game::answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK Depots(const Members& members) const;
 
     game::answer::INFO_GUILD_RESEARCH Research(bool isAtWar) const;  // what goes on there, and all that is learned

@@ -96,6 +96,10 @@ public:
         }
         return 0;
     }
+    std::int64_t WorkOfAFriend() {
+        const auto data = Data(eLoaderGroup::ENUM::Guild);
+        return Open<proto::INFO_BASE>(data)->Guild()[0].MemberWorkers()[0].TimedTask()[0].TaskUID();
+    }
     std::pair<int, int> LevelAndRank() {
         const auto data = Data(eLoaderGroup::ENUM::Etc);
         const auto& all = *Open<proto::INFO_BASE>(data);
@@ -387,7 +391,9 @@ TEST(Story, CountsWhatItAsksForLater) {
     EXPECT_TRUE(player.Does(request::GS_HERO_GROWUP_REQ{.HeroID = hero}));
     EXPECT_TRUE(player.Does(request::GS_INVEN_USE_HEROLEVELUP_REQ{.HeroID = hero}));
     player.Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 1)});
-    player.Does(request::GS_GUILD_HELP_MEMBER_REQ{.TaskUIDs = {1}});
+    const std::int64_t work = player.WorkOfAFriend(), unknown = 1;
+    for (const std::int64_t each : {work, work, unknown})
+        player.Does(request::GS_GUILD_HELP_MEMBER_REQ{.TaskUIDs = {each}});
     const auto begun = player.Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
         .TargetUserID = 9'001,
         .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)}}}});
