@@ -1629,6 +1629,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                                           .Asset = Supplies(),
                                                           .Item = Belongings()})}};
             }
+            if (!IsPast() && !m_missions.HasPointsFor(asked)) break;
             if (const auto reward = m_missions.Reward(asked, m_bag)) return {{Make(*reward)}};
             break;
         }

@@ -246,10 +246,18 @@ answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK MissionBook::Choose(
     end.SelectRewards = {ObjID(asked.Reward()).ModValue2(asked.RewardChapterKind())};
     return {.Missions = {end}};
 }
+static std::optional<SampleRow> StepRow(const proto::GS_POINT_REWARD_REQ& asked) {
+    return SampleRowOf("COMMON_POINT_REWARD_INFO", "[REWARD]",
+                       {{"KIND", asked.RewardGroup()}, {"Step", asked.SerialID()}});
+}
+bool MissionBook::HasPointsFor(const proto::GS_POINT_REWARD_REQ& asked) const {
+    constexpr int kAchievements = 1;  // the others are steps of his battle power
+    const auto row = StepRow(asked);
+    return asked.RewardGroup() != kAchievements || (row && m_points >= row->Number("Point"));
+}
 std::optional<answer::GS_POINT_REWARD_ACK> MissionBook::Reward(const proto::GS_POINT_REWARD_REQ& asked, Bag& bag) {
     if (!m_steps[asked.KIND()].insert(asked.SerialID()).second) return {};
-    const auto row = SampleRowOf("COMMON_POINT_REWARD_INFO", "[REWARD]",
-                                 {{"KIND", asked.RewardGroup()}, {"Step", asked.SerialID()}});
+    const auto row = StepRow(asked);
     bag.AddOil(row ? static_cast<int>(row->Value("Rewards", "Resource.2")) : 100);
     return answer::GS_POINT_REWARD_ACK{.KIND = asked.KIND(),
                                        .RewardGroup = asked.RewardGroup(),

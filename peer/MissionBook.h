@@ -44,6 +44,7 @@ public:
     bool HasRewardedDeeds() const { return m_hasRewardedDeeds; }
     game::answer::GS_MISSION_CHAPTER_REWARD_SELECT_ACK Choose(
         const game::proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ& asked);
+    bool HasPointsFor(const game::proto::GS_POINT_REWARD_REQ& asked) const;
     // Each step once.
     std::optional<game::answer::GS_POINT_REWARD_ACK> Reward(const game::proto::GS_POINT_REWARD_REQ& asked, Bag& bag);
     std::vector<game::answer::INFO_POINT_REWARD> TakenSteps() const;

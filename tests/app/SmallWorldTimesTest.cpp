@@ -803,6 +803,22 @@ TEST_F(SmallWorldTimes, HaveMissionsForEachDay) {
     }
 }
 
+TEST_F(SmallWorldTimes, RewardAchievementsAsFarAsTheirPointsGo) {
+    const auto step = [](int number) {
+        return request::GS_POINT_REWARD_REQ{
+            .KIND = static_cast<int>(EnumResourcePoint::MissionAchievementPoint), .RewardGroup = 1, .SerialID = number};
+    };
+    const auto oil = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Oil)]; };
+    EXPECT_FALSE(Does(step(1)));
+    Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, 31)}});
+    EXPECT_TRUE(Does(step(1)));
+    EXPECT_FALSE(Does(step(2)));
+    const std::int64_t before = oil();
+    DidOnce(step(7));
+    Come();
+    EXPECT_EQ(oil(), before + 2'000) << "what he has he keeps";
+}
+
 TEST_F(SmallWorldTimes, RewardEachWeekOfTheGreatWar) {
     const auto takes = [this](int step) {
         return Does(request::GS_POINT_REWARD_REQ{
