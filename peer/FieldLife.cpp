@@ -923,7 +923,7 @@ std::vector<std::uint8_t> FieldLife::DescribeBattle(EnumBattleEngageState engage
     return ToBytes(description);
 }
 std::optional<answer::INFO_FIELD_TASK> FieldLife::TakeOver(const ObjID& march, std::int64_t now) {
-    constexpr std::int64_t kLongest = 10 * 60 * 1'000;
+    constexpr std::int64_t kLongest = 2 * 60 * 1'000;  // he may have left the game
     if (!IsFighting(march)) return {};
     TurnTo([&](const auto& each) { return each.GameObjID == march; });
     m_march->EndTime = now + kLongest;

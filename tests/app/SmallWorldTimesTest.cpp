@@ -1395,8 +1395,9 @@ TEST_F(SmallWorldTimes, TellWhoLeavesAFightTooLateHowItHasEnded) {
     ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 7, 7)));
     LookIn(2);
     ASSERT_TRUE(Does(request::GS_BATTLE_ENTER_REQ{.FieldWorkerID = march}));
-    Wait(10 * 60);
+    Wait(2 * 60);
     LookIn(3);
+    EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1))) << "they don't stay there for him";
     const auto answers = Does(request::GS_BATTLE_CANCEL_REQ{.FieldWorkerID = march});
     ASSERT_TRUE(answers && answers->size() > 1);
     EXPECT_EQ(Open<proto::GS_BATTLE_FINISH_NFY>((*answers)[1].message)->BattleResult()->WinSide(), 1);
