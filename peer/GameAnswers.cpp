@@ -198,7 +198,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // Older games have none of these in them, which would change what came after it. There each begins now, with a
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
-        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety}) {
+        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -959,7 +959,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                                                            .ServerCreateTime = kCreateTime,
                                                                            .UserCreateTime = kCreateTime,
                                                                            .NoticeInfos = {Greeting(m_language)}}),
-                                        Changed({}),
+                                        Changed({}), Make(m_post->Blocked()),
                                         Make(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = m_partner->Rooms()})};
             for (Answer& latest : LatestChats()) answers.push_back(std::move(latest));
             if (auto scouted = m_post->Scouted(NowMS() / 1000); !scouted.Mail.empty())

@@ -116,6 +116,7 @@ private:
     void LiveAgain();  // as far as he has come
     // Something that older games don't have in them, by the deed with which it begins.
     bool HasBegun(game::ePACKET_ID deed) const { return m_begun.contains(deed); }
+    static constexpr auto kBlocks = game::ePACKET_ID::GS_CHAT_BLOCK_LIST_GET_ACK;  // that last, and stop letters
     bool GoOn();  // events begin anew; true: one of them has, or another day
     void BeginDay();
     Answer TellStep(int barrels);

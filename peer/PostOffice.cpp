@@ -146,6 +146,7 @@ std::int64_t PostOffice::Number(Series series, std::int64_t number) {
 }
 answer::GS_MAIL_INFO_NFY PostOffice::BringFrom(std::int64_t userID, std::string_view name, std::string_view text,
                                                std::int64_t now, Series series, std::int64_t number) {
+    if (m_blocked.contains(userID)) return {};
     LayFrom(Number(series, number), userID, name, text, now);
     return {.Mail = {m_mails.back()}};
 }
@@ -218,6 +219,11 @@ std::vector<std::int64_t> PostOffice::Delete(const proto::List<std::int64_t>& ma
         return std::ranges::find(deleted, std::int64_t(mail.MailID)) != deleted.end();
     });
     return deleted;
+}
+answer::GS_CHAT_BLOCK_LIST_GET_ACK PostOffice::Blocked() const {
+    answer::GS_CHAT_BLOCK_LIST_GET_ACK list;
+    for (const auto& [userID, user] : m_blocked) list.BlockUserInfo.push_back(user);
+    return list;
 }
 
 }  // namespace peer

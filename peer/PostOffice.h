@@ -10,7 +10,9 @@
 
 #include "FieldReports.h"
 #include "core/EnumsFwd.h"
+#include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_MAIL.h"
+#include "net/answer/INFO_CHAT.h"
 #include "net/proto/GS_MAIL.h"
 
 namespace peer {
@@ -32,6 +34,7 @@ public:
     game::answer::INFO_MAIL Deliver(int number, std::string_view title, std::vector<game::ObjID> goods,
                                     std::int64_t now);
     game::answer::GS_MAIL_INFO_NFY Bring(const Letter& letter, std::int64_t now);
+    // Nothing, if he has blocked this player.
     game::answer::GS_MAIL_INFO_NFY BringFrom(std::int64_t userID, std::string_view name, std::string_view text,
                                              std::int64_t now, Series series = Series::Counted,
                                              std::int64_t number = 0);
@@ -42,6 +45,9 @@ public:
     game::answer::GS_MAIL_NEWFLAGS_GET_ACK Unread(std::int64_t now) const;
     bool Lock(std::int64_t mail, bool isLocked);  // false: it isn't here
     std::vector<std::int64_t> Delete(const game::proto::List<std::int64_t>& mails);
+    void Block(const game::answer::INFO_CHAT_BLOCKUSER& user) { m_blocked[user.BlockUserID] = user; }
+    void Unblock(std::int64_t userID) { m_blocked.erase(userID); }
+    game::answer::GS_CHAT_BLOCK_LIST_GET_ACK Blocked() const;
 
 private:
     void Lay(std::int64_t id, game::EnumMailCategory category, game::EnumMail type, std::string_view properties,
@@ -55,6 +61,7 @@ private:
     std::vector<game::answer::INFO_MAIL> m_mails;
     std::vector<game::answer::INFO_MAIL_DETAIL> m_reports;
     std::map<std::int64_t, game::answer::GS_MAIL_SHARE_GET_ACK> m_shared;
+    std::map<std::int64_t, game::answer::INFO_CHAT_BLOCKUSER> m_blocked;
     int m_letters = 0;  // that came while he plays
 };
 

@@ -164,13 +164,15 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
         }
         case ePACKET_ID::GS_CHAT_BLOCK_SET_REQ: {
             const auto& asked = *Open<proto::GS_CHAT_BLOCK_SET_REQ>(message);
-            return {Make(answer::GS_CHAT_BLOCK_SET_ACK{
-                .BlockUserInfo = answer::INFO_CHAT_BLOCKUSER{.BlockUserID = asked.BlockUID(),
-                                                             .BlockUserName = Util::GetString(asked.BlockName())}})};
+            const answer::INFO_CHAT_BLOCKUSER user{.BlockUserID = asked.BlockUID(),
+                                                   .BlockUserName = Util::GetString(asked.BlockName())};
+            if (HasBegun(kBlocks)) m_post->Block(user);
+            return {Make(answer::GS_CHAT_BLOCK_SET_ACK{.BlockUserInfo = user})};
         }
         case ePACKET_ID::GS_CHAT_BLOCK_DELETE_REQ: {
             const auto& asked = *Open<proto::GS_CHAT_BLOCK_DELETE_REQ>(message);
             const auto& users = asked.BlockUserID();
+            for (const std::int64_t user : users) m_post->Unblock(user);
             return {Make(answer::GS_CHAT_BLOCK_DELETE_ACK{.BlockUserID = {users.begin(), users.end()},
                                                           .BlockNameHead = Util::GetString(asked.BlockNameHead())})};
         }

@@ -24,6 +24,7 @@
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_BOMB.h"
 #include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_CHAT.h"
 #include "net/proto/GS_COMMANDER.h"
 #include "net/proto/GS_EXPLORE.h"
 #include "net/proto/GS_FIELD.h"
@@ -54,6 +55,7 @@
 #include "net/request/GS_BATTLE.h"
 #include "net/request/GS_BOMB.h"
 #include "net/request/GS_BUILDING.h"
+#include "net/request/GS_CHAT.h"
 #include "net/request/GS_CHRONICLE.h"
 #include "net/request/GS_COMMANDER.h"
 #include "net/request/GS_DISTRICT.h"
@@ -2311,6 +2313,28 @@ TEST_F(SmallWorldTimes, ForgetMailsThatHaveEnded) {
     Wait(7 * 24 * 60 * 60);
     EXPECT_EQ(unread(), 0) << "he couldn't open them";
     EXPECT_TRUE(Mails(EnumMailCategory::Alarm).empty());
+}
+
+TEST_F(SmallWorldTimes, BringNoLettersFromWhomHeHasBlocked) {
+    const auto lettersOnceHeWrites = [this] {
+        EXPECT_TRUE(Does(request::GS_MAIL_INDIVIDUAL_SEND_REQ{.UserID = peer::kKim}));
+        return Mails(EnumMailCategory::Message).size();
+    };
+    const auto before = lettersOnceHeWrites();
+    ASSERT_TRUE(Does(request::GS_CHAT_BLOCK_SET_REQ{.BlockUID = peer::kKim}));
+    EXPECT_EQ(lettersOnceHeWrites(), before);
+    Come();
+    EXPECT_EQ(lettersOnceHeWrites(), before);
+    const auto started = Does(request::GS_BASE_GAMESTART_REQ{});
+    const auto list = std::ranges::find(*started, ePACKET_ID::GS_CHAT_BLOCK_LIST_GET_ACK, &peer::Answer::protocol);
+    ASSERT_NE(list, started->end());
+    EXPECT_EQ(Open<proto::GS_CHAT_BLOCK_LIST_GET_ACK>(list->message)->BlockUserInfo().size(), 1);
+    Forget(ePACKET_ID::GS_CHAT_BLOCK_LIST_GET_ACK);
+    Come();
+    EXPECT_EQ(Mails(EnumMailCategory::Message).size(), before + 2) << "older games keep theirs";
+    ASSERT_TRUE(Does(request::GS_CHAT_BLOCK_SET_REQ{.BlockUID = peer::kKim}));
+    ASSERT_TRUE(Does(request::GS_CHAT_BLOCK_DELETE_REQ{.BlockUserID = {peer::kKim}}));
+    EXPECT_EQ(lettersOnceHeWrites(), before + 3);
 }
 
 TEST_F(SmallWorldTimes, ResearchAtWarWithoutAnEndToWhatGoesOnAtHome) {
