@@ -74,7 +74,7 @@ static constexpr struct {
     {"We're even now. Stay away from my base, and I stay away from yours.",
      "Jetzt sind wir quitt. Bleib weg von meiner Basis, dann bleibe ich weg von deiner."},
     {"Let's leave it at that, shall we?", "Lassen wir es dabei, ja?"},
-    {"How nice to hear from you! Is your farm growing?", "Wie schön, von dir zu hören! Wächst deine Farm?"},
+    {"How nice to hear from you! Is your farm growing?", "Wie schön, von dir zu hören! Wächst dein Bauernhof?"},
     {"I'm off to hunt bears. They are the easiest ones.", "Ich gehe gerade Bären jagen. Die sind am leichtesten."},
     {"You have plundered Nora? She doesn't forget such things. Look after your walls!",
      "Du hast Nora geplündert? So etwas vergisst sie nicht. Pass auf deine Mauern auf!"},
