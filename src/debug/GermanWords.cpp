@@ -860,6 +860,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Battle power lost for good: {1}", "Endgültig verlorene Kampfkraft: {1}"},
     {"arena coins", "Arenamünzen"},
     {"Change the goods", "Waren wechseln"},
+    {"The whole find", "Der ganze Fund"},
     {"Today's bargain", "Schnäppchen des Tages"},
     {"Buy", "Kaufen"},
     {"instead of", "statt"},

@@ -1225,6 +1225,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MailBoxWindow", "m_btnCategories2", "Reports"},
     {"GUI_MailBoxWindow", "m_btnCategories3", "Messages"},
     {"GUI_MailBoxWindow", "sheetMailRewardList", "In the chosen mail:"},
+    {"slot_Superlative", "GUI_ItemSlot", "The whole find"},
     {"GUI_MailBoxWindow", "btn_Lock", "Lock or unlock this mail"},
     {"GUI_MailBoxWindow", "spr_Lock", "({0})"},
     {"GUI_MailBoxWindow", "btn_Tooltip", "All losses"},
