@@ -387,14 +387,14 @@ void GameAnswers::MeetFriend() {
     m_news.push_back(Changed({.Squads = m_field->Squads()}));  // who has defended the last one is home
     if (last != 0) m_news.push_back(TellPlace(caller.Home()));
 }
+Answer GameAnswers::HearFriend(std::string_view english) {
+    return Make(answer::GS_CHAT_GUILD_SET_ACK{
+        .ChatInfo = m_partner->Hear(m_field->Caller().Friend(), InLanguage(m_language, english), NowMS() / 1000)});
+}
 void GameAnswers::CallFriend() {
-    const std::int64_t caller = m_field->Caller().Friend();
-    if (!HasBegun(kHelp) || caller == 0) return;
+    if (!HasBegun(kHelp) || m_field->Caller().Friend() == 0) return;
     m_field->BeHelped(true);
-    m_news.push_back(Make(answer::GS_CHAT_GUILD_SET_ACK{
-        .ChatInfo = m_partner->Hear(
-            caller, InLanguage(m_language, "Somebody marches to your base. My soldiers help you there."),
-            NowMS() / 1000)}));
+    m_news.push_back(HearFriend("Somebody marches to your base. My soldiers help you there."));
 }
 void GameAnswers::FollowFriend() {
     const Muster& caller = m_field->Caller();
@@ -412,6 +412,7 @@ void GameAnswers::FollowFriend() {
                     {std::to_string(row->Number("Level")), "", row->cells.at("Name"), std::to_string(Muster::kTargetX),
                      std::to_string(Muster::kTargetY), std::to_string(rally.DatabaseID())},
                     NowMS() / 1000, caller.Friend())}));
+            m_news.push_back(HearFriend("I wait ten minutes at most, and start as soon as you are here."));
         } else if (wasCalling && changed.size() > 1) {  // he has come, or would have come too late
             constexpr auto kAlone = static_cast<int>(proto::Error::E_FIELD_TASK_RALLY_START_FAIL_ALONE);
             m_news.push_back(Make(

@@ -127,6 +127,7 @@ private:
     void MeetFriend();     // who lives near him while they are in one guild
     void FollowFriend();   // to a joint attack, or not
     void CallFriend();     // to defend the player's base
+    Answer HearFriend(std::string_view english);
     void Defend(game::answer::INFO_FIELD_TASK march);
     // From the base to which the march goes. Who is left of its first squad.
     game::answer::INFO_SQUAD Fire(const std::vector<game::ObjID>& missiles, const game::answer::INFO_FIELD_TASK& march);

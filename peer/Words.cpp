@@ -161,6 +161,8 @@ static constexpr struct {
      "Gut gekämpft, Nachbar. Aber das war mein Eisen. Mach keine Gewohnheit daraus!"},
     {"Somebody marches to your base. My soldiers help you there.",
      "Jemand marschiert zu deiner Basis. Meine Soldaten helfen dir dort."},
+    {"I wait ten minutes at most, and start as soon as you are here.",
+     "Ich warte höchstens zehn Minuten und breche auf, sobald du da bist."},
     {"Write to me!", "Schreib mir!"},
     {"I can cook", "Ich kann kochen"},
     {"Watch", "Ansehen"},
