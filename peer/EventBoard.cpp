@@ -34,7 +34,7 @@ static constexpr std::array<HuntRules, 2> kHunts{{
      940101,
      1151,
      1,
-     6,
+     7,
      50,
      {100, 200, 400},
      1},
