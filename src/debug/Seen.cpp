@@ -1478,6 +1478,9 @@ private:
         if (const auto* const tier = dynamic_cast<const PassTierRow*>(&block)) NameTracks(*tier, row);
         if (const auto* const step = dynamic_cast<const EventLadderPage::Block*>(&block)) NameTracks(*step, row);
         const auto* const ofPoints = dynamic_cast<const GUI_AdditionalRewardPopup::RewardBlock*>(&block);
+        if (ofPoints) PutFirst(row.text, OneLine(NameOfContent(ofPoints->GetItemData()->rewardID)));
+        if (const std::size_t count = row.text.find(" | X"); ofPoints && count != row.text.npos)
+            row.text.replace(count, 4, " ");
         if (ofPoints && !ofPoints->GetItemData()->Waits()) {  // its button would only explain it
             std::erase_if(row.things,
                           [&](const Thing& thing) { return thing.object == &ofPoints->btn_Reward->object(); });
