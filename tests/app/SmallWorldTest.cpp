@@ -64,6 +64,7 @@
 #include "requests/Mail.h"
 #include "requests/Shop.h"
 #include "requests/Troops.h"
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/battles/GUI_FirstKill.h"
 #include "ui/items/GUI_EquipFilterPopup.h"
 #include "ui/main/GUI_MainTopMenuBar.h"
@@ -304,9 +305,9 @@ TEST_F(SmallWorld, HarvestsTheGuildsMineFromAfar) {
 
 TEST_F(SmallWorld, PaysNoHigherPriceThatHeCanHardlyHaveRead) {
     for (const char* const touch : {"Farm 2", "Upgrade", "Upgrade at once"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
-    const auto isPaid = [gold = AmountOf(EnumResourcePoint::Gold)] { return AmountOf(EnumResourcePoint::Gold) < gold; };
     constexpr double kAtOnce = 0.0001;  // a frame, before he has read anything, however slow the server is
-    ASSERT_TRUE(waitUntil(isPaid, kAtOnce)) << seen;
+    const Label& price = *GUIScene::Instance()->GetDisplay<GUI_BuildingUpgradeWindow>()->m_lblCompleteGold;
+    ASSERT_TRUE(waitUntil([&price, before = price.text] { return price.text != before; }, kAtOnce)) << seen;
     EXPECT_TRUE(Touch("Upgrade at once", kAtOnce) && Shows("It costs more by now.")) << seen;
 }
 
