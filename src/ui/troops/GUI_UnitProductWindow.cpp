@@ -205,7 +205,7 @@ void GUI_UnitProductWindow::OnSelectUnit(UnitRow& row) {
 
 void GUI_UnitProductWindow::OnUnitsChanged() {  // what he had chosen may cost more than he has left
     OnFactoryChanged();
-    count.Select(Order().MostPossible());
+    count.Select(std::min(count.Count(), Order().MostPossible()));
 }
 void GUI_UnitProductWindow::OnFactoryChanged() {
     ShowList();

@@ -209,6 +209,10 @@ TEST_F(UnitProduction, SellsThemAtOnceForGold) {
     Own(13);
     step();
     EXPECT_EQ(window.lblProductCount->text, "2/22") << "what is left buys no more";
+    Give(EnumResourcePoint::Food, 130);
+    Own(14);
+    step();
+    EXPECT_EQ(window.lblProductCount->text, "2/22") << "he has chosen no more";
 }
 
 TEST_F(UnitProduction, ExplainsTheUnitBesideIt) {
