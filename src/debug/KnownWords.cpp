@@ -137,6 +137,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BombRemoval", "btn_RedLine", "Cut the red wire"},
     {"GUI_BombRemoval", "btn_YellowLine", "Cut the yellow wire"},
     {"GUI_ConstructionOverTimePopup", "", "The builder has too little time"},
+    {"GUI_ConstructionOverTimePopup", "lbl_InAppTitle", "{0}"},  // the offer's title, not the window's
     {"GUI_ConstructionOverTimePopup", "btn_Use", "Keep him longer"},
     {"GUI_ConstructionOverTimePopup", "lbl_Cost", "gold"},
     {"GUI_ConstructionOverTimePopup", "btn_InAppInfo", "What is in the offer"},
@@ -147,6 +148,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ConstructionSlotNewPopup", "btn_Item", "About it"},
     {"GUI_ConstructionSlotNewPopup", "btn_Exit", "Close"},
     {"GUI_ConstructionSlotPopup", "", "Another builder"},
+    {"GUI_ConstructionSlotPopup", "lbl_inAppPurchaceTitle", "{0}"},
     {"GUI_TacticsLaboratoryInfoPopup", "", "Research"},
     {"GUI_TacticsLaboratoryCompletePopup", "", "You have learned it"},
     {"GUI_TacticsLaboratoryCompletePopup", "_Label_TechLevel", "Level"},
@@ -488,6 +490,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_UnitReinforceResultPopup", "lbl_maxEnhanceLevel", "Now:"},
     {"GUI_UnitReinforceResultPopup", "lbl_buffCurrentValue", "before {0}"},
     {"GUI_UnitReinforceResultPopup", "lbl_buffNextValue", "now"},
+    {"GUI_UnitReinforceResultPopup", "btn_btnConfirm", "Go on"},
     {"GUI_BuildinginfoWindow22", "btnSquadEdit", "To the heroes and their squads"},
     {"GUI_BuildinginfoSelectPopup", "btnAdvancement", "Train them further"},
     {"GUI_BuffPopup", "lbl_Value", "for {0} gold"},

@@ -144,8 +144,8 @@ TEST_F(SmallWorld, ShowsASocketOnceItIsOpen) {
     SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
     ASSERT_TRUE(Shows("Your headquarters has grown")) << seen;
     Wait(3);
-    for (const char* const touch : {"Back", "Barrack", "Train", "Better health", "Improve", "Yes", "Confirm", "Not now",
-                                    "Better damage", "Improve", "Yes", "Confirm", "Not now"}) {
+    for (const char* const touch : {"Back", "Barrack", "Train", "Better health", "Improve", "Yes", "Go on", "Not now",
+                                    "Better damage", "Improve", "Yes", "Go on", "Not now"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     ASSERT_TRUE(Shows("A bonus opens with 5 improvements, 2 done")) << seen;
