@@ -182,6 +182,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Offers of the week", "Angebote der Woche"},
     {"First days", "Erste Tage"},
     {"Expeditions", "Expeditionen"},
+    {"for expeditions", "für Expeditionen"},
     {"More shortcuts", "Mehr Abkürzungen"},
     {"City", "Stadt"},
     {"Invaders", "Invasoren"},

@@ -1366,6 +1366,7 @@ private:
         if (const auto* const skill = dynamic_cast<const GradeSkillSheet::Block*>(&block)) {
             const auto& item = *skill->GetItemData();
             row.text = OneLine(skill->lblLevelName->text);
+            if (item.isExplore) Append(row.text, Said("for expeditions"), " | ");  // there is one of the same name
             if (item.showsLevel) Append(row.text, Said("Level") + " " + std::to_string(item.skill.Value1()), " | ");
             if (item.enhance > 0) Append(row.text, *Format(Said("improved: {0}"), item.enhance), " | ");
             if (item.isLocked) Append(row.text, *Format(Said("opens with grade {0}"), item.newAddedGrade), " | ");
