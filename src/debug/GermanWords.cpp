@@ -736,7 +736,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Chapter", "Kapitel"},
     {"Units:", "Einheiten:"},
     {"Soldiers:", "Soldaten:"},
-    {"Troops lost: {1}", "Verluste: {1}"},
+    {"{0} lost: {1}", "{0} verloren: {1}"},
     {"How many (at most):", "Anzahl (höchstens):"},
     {"improved by", "verbessert um"},
     {"for oil:", "für Öl:"},

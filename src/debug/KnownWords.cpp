@@ -428,7 +428,6 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ProductionReportPopup", "m_lblAmount_Farm", "Food to bring in:"},
     {"GUI_ProductionReportPopup", "m_lblAmount_Iron", "Iron to bring in:"},
     {"GUI_ProductionReportPopup", "m_lblAmount_Dollar", "Dollars to bring in:"},
-    {"", "lbl_DeadCount", "Troops lost: {1}"},
     {"", "lbl_ForgottenScoreUpValue", "Compared with that:"},
     {"GUI_RankWindow", "m_labelRollingServerView", "Servers:"},
     {"GUI_Sniper", "_lbl_Bullet", "Bullets:"},

@@ -864,6 +864,11 @@ private:
         const bool isCounted = card && card->lbl_level->isVisible() && card->spr_portrait->isVisible();
         return isCounted ? std::string(SaidWords(PlainWords(card->spr_portrait->spriteName))) : "";
     }
+    static std::string LostTroops(const SceneObject& losses) {  // of the card beside their number
+        const auto cards = losses.parent() ? losses.parent()->getAll<GUI_UnitSlot>() : std::vector<GUI_UnitSlot*>();
+        if (cards.empty()) return "";
+        return *Format(Said("{0} lost: {1}"), SaidWords(PlainWords(cards[0]->spr_portrait->spriteName)), "{1}");
+    }
     static bool HasValue(const SceneObject& title) {  // then it is that of a figure, not of the window
         return title.parent() && title.parent()->child("lblValue");
     }
@@ -872,7 +877,9 @@ private:
         if (const auto* const label = object.get<Label>();
             label && std::ranges::find(m_titles, label) == m_titles.end()) {
             auto known = Known(object);
-            const std::string troops = object.name == "lbl_level" ? CountedTroops(object) + ":" : "";
+            const std::string troops = object.name == "lbl_level"       ? CountedTroops(object) + ":"
+                                       : object.name == "lbl_DeadCount" ? LostTroops(object)
+                                                                        : "";
             if (troops.size() > 1) known = troops;
             std::string text = known == "-" ? "" : TextOf(*label);
             if (known == SaidWords("and the next level adds"))  // "(+200)", but "(2%)"

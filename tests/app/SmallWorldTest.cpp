@@ -569,7 +569,7 @@ TEST_F(SmallWorld, SaysWhatTheLaboratorysDayPaysBeforeItIsTaken) {
     for (const char* const touch : {"FORGOTTENLAB", "Go in", "m_btn_Challege", "Attack"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("Ann | Troops lost: 0 | Bob | Troops lost: 0")) << "all who were sent" << seen;
+    EXPECT_TRUE(Shows("Ann | Riflemen lost: 0 | Bob | Riflemen lost: 0")) << "all who were sent" << seen;
     ASSERT_TRUE(Touch("btnOk_Forgotten")) << seen;
     EXPECT_TRUE(Shows("once a day, now for 90 points; from 200 on it brings more")) << seen;
     for (const char* const touch : {"Take what today brings", "m_btn_Challege", "Attack", "btnOk_Forgotten"}) {
@@ -1183,7 +1183,7 @@ TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("You have lost the fight")) << "he is a newcomer" << seen;
-    EXPECT_TRUE(Shows("Troops lost: 6")) << "as his mail says" << seen;
+    EXPECT_TRUE(Shows("Riflemen lost: 6")) << "as his mail says" << seen;
     ASSERT_TRUE(Touch("Leave the battle")) << seen;
     EXPECT_TRUE(Shows("How to grow stronger") && Touch("Back")) << seen;
     EXPECT_TRUE(Until([this] { return terminal->Offers("Iron mammoth"); })) << "nothing tells it twice" << seen;
