@@ -924,9 +924,9 @@ private:
                                       : look.starts_with("Icon_RankMark_0") ? Said("Rank") + " " + look.back()
                                                                             : PlainWords(look);
             const auto known = shown.empty() ? std::nullopt : Known(object);
-            const bool isHero = object.name == "m_sprHero";
+            const bool isNoun = object.name == "m_sprHero" || object.name == "sprRank";  // begins its part
             if (known && HoldsForTexts(*known)) {
-                words.Add(*Format(*known, known->starts_with("{0} ") || known->ends_with(": {0}") || isHero
+                words.Add(*Format(*known, known->starts_with("{0} ") || known->ends_with(": {0}") || isNoun
                                               ? Said(shown)
                                               : Within(shown)));
                 words.caption = PlainWords(object.name);  // a number may follow
@@ -1360,6 +1360,7 @@ private:
             const std::string price = Said(hero.isOwned ? "the next grade takes (you have / it takes):"
                                                         : "joins you for (you have / it takes):");
             row.text = OneLine(guest->lbl_HeroName->text);
+            Append(row.text, *Format(Said("leads {0}"), Within(PlainWords(guest->spr_Boarding->spriteName))), " | ");
             if (hero.isOwned) Append(row.text, *Format(Said("yours, grade {0}"), hero.step.Grade), " | ");
             const ObjID letter = hero.isOwned || !hero.piece.IsEmpty() ? ObjID() : PriceOfHero(hero.kind);
             const auto held =
