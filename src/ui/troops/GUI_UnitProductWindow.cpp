@@ -192,7 +192,7 @@ void GUI_UnitProductWindow::OnSelectUnit(UnitRow& row) {
     const auto* const product = Order().Row();
     lblContents->text = product ? Util::Text(product->GetDesc()) : std::string();
     count.SetRange(1, Order().MostByLevel());
-    count.Select(Order().MostPossible());
+    SelectMost();
     ShowUnit();
     KeepAutoAcceleration();
     if (isNew) ShowModel();
@@ -203,9 +203,15 @@ void GUI_UnitProductWindow::OnSelectUnit(UnitRow& row) {
 
 // What happens meanwhile
 
-void GUI_UnitProductWindow::OnUnitsChanged() {  // what he had chosen may cost more than he has left
+void GUI_UnitProductWindow::SelectMost() {
+    m_most = Order().MostPossible();
+    count.Select(m_most);
+}
+void GUI_UnitProductWindow::OnUnitsChanged() {
+    const int chosen = count.Count();
+    const bool isHisChoice = chosen < std::exchange(m_most, Order().MostPossible());
     OnFactoryChanged();
-    count.Select(std::min(count.Count(), Order().MostPossible()));
+    count.Select(isHisChoice ? std::min(chosen, m_most) : m_most);  // he may have less left than that costs
 }
 void GUI_UnitProductWindow::OnFactoryChanged() {
     ShowList();

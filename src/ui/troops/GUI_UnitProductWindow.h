@@ -122,6 +122,7 @@ private:
     void SelectKind(std::int64_t kind);
     void OnFocusUnit(UnitRow& row) { m_sheetUnitList->SelectItemAt(m_sheetUnitList->GetIndexOf(row)); }
     void OnSelectUnit(UnitRow& row);
+    void SelectMost();
     void OnUnitsChanged();
     void OnFactoryChanged();
     void OnWorkChanged();
@@ -163,6 +164,7 @@ private:
 
     eBuildingKind m_factory{};  // from opening to closing
     std::int64_t m_kind = 0;    // of the unit that is shown
+    int m_most = 0;             // that he could order when the number was last set for him
     bool m_wasWorking = false;  // the factory, when it was last looked at
     bool m_usesAccelerators = false;
     std::optional<bool> m_hasHinted;  // that boxes go along; none: not yet of this order

@@ -212,7 +212,11 @@ TEST_F(UnitProduction, SellsThemAtOnceForGold) {
     Give(EnumResourcePoint::Food, 130);
     Own(14);
     step();
-    EXPECT_EQ(window.lblProductCount->text, "2/22") << "he has chosen no more";
+    EXPECT_EQ(window.lblProductCount->text, "13/22");
+    window.count.Select(5);
+    Own(15);
+    step();
+    EXPECT_EQ(window.lblProductCount->text, "5/22") << "he has chosen no more";
 }
 
 TEST_F(UnitProduction, ExplainsTheUnitBesideIt) {
