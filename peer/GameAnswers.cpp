@@ -1449,10 +1449,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             break;
         case ePACKET_ID::GS_MISSION_REWARD_REQ:
             if (const auto reward = m_fair.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), Time())) {
-                return {{Make(*reward), Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = m_fair.Board()}),
-                         Make(answer::GS_GUILD_FESTIVAL_BASE_NFY{.Base = m_fair.Festival()}), TellMember(),
-                         Make(answer::GS_GUILD_LOG_NFY{
-                             .Log = m_board.Log(GuildBoard::kCelebrated, {Name(userID)}, NowMS() / 1000)})}};
+                std::vector<Answer> answers{
+                    Make(*reward), Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = m_fair.Board()})};
+                TellCelebrated(answers);
+                return answers;
             }
             if (const auto reward =
                     m_events.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), NowMS() / 1000, m_bag)) {
@@ -2051,6 +2051,12 @@ Answer GameAnswers::TellMember() const {  // what has changed of him
     return Make(answer::GS_GUILD_MEMBER_NFY{.GuildID = m_fair.Guild(), .GuildMemberInfo = MemberNow()});
 }
 // Gifts and the festival
+void GameAnswers::TellCelebrated(std::vector<Answer>& answers) {
+    answers.push_back(Make(answer::GS_GUILD_FESTIVAL_BASE_NFY{.Base = m_fair.Festival()}));
+    answers.push_back(TellMember());
+    answers.push_back(Make(answer::GS_GUILD_LOG_NFY{
+        .Log = m_board.Log(GuildBoard::kCelebrated, {Name(m_account->userID)}, NowMS() / 1000)}));
+}
 std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const std::int64_t userID = m_account->userID;
     const auto tellGems = [&] { return Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)}); };
@@ -2075,10 +2081,14 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
             return {Make(answer::GS_USER_PACKAGE_LOCALIZATION_ACK{})};
         case ePACKET_ID::GS_GUILD_FESTIVAL_MISSION_SELECT_REQ: {
             const int slot = Open<proto::GS_GUILD_FESTIVAL_MISSION_SELECT_REQ>(message)->SlotNumber();
-            const auto changed = m_fair.Start(slot, Name(m_account->userID), Time());
+            const bool hasDone = m_fair.HasDone();
+            const auto changed = m_fair.Start(slot, Name(userID), Time());
             if (!changed) return Refuse(request, true);
-            return {Make(answer::GS_GUILD_FESTIVAL_MISSION_SELECT_ACK{.SlotNumber = slot, .Mission = *changed}),
-                    Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()})};
+            std::vector<Answer> answers{
+                Make(answer::GS_GUILD_FESTIVAL_MISSION_SELECT_ACK{.SlotNumber = slot, .Mission = *changed}),
+                Make(answer::GS_GUILD_FESTIVAL_ASSET_NFY{.Assets = m_fair.Assets()})};
+            if (hasDone) TellCelebrated(answers);
+            return answers;
         }
         case ePACKET_ID::GS_GUILD_FESTIVAL_MISSION_ABANDON_REQ: {
             const int slot = Open<proto::GS_GUILD_FESTIVAL_MISSION_ABANDON_REQ>(message)->SlotNumber();

@@ -153,6 +153,7 @@ private:
     std::vector<Answer> RewardAttendance(int before);
     std::vector<Answer> TakeIn(const Person& person);            // into his guild
     std::vector<Answer> AnswerInvitation(const Person& person);  // by coming, or by mail
+    void TellCelebrated(std::vector<Answer>& answers);  // that a mission of the festival has brought its points
     std::vector<Answer> FairAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // SocialAnswers.cpp: what he says, keeps and agrees with others.
     std::vector<Answer> LatestChats() const;

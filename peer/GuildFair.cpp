@@ -204,6 +204,21 @@ void GuildFair::Empty(Slot& slot, const Time& now) {
 static bool IsTaken(const GuildFair::Slot& slot) {
     return slot.UserID > 0;
 }
+static bool IsDone(const GuildFair::Slot& slot) {
+    return IsTaken(slot) && slot.UserMission.Get()->CurrValue > 0;
+}
+bool GuildFair::HasDone() const {
+    return std::ranges::any_of(m_board, IsDone);
+}
+void GuildFair::Pay() {
+    m_points += kPointsOfMission;
+    m_guildPoints += kPointsOfMission;
+    const auto row = SampleRowOf("COMMON_GUILD_FESTIVAL_INFO", "[RANK]", {{"Rank", m_rank}});
+    if (row && m_guildPoints >= row->Number("Point")) {
+        m_guildPoints -= row->Number("Point");
+        ++m_rank;
+    }
+}
 
 std::optional<std::vector<GuildFair::Slot>> GuildFair::Start(int number, const std::string& name, const Time& now) {
     Slot* const slot = Find(number);
@@ -211,6 +226,7 @@ std::optional<std::vector<GuildFair::Slot>> GuildFair::Start(int number, const s
     std::vector<Slot> changed;
     for (Slot& held : m_board) {
         if (!IsTaken(held)) continue;
+        if (IsDone(held)) Pay();
         Empty(held, now);
         changed.push_back(held);
     }
@@ -240,7 +256,7 @@ std::vector<GuildFair::Slot> GuildFair::GoOn(const Time& now) {
     const std::int64_t time = now.gameMS / 1000;
     std::vector<Slot> changed;
     for (Slot& slot : m_board) {
-        const bool isWorking = IsTaken(slot) && slot.UserMission.Get()->CurrValue == 0;
+        const bool isWorking = IsTaken(slot) && !IsDone(slot);
         if (StateOf(slot) == FMOnCooldown && time >= slot.EndTime) {
             slot.State = static_cast<std::int16_t>(FMReady);
         } else if (isWorking && time >= slot.BeginTime + kWork) {
@@ -255,17 +271,11 @@ std::vector<GuildFair::Slot> GuildFair::GoOn(const Time& now) {
 std::optional<answer::GS_MISSION_REWARD_ACK> GuildFair::Reward(const proto::GS_MISSION_REWARD_REQ& asked,
                                                                const Time& now) {
     for (Slot& slot : m_board) {
-        const bool isIt = IsTaken(slot) && slot.UserMission.Get()->CurrValue > 0 && !asked.Mission().empty() &&
+        const bool isIt = IsDone(slot) && !asked.Mission().empty() &&
                           ObjID(asked.Mission()[0]) == slot.UserMission.Get()->MissionObjID;
         if (!isIt) continue;
         Empty(slot, now);
-        m_points += kPointsOfMission;
-        m_guildPoints += kPointsOfMission;
-        const auto row = SampleRowOf("COMMON_GUILD_FESTIVAL_INFO", "[RANK]", {{"Rank", m_rank}});
-        if (row && m_guildPoints >= row->Number("Point")) {
-            m_guildPoints -= row->Number("Point");
-            ++m_rank;
-        }
+        Pay();
         return answer::GS_MISSION_REWARD_ACK{.Asset = Assets()};
     }
     return {};

@@ -38,6 +38,7 @@ public:
 
     game::answer::GS_GUILD_GIFTBOX_NFY TellBox() const { return {.GiftBox = Box(), .GiftRewardCount = m_boxes}; }
 
+    bool HasDone() const;  // a mission that still waits for its reward, which also comes when he starts another
     // None: it can't be done now.
     std::optional<std::vector<Slot>> Start(int slot, const std::string& name,
                                            const Time& now);  // all that this changes
@@ -72,6 +73,7 @@ private:
     Slot* Find(int slot);
     void Empty(Slot& slot, const Time& now);
     void FillBoard();
+    void Pay();
 
     game::answer::INFO_GUILD_MEMBER m_me;
     game::ObjID m_guild;

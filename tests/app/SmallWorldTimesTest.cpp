@@ -2113,6 +2113,21 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnWhatBeginsAnew) {
     EXPECT_EQ(festival, first + 3 * kDay);
 }
 
+TEST_F(SmallWorldTimes, PayForAMissionOfTheFestivalAlsoWhenAnotherIsBegun) {
+    constexpr int kPoints = static_cast<int>(EnumResourcePoint::GuildFestivalPoint);
+    const auto begin = [this](int slot, bool givesUp) {
+        Does(request::GS_GUILD_FESTIVAL_MISSION_SELECT_REQ{.SlotNumber = slot, .IsAcceptAbandon = givesUp});
+        return Assets()[kPoints];
+    };
+    JoinGuild();
+    EXPECT_EQ(begin(1, false), 0);
+    EXPECT_EQ(begin(2, true), 0) << "the first wasn't done yet";
+    LookIn(3);
+    EXPECT_EQ(begin(3, true), 60);
+    Come();
+    EXPECT_EQ(Assets()[kPoints], 60);
+}
+
 TEST_F(SmallWorldTimes, TellWhoPlaysOnThatADayHasBegun) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
