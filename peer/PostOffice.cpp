@@ -14,6 +14,15 @@ namespace peer {
 using namespace game;
 
 static constexpr std::int64_t kMonth = 30 * 24 * 60 * 60;
+// The client sorts letters by their ids. So an id tells first when the letter came, and then its number, which is all
+// that older games know of it.
+static constexpr std::int64_t kNumbers = 2'000'000;
+static std::int64_t IdOf(std::int64_t number, std::int64_t seconds) {
+    return seconds * kNumbers + number;
+}
+static std::int64_t NumberOf(std::int64_t id) {
+    return id % kNumbers;
+}
 static const ObjID kDollars(EnumCategory::Resource, EnumResourcePoint::Dollar, PostOffice::kGift);
 
 // What the client says in its language; what is no key stays as it is.
@@ -38,16 +47,20 @@ PostOffice::PostOffice(std::int64_t now) {
     Lay(3, EnumMailCategory::Alarm, EnumMail::SuperlatveItemGet, luck.Write(), now);
     AddGift(ObjID(EnumCategory::Item, 935'002, 2));
 }
+static constexpr int kCouponMail = 100;
+std::uint64_t PostOffice::CouponMail(std::int64_t seconds) {
+    return static_cast<std::uint64_t>(IdOf(kCouponMail, seconds));
+}
 void PostOffice::BringCouponGift(std::int64_t now) {
     if (std::exchange(m_hasCouponGift, true)) return;
     Lay(kCouponMail, EnumMailCategory::Alarm, EnumMail::Notice,
         R"({"Title":{"Value":"MAIL_COUPON"},"Contents":{"Value":"MAIL_COUPON_TEXT"}})", now);
     AddGift(kDollars);
 }
-void PostOffice::Lay(std::int64_t id, EnumMailCategory category, EnumMail type, std::string_view properties,
+void PostOffice::Lay(std::int64_t number, EnumMailCategory category, EnumMail type, std::string_view properties,
                      std::int64_t now) {
     constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
-    m_mails.push_back({.MailID = id,
+    m_mails.push_back({.MailID = IdOf(number, now),
                        .Category = static_cast<int>(category),
                        .Type = static_cast<int>(type),
                        .NewFlags = 1,
@@ -55,14 +68,14 @@ void PostOffice::Lay(std::int64_t id, EnumMailCategory category, EnumMail type, 
                        .EndTime = now + kWeek,
                        .Properties = properties});
 }
-void PostOffice::LayFrom(std::int64_t id, std::int64_t userID, std::string_view name, std::string_view text,
+void PostOffice::LayFrom(std::int64_t number, std::int64_t userID, std::string_view name, std::string_view text,
                          std::int64_t now) {
     const std::string names[] = {std::string(name)};
     const Json written(Json::Object{{"Title", Text("MAIL_FROM", names)},
                                     {"Contents", Text(text)},
                                     {"HostUser", userID},
                                     {"Datas", Json::Array{name}}});
-    Lay(id, EnumMailCategory::Message, EnumMail::UserIndividual, written.Write(), now);
+    Lay(number, EnumMailCategory::Message, EnumMail::UserIndividual, written.Write(), now);
 }
 void PostOffice::AddGift(const ObjID& gift) {
     m_mails.back().RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);
@@ -100,7 +113,7 @@ static std::vector<answer::INFO_MAIL> ChangeThose(std::vector<answer::INFO_MAIL>
                                                   const proto::List<std::int64_t>& wanted, const Change& change) {
     std::vector<answer::INFO_MAIL> changed;
     for (answer::INFO_MAIL& mail : all) {
-        const auto isIt = [&](std::int64_t id) { return id == mail.MailID; };
+        const auto isIt = [&](std::int64_t id) { return NumberOf(id) == NumberOf(mail.MailID); };
         if (std::any_of(wanted.begin(), wanted.end(), isIt) && change(mail)) changed.push_back(mail);
     }
     return changed;
@@ -128,7 +141,7 @@ answer::INFO_MAIL PostOffice::Deliver(int number, std::string_view title, std::v
     constexpr std::int64_t kFirst = 1'000;
     const Json text(Json::Object{{"Title", Json::Object{{"Value", title}}},
                                  {"Contents", Json::Object{{"Value", "MAIL_PURCHASE_TEXT"}}}});
-    m_mails.push_back({.MailID = kFirst + number,
+    m_mails.push_back({.MailID = IdOf(kFirst + number, now),
                        .Category = static_cast<int>(EnumMailCategory::Notice),
                        .Type = static_cast<int>(EnumMail::Notice),
                        .NewFlags = 1,
@@ -151,7 +164,6 @@ answer::GS_MAIL_INFO_NFY PostOffice::BringFrom(std::int64_t userID, std::string_
     return {.Mail = {m_mails.back()}};
 }
 answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t now) {
-    const std::int64_t id = Number(letter.series, letter.number);
     Json::Object properties{{"Title", Text(letter.title)},
                             {"SubTitle", Text(letter.subtitle)},
                             {"Contents", Text(letter.contents, letter.names)},
@@ -162,15 +174,15 @@ answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t no
         properties.emplace_back("ReplayID", letter.replay);
         properties.emplace_back("ReplayQDTID", 1);
     }
-    Lay(id, letter.category, letter.type, Json(std::move(properties)).Write(), now);
+    Lay(Number(letter.series, letter.number), letter.category, letter.type, Json(std::move(properties)).Write(), now);
     answer::INFO_MAIL& mail = m_mails.back();
     if (letter.staysLong) mail.EndTime = now + kMonth;
     mail.Plunders = letter.plunder;
     mail.Rewards = letter.rewards;
     if (!letter.rewards.empty()) mail.RewardState = static_cast<std::int8_t>(EnumMailRewardsState::CanReceive);
     if (letter.report.empty()) return {.Mail = {mail}};
-    mail.ReferenceID = id;
-    m_reports.push_back({.MailID = id,
+    mail.ReferenceID = std::int64_t{mail.MailID};
+    m_reports.push_back({.MailID = std::int64_t{mail.MailID},
                          .Type = static_cast<int>(letter.type),
                          .Description = Util::GZipHelper::Compress(letter.report)});
     return {.Mail = {mail}, .MailDescriptions = {m_reports.back()}};
@@ -178,21 +190,21 @@ answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t no
 answer::GS_MAIL_DETAIL_INFO_ACK PostOffice::Report(std::int64_t id) const {
     answer::GS_MAIL_DETAIL_INFO_ACK found;
     for (const auto& mail : m_mails) {
-        if (mail.MailID == id) found.Mails.push_back(mail);
+        if (NumberOf(mail.MailID) == NumberOf(id)) found.Mails.push_back(mail);
     }
     for (const auto& report : m_reports) {
-        if (report.MailID == id) found.MailDetails.push_back(report);
+        if (NumberOf(report.MailID) == NumberOf(id)) found.MailDetails.push_back(report);
     }
     return found;
 }
 std::optional<int> PostOffice::Share(std::int64_t id) {
     const auto own = Report(id);
     if (own.Mails.empty() || own.MailDetails.empty()) return {};
-    m_shared[id] = {.Mail = own.Mails[0], .MailDescription = own.MailDetails[0]};
+    m_shared[NumberOf(id)] = {.Mail = own.Mails[0], .MailDescription = own.MailDetails[0]};
     return own.Mails[0].Type;
 }
 std::optional<answer::GS_MAIL_SHARE_GET_ACK> PostOffice::Shared(std::int64_t id) const {
-    const auto known = m_shared.find(id);
+    const auto known = m_shared.find(NumberOf(id));
     return known == m_shared.end() ? std::nullopt : std::optional(known->second);
 }
 answer::GS_MAIL_NEWFLAGS_GET_ACK PostOffice::Unread(std::int64_t now) const {
@@ -206,7 +218,7 @@ answer::GS_MAIL_NEWFLAGS_GET_ACK PostOffice::Unread(std::int64_t now) const {
 }
 bool PostOffice::Lock(std::int64_t id, bool isLocked) {
     for (answer::INFO_MAIL& mail : m_mails) {
-        if (mail.MailID == id) return mail.StateLock = isLocked, true;
+        if (NumberOf(mail.MailID) == NumberOf(id)) return mail.StateLock = isLocked, true;
     }
     return false;
 }

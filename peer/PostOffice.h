@@ -19,10 +19,10 @@ namespace peer {
 
 class PostOffice {
 public:
-    static constexpr std::int64_t kGift = 500;  // dollars
-    static constexpr std::int64_t kCouponMail = 100;
-    explicit PostOffice(std::int64_t now);   // seconds since 1970
-    void BringCouponGift(std::int64_t now);  // once
+    static constexpr std::int64_t kGift = 500;              // dollars
+    explicit PostOffice(std::int64_t now);                  // seconds since 1970
+    void BringCouponGift(std::int64_t now);                 // once
+    static std::uint64_t CouponMail(std::int64_t seconds);  // the id of that letter
 
     game::answer::GS_MAIL_INFO_ACK Page(const game::proto::GS_MAIL_INFO_REQ& asked, std::int64_t now) const;
     // What his scouts have seen lately: he can look at it again wherever he sent them, before he opens his mailbox.
@@ -50,9 +50,10 @@ public:
     game::answer::GS_CHAT_BLOCK_LIST_GET_ACK Blocked() const;
 
 private:
-    void Lay(std::int64_t id, game::EnumMailCategory category, game::EnumMail type, std::string_view properties,
+    void Lay(std::int64_t number, game::EnumMailCategory category, game::EnumMail type, std::string_view properties,
              std::int64_t now);
-    void LayFrom(std::int64_t id, std::int64_t userID, std::string_view name, std::string_view text, std::int64_t now);
+    void LayFrom(std::int64_t number, std::int64_t userID, std::string_view name, std::string_view text,
+                 std::int64_t now);
     std::int64_t Number(Series series, std::int64_t number);
     void AddGift(const game::ObjID& gift);  // to the last one
     template <class Message>

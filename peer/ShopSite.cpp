@@ -312,7 +312,7 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
         taken.status = promotion.Coupon != Payments::kCoupon         ? UNKNOWN_COUPON
                        : m_payments.Redeem(player, promotion.Coupon) ? Ok
                                                                      : ALREADY_USED_COUPON;
-        if (taken.status == Ok) taken.mailList = {PostOffice::kCouponMail};
+        if (taken.status == Ok) taken.mailList = {PostOffice::CouponMail(*m_payments.Redeemed(player) / 1000)};
         return answer(taken);
     }
     if (api == "PortraitImageUpload") {

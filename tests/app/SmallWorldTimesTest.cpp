@@ -1,5 +1,6 @@
 // What the small world owes a player after some time, and still when he has come back.
 #include <map>
+#include <ranges>
 #include <set>
 
 #include "Career.h"
@@ -2166,6 +2167,18 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnThatADayHasBegun) {
     const auto& mails = Open<proto::GS_MAIL_INFO_ACK>(box->front().message)->Mail();
     const ObjID reward(mails[mails.size() - 1].Rewards()[0]);
     EXPECT_EQ(reward.Value1(), 10) << "gold for one day";
+}
+
+TEST_F(SmallWorldTimes, NumberLaterLettersHigherWhateverTheyAreAbout) {  // which is how the client sorts them
+    Does(request::GS_GUILD_APPLY_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 2), .Message = "Hello"});
+    LookIn(4);
+    Buy("builder");
+    const auto box = Does(request::GS_MAIL_INFO_REQ{.Category = static_cast<int>(EnumMailCategory::Notice)});
+    std::map<std::int64_t, std::int64_t> times;  // by their ids
+    for (const auto& mail : Open<proto::GS_MAIL_INFO_ACK>(box->front().message)->Mail())
+        times[mail.MailID()] = mail.BeginTime();
+    EXPECT_EQ(times.size(), 3u);
+    EXPECT_TRUE(std::ranges::is_sorted(times | std::views::values));
 }
 
 TEST_F(SmallWorldTimes, MakeUseOfDanesShardsWhenHeNeedsNoMore) {
