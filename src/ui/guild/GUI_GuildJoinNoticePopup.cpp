@@ -14,7 +14,7 @@ void GUI_GuildJoinNoticePopup::OnBuilt() {
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_RESOURCEPOINT});
     BindControlEvent(btn_Join, &Me::OnClick, &PARAM::cbJoin);
     BindControlEvent(btn_Create, &Me::OnClick, &PARAM::cbCreate);
-    CloseOn({ID::UI_GUILD_CREATE});
+    CloseOn({ID::UI_GUILD_CREATE, ID::DISPATCH_RECEIVEALL_GUILD_GIFT});  // he has what it was for
 }
 void GUI_GuildJoinNoticePopup::ShowAll() {
     lbl_Title->text = m_param.title;

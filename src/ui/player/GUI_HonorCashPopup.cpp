@@ -22,7 +22,7 @@ void GUI_HonorCashPopup::OpenUI(int subGroup) {
 void GUI_HonorCashPopup::OnBuilt() {
     using Me = GUI_HonorCashPopup;
     Draws(&Me::ShowProduct, {ID::UI_PAYMENT_COMPLETE, ID::SHOP_CATALOGUE_CHANGED});
-    RefreshOn({ID::DISPATCH_RECEIVEALL_GUILD_GIFT}, &Me::OnPrivilegeChanged);
+    CloseOn({ID::DISPATCH_RECEIVEALL_GUILD_GIFT});
     BindControlEvent(btnBuy, [] { Util::ShowPackagePurchaseCheckBox(kProduct); });
     BindControlEvent(btn_Exit, [this] { Close(); });
 }
@@ -34,10 +34,6 @@ void GUI_HonorCashPopup::ShowProduct() {
     lblPriceDefault->text = Util::GetPackagePriceString(*product);
     items->Show(Util::MergeShopPackageItem(product->m_RewardItemList, StaticItemList::kSlots), kProduct, true);
     Util::TextureFromPackageShopData(texProductMainObject, nullptr, *product, ShopImageIndex::PopupImage);
-}
-void GUI_HonorCashPopup::OnPrivilegeChanged() {
-    GuiScene()->CloseDisplay<GUI_GuildJoinNoticePopup>();
-    Close();
 }
 
 static void OfferForMoney() {

@@ -22,7 +22,6 @@ protected:
 
 private:
     void ShowProduct();
-    void OnPrivilegeChanged();
 };
 
 GUI_GuildJoinNoticePopup::PARAM HonorOffer();  // for money, or for gold

@@ -154,14 +154,20 @@ TEST_F(Honor, IsOfferedForMoneyUntilHeHasIt) {
         step();
         return Opened<GUI_HonorCashPopup>();
     };
+    const auto rise = [&] {
+        GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DISPATCH_RECEIVEALL_GUILD_GIFT);
+        step();
+    };
     EXPECT_FALSE(offer()) << "the shop hasn't got it";
     ServerShopPackageInfoEx row{.CASHPACK_KIND = 50020};
     row.SUB_GROUP_CODES.push_back({SubGroupCode::VIP_SHOP});
     PaymentManager::PackageShop().Add({.row = row});
     EXPECT_TRUE(offer());
-    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::DISPATCH_RECEIVEALL_GUILD_GIFT);
-    step();
+    rise();
     EXPECT_FALSE(Opened<GUI_HonorCashPopup>()) << "he has what it was for";
+    Open<GUI_GuildJoinNoticePopup>(HonorOffer())->btn_Create->click();
+    rise();
+    EXPECT_FALSE(Opened<GUI_GuildJoinNoticePopup>()) << "nor does he need it for gold";
     PaymentManager::PackageShop().GetbyKind(50020)->bBuyItem = true;
     EXPECT_FALSE(offer());
     EXPECT_EQ(Toast(), "COMMON_UI_ALREADY_BOUGH_PACKAGE_GOODS");
