@@ -182,7 +182,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GlobalPvpBattleReadyWindow", "sheet_opponentDeck0", "Their first line:"},
     {"GUI_GlobalPvpBattleReadyWindow", "sheet_opponentDeck1", "Their second line:"},
     {"GUI_GlobalPvpBattleReadyWindow", "sheet_opponentDeck2", "Their third line:"},
-    {"GUI_GlobalPvpBattleReadyWindow", "btn_battle", "Fight"},
+    {"GUI_GlobalPvpBattleReadyWindow", "btn_battle", ""},
     {"GUI_GlobalPvpBattleLog", "", "The fight"},
     {"GUI_GlobalPvpBattleLog", "btn_Ok", "Close"},
     {"GUI_GlobalPvpBattleLog", "btn_Revenge", "Take revenge"},
