@@ -1497,8 +1497,8 @@ private:
         if (const auto* const chapter = dynamic_cast<const GUI_ChronicleWindow::Block*>(&block))
             TellRewards(*chapter, row);
         const auto* const ofHonour = dynamic_cast<const HonorBuffRow*>(&block);
-        if (ofHonour && ofHonour->_Label_BuffValue->text == "0" && row.text.ends_with("0"))  // it has no amount
-            row.text.replace(row.text.size() - 1, 1, Util::Text("COMMON_BUFF_ACTIVE"));
+        if (ofHonour && ofHonour->_Label_BuffValue->text == "0" && row.text.ends_with(" 0"))  // it has no amount
+            row.text.resize(row.text.size() - 2);
         const auto* const reward = dynamic_cast<const RewardTileBlock*>(&block);
         const bool isForAdvert = reward && reward->GetItemData()->isDimmed && !reward->GetItemData()->isHidden;
         if (isForAdvert) Append(row.text, Said("once more for the advert"), " | ");
