@@ -15,6 +15,7 @@ namespace peer {
 using namespace game;
 
 static constexpr int kOwn = 3, kMemberCap = 30;
+static constexpr std::int64_t kDay = 24 * 60 * 60;
 
 static ObjID GuildID(int number) {
     return ObjID(EnumCategory::Guild, 0, number);
@@ -120,8 +121,10 @@ std::optional<GuildHall::Membership> GuildHall::Of(std::int64_t userID) const {
     }
     return std::nullopt;
 }
+void GuildHall::CallOthers(std::int64_t seconds) {
+    if (m_othersAttended / kDay != seconds / kDay) m_othersAttended = seconds;
+}
 int GuildHall::Present(std::int64_t seconds) const {
-    constexpr std::int64_t kDay = 24 * 60 * 60;
     const auto members = Members();
     return static_cast<int>(std::ranges::count_if(
         members, [&](const answer::INFO_GUILD_MEMBER& member) { return member.AttendTime / kDay == seconds / kDay; }));
@@ -207,7 +210,6 @@ void GuildHall::Leave() {
     m_userID = 0;
 }
 answer::INFO_GUILD GuildHall::Guild() const {
-    constexpr std::int64_t kDay = 24 * 60 * 60;
     const std::int64_t now = std::time(nullptr);
     answer::INFO_GUILD_BASE base = Describe(m_guild);
     const auto members = Members(m_guild);

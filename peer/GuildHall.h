@@ -51,8 +51,8 @@ public:
     bool MakeMaster(std::int64_t userID);  // in the player's place
     void SetRank(std::int64_t userID, int rank) { m_staff.ranks[userID] = rank; }
     void Attend(std::int64_t seconds) { m_attended = seconds; }
-    void CallOthers(std::int64_t seconds) { m_othersAttended = seconds; }  // who come at once
-    int Present(std::int64_t seconds) const;                               // on that day
+    void CallOthers(std::int64_t seconds);    // who come at once, unless they are there
+    int Present(std::int64_t seconds) const;  // on that day
     // Of each member at most one. 0: nobody has it any more. What has changed.
     std::vector<game::answer::INFO_ROLE_GUILD> GivePost(std::uint64_t kind, std::uint64_t userID);
     void NameRank(int rank, std::string_view name);
