@@ -1926,7 +1926,11 @@ std::vector<Answer> GameAnswers::AnswerInvitation(const Person& person) {
         return Make(m_post->BringFrom(person.id, person.name, InLanguage(m_language, english), NowMS() / 1000));
     };
     constexpr int kModest = 4;  // the level up to which they come
-    if (m_guilds.Of(person.id) || person.level > kModest) {
+    const auto member = m_guilds.Of(person.id);
+    if (member && member->guild.GuildID == m_guilds.OfPlayer()) {
+        return {write("Thank you, but I am in your guild already.")};
+    }
+    if (member || person.level > kModest) {
         return {write("Thank you for inviting me, but I have other plans.")};
     }
     std::vector<Answer> answers = TakeIn(person);

@@ -92,6 +92,7 @@ static constexpr struct {
     {"a crate of barrels", "eine Kiste voller Fässer"},
     // GameAnswers.cpp
     {"Thank you for inviting me, but I have other plans.", "Danke für die Einladung, aber ich habe andere Pläne."},
+    {"Thank you, but I am in your guild already.", "Danke, aber ich bin schon in deiner Gilde."},
     {"Thank you for inviting me. I have joined your guild.",
      "Danke für die Einladung. Ich bin deiner Gilde beigetreten."},
     {"Your server welcomes you, commander", "Dein Server heißt dich willkommen, Kommandant"},
