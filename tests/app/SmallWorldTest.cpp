@@ -308,6 +308,7 @@ TEST_F(SmallWorld, PaysNoHigherPriceThatHeCanHardlyHaveRead) {
     GUIScene::Instance()->GetDisplay<GUI_BuildingUpgradeWindow>()->m_lblCompleteGold->text = "6";
     terminal->Update();
     terminal->Press("look");
+    terminal->Update();
     terminal->Press("Upgrade at once");
     EXPECT_TRUE(Shows("It costs more by now.")) << seen;
 }
@@ -844,6 +845,7 @@ TEST_F(SmallWorld, WaitsForTheBarsOfAFightThatIsShownAgain) {
     Wait(1);  // what covers the change of place is gone
     seen.clear();
     terminal->Press("look");
+    terminal->Update();
     EXPECT_TRUE(Shows("Battle power destroyed: 100%")) << seen;
     EXPECT_EQ(seen.find("Battle power destroyed:"), seen.find("Battle power destroyed: 100%")) << seen;
 }
@@ -923,6 +925,7 @@ TEST_F(SmallWorld, ShowsAVictoryBelowMenusThatOpenedLater) {
     scene.DestroyDisplay<GUI_MainTopMenuBar>();  // as another window does, which hides it for long
     scene.OpenDefaultMainScreenWindows();
     terminal->Press("look");
+    terminal->Update();
     EXPECT_TRUE(Shows("window   You have beaten it for the first time")) << seen;
 }
 
@@ -1221,6 +1224,7 @@ TEST_F(SmallWorld, TellsWhereOthersFightBeforeHeChoosesHisHeroes) {
                                             .State = static_cast<int>(EnumFieldTaskState::WaitRally),
                                             .DefenderID = peer::Muster::kTarget})});
     terminal->Press("look");
+    terminal->Update();
     EXPECT_TRUE(Shows("Iron mammoth (8 km) | Others fight there now")) << seen;
 }
 
