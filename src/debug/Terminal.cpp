@@ -480,9 +480,10 @@ void Terminal::TellNews() {
     for (const std::string& news : m_seen.news) {
         if (std::ranges::find(m_news, news) != m_news.end()) continue;
         Tell(news);
+        m_news.push_back(news);
         m_isShownEarly |= !m_isAwaited && !m_seen.isMainScreen;  // the window may say so, too: what he learns is ready
     }
-    m_news = m_seen.news;
+    if (!m_seen.isBlocked) m_news = m_seen.news;  // else what waits for an answer may hide some
     for (const std::string& poster : m_seen.posters) {
         if (m_posters.insert(poster).second) Print("*", poster);  // no answer to a touch
     }

@@ -8,6 +8,7 @@
 #include "Power.h"
 #include "SampleBattle.h"
 #include "app/Road.h"
+#include "core/BlockScreen.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
 #include "core/system/Gzip.h"
@@ -1205,6 +1206,18 @@ TEST_F(SmallWorld, AsksHimAgainToLeadAFightOnceHeIsBack) {
     for (const char* const told : {"Your squads: ", "Your squads are there"})
         EXPECT_EQ(seen.find(told), seen.npos) << "he knows where they are" << seen;
     EXPECT_TRUE(Touch("Go there") && Touch("Lead the battle yourself")) << seen;
+}
+
+TEST_F(SmallWorld, TellsNewsOnceWhileItWaitsForAnAnswer) {
+    seen.clear();
+    ToastMessage::Show("Ready.");
+    ASSERT_TRUE(Shows("*        Ready.")) << seen;
+    seen.clear();
+    Util::ShowWaitingBlockScreen("an answer");
+    Wait(0.2);
+    Util::HideWaitingBlockScreen("an answer");
+    Wait(0.2);
+    EXPECT_EQ(seen.find("*        Ready."), seen.npos) << seen;
 }
 
 TEST_F(SmallWorld, KeepsFreeGroundWhereItIs) {
