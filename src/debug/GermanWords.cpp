@@ -380,6 +380,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"New troops: {1} {0}.", "Neue Truppen: {1} {0}."},
     {"{0}: the order is ready, and the window has closed.",
      "{0}: Der Auftrag ist fertig, und das Fenster hat sich geschlossen."},
+    {"{0}: you can learn this now, too, and the window has closed.",
+     "{0}: Das kannst du jetzt auch lernen, und das Fenster hat sich geschlossen."},
     {"For your bag: {0} {1}", "Für deine Tasche: {0} {1}"},
     {"help", "hilfe"},
     {"look", "schau"},

@@ -74,6 +74,7 @@
 #include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/GUI_ToastMessageGadget.h"
 #include "ui/messages/ToastMessage.h"
+#include "ui/player/GUI_CommanderTacticsWindow.h"
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/GUI_ToolTip.h"
@@ -140,6 +141,7 @@ void Terminal::Update() {
     TellFight();
     TellSoldiers();
     TellFactory();
+    TellTactics();
     TellShots();
     TellBurst();
     TellRaid();
@@ -675,6 +677,20 @@ void Terminal::TellFactory() {
     const bool isOpen = factory && factory->IsOpened(), isWorking = factory && factory->IsWorking();
     if (std::exchange(m_isFactoryWorking, isOpen && isWorking) && !isOpen && !isWorking)
         Tell(m_closed = *Format(Said("{0}: the order is ready, and the window has closed."), factory->MainTitle()));
+}
+
+// The window of a tactic closes when it makes another one possible, and that one lights up.
+void Terminal::TellTactics() {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const tactics = scene ? scene->GetDisplay<GUI_CommanderTacticsWindow>() : nullptr;
+    if (!tactics || !tactics->IsOpened()) return m_lockedTactics.clear();
+    const bool isLearning = Windows::IsOpen("GUI_TacticsCategoryPopup");
+    for (const TechNode* const tactic : tactics->tree.sheet->GetAllItemDatas<TechNode>()) {
+        if (isLearning && !tactic->canLearn) m_lockedTactics.insert(tactic->kind);
+        if (!isLearning && tactic->canLearn && m_lockedTactics.contains(tactic->kind))
+            Tell(*Format(Said("{0}: you can learn this now, too, and the window has closed."), OneLine(tactic->name)));
+    }
+    if (!isLearning) m_lockedTactics.clear();
 }
 
 // Only the place where they left shows it.

@@ -64,6 +64,7 @@ private:
     void TellFight();
     void TellSoldiers();
     void TellFactory();
+    void TellTactics();
     void TellShots();
     void TellBurst();
     void TellRaid();
@@ -161,9 +162,10 @@ private:
     bool m_isSkillOnItsWay = false;  // the last of them
     std::int64_t m_enemiesLeft = 0;  // percent of their health
     std::map<std::uint64_t, std::int64_t> m_soldiers;
-    bool m_isFactoryWorking = false;  // whose window is open
-    std::string m_closed;             // why a window has closed by itself since he typed
-    struct Range {                    // where the sniper shoots
+    bool m_isFactoryWorking = false;          // whose window is open
+    std::set<std::uint64_t> m_lockedTactics;  // while he learns another one
+    std::string m_closed;                     // why a window has closed by itself since he typed
+    struct Range {                            // where the sniper shoots
         std::int64_t bullets = 0, targets = 0, hitPoints = 0;
     };
     std::optional<Range> m_range;

@@ -267,6 +267,7 @@ TEST_F(SmallWorld, LeadsToWhatHasToComeFirst) {
     for (const char* const touch : {"Commander", "Tactics", "Night raids", "Needed", "Learn one level"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
+    EXPECT_TRUE(Shows("Night raids: you can learn this now, too")) << seen;
     ASSERT_TRUE(Shows("Swift raids | Level 1 / 3") && Touch("Night raids")) << seen;
     EXPECT_TRUE(Until([&] { return terminal->Offers("Learn one level"); })) << seen;
     for (const char* const touch : {"Back", "Back", "Back", "To the field", "See it from far away", "Signs on the map",
