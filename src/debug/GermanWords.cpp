@@ -1053,6 +1053,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Y", "Y"},
     {"its name", "einen Namen"},
     {"its name, in 2 to 12 letters", "einen Namen, 2 bis 12 Buchstaben"},
+    {"its name, in 2 to 16 letters and digits", "einen Namen, 2 bis 16 Buchstaben und Ziffern"},
     {"The first sign", "Das erste Zeichen"},
     {"The second sign", "Das zweite Zeichen"},
     {"The third sign", "Das dritte Zeichen"},
