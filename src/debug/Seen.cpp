@@ -437,8 +437,9 @@ static std::string TextOf(const Label& label) {
     const bool isOfEvent = NameOfParent(label.object()).ends_with("Discount") && label.object().name == "lblValue";
     if (isOfEvent && text.starts_with('-')) text[0] = '+';  // so much quicker it makes them, as it says elsewhere
     if (text == "N") return Said("new");                    // a mark on a button
-    if (text == "ALL" && label.object().name == "lblBuffText") return {};  // as the name says
-    if (text.find_first_not_of("-:") == text.npos) return {};              // "-" and "--:--:--": there is none now
+    if (text == "ALL" && label.object().name == "lblBuffText") return {};       // as the name says
+    if (text == "0 / 0" && label.object().name == "lbl_SkillPoint") return {};  // skills need none in this fight
+    if (text.find_first_not_of("-:") == text.npos) return {};                   // "-" and "--:--:--": there is none now
     const std::string_view name = label.object().name;
     const bool isBare = name == "lbl_Point" || name == "lbl_myPoint" || name == "lbl_ResourceCounter" ||
                         name == "lbl_Durability" || name == "lbl_current_energy_num" || name.ends_with("WinningPoint");
