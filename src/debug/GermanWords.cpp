@@ -1086,7 +1086,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Call them back", "Zurückrufen"},
     {"Collect", "Einsammeln"},
     {"Other missions", "Andere Aufträge"},
-    {"With {0} they bring more than stands here", "Mit {0} bringen sie mehr, als hier steht"},
+    {"{0} finds more than stands here", "{0} findet mehr, als hier steht"},
     {"Let them be chosen", "Automatisch wählen"},
     {"About missions", "Über Aufträge"},
     {"Send them again", "Noch einmal schicken"},

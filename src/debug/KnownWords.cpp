@@ -1000,7 +1000,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "button_cancel", "Call them back"},
     {"", "button_receive", "Collect"},
     {"", "m_btnRenewal", "Other missions"},
-    {"sheetList_recommandHeros", "m_sprHero", "With {0} they bring more than stands here"},
+    {"sheetList_recommandHeros", "m_sprHero", "{0} finds more than stands here"},
     {"GUI_SecretOperationDetailInfoWindow", "btn_auto", "Let them be chosen"},
     {"GUI_SecretOperationDetailInfoWindow", "btn_help", "About missions"},
     {"GUI_SecretOperationRewardPopup", "btn_retry", "Send them again"},
