@@ -884,7 +884,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Take off the list", "Von der Liste nehmen"},
     {"Another order", "Andere Reihenfolge"},
     {"Wear this one", "Anlegen"},
-    {"how many:", "wie viele:"},
+    {"how many:", "Anzahl:"},
     {"in all:", "insgesamt:"},
     {"Use one", "Benutzen"},
     {"Shot:", "Abgeschossen:"},

@@ -223,6 +223,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_SuppressionBattleResult", "", "The fight is over"},
     {"GUI_BattleInterventionPopup", "", "Your squads wait a minute for you to lead the fight"},
     {"GUI_BattleInterventionPopup", "m_btn_Start", "Go there"},
+    {"GUI_BattleInterventionPopup", "m_lbl_MonsterLevel", "Level"},
     {"GUI_GachaResultWindow", "", "What you have drawn"},
     {"GUI_GachaListPopup", "", "What can be drawn"},
     {"GUI_HealPopup", "", "Heal your heroes"},
