@@ -1100,7 +1100,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"level", "Stufe"},
     {"Upgrade at once", "Sofort ausbauen"},
     {"The next step: level", "Der nächste Schritt: Stufe"},
-    {"and the next level adds", "und die nächste Stufe bringt zusätzlich"},
+    {"and the next level brings", "und die nächste Stufe bringt"},
     {"Take what today brings", "Nehmen, was heute bringt"},
     {"What each day brings", "Was jeder Tag bringt"},
     {"Rules", "Regeln"},

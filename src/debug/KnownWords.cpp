@@ -1028,7 +1028,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BuildingUpgradeWindow", "m_btnCompleteNow", "Upgrade at once"},
     {"GUI_BuildingUpgradeWindow", "m_lblNextLevelValue", "The next step: level"},
     {"GUI_BuildingUpgradeWindow", "m_lblBuildingLevel", "level"},
-    {"GUI_BuildingUpgradeWindow", "lblAfterValue", "and the next level adds"},
+    {"GUI_BuildingUpgradeWindow", "lblAfterValue", "and the next level brings"},
     {"GUI_BuildingUpgradeWindow", "m_lblContents", "You have, and it takes:"},
     {"GUI_ForgottenlaboratoryWindow", "m_btn_Challege", "Fight"},
     {"GUI_ForgottenlaboratoryWindow", "m_btn_Retry", "Fight again"},

@@ -883,8 +883,10 @@ private:
                                                                         : "";
             if (troops.size() > 1) known = troops;
             std::string text = known == "-" ? "" : TextOf(*label);
-            if (known == SaidWords("and the next level adds"))  // "(+200)", but "(2%)"
-                std::erase_if(text, [](char sign) { return sign == '(' || sign == '+' || sign == ')'; });
+            if (known == SaidWords("and the next level brings") && !text.empty()) {  // "(+200)", but "(2%)"
+                std::erase_if(text, [](char sign) { return sign == '(' || sign == ')'; });
+                if (std::isdigit(static_cast<unsigned char>(text[0]))) text.insert(0, "+");
+            }
             const bool isAmount = !text.empty() && std::isdigit(static_cast<unsigned char>(text[0]));
             if (object.name == "lblBuffText" && !isAmount) known.reset();  // such as a level, or why one got it
             // "One more in 00:00:00": there is none to wait for.

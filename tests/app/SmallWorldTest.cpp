@@ -315,6 +315,11 @@ TEST_F(SmallWorld, PaysNoHigherPriceThatHeCanHardlyHaveRead) {
     EXPECT_TRUE(Shows("It costs more by now.")) << seen;
 }
 
+TEST_F(SmallWorld, ReadsWhatTheNextLevelBringsAlsoWhereThatIsAsMuchAgain) {
+    ASSERT_TRUE(Touch("Barrack") && Touch("Upgrade")) << seen;
+    EXPECT_TRUE(Shows("Soldiers at a time | 20 | and the next level brings +20")) << seen;
+}
+
 TEST_F(SmallWorld, CleansItsRunwayOnce) {
     const auto isClean = [] {
         return User::TutorialContainer().IsCompleted(COMMON_TUTORIAL_INFO::CONST_RUNWAY_TUTORIAL_KIND);
