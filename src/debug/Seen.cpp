@@ -103,6 +103,7 @@
 #include "ui/base/GUI_TacticsLaboratoryInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/battles/GUI_BattleResult.h"
+#include "ui/battles/GUI_GlobalPvpBattleLog.h"
 #include "ui/battles/GUI_GlobalPvpBattleResult.h"
 #include "ui/battles/GUI_HuntReportPopup.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
@@ -3004,6 +3005,13 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     }
     const auto* const arena = dynamic_cast<const GUI_GlobalPvpBattleResult*>(&window);
     if (arena && arena->ClearGrade->go_GradeRoot->active()) tellStars(arena->ClearGrade);
+    if (const auto* const past = dynamic_cast<const GUI_GlobalPvpBattleLog*>(&window)) {
+        if (past->ClearGrade->go_GradeRoot->active()) tellStars(past->ClearGrade);
+        std::erase_if(part.things, [&](const Thing& thing) {  // what each has won stands beside his points, too
+            return IsWithin(*thing.object, past->AttackerPVPUser.object()) ||
+                   IsWithin(*thing.object, past->DefenderPVPUser.object());
+        });
+    }
     if (const auto* const fight = dynamic_cast<const GUI_BattleResult*>(&window)) {
         const bool hasWon = fight->goWin->active();
         part.title = Said(hasWon ? "You have won" : "You have lost");

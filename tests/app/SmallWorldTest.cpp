@@ -1422,6 +1422,18 @@ TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
     EXPECT_TRUE(Shows("You have lost the fight.")) << seen;
 }
 
+TEST_F(SmallWorld, GivesNoAdviceAboutAPastFightThatWentAsWellAsItCan) {
+    StandIn::Restart();
+    for (const char* const touch : {"Arena", "Arena", "OK", "Fight", "Fight Pavel", "Fill the squads", "Fight"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Shows("Leave the battle")) << seen;
+    ComeBack();
+    for (const char* const touch : {"Arena", "Past fights", "You attacked", "Watch it again"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Shows("You have won, with 3 of 3 stars")) << seen;
+    EXPECT_FALSE(terminal->Offers("How to do better")) << seen;
+}
+
 TEST_F(SmallWorld, SellsTheHonourThatReceivesAllGifts) {
     constexpr int kMedal = 938'001;
     const auto receivesAll = [] {
