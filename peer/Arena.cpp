@@ -365,7 +365,8 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
                                          .AircraftDead = dead(line[EnumCategory::Aircraft], isWon)});
     }
     ShownFight shown{.power = static_cast<std::uint64_t>(m_power),
-                     .opponent = ShownFight::kArena + static_cast<std::uint64_t>(fought - kFirstOpponent)};
+                     .opponent = ShownFight::kArena + static_cast<std::uint64_t>(fought - kFirstOpponent),
+                     .isLost = !isWon};
     if (!m_squads.empty() && !m_squads[0].Units.empty()) {  // as the fight itself has shown them
         shown.hero = ObjID(m_squads[0].Heroes[0].HeroID).KIND();
         shown.troops = ObjID(m_squads[0].Units[0].ContentID);
@@ -379,7 +380,7 @@ answer::GS_GLOBALPVP_BATTLE_RESULT_NFY Arena::End(bool isWon, std::int64_t check
                                          .TargetWinningPoint = opponent.WinningPoint,
                                          .ClearGrade = stars,
                                          .RegDate = now,
-                                         .ReplayID = isWon ? static_cast<std::int64_t>(shown.Number()) : 0,
+                                         .ReplayID = static_cast<std::int64_t>(shown.Number()),
                                          .BattleResult = ToBytes(losses)});
     return {.FieldTaskID = Battle(),
             .WinSide = isWon ? 1 : 2,

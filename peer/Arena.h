@@ -67,6 +67,7 @@ public:
     game::answer::INFO_BASE_PVP UnderWay(std::int64_t now) const;  // the battle that he comes back to, if there is one
     game::answer::INFO_PVP_USER_EXT Record() const;                // of the player
     game::answer::GS_GLOBALPVP_BATTLE_RESULT_NFY End(bool isWon, std::int64_t checkSum, std::int64_t now);
+    void KeepNoReplay() { m_records.front().ReplayID = 0; }  // of the last battle: he gave it up
 
     game::answer::GS_GLOBALPVP_USER_INFO_ACK Describe(const game::answer::INFO_USER& user) const;
     game::answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Winners(const game::answer::INFO_USER& player) const;

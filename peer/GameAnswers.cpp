@@ -1808,7 +1808,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const bool isOfArena = m_arena.IsFighting(told->FieldWorkerID());
             std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
                                         Result(told->FieldWorkerID(), false, 0)};
-            if (isOfArena) TellNewRanks(answers);
+            if (isOfArena) {
+                m_arena.KeepNoReplay();
+                TellNewRanks(answers);
+            }
             if (ObjID(told->FieldWorkerID()) == ForgottenLab::kBattle) m_forgotten.Finish(false);
             return answers;
         }
@@ -3378,10 +3381,9 @@ Answer GameAnswers::Enter(const ObjID& march) const {
     }
     battle.isHopeless = !WillWin(march);
     if (m_arena.IsFighting(march)) {  // reports tell what these cost
-        // With a hero there are twice as many shots at the enemy; or eleven instead of five, until both have fallen.
-        battle.lostByWinner = (battle.isHopeless ? 5.0 / 11 : 2) * m_arena.LostByWinner();
+        battle.CostWinner(m_arena.LostByWinner());
     } else if (march == ForgottenLab::kBattle) {
-        battle.lostByWinner = 2 * (1 - m_forgotten.HealthLeft() / 100.0);
+        battle.CostWinner(1 - m_forgotten.HealthLeft() / 100.0);
     } else {
         const Buffs buffs = BuffsNow();
         const auto troops = ObjID::MakeContentID(EnumCategory::Battle, battle.soldier.Category());

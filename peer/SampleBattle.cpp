@@ -27,6 +27,10 @@ static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, const 
             .UserID = user,
             .SquardData = {INFO_COMBAT_SQUAD_DATA{.SquardID = squad, .EngagedUnits = {fighter}, .IsLeader = true}}};
 }
+void SampleBattle::CostWinner(double part) {
+    // With a hero there are twice as many shots at the enemy; or eleven instead of five, until both have fallen.
+    lostByWinner = part * (hero.IsEmpty() ? 1 : isHopeless ? 5.0 / 11 : 2);
+}
 INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
     // By itself a side loses all in five shots; the defenders then have four, for a twentieth each.
     const auto weak = static_cast<float>(lostByWinner - 1), fair = static_cast<float>(5 * lostByWinner - 1);
@@ -63,17 +67,19 @@ static answer::INFO_COMBAT_TEAM_BASE_DATA Team(int side, const ObjID& user, std:
 }
 
 static constexpr std::uint64_t kMostPower = 10'000'000, kOpponents = 8, kHeroes = 32, kTroops = 8;
+static constexpr std::uint64_t kLost = std::uint64_t{1} << 62;                           // above all players
 static constexpr auto kFirstTroops = static_cast<std::uint64_t>(EnumCategory::Soldier);  // vehicles and aircraft follow
 std::uint64_t ShownFight::Number() const {
     std::uint64_t number = player * kMostPower + std::min(power, kMostPower - 1);
     number = number * kHeroes + hero;
     number = number * kTroops + static_cast<std::uint64_t>(troops.Category()) - kFirstTroops;
     number = number * kTroops + troops.KIND();
-    return number * kOpponents + opponent;
+    return number * kOpponents + opponent + (isLost ? kLost : 0);
 }
 ShownFight ShownFight::Of(std::uint64_t number) {
+    const bool isLost = std::exchange(number, number % kLost) >= kLost;
     const auto take = [&](std::uint64_t count) { return std::exchange(number, number / count) % count; };
-    ShownFight fight{.opponent = take(kOpponents)};
+    ShownFight fight{.opponent = take(kOpponents), .isLost = isLost};
     const std::uint64_t kind = take(kTroops);
     fight.troops = ObjID(static_cast<EnumCategory>(kFirstTroops + take(kTroops)), kind);
     fight.hero = take(kHeroes);
@@ -99,14 +105,17 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
                   : GarrisonOf(ObjID(isOutpost ? EnumCategory::IsleOutpost : EnumCategory::IsleUser, 1)).power;
     const auto power = static_cast<std::int64_t>(replay.power);
     const double lost = isInArena ? LostByWinner(power, loss) : HurtOfWinner(power, loss);
-    const auto powerLost = static_cast<std::int64_t>(static_cast<double>(power) * lost);
-    battle.lostByWinner = replay.hero != 0 ? 2 * lost : lost;
+    const auto left = [&](std::int64_t before, bool hasWon) {
+        return hasWon ? before - static_cast<std::int64_t>(static_cast<double>(before) * lost) : 0;
+    };
+    battle.isHopeless = replay.isLost;
+    battle.CostWinner(lost);
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
         .BattleEnterData = EnterData(battle.Data(
             SampleBattle::CombatOf(isInArena ? EnumBattle::BATTLE_GLOBAL_PVP : EnumBattle::BATTLE_MONSTER))),
-        .TeamBaseData = {Team(1, battle.player, FirstNameOf(replay.player), 3, power, power - powerLost),
+        .TeamBaseData = {Team(1, battle.player, FirstNameOf(replay.player), 3, power, left(power, !replay.isLost)),
                          Team(2, battle.monster, isOutpost ? other.Outpost() : std::string(other.name),
-                              isOutpost ? 1 : other.level, loss, 0)}}));
+                              isOutpost ? 1 : other.level, loss, left(loss, replay.isLost))}}));
 }
 
 }  // namespace peer

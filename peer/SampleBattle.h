@@ -30,10 +30,11 @@ struct SampleBattle {
 
     static game::ObjID CombatOf(game::EnumBattle type, int subKind = 0);
     game::request::INFO_COMBAT_BATTLE_DATA Data(const game::ObjID& combat) const;
+    void CostWinner(double part);  // of his health, also with a hero
 };
 // A BT_BATTLE_ENTER_DATA.
 std::vector<std::uint8_t> EnterData(const game::request::INFO_COMBAT_BATTLE_DATA& battle);
-// A won fight that can be shown again. Its number tells all that differs.
+// A fight that can be shown again. Its number tells all that differs.
 struct ShownFight {
     // With Nora, with her outpost, or in the arena: there with the first of the rivals, and so on.
     static constexpr std::uint64_t kBase = 0, kOutpost = 1, kArena = 2;
@@ -41,6 +42,7 @@ struct ShownFight {
     std::uint64_t opponent = kBase;
     std::uint64_t hero = 0;  // the kind of who leads them; 0: nobody
     game::ObjID troops{game::EnumCategory::Soldier, 1};
+    bool isLost = false;  // only in the arena
 
     std::uint64_t Number() const;
     static ShownFight Of(std::uint64_t number);

@@ -22,6 +22,7 @@
 #include "model/base/DistrictContainer.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/base/LabContainer.h"
+#include "model/battles/GlobalPvpBattleManager.h"
 #include "model/buffs/BuffContents.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/chat/ChatContainer.h"
@@ -73,6 +74,7 @@
 #include "ui/troops/DepartureMode.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "world/alliances/GuildAlliance.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleReplay.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
@@ -1419,7 +1421,20 @@ TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
     for (const char* const touch : {"Arena", "Arena", "OK", "Fight", "Fight Sven", "Fill the squads", "Fight"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     EXPECT_TRUE(Shows("GUI_hero_skillcut")) << "heroes use their skills there" << seen;
-    EXPECT_TRUE(Shows("You have lost the fight.")) << seen;
+    EXPECT_TRUE(Shows("You have lost the fight.") && Shows("Leave the battle")) << seen;
+
+    ComeBack();
+    for (const char* const touch : {"Arena", "Past fights", "You attacked"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Touch("Watch it again") && Shows("soldiers 40/104")) << seen;
+    EXPECT_TRUE(terminal->Offers("Watch again")) << seen;
+    EXPECT_FALSE(terminal->Offers("Points")) << "what Sven has won" << seen;
+
+    const std::string fight = std::to_string(GlobalPvpBattleManager::Instance().replays.at(0).replayID);
+    const auto load = [&](const char* kind) { return *Util::GZipHelper::Decompress(peer::ReplayFile(fight + kind)); };
+    BattleManager::Info().ReplayHostUserID = User::UserID();
+    PlayBattleReplay(load(".rplbattle"), 1, load(".rplqdt"));
+    EXPECT_TRUE(Shows("You have lost the fight. The attackers have 0 % of their health left, the defenders 61 %"))
+        << seen;
 }
 
 TEST_F(SmallWorld, GivesNoAdviceAboutAPastFightThatWentAsWellAsItCan) {

@@ -1754,6 +1754,15 @@ TEST_F(SmallWorldTimes, CostTheWinnerInTheArenaMoreTheCloserItIs) {
     EXPECT_EQ((std::vector{lostByWinner(9'001), lostByWinner(9'002), lostByWinner(9'004)}), (std::vector{45, 47, 38}));
 }
 
+TEST_F(SmallWorldTimes, KeepNoFightInTheArenaThatHeGaveUp) {
+    const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
+        .TargetUserID = 9'001, .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 1)}}}});
+    const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
+    ASSERT_TRUE(Does(request::GS_BATTLE_CANCEL_REQ{.FieldWorkerID = battle}));
+    const auto records = Does(request::GS_GLOBALPVP_ENTER_REPLAY_REQ{.IsAttack = true});
+    EXPECT_EQ(Open<proto::GS_GLOBALPVP_ENTER_REPLAY_ACK>(records->front().message)->BattleLog()[0].ReplayID(), 0);
+}
+
 TEST_F(SmallWorldTimes, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
     const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
         .TargetUserID = 9'001,
