@@ -117,7 +117,7 @@ struct Road : testing::Test {
         EXPECT_TRUE(waitUntil([] { return StageManager::IsCurrentStage(StageType::StageStart); }));
     }
     // Touches what is offered, once it is.
-    bool Touch(const std::string& button, double frameSeconds = 0.05) {
+    bool Touch(const std::string& button) {
         const auto isTouched = [&] {
             terminal->Update();
             if (!terminal->Offers(button)) return false;
@@ -127,7 +127,7 @@ struct Road : testing::Test {
             if (isCovered) seen = before;
             return !isCovered;
         };
-        return waitUntil(isTouched, frameSeconds);
+        return waitUntil(isTouched, 0.05);
     }
     bool Shows(const std::string& text) {
         return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
