@@ -46,6 +46,7 @@ struct Fighter {
     ObjID team, player, squad;
     SQUAD_UNIT_DATA unit;
     bool attacks = false;      // stands on the attackers' side
+    bool isOfLeader = false;   // in his squad
     double health = 0;         // his unit's, with what small shots leave of a point
     std::int64_t readyAt = 0;  // the frame from which on he can use his skill, if he is a hero
 };
@@ -94,6 +95,7 @@ static void Enter(const proto::List<proto::INFO_COMBAT_TROOP_DATA>& troops, bool
                 Fighter& fighter = s_fighters.emplace_back(
                     Fighter{ObjID(troop.TeamID()), ObjID(troop.UserID()), ObjID(squad.SquardID()), {}, attacks});
                 const auto at = static_cast<float>(s_fighters.size());
+                fighter.isOfLeader = squad.IsLeader();
                 fighter.unit.m_UnitID = ObjID(from.UnitID());
                 fighter.unit.m_Level = from.Level();
                 fighter.unit.m_GradeLevel = from.GradeLevel();
@@ -130,16 +132,16 @@ static double RoundsToBeat(bool attackers) {
     }
     return units * (attackers ? 20 : 5) / std::max(shots, 0.01);
 }
-// Who leads a fight has 15 seconds for his orders. Smaller shots bring it to the same end, with the same losses: who is
-// beaten in a short one doesn't shoot in its last round, either.
+// Who leads a fight has 15 seconds for his orders. Smaller shots bring it to the same end, with the same losses: the
+// defenders whom a short one beats don't shoot in its last round, either.
 static Pace PaceOfFight() {
     if (s_battle.replayMode != 0 || IsInArena()) return {};
     constexpr double kRounds = 30;
     const double toWin = RoundsToBeat(false), toLose = RoundsToBeat(true), rounds = std::min(toWin, toLose);
     const bool isHopeless = toLose < toWin;
     if (rounds >= kRounds) return {.isHopeless = isHopeless};
-    const double winners = rounds / kRounds, losers = (std::ceil(rounds) - 1) / (kRounds - 1);
-    return isHopeless ? Pace{losers, winners, true} : Pace{winners, losers, false};
+    const double pace = rounds / kRounds;
+    return {pace, isHopeless ? pace : (std::ceil(rounds) - 1) / (kRounds - 1), isHopeless};
 }
 static void Begin(const std::uint8_t* enterData) {
     const proto::Bytes init = Read<proto::BT_BATTLE_ENTER_DATA>(enterData).InitData();
@@ -164,7 +166,8 @@ static void Shoot(const Fighter& from, Fighter& at) {
     auto& stat = at.unit.m_Stat;
     const std::int64_t usual = std::max<std::int64_t>(stat.m_MaxHealth / (from.attacks ? 5 : 20), 1);
     const double size = (1 + from.unit.m_Stat.m_DamageScale) * (from.attacks ? s_pace.attackers : s_pace.defenders);
-    at.health = std::max(at.health - static_cast<double>(usual) * size, 0.0);
+    const double least = from.attacks && s_pace.isHopeless ? 1 : 0;  // whatever skills they use
+    at.health = std::max(at.health - static_cast<double>(usual) * size, least);
     const std::int64_t count = stat.m_UnitCount, before = std::exchange(stat.m_TotalHealth, std::llround(at.health)),
                        damage = before - stat.m_TotalHealth;
     const ObjID &shooter = from.unit.m_UnitID, &target = at.unit.m_UnitID;
@@ -191,8 +194,12 @@ static void ShootOnce(bool onlyAttackers = false) {
 
 static constexpr std::int64_t kRecovery = 100;  // frames
 static void TellPoints(const Fighter& hero) {
-    constexpr std::int64_t kPoints = 1000;
-    StandIn::HeroSkillPoint(hero.unit.m_UnitID, 0, s_battle.frame < hero.readyAt ? 0 : kPoints, 0, 0);
+    constexpr std::int64_t kPoints = 1000, kInExpeditions = 100;
+    const bool isReady = s_battle.frame >= hero.readyAt;
+    StandIn::HeroSkillPoint(hero.unit.m_UnitID, 0, isReady ? kPoints : 0, 0, 0);
+    // There all but the leader pay from what they have together.
+    if (static_cast<EnumBattle>(s_battle.combat.Sx()) == EnumBattle::BATTLE_EXPLORE && !hero.isOfLeader)
+        StandIn::CommonSkillPoint(hero.player, isReady ? kInExpeditions : 0, kInExpeditions, 0, 0);
 }
 static std::int64_t FramesUntilReady(const ObjID& hero) {
     const auto found = std::ranges::find(s_fighters, hero, [](const Fighter& one) { return one.unit.m_UnitID; });

@@ -3357,11 +3357,19 @@ Answer GameAnswers::Enter(const ObjID& march) const {
     SampleBattle battle{.player = ObjID(EnumCategory::User, 0, m_account->userID), .march = march};
     battle.hero = ObjID(EnumCategory::Hero, 1, 13);
     auto type = EnumBattle::BATTLE_MONSTER;
-    const auto send = [&](const std::vector<answer::INFO_SQUAD>& squads) {  // the first goes
-        if (squads.empty() || squads[0].Units.empty()) return;
-        const ObjID units(squads[0].Units[0].ContentID);
-        battle.hero = ObjID(EnumCategory::Hero, squads[0].Heroes[0].HeroID.KIND(), 13);
-        battle.soldier = ObjID(units.Category(), units.KIND(), 11);
+    const auto send = [&](const std::vector<answer::INFO_SQUAD>& squads) {
+        std::vector<SampleBattle::Led> sent;
+        for (const auto& squad : squads) {
+            if (squad.Units.empty()) continue;
+            const ObjID units(squad.Units[0].ContentID);
+            const std::uint64_t number = 2 * sent.size() + 13;  // of none who stands there
+            sent.push_back({.hero = ObjID(EnumCategory::Hero, squad.Heroes[0].HeroID.KIND(), number),
+                            .soldier = ObjID(units.Category(), units.KIND(), number + 1)});
+        }
+        if (sent.empty()) return;
+        battle.hero = sent[0].hero;
+        battle.soldier = sent[0].soldier;
+        battle.others.assign(sent.begin() + 1, sent.end());
     };
     if (march == Campaign::kBattle) {
         battle.monster = ObjID(EnumCategory::ExploreBattle, m_campaign.Stage());
@@ -3374,6 +3382,7 @@ Answer GameAnswers::Enter(const ObjID& march) const {
     } else if (m_arena.IsFighting(march)) {
         type = EnumBattle::BATTLE_GLOBAL_PVP;
         send(m_arena.Squads());
+        battle.others.clear();  // nobody leads them there, and who sees it again sees the first
     }
     if (m_field->IsFighting(march)) {
         battle.monster = Muster::kTarget;

@@ -1,5 +1,7 @@
 #include "SampleBattle.h"
 
+#include <utility>
+
 #include "FieldReports.h"
 #include "People.h"
 #include "Power.h"
@@ -13,45 +15,55 @@ namespace peer {
 using namespace game;
 using namespace game::request;
 
+static constexpr std::uint64_t kOtherSquads = 10;  // are numbered from there on
+
 ObjID SampleBattle::CombatOf(EnumBattle type, int subKind) {
     return ObjID(ObjID::MakeContentID(EnumCategory::Combat, type, subKind, kMap), 1);
 }
 
-static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, const ObjID& squad, const ObjID& unit,
-                                    std::int64_t health = SampleBattle::kHealth, float damageScale = 0) {
-    const INFO_SQUAD_UNIT_DATA fighter{
-        .UnitID = unit,
-        .Level = 1,
-        .StatusData = INFO_UNIT_STATUS_DATA{.DamageScale = damageScale, .MaxHealth = health, .UnitCount = 10}};
-    return {.TeamID = team,
-            .UserID = user,
-            .SquardData = {INFO_COMBAT_SQUAD_DATA{.SquardID = squad, .EngagedUnits = {fighter}, .IsLeader = true}}};
+static INFO_SQUAD_UNIT_DATA Fighter(const ObjID& unit, std::int64_t health, double strength) {
+    return {.UnitID = unit,
+            .Level = 1,
+            .StatusData = INFO_UNIT_STATUS_DATA{
+                .DamageScale = static_cast<float>(strength - 1), .MaxHealth = health, .UnitCount = 10}};
+}
+static INFO_COMBAT_TROOP_DATA Troop(const ObjID& team, const ObjID& user, std::vector<INFO_COMBAT_SQUAD_DATA> squads) {
+    squads[0].IsLeader = true;
+    return {.TeamID = team, .UserID = user, .SquardData = std::move(squads)};
 }
 void SampleBattle::CostWinner(double part) {
     // With a hero there are twice as many shots at the enemy; or eleven instead of five, until both have fallen.
     lostByWinner = part * (hero.IsEmpty() ? 1 : isHopeless ? 5.0 / 11 : 2);
 }
 INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
-    // By itself a side loses all in five shots; the defenders then have four, for a twentieth each.
-    const auto weak = static_cast<float>(lostByWinner - 1), fair = static_cast<float>(5 * lostByWinner - 1);
-    constexpr float kStrong = 3;
-    INFO_COMBAT_BATTLE_DATA data{
-        .BattleEngineVersion = kEngineVersion,
-        .BattleMapFileVersion = kMapVersion,
-        .FieldWorkerID = march,
-        .CombatID = combat,
-        .StoryID = monster,
-        .Attacker = {Troop(attackers, player, squad, soldier, health, isHopeless ? weak : damageScale)},
-        .Defender = {Troop(defenders, monster, monsters, enemy, kHealth, isHopeless ? kStrong : fair)}};
-    constexpr int kHeroLevel = 3;  // which the samples of assets/ have
-    if (!hero.IsEmpty()) {
-        data.Attacker[0].SquardData[0].EngagedUnits.push_back(
-            {.UnitID = hero,
-             .Level = kHeroLevel,
-             .GradeLevel = 1,  // by which he has his skill
-             .StatusData = INFO_UNIT_STATUS_DATA{.DamageScale = isHopeless ? weak : 0}});
+    std::vector<Led> all{{hero, soldier}};
+    all.insert(all.end(), others.begin(), others.end());
+    // By itself a side loses all in five shots; the defenders then have four, for a twentieth each. More squads take as
+    // long, and cost as much: each does its part, and the enemy has to beat them one by one.
+    const auto count = static_cast<double>(all.size());
+    const double weak = lostByWinner / count, fair = 5 * lostByWinner * count, strong = 4 * count;
+    std::vector<INFO_COMBAT_SQUAD_DATA> squads;
+    for (const Led& led : all) {
+        const ObjID id = squads.empty() ? squad : ObjID(EnumCategory::Squad, 1, kOtherSquads + squads.size());
+        auto& fighters = squads.emplace_back(INFO_COMBAT_SQUAD_DATA{.SquardID = id}).EngagedUnits;
+        fighters.push_back(Fighter(led.soldier, health, isHopeless ? weak : (1 + damageScale) / count));
+        constexpr int kHeroLevel = 3;  // which the samples of assets/ have
+        if (led.hero.IsEmpty()) continue;
+        fighters.push_back({.UnitID = led.hero,
+                            .Level = kHeroLevel,
+                            .GradeLevel = 1,  // by which he has his skill
+                            .StatusData = INFO_UNIT_STATUS_DATA{
+                                .DamageScale = static_cast<float>((isHopeless ? weak : 1 / count) - 1)}});
     }
-    return data;
+    return {.BattleEngineVersion = kEngineVersion,
+            .BattleMapFileVersion = kMapVersion,
+            .FieldWorkerID = march,
+            .CombatID = combat,
+            .StoryID = monster,
+            .Attacker = {Troop(attackers, player, std::move(squads))},
+            .Defender = {Troop(
+                defenders, monster,
+                {{.SquardID = monsters, .EngagedUnits = {Fighter(enemy, kHealth, isHopeless ? strong : fair)}}})}};
 }
 
 std::vector<std::uint8_t> EnterData(const INFO_COMBAT_BATTLE_DATA& battle) {

@@ -11,6 +11,9 @@
 namespace peer {
 
 struct SampleBattle {
+    struct Led {
+        game::ObjID hero, soldier;
+    };
     static constexpr int kMap = 1, kMapVersion = 1;  // a row of COMMON_BATTLE_MAP_INFO
     static constexpr std::int64_t kHealth = 1'000;
     static constexpr int kEngineVersion = 1;  // of BattleStandIn
@@ -23,6 +26,7 @@ struct SampleBattle {
     game::ObjID squad{game::EnumCategory::Squad, 1, 1}, monsters{game::EnumCategory::Squad, 1, 2};
     game::ObjID soldier{game::EnumCategory::Soldier, 1, 11}, enemy{game::EnumCategory::Soldier, 1, 12};
     game::ObjID hero;               // who leads the player's squad; empty: nobody
+    std::vector<Led> others;        // squads beside it, with which it shares its strength
     std::int64_t health = kHealth;  // of the player's soldiers
     float damageScale = 0;          // and by how much they hit harder: 0.2 are 20 %
     bool isHopeless = false;        // for him: BattleStandIn lets the stronger side win

@@ -467,6 +467,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"used by itself", "wird von selbst eingesetzt"},
     {"ready", "bereit"},
     {"not ready yet", "noch nicht bereit"},
+    {"out of the fight", "außer Gefecht"},
     {"Use skills by themselves", "Fähigkeiten von selbst einsetzen"},
     {"Choose targets by themselves", "Ziele von selbst wählen"},
     {"Don't use it", "Nicht einsetzen"},

@@ -463,9 +463,10 @@ static std::string NameOfSkill(const SkillRow& row) {
     const bool isReady = row.isAlive && row.points >= 1 && row.seconds == 0;
     return *Format(Said("Use the skill of {0}: {1}"), OneLine(Util::GetNameFrom(row.hero->UnitID)),
                    OneLine(Util::Text(row.hero->Skill()->Name))) +
-           Mark(!BattleSkillManager::IsPauseCombatAutoSkill() ? "used by itself"
-                : isReady                                     ? "ready"
-                                                              : "not ready yet");
+           Mark(!row.isAlive                                    ? "out of the fight"
+                : !BattleSkillManager::IsPauseCombatAutoSkill() ? "used by itself"
+                : isReady                                       ? "ready"
+                                                                : "not ready yet");
 }
 static bool HoldsForTexts(std::string_view known) {
     return known.find("{0}") != known.npos || known.find("{1}") != known.npos;

@@ -1195,6 +1195,7 @@ TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
                                     "Go there", "Lead the battle yourself"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
+    EXPECT_TRUE(Shows("Use the skill of Ann") && Shows("Use the skill of Bob")) << seen;
     EXPECT_TRUE(Shows("You have lost the fight")) << "he is a newcomer" << seen;
     EXPECT_TRUE(Shows("Riflemen lost: 6")) << "as his mail says" << seen;
     ASSERT_TRUE(Touch("Leave the battle")) << seen;
