@@ -914,6 +914,16 @@ bool FieldLife::IsFighting(const ObjID& march) const {
 bool FieldLife::WillWin(const ObjID& march) const {
     return IsStrongEnough(*Find(march));
 }
+bool FieldLife::WillBeNarrow(const ObjID& march) const {
+    constexpr double kEven = 1.1;  // the client says so before, and that it costs soldiers
+    const Trip& trip = *Find(march);
+    const bool isHunt = trip.m_march->DefenderID.Category() == EnumCategory::Monster;
+    return m_isHard && isHunt && IsStrongEnough(trip) && !IsStrongEnough(trip, kEven);
+}
+double FieldLife::LostByWinner(const ObjID& march) const {
+    const Trip& trip = *Find(march);
+    return peer::LostByWinner(PowerOf(trip), GarrisonOf(trip.m_march->DefenderID).power);
+}
 const std::vector<answer::INFO_SQUAD>& FieldLife::SquadsOf(const ObjID& march) const {
     return Find(march)->m_march->AttackerSquads;
 }
@@ -1074,18 +1084,24 @@ static std::int64_t LevelOfMonster(const ObjID& id) {  // 1 for others, and for 
     return row ? row->Number("Level") : 1;
 }
 
-bool FieldLife::IsStrongEnough(const Trip& trip, int part) const {
+static std::vector<answer::INFO_SQUAD> AllOf(const Trip& trip) {
     auto squads = trip.m_march->AttackerSquads;
     if (trip.m_joined != 0) squads.push_back(TroopOf(KnownPerson(trip.m_joined), kSoldiersOfAlly));
+    return squads;
+}
+std::int64_t FieldLife::PowerOf(const Trip& trip) const {
+    const bool isMonster = trip.m_march->DefenderID.Category() == EnumCategory::Monster;
+    return isMonster ? SoldiersPower(AllOf(trip), m_armoury) : TroopPower(AllOf(trip));
+}
+bool FieldLife::IsStrongEnough(const Trip& trip, double times) const {
     const ObjID& target = trip.m_march->DefenderID;
-    const bool isMonster = target.Category() == EnumCategory::Monster;
     const std::int64_t whole = GarrisonOf(target).power;
     const std::int64_t theirs =
         target == Siege::kCity && m_city.IsUnderFire() ? whole * (10'000 - Siege::kDamage) / 10'000 : whole;
     // Which takes a tenth, as COMMON_CONST_INFO has it.
     const bool isStudied = target.ContentID() == m_studied.ContentID();
-    return Wins(isMonster ? SoldiersPower(squads, m_armoury) : TroopPower(squads), HelpFor(squads, trip.m_help),
-                (isStudied ? theirs * 9 / 10 : theirs) / part);
+    const auto left = static_cast<double>(isStudied ? theirs * 9 / 10 : theirs);
+    return Wins(PowerOf(trip), HelpFor(AllOf(trip), trip.m_help), static_cast<std::int64_t>(left * times));
 }
 void FieldLife::Fight() {
     const bool isOfCity = m_march->DefenderID == Siege::kCity, isOfTower = m_march->DefenderID == Siege::kTower;
@@ -1095,6 +1111,8 @@ void FieldLife::Fight() {
     }
     m_hasWon = IsStrongEnough(*this);
     m_hasLost = !m_hasWon;
+    m_isNarrow = WillBeNarrow(m_march->GameObjID);
+    if (m_isNarrow) Bury(m_march->AttackerSquads, true);
     if (m_hasWon && m_isTakenOver) m_won = m_march->GameObjID;
     if (m_hasWon && isOfCity) m_city.Take();
     if (m_hasWon && isOfTower) m_city.TakeTower();
@@ -1103,7 +1121,7 @@ void FieldLife::Fight() {
     Bury(m_march->AttackerSquads);
     // Before such a fight the client says that they are much stronger.
     const bool isWarned = m_march->DefenderID.Category() == EnumCategory::Monster && !IsOfRaid(m_march->DefenderID);
-    if (m_isDangerous && isWarned && !IsStrongEnough(*this, 2)) Wound(m_march->AttackerSquads[0]);
+    if (m_isDangerous && isWarned && !IsStrongEnough(*this, 0.5)) Wound(m_march->AttackerSquads[0]);
 }
 void FieldLife::Wound(answer::INFO_SQUAD& beaten) {
     constexpr int kLeft = 2;  // who can go on
@@ -1122,10 +1140,10 @@ bool FieldLife::Refill(const proto::INFO_HERO_HEAL& healed) {
     Fill(*squad, healed.RegisterSquads());
     return !squad->Units.empty();
 }
-void FieldLife::Bury(const std::vector<answer::INFO_SQUAD>& beaten) {
-    for (const auto& squad : beaten) {
+void FieldLife::Bury(const std::vector<answer::INFO_SQUAD>& fought, bool hasWon) {
+    for (const auto& squad : fought) {
         for (auto& unit : SquadOf(squad.GameObjID)->Units) {
-            const int fallen = Fallen(unit.Count);
+            const int fallen = Fallen(unit.Count, hasWon);
             unit.Count = unit.Count - fallen;
             if (const ObjID id(unit.ContentID); fallen > 0 && Barrack::IsRepaired(id))
                 m_damaged.push_back(id.ModValue1(static_cast<std::uint64_t>(fallen)));

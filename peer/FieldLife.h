@@ -39,6 +39,7 @@ struct Trip {
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     bool m_hasTurned = false;                                        // before it was there, or found nobody to fight
     bool m_hasWon = false, m_hasLost = false;
+    bool m_isNarrow = false;      // a win that has cost soldiers
     bool m_isForNothing = false;  // they bring no plunder
     bool m_isGarrison = false;    // of a city or its tower
     Help m_help;                  // that his troops had when they left
@@ -78,6 +79,7 @@ public:
     void AddIron(std::int64_t amount) { m_iron += amount; }
     std::vector<game::ObjID> TakeDamaged() { return std::exchange(m_damaged, {}); }  // machines, by defeats
     void Endanger() { m_isDangerous = true; }  // his heroes, who may be wounded from now on
+    void Harden() { m_isHard = true; }         // even fights, which cost soldiers from now on
     std::vector<game::ObjID> TakeWounded() { return std::exchange(m_wounded, {}); }
     void Heal(const game::ObjID& hero);
     bool Refill(const game::proto::INFO_HERO_HEAL& healed);       // his squad; false: nobody is left for it
@@ -90,6 +92,7 @@ public:
     bool HasTurned() const { return m_hasTurned; }                                       // it has fought nobody there
     bool HasWon() const { return m_hasWon && !m_hasTurned; }
     bool HasLost() const { return m_hasLost; }
+    bool IsNarrow() const { return m_isNarrow; }
     bool IsSeen() const { return m_isSeen; }
     bool IsForNothing() const { return m_isForNothing; }
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other
@@ -127,8 +130,8 @@ public:
 
     game::answer::GS_SQUAD_DEFENCE_ACK Defend(const game::proto::GS_SQUAD_DEFENCE_REQ& asked);  // the base
 
-    std::vector<game::answer::INFO_SQUAD> Defenders(std::int64_t now) const;  // those at home
-    void Bury(const std::vector<game::answer::INFO_SQUAD>& beaten);           // who has fallen
+    std::vector<game::answer::INFO_SQUAD> Defenders(std::int64_t now) const;              // those at home
+    void Bury(const std::vector<game::answer::INFO_SQUAD>& fought, bool hasWon = false);  // who has fallen
 
     // Who he is, as his base and his next marches tell it.
     void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) { m_self = player; }
@@ -166,6 +169,8 @@ public:
     std::optional<game::answer::INFO_FIELD_TASK> TakeOver(const game::ObjID& march, std::int64_t now);
     void EndFight(const game::ObjID& march, std::int64_t now);
     bool WillWin(const game::ObjID& march) const;
+    bool WillBeNarrow(const game::ObjID& march) const;
+    double LostByWinner(const game::ObjID& march) const;  // a part of his side
     bool HasWon(const game::ObjID& march) const { return march == m_won; }
     const std::vector<game::answer::INFO_SQUAD>& SquadsOf(const game::ObjID& march) const;  // one of his
     // Supplies for members of his guild need no squads, and go beside his march.
@@ -200,7 +205,8 @@ private:
     std::vector<std::uint8_t> DescribeRally(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const;
     const Trip* Find(const game::ObjID& march) const;  // null: it isn't his, or is home
     void Fight();
-    bool IsStrongEnough(const Trip& trip, int part = 1) const;  // with 2 for half as many of them
+    std::int64_t PowerOf(const Trip& trip) const;
+    bool IsStrongEnough(const Trip& trip, double times = 1) const;  // with 0.5 for half as many of them
     void Wound(game::answer::INFO_SQUAD& beaten);
     void Release(std::int64_t iron);                                       // that they bring
     game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;  // an outpost of his, else the base
@@ -235,7 +241,7 @@ private:
     Revenge m_revenge;
     Muster m_muster;
     std::vector<game::ObjID> m_damaged, m_wounded;
-    bool m_isDangerous = false;
+    bool m_isDangerous = false, m_isHard = false;
     std::int64_t m_food = 0;  // that his squads have brought home
 };
 

@@ -56,9 +56,8 @@ static std::string FateOf(int fallen, int dead, int damaged = 0) {
     return R"({"PreDeadUnit":)" + std::to_string(fallen) + R"(,"DeadUnit":)" + std::to_string(dead) +
            R"(,"InjuryUnit":)" + std::to_string(damaged) + "}";
 }
-std::string FateOfBeaten(const answer::INFO_UNIT& unit) {
-    const int lost = Fallen(unit.Count);
-    return Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(unit.Count, 0, lost) : FateOf(unit.Count, lost);
+std::string FateOf(const answer::INFO_UNIT& unit, int out, int lost) {
+    return Barrack::IsRepaired(ObjID(unit.ContentID)) ? FateOf(out, 0, lost) : FateOf(out, lost);
 }
 struct Seen {
     std::string name;
@@ -118,13 +117,13 @@ static answer::INFO_BATTLE_MEMBER Fighter(EnumCategory category, std::int64_t id
 }
 // All of the beaten side are out of the fight, and of the winner's the more, the closer it was. They recover, but for
 // those whom a defeat costs.
-static void CountFallen(answer::INFO_BATTLE_MEMBER& member, bool hasWon, double hurtOfWinner) {
+static void CountFallen(answer::INFO_BATTLE_MEMBER& member, bool hasWon, double lostByWinner) {
     std::vector<answer::INFO_UNIT> dead;
     for (auto& squad : member.Squads) {
         for (auto& unit : squad.Units) {
-            const int out = hasWon ? static_cast<int>(unit.Count * hurtOfWinner) : int{unit.Count};
+            const int out = hasWon ? static_cast<int>(unit.Count * lostByWinner) : int{unit.Count};
             const int lost = hasWon ? 0 : Fallen(unit.Count);
-            unit.Properties = hasWon ? FateOf(out, 0) : FateOfBeaten(unit);
+            unit.Properties = FateOf(unit, out, lost);
             unit.Count = unit.Count - out;
             dead.push_back({.ContentID = unit.ContentID, .Count = lost});
         }
@@ -157,11 +156,11 @@ static Side PlayersSide(answer::INFO_BATTLE_LEADER leader, std::int64_t me,
 }
 static std::vector<std::uint8_t> Told(const answer::INFO_FIELD_TASK& march, Side attackers, Side defenders,
                                       int winner) {
-    const double hurt = HurtOfWinner(attackers.power, defenders.power);
+    const double lost = LostByWinner(attackers.power, defenders.power);
     for (const auto& [number, side] : {std::pair(kAttackers, &attackers), std::pair(kDefenders, &defenders)}) {
         for (auto& member : side->members) {
             member.TeamSide = number;
-            CountFallen(member, number == winner, hurt);
+            CountFallen(member, number == winner, lost);
         }
     }
     return ToBytes(answer::INFO_BATTLE_DESC{.FieldTaskOwnerID = march.OwnerID,

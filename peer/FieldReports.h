@@ -27,9 +27,10 @@ struct Garrison {
 };
 Garrison GarrisonOf(const game::ObjID& target);
 game::answer::INFO_SQUAD TroopOf(const Person& person, int soldiers);  // with whom he marches
-std::string FateOfBeaten(const game::answer::INFO_UNIT& unit);         // its losses, as the client reads them
-std::optional<SampleRow> MonsterRow(const game::ObjID& monster);       // none: it is something else
-std::int64_t RewardsOf(const game::ObjID& monster);                    // in COMMON_REWARDS_INFO; 0: none
+// How many of them are out of a fight, and lost by it, as the client reads that.
+std::string FateOf(const game::answer::INFO_UNIT& unit, int out, int lost);
+std::optional<SampleRow> MonsterRow(const game::ObjID& monster);  // none: it is something else
+std::int64_t RewardsOf(const game::ObjID& monster);               // in COMMON_REWARDS_INFO; 0: none
 
 // Letters that come at a known time are numbered by it, and not counted: whoever kept a game from before there were any
 // finds his letters by theirs. Of those that come once a day it is the day, since 1970.

@@ -44,12 +44,14 @@ bool ForgottenLab::Begin(std::int64_t stage, std::vector<answer::INFO_SQUAD> squ
 std::vector<ObjID> ForgottenLab::Spoils() const {
     return RewardsOf(RowOf("[TABLE]", m_stage), "Repeat");
 }
-int ForgottenLab::HealthLeft() const {
+int ForgottenLab::HealthLeft() const {  // at least half of it, so that each floor brings points
     constexpr std::int64_t kFirst = 170, kMore = 40, kUpperFloors = 5;  // the power of who is there
     const auto row = RowOf("[TABLE]", m_stage);
     const std::int64_t before =
         row ? (row->Number("LevelOfDifficulty") - 1) * kUpperFloors + row->Number("FloorNum") - 1 : 0;
-    return static_cast<int>(std::lround(100 * (1 - LostByWinner(TroopPower(m_squads), kFirst + kMore * before))));
+    const std::int64_t ours = TroopPower(m_squads), theirs = kFirst + kMore * before;
+    const auto stronger = static_cast<double>(std::max(ours, theirs));
+    return static_cast<int>(std::lround(100 * stronger / static_cast<double>(ours + theirs)));
 }
 bool ForgottenLab::Finish(bool isWon) {
     m_isFighting = false;

@@ -142,11 +142,12 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
 }
 
 // The deeds with which these may begin: Nora's revenge, friends who help against her, wounds, missiles that are fired,
-// and rewards of many kinds.
+// rewards of many kinds, and losses in narrow wins.
 static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
                       kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,
                       kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK,
-                      kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY, kVariety = ePACKET_ID::GS_PASS_REWARD_ACK;
+                      kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY, kVariety = ePACKET_ID::GS_PASS_REWARD_ACK,
+                      kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY;
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -198,7 +199,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // Older games have none of these in them, which would change what came after it. There each begins now, with a
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
-        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks}) {
+        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -548,6 +549,7 @@ void GameAnswers::LiveAgain() {
     for (const Deed& deed : deeds) {
         m_begun.insert(deed.request);
         if (deed.request == kWounds) m_field->Endanger();
+        if (deed.request == kLosses) m_field->Harden();
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
         GoOn();
@@ -1023,6 +1025,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         m_career.Win(fights, NowMS() / 1000);
                         m_chronicle.Beat(fights, NowMS() / 1000);
                         answers.push_back(Changed({.Assets = m_career.Points()}));
+                        if (m_field->IsNarrow()) m_reports.CountFallen(*march, true);
                         answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
                             .FirstContents = m_reports.Add(march->DefenderID, spoils, fights, GameTimeMS())}));
                     }
@@ -3003,8 +3006,12 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         auto outcome = Outcome(ObjID(march), Muster::kTarget, isWon);
         outcome.UserID = result.UserID;
         outcome.Squads = m_field->SquadsOf(ObjID(march));
+        const bool costs = !isWon || m_field->WillBeNarrow(ObjID(march));
         for (auto& squad : outcome.Squads) {
-            for (auto& unit : squad.Units) unit.Properties = isWon ? "" : FateOfBeaten(unit);
+            for (auto& unit : squad.Units) {
+                const int lost = costs ? Fallen(unit.Count, isWon) : 0;
+                unit.Properties = FateOf(unit, isWon ? lost : int{unit.Count}, lost);
+            }
         }
         outcome.ClearGrade = result.ClearGrade;
         outcome.RemainHP = result.RemainHP;
@@ -3393,6 +3400,8 @@ Answer GameAnswers::Enter(const ObjID& march) const {
         battle.CostWinner(m_arena.LostByWinner());
     } else if (march == ForgottenLab::kBattle) {
         battle.CostWinner(1 - m_forgotten.HealthLeft() / 100.0);
+    } else if (m_field->IsFighting(march)) {
+        battle.CostWinner(m_field->LostByWinner(march));
     } else {
         const Buffs buffs = BuffsNow();
         const auto troops = ObjID::MakeContentID(EnumCategory::Battle, battle.soldier.Category());

@@ -1,5 +1,7 @@
 #include "Power.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "Armoury.h"
@@ -75,6 +77,13 @@ std::vector<answer::INFO_ASSET> Power::Assets() const {
         assets.push_back({.KIND = static_cast<std::int64_t>(part), .Value = Of(part)});
     }
     return assets;
+}
+
+double LostByWinner(std::int64_t power, std::int64_t theirs) {
+    constexpr double kMost = 0.75;
+    const auto [weak, strong] = std::minmax(power, theirs);
+    const double part = static_cast<double>(weak) / static_cast<double>(std::max<std::int64_t>(strong, 1));
+    return std::min(1 - std::sqrt(1 - part * part), kMost);
 }
 
 std::int64_t TroopPower(const std::vector<answer::INFO_SQUAD>& squads) {

@@ -4,7 +4,6 @@
 // It also weighs the two sides of each fight:
 //     if (Wins(TroopPower(squads), HelpFor(squads, help), garrison.power)) …
 #pragma once
-#include <algorithm>
 #include <cstdint>
 #include <map>
 #include <vector>
@@ -52,19 +51,13 @@ double HelpFor(const std::vector<game::answer::INFO_SQUAD>& squads, const Help& 
 constexpr bool Wins(std::int64_t power, double help, std::int64_t theirs) {
     return static_cast<double>(power) * help >= static_cast<double>(theirs);
 }
-constexpr int Fallen(int soldiers) {  // in a defeat: after a victory all recover
-    return soldiers / 4;
+// Whom a defeat costs for good, or a narrow win. All others recover.
+constexpr int Fallen(int soldiers, bool hasWon = false) {
+    return soldiers / (hasWon ? 10 : 4);
 }
-// In the arena and the forgotten laboratory the loser loses all, and the winner this part: the more, the closer the
-// fight.
-constexpr double LostByWinner(std::int64_t power, std::int64_t theirs) {
-    return static_cast<double>(std::min(power, theirs)) /
-           static_cast<double>(std::max<std::int64_t>(power + theirs, 1));
-}
-// On the map fewer of the winner's soldiers leave the fight, and recover after it.
-constexpr double HurtOfWinner(std::int64_t power, std::int64_t theirs) {
-    return LostByWinner(power, theirs) / 2;
-}
+// All soldiers of the loser are out of the fight in the end, and this part of the winner's: few where he was twice as
+// strong, most in an even fight.
+double LostByWinner(std::int64_t power, std::int64_t theirs);
 std::int64_t TroopPower(const std::vector<game::answer::INFO_SQUAD>& squads);  // of heroes and soldiers
 // By which the client predicts fights with monsters: that of the soldiers, as their heroes and what these wear
 // strengthen them.

@@ -28,14 +28,18 @@ Reports::Contents Reports::Lose(const answer::INFO_FIELD_TASK& march, std::int64
     auto& hunt = m_hunts[ObjID(march.DefenderID.ContentID())];
     hunt.LoseCount = hunt.LoseCount + 1;
     hunt.LoseEndTime = now;
+    CountFallen(march, false);
+    return All();
+}
+void Reports::CountFallen(const answer::INFO_FIELD_TASK& march, bool hasWon) {
+    auto& hunt = m_hunts[ObjID(march.DefenderID.ContentID())];
     for (const auto& squad : march.AttackerSquads) {
         for (const auto& unit : squad.Units) {
             const ObjID id(unit.ContentID);
             if (!Barrack::IsRepaired(id))
-                hunt.UnitDead.push_back(id.ModValue1(static_cast<std::uint64_t>(Fallen(unit.Count))));
+                hunt.UnitDead.push_back(id.ModValue1(static_cast<std::uint64_t>(Fallen(unit.Count, hasWon))));
         }
     }
-    return All();
 }
 bool Reports::MayFight(const ObjID& target) const {
     const auto row = MonsterRow(target);

@@ -116,7 +116,7 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
         isInArena ? PowerInArena(other.id)
                   : GarrisonOf(ObjID(isOutpost ? EnumCategory::IsleOutpost : EnumCategory::IsleUser, 1)).power;
     const auto power = static_cast<std::int64_t>(replay.power);
-    const double lost = isInArena ? LostByWinner(power, loss) : HurtOfWinner(power, loss);
+    const double lost = LostByWinner(power, loss);
     const auto left = [&](std::int64_t before, bool hasWon) {
         return hasWon ? before - static_cast<std::int64_t>(static_cast<double>(before) * lost) : 0;
     };

@@ -256,7 +256,7 @@ TEST(Commander, TiresOfFightsAndRisesByThem) {
         return begun.has_value();
     };
     using enum EnumResourcePoint;
-    player.Train(50);
+    player.Train(80);  // so that no hunt costs soldiers
     player.LeadSoldiers();
     EXPECT_EQ(player.Has(CommanderHaviorPoint), 50);
     EXPECT_FALSE(hunt(4)) << "he has to beat the raiders first";

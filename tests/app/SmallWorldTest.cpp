@@ -1426,7 +1426,7 @@ TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
 
     ComeBack();
     for (const char* const touch : {"Arena", "Past fights", "You attacked"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
-    ASSERT_TRUE(Touch("Watch it again") && Shows("soldiers 40/104")) << seen;
+    ASSERT_TRUE(Touch("Watch it again") && Shows("soldiers 23/104")) << seen;
     EXPECT_TRUE(terminal->Offers("Watch again")) << seen;
     EXPECT_FALSE(terminal->Offers("Points")) << "what Sven has won" << seen;
 
@@ -1434,7 +1434,7 @@ TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
     const auto load = [&](const char* kind) { return *Util::GZipHelper::Decompress(peer::ReplayFile(fight + kind)); };
     BattleManager::Info().ReplayHostUserID = User::UserID();
     PlayBattleReplay(load(".rplbattle"), 1, load(".rplqdt"));
-    EXPECT_TRUE(Shows("You have lost the fight. The attackers have 0 % of their health left, the defenders 61 %"))
+    EXPECT_TRUE(Shows("You have lost the fight. The attackers have 0 % of their health left, the defenders 77 %"))
         << seen;
 }
 

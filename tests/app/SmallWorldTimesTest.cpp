@@ -1391,6 +1391,24 @@ TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
     EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, kMammoth)) << "they are home again";
 }
 
+TEST_F(SmallWorldTimes, CostSoldiersInDefeatsAndInNarrowWins) {
+    const auto total = [this] { return Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)] / 10; };
+    const auto losses = [&](int soldiers) {
+        Does(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)},
+                                                           {.SquadID = ObjID(EnumCategory::Squad, 0, 1),
+                                                            .SquadUnits = {kRifleman.ModValue1(soldiers)}}}});
+        const std::int64_t before = total();
+        EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 3, 3)));
+        LookIn(3);
+        return before - total();
+    };
+    Train(100);
+    EXPECT_EQ((std::vector{losses(30), losses(40), losses(60)}), (std::vector<std::int64_t>{7, 4, 0}));
+    Forget(ePACKET_ID::GS_BATTLE_FINISH_NFY);
+    Come();
+    EXPECT_EQ(total(), 160 - 7) << "older games had no losses where he has won";
+}
+
 TEST_F(SmallWorldTimes, TellWhoLeavesAFightTooLateHowItHasEnded) {
     const ObjID march(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1);
     for (int i = 0; i < 5; ++i) Train(100);
@@ -1751,7 +1769,7 @@ TEST_F(SmallWorldTimes, CostTheWinnerInTheArenaMoreTheCloserItIs) {
         const auto& winner = result->WinSide() == 1 ? losses.AttackerResult()[0] : losses.DefenderResult()[0];
         return 100 * winner.SoldierDead() / winner.SoldierCount();
     };
-    EXPECT_EQ((std::vector{lostByWinner(9'001), lostByWinner(9'002), lostByWinner(9'004)}), (std::vector{45, 47, 38}));
+    EXPECT_EQ((std::vector{lostByWinner(9'001), lostByWinner(9'002), lostByWinner(9'004)}), (std::vector{47, 68, 22}));
 }
 
 TEST_F(SmallWorldTimes, KeepNoFightInTheArenaThatHeGaveUp) {
