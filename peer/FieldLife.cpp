@@ -941,6 +941,13 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::TakeOver(const ObjID& march, s
     m_isTakenOver = true;
     return m_march;
 }
+void FieldLife::OfferFights() {
+    for (const auto& march : Marches()) {
+        if (!IsFighting(march.GameObjID)) continue;
+        TurnTo([&](const auto& each) { return each.GameObjID == march.GameObjID; });
+        m_march->Description = DescribeBattle(EnumBattleEngageState::WaitEngage);
+    }
+}
 void FieldLife::EndFight(const ObjID& march, std::int64_t now) {
     TurnTo([&](const auto& each) { return each.GameObjID == march; });
     m_march->EndTime = now;

@@ -168,6 +168,7 @@ public:
     bool IsFighting(const game::ObjID& march) const;
     std::optional<game::answer::INFO_FIELD_TASK> TakeOver(const game::ObjID& march, std::int64_t now);
     void EndFight(const game::ObjID& march, std::int64_t now);
+    void OfferFights();  // also those that he led before he left the game
     bool WillWin(const game::ObjID& march) const;
     bool WillBeNarrow(const game::ObjID& march) const;
     double LostByWinner(const game::ObjID& march) const;  // a part of his side

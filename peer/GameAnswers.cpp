@@ -204,6 +204,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
         LiveAgain();
+        m_field->OfferFights();
     }
     takeLanguage();
     if (m_world.faults.Take("untaught"))

@@ -1215,6 +1215,8 @@ TEST_F(SmallWorld, AsksHimAgainToLeadAFightOnceHeIsBack) {
     for (const char* const told : {"Your squads: ", "Your squads are there"})
         EXPECT_EQ(seen.find(told), seen.npos) << "he knows where they are" << seen;
     EXPECT_TRUE(Touch("Go there") && Touch("Lead the battle yourself")) << seen;
+    ComeBack();
+    EXPECT_TRUE(Until([this] { return terminal->Offers("Go there"); })) << "also where he has led it" << seen;
 }
 
 TEST_F(SmallWorld, TellsNewsOnceWhileItWaitsForAnAnswer) {
