@@ -3352,14 +3352,19 @@ static void MarkGuided(Seen& seen) {
     }
 }
 
-// The guide covers only a part of them, and whoever goes elsewhere from there has read them.
+// The guide covers only a part of them, and whoever goes elsewhere from there has read them. They are what he has
+// opened.
 static void TellCoveredHunts(SeenPart& guide) {
     const auto* const hunts = GUIScene::Instance()->GetDisplay<GUI_HuntReportPopup>();
     if (!hunts || !hunts->IsOpened()) return;
-    const SeenPart covered = WindowReader().Read(*hunts);
-    guide.texts.push_back(covered.title + ":");
-    guide.texts.insert(guide.texts.end(), covered.texts.begin(), covered.texts.end());
-    for (const SeenRow& row : covered.rows) guide.texts.push_back(row.text);
+    SeenPart covered = WindowReader().Read(*hunts);
+    for (SeenRow& row : covered.rows) {
+        for (const Thing& thing : std::exchange(row.things, {})) Append(row.text, thing.name, " | ");
+    }
+    covered.rows.push_back({guide.title + ":", {}});
+    guide.title = std::move(covered.title);
+    guide.texts = std::move(covered.texts);
+    guide.rows = std::move(covered.rows);
 }
 
 static Seen ReadAll();
