@@ -217,17 +217,20 @@ static std::string WithoutNumbers(std::string text) {
 static std::string NameOfRow(const SeenRow& row) {
     return row.text.empty() && !row.things.empty() ? row.things[0].name : row.text;
 }
-std::string Terminal::Numbered(const Thing& thing) {
+std::size_t Terminal::PlaceOf(const Thing& thing) const {
     const auto isIt = [&](const Thing& other) {
         return other.object == thing.object && other.ownName == thing.ownName;
     };
-    auto known = std::ranges::find_if(m_offered, isIt);
-    if (known == m_offered.end()) {
-        known = m_offered.insert(known, thing);
+    return static_cast<std::size_t>(std::ranges::find_if(m_offered, isIt) - m_offered.begin());
+}
+std::string Terminal::Numbered(const Thing& thing) {
+    const std::size_t place = PlaceOf(thing);
+    if (place == m_offered.size()) {
+        m_offered.push_back(thing);
     } else {
-        *known = thing;
+        m_offered[place] = thing;
     }
-    return *Format("[{0}] {1}", known - m_offered.begin() + 1, thing.name);
+    return *Format("[{0}] {1}", place + 1, thing.name);
 }
 
 static std::string SubjectOf(const Seen& seen) {
@@ -259,7 +262,9 @@ Terminal::Lines Terminal::Draw() {
             if (!isNameless) put(std::exchange(words, {}));
         }
         if (!words.empty()) put(std::exchange(words, {}));
-        for (const Thing& thing : part.things) words.push_back(Numbered(thing));
+        std::vector<Thing> things = part.things;  // what has come since he read their numbers stands behind them
+        std::ranges::stable_sort(things, {}, [this](const Thing& thing) { return PlaceOf(thing); });
+        for (const Thing& thing : things) words.push_back(Numbered(thing));
         put(words);
         std::string grey;
         for (const std::string& name : part.grey)

@@ -45,7 +45,8 @@ private:
     void Print(std::string_view about, const std::string& text);
     void Tell(const std::string& news);  // what comes of a touch, or by itself
 
-    Lines Draw();  // gives numbers to what has none yet
+    Lines Draw();                                   // gives numbers to what has none yet
+    std::size_t PlaceOf(const Thing& thing) const;  // among those that are offered; behind them where it is new
     std::string Numbered(const Thing& thing);
     void ShowScreen();
     void ShowAll();
