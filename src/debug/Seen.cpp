@@ -36,6 +36,7 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_SNIPERMODE.h"
 #include "data/tables/COMMON_VIP_INFO.h"
 #include "debug/KnownWords.h"
@@ -240,6 +241,7 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/tooltips/ToolTip.h"
+#include "ui/troops/DepartureMode.h"
 #include "ui/troops/GUI_DefenceBasePopup.h"
 #include "ui/troops/GUI_SkinTroopsPopup.h"
 #include "ui/troops/GUI_SquadDepartureWindow.h"
@@ -2412,6 +2414,22 @@ static void HideLines(const GUI_GlobalPvpBattleResult& window, SeenPart& part) {
     std::erase_if(part.rows, [](const SeenRow& row) { return row.things.empty(); });
 }
 
+// The client predicts all other fights with monsters.
+static void PredictRaid(const GUI_SquadDepartureWindow& window, SeenPart& part) {
+    const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
+    const auto* const monster =
+        march && march->targetID.Category() == EnumCategory::Monster
+            ? COMMON_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(march->targetID.KIND()))
+            : nullptr;
+    if (!monster || static_cast<EnumMonsterType>(monster->Type) != EnumMonsterType::GuildRaid) return;
+    std::vector<ObjID> squads;
+    for (const auto* const place : window.object().getAll<GUI_SquadDepartureWindow::DeckBlock>()) {
+        if (place->LinkedWithItem() && place->GetItemData()->hero) squads.push_back(place->GetItemData()->squad);
+    }
+    const auto prediction = Predict(CUserBattlePower::CalcSquads_InnerBattlePower(squads), monster->BattleMapKind);
+    if (!prediction.empty()) part.texts.push_back(OneLine(Util::Text(prediction)));
+}
+
 // What a march costs has a picture behind its number. Who only fights gathers nothing.
 static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
     const std::string have = Said("You have:") + " ";
@@ -3585,7 +3603,10 @@ static Seen ReadAll() {
                 return thing.ownName == "m_btnTierPrev" && button && !button->isEnabled();
             });
         }
-        if (const auto* const march = dynamic_cast<const GUI_SquadDepartureWindow*>(window)) TellPurse(*march, part);
+        if (const auto* const march = dynamic_cast<const GUI_SquadDepartureWindow*>(window)) {
+            TellPurse(*march, part);
+            PredictRaid(*march, part);
+        }
         const bool isFromMap =
             name == "GUI_SquadDepartureWindow" && StageManager::IsCurrentStage(StageType::StageField);
         if (isFromMap && !HistoryManager::Instance().HasHistory()) {  // not to the window before it
