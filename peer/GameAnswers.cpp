@@ -142,12 +142,12 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
 }
 
 // The deeds with which these may begin: Nora's revenge, friends who help against her, wounds, missiles that are fired,
-// rewards of many kinds, and losses in narrow wins.
+// rewards of many kinds, losses in narrow wins, and guilds that keep whom he has invited and mail their notices.
 static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
                       kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,
                       kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK,
                       kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY, kVariety = ePACKET_ID::GS_PASS_REWARD_ACK,
-                      kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY;
+                      kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY, kGuildLife = ePACKET_ID::GS_GUILD_MEMBER_NFY;
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -199,7 +199,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // Older games have none of these in them, which would change what came after it. There each begins now, with a
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
-        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses}) {
+        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -551,6 +551,7 @@ void GameAnswers::LiveAgain() {
         m_begun.insert(deed.request);
         if (deed.request == kWounds) m_field->Endanger();
         if (deed.request == kLosses) m_field->Harden();
+        if (deed.request == kGuildLife) m_guilds.KeepStaffs();
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
         GoOn();
@@ -2176,9 +2177,12 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
             return {Make(answer::GS_GUILD_NOTICE_INFO_ACK{.Notice = m_board.Notices()})};
         case ePACKET_ID::GS_GUILD_NOTICE_CREATE_REQ: {
             const auto& asked = *Open<proto::GS_GUILD_NOTICE_CREATE_REQ>(message);
-            const auto& notice = m_board.Write(Util::GetString(asked.Notice()), MemberNow(), now);
+            const std::string text = Util::GetString(asked.Notice());
+            const auto& notice = m_board.Write(text, MemberNow(), now);
             if (asked.SetMain() != 0) m_board.SetMain(notice.NoticeID);
-            return {Make(answer::GS_GUILD_NOTICE_CREATE_ACK{.Notice = notice, .SetMain = asked.SetMain()})};
+            std::vector answers{Make(answer::GS_GUILD_NOTICE_CREATE_ACK{.Notice = notice, .SetMain = asked.SetMain()})};
+            if (asked.SendMail() != 0 && HasBegun(kGuildLife)) answers.push_back(MailToGuild(text));
+            return answers;
         }
         case ePACKET_ID::GS_GUILD_NOTICE_REMOVE_REQ: {
             const ObjID notice(Open<proto::GS_GUILD_NOTICE_REMOVE_REQ>(message)->NoticeID());

@@ -159,6 +159,7 @@ private:
     std::vector<Answer> LatestChats() const;
     std::vector<Answer> ChatAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> SocialAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    Answer MailToGuild(const std::string& text);  // he gets it, too
     std::vector<Answer> AllianceAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     // WorldAnswers.cpp: what he wants to know of the map, and does to marches that are on their way.
     std::vector<Answer> WorldAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);

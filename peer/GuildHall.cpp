@@ -28,27 +28,20 @@ static answer::INFO_GUILD_MEMBER Member(const answer::INFO_USER& user, EnumGuild
 }
 
 std::vector<answer::INFO_GUILD_LIST> GuildHall::List(std::string_view word) const {
+    std::vector<ObjID> guilds;
+    for (const OtherGuild& guild : OtherGuilds()) guilds.push_back(GuildID(guild.number));
+    if (m_isLeftToOthers && OfPlayer() != GuildID(kOwn)) guilds.push_back(GuildID(kOwn));
     std::vector<answer::INFO_GUILD_LIST> list;
-    for (const OtherGuild& guild : OtherGuilds()) {
-        if (ToLowerCase(guild.name).find(ToLowerCase(word)) == std::string::npos) continue;
-        list.push_back({.GuildID = GuildID(guild.number),
-                        .Name = guild.name,
-                        .NickName = guild.nickName,
-                        .JoinType = static_cast<int>(guild.joinType),
-                        .BattlePower = PowerOfGuild(guild.number),
-                        .MemberCount = static_cast<int>(MembersOf(guild.number).size()),
-                        .MemberCap = kMemberCap});
-    }
-    if (m_isLeftToOthers && OfPlayer() != GuildID(kOwn) &&
-        ToLowerCase(m_ownName).find(ToLowerCase(word)) != std::string::npos) {
-        const auto own = Describe(GuildID(kOwn));
-        list.push_back({.GuildID = own.GuildID,
-                        .Name = own.Name,
-                        .NickName = own.NickName,
-                        .Mark = own.Mark,
-                        .JoinType = own.JoinType,
-                        .BattlePower = own.BattlePower,
-                        .MemberCount = own.MemberCount,
+    for (const ObjID& id : guilds) {
+        if (ToLowerCase(NameOf(id)).find(ToLowerCase(word)) == std::string::npos) continue;
+        const auto guild = Describe(id);
+        list.push_back({.GuildID = id,
+                        .Name = guild.Name,
+                        .NickName = guild.NickName,
+                        .Mark = guild.Mark,
+                        .JoinType = guild.JoinType,
+                        .BattlePower = guild.BattlePower,
+                        .MemberCount = guild.MemberCount,
                         .MemberCap = kMemberCap});
     }
     return list;
@@ -59,14 +52,17 @@ std::string GuildHall::NameOf(const ObjID& id) const {
 }
 answer::INFO_GUILD_BASE GuildHall::Describe(const ObjID& id) const {
     const OtherGuild* const guild = FindGuild(static_cast<int>(id.DatabaseID()));
+    const auto members = Members(id);
     if (!guild) {
         answer::INFO_GUILD_BASE own = m_own;
         const Person* const master = FindPerson(static_cast<std::int64_t>(ObjID(own.MasterID).DatabaseID()));
         if (master) own.MasterName = master->name;
-        own.MemberCount = static_cast<int>(Members(id).size());
+        own.MemberCount = static_cast<int>(members.size());
         return own;
     }
-    const auto members = MembersOf(guild->number);
+    const Person master = MembersOf(guild->number).front();
+    std::int64_t power = 0;
+    for (const answer::INFO_GUILD_MEMBER& member : members) power += member.UserInfo.Get()->BattlePower;
     return {.GuildID = id,
             .Name = guild->name,
             .NickName = guild->nickName,
@@ -74,11 +70,11 @@ answer::INFO_GUILD_BASE GuildHall::Describe(const ObjID& id) const {
             .Level = 2,
             .JoinType = static_cast<int>(guild->joinType),
             .JoinLevel = 1,
-            .BattlePower = PowerOfGuild(guild->number),
+            .BattlePower = power,
             .MemberCount = static_cast<int>(members.size()),
             .MemberCap = kMemberCap,
-            .MasterName = members.front().name,
-            .MasterID = ObjID(EnumCategory::User, 0, members.front().id)};
+            .MasterName = master.name,
+            .MasterID = ObjID(EnumCategory::User, 0, master.id)};
 }
 std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) const {
     using enum EnumGuildMemberRank;
@@ -86,10 +82,10 @@ std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) co
     for (const Person& person : MembersOf(static_cast<int>(guild.DatabaseID()))) {
         members.push_back(Member(person.Tell(), members.empty() ? R5 : R1));
     }
-    const bool isHis = guild == m_guild;
-    if (!isHis && guild != GuildID(kOwn)) return members;
-    const Staff& staff = isHis ? m_staff : m_ownStaff;
-    if (isHis && m_userID != 0) {
+    const auto known = m_staffs.find(guild);
+    if (known == m_staffs.end()) return members;
+    const Staff& staff = known->second;
+    if (guild == m_guild && m_userID != 0) {
         const bool leads = guild == GuildID(kOwn) && ObjID(m_own.MasterID) == ObjID(EnumCategory::User, 0, m_userID);
         members.push_back(Member({.UserID = m_userID}, leads ? R5 : R4));
     }
@@ -130,7 +126,7 @@ int GuildHall::Present(std::int64_t seconds) const {
         members, [&](const answer::INFO_GUILD_MEMBER& member) { return member.AttendTime / kDay == seconds / kDay; }));
 }
 answer::INFO_GUILD_MEMBER GuildHall::TakeIn(const answer::INFO_USER& user) {
-    m_staff.takenIn.push_back(user);
+    Here().takenIn.push_back(user);
     return Members(m_guild).back();
 }
 std::optional<answer::GS_GUILD_KICK_MEMBER_ACK> GuildHall::PutOut(std::int64_t userID) {
@@ -138,9 +134,9 @@ std::optional<answer::GS_GUILD_KICK_MEMBER_ACK> GuildHall::PutOut(std::int64_t u
         const answer::INFO_USER& user = *member.UserInfo.Get();
         if (user.UserID != userID || userID == m_userID) continue;
         const auto isHim = [&](const answer::INFO_USER& each) { return each.UserID == userID; };
-        if (std::erase_if(m_staff.takenIn, isHim) == 0) m_staff.putOut.insert(userID);
-        m_staff.ranks.erase(userID);
-        for (auto& [post, holder] : m_staff.posts) {
+        if (std::erase_if(Here().takenIn, isHim) == 0) Here().putOut.insert(userID);
+        Here().ranks.erase(userID);
+        for (auto& [post, holder] : Here().posts) {
             if (holder == static_cast<std::uint64_t>(userID)) holder = 0;
         }
         return answer::GS_GUILD_KICK_MEMBER_ACK{.UserID = ObjID(EnumCategory::User, 0, userID), .UserName = user.Name};
@@ -151,18 +147,18 @@ bool GuildHall::MakeMaster(std::int64_t userID) {
     const auto members = Members();
     const auto isHim = [&](const answer::INFO_GUILD_MEMBER& each) { return each.UserInfo.Get()->UserID == userID; };
     if (!Own() || userID == m_userID || std::ranges::none_of(members, isHim)) return false;
-    m_staff.ranks[m_userID] = static_cast<int>(EnumGuildMemberRank::R1);
-    m_staff.ranks[userID] = static_cast<int>(EnumGuildMemberRank::R5);
+    Here().ranks[m_userID] = static_cast<int>(EnumGuildMemberRank::R1);
+    Here().ranks[userID] = static_cast<int>(EnumGuildMemberRank::R5);
     m_own.MasterID = ObjID(EnumCategory::User, 0, userID);
     return true;
 }
 std::vector<answer::INFO_ROLE_GUILD> GuildHall::GivePost(std::uint64_t kind, std::uint64_t userID) {
     std::vector<answer::INFO_ROLE_GUILD> changed;
     const auto give = [&](std::uint64_t post, std::uint64_t holder) {
-        m_staff.posts[post] = holder;
+        Here().posts[post] = holder;
         changed.push_back({.UserID = holder, .RoleID = ObjID(EnumCategory::Role, post).ContentID()});
     };
-    for (const auto& [post, holder] : m_staff.posts) {
+    for (const auto& [post, holder] : Here().posts) {
         if (post != kind && holder != 0 && holder == userID) give(post, 0);
     }
     give(kind, userID);
@@ -182,17 +178,16 @@ std::optional<ObjID> GuildHall::TakesHimIn(std::int64_t seconds) {
     return std::nullopt;
 }
 void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
-    if (guild != m_guild) {  // else the others are as he left them
-        if (m_guild == GuildID(kOwn)) m_ownStaff = m_staff;
-        m_staff = guild == GuildID(kOwn) ? m_ownStaff : Staff();
-    }
+    if (guild != m_guild && !m_keepsStaffs)
+        std::erase_if(m_staffs, [](const auto& staff) { return staff.first != GuildID(kOwn); });
     m_isNew = false;
     m_guild = guild;
     m_userID = userID;
     m_applied.clear();
     m_reserved.clear();
-    m_staff.ranks.erase(userID);
-    std::erase_if(m_staff.posts, [&](const auto& post) { return post.second == static_cast<std::uint64_t>(userID); });
+    Staff& staff = m_staffs[guild];
+    staff.ranks.erase(userID);
+    std::erase_if(staff.posts, [&](const auto& post) { return post.second == static_cast<std::uint64_t>(userID); });
     m_attended = 0;
     m_above = guild == GuildID(kOpenDoor) ? GuildID(kOldGuard) : ObjID();
     m_isAsked = guild == GuildID(kOwn);
@@ -212,8 +207,6 @@ void GuildHall::Leave() {
 answer::INFO_GUILD GuildHall::Guild() const {
     const std::int64_t now = std::time(nullptr);
     answer::INFO_GUILD_BASE base = Describe(m_guild);
-    const auto members = Members(m_guild);
-    base.MemberCount = static_cast<int>(members.size());
     if (const auto given = m_given.find(m_guild); given != m_given.end()) base.Exp = given->second;
     for (const SampleRow& row : SampleRows("COMMON_GUILD_INFO", "[TABLE]")) {  // one after the other
         if (row.Number("GuildLv") != base.Level || base.Exp < row.Number("ExpMax")) continue;
@@ -221,8 +214,10 @@ answer::INFO_GUILD GuildHall::Guild() const {
         base.Level = base.Level + 1;
     }
     answer::INFO_GUILD guild{.GuildBase = base};
-    for (const auto& [post, holder] : m_staff.posts) {
-        guild.GuildRole.push_back({.UserID = holder, .RoleID = ObjID(EnumCategory::Role, post).ContentID()});
+    if (const auto staff = m_staffs.find(m_guild); staff != m_staffs.end()) {
+        for (const auto& [post, holder] : staff->second.posts) {
+            guild.GuildRole.push_back({.UserID = holder, .RoleID = ObjID(EnumCategory::Role, post).ContentID()});
+        }
     }
     const std::int64_t today = now - now % kDay;  // on each day anew
     guild.SiegeWarReserveSchedule = answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE{.NextStartRealTime = today + kDay,
@@ -250,8 +245,7 @@ void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t user
              .Nationality = asked.Nationality(),
              .MasterID = ObjID(EnumCategory::User, 0, userID)};
     Rename(Util::GetString(asked.Name()));
-    m_guild = {};  // one that he had before is no more
-    m_ownStaff = {};
+    m_staffs.erase(GuildID(kOwn));  // one that he had before is no more
     m_isLeftToOthers = false;
     Join(GuildID(kOwn), userID);
     m_isNew = true;

@@ -25,8 +25,9 @@ public:
 
     void Join(const game::ObjID& guild, std::int64_t userID);
     void Found(const game::proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID);
-    void Leave();                          // if he leads his own, another member does from then on
-    void Rename(const std::string& name);  // his own
+    void Leave();                                // if he leads his own, another member does from then on
+    void KeepStaffs() { m_keepsStaffs = true; }  // also of others' guilds: whom he has brought there stays
+    void Rename(const std::string& name);        // his own
     std::string NameOf(const game::ObjID& guild) const;
     bool IsNew() const { return m_isNew; }  // he has just founded it
     void Apply(const game::ObjID& guild, std::int64_t seconds) { m_applied[guild] = seconds; }
@@ -49,7 +50,7 @@ public:
     // None, or false: he isn't there.
     std::optional<game::answer::GS_GUILD_KICK_MEMBER_ACK> PutOut(std::int64_t userID);
     bool MakeMaster(std::int64_t userID);  // in the player's place
-    void SetRank(std::int64_t userID, int rank) { m_staff.ranks[userID] = rank; }
+    void SetRank(std::int64_t userID, int rank) { Here().ranks[userID] = rank; }
     void Attend(std::int64_t seconds) { m_attended = seconds; }
     void CallOthers(std::int64_t seconds);    // who come at once, unless they are there
     int Present(std::int64_t seconds) const;  // on that day
@@ -97,7 +98,9 @@ private:
         std::map<std::int64_t, int> ranks;             // that he has given
         std::map<std::uint64_t, std::uint64_t> posts;  // who has them
     };
-    Staff m_staff, m_ownStaff;      // where he is, and of his own while he is elsewhere
+    Staff& Here() { return m_staffs[m_guild]; }
+    std::map<game::ObjID, Staff> m_staffs;  // of each guild where he has been
+    bool m_keepsStaffs = false;
     bool m_isLeftToOthers = false;  // his own
     bool m_isNew = false, m_holdsCity = false;
     std::int64_t m_attended = 0, m_othersAttended = 0;  // when last

@@ -69,10 +69,5 @@ std::vector<Person> MembersOf(int guild) {
     std::ranges::copy_if(kPeople, std::back_inserter(members), [&](const Person& each) { return each.guild == guild; });
     return members;
 }
-std::int64_t PowerOfGuild(int guild) {
-    std::int64_t power = 0;
-    for (const Person& member : MembersOf(guild)) power += member.power;
-    return power;
-}
 
 }  // namespace peer

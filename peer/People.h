@@ -48,6 +48,5 @@ std::span<const OtherGuild> OtherGuilds();
 const OtherGuild* FindGuild(int number);    // null: there is none, as for the player's own
 bool IsGuildCalled(std::string_view name);  // one of these, by its name or tag
 std::vector<Person> MembersOf(int guild);   // its master first
-std::int64_t PowerOfGuild(int guild);
 
 }  // namespace peer

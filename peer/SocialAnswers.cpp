@@ -185,6 +185,13 @@ static std::int64_t GoldForStep(std::string_view table) {
     const auto rows = SampleRows(table, "[TABLE]");
     return rows.empty() ? 0 : rows.front().Number("ConsumptionPerGoldDonation");
 }
+Answer GameAnswers::MailToGuild(const std::string& text) {
+    return Make(m_post->Bring({.category = EnumMailCategory::Message,
+                               .type = EnumMail::GuildMessage,
+                               .title = "MAIL_TO_GUILD",
+                               .contents = text},
+                              NowMS() / 1'000));
+}
 std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const std::int64_t now = NowMS() / 1'000;
     constexpr std::int64_t kStep = 200, kMostSteps = 100;  // of food, as the guild's tables say
@@ -271,12 +278,7 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
             return {Make(answer::GS_GUILD_REFRESH_TIME_DONATION_BONUS_ACK{.MemberInfo = MemberNow()})};
         case ePACKET_ID::GS_GUILD_MAIL_SEND_REQ:
             return {Make(answer::GS_GUILD_MAIL_SEND_ACK{}),
-                    Make(m_post->Bring(
-                        {.category = EnumMailCategory::Message,
-                         .type = EnumMail::GuildMessage,
-                         .title = "MAIL_TO_GUILD",
-                         .contents = Util::GetString(Open<proto::GS_GUILD_MAIL_SEND_REQ>(message)->Message())},
-                        now))};
+                    MailToGuild(Util::GetString(Open<proto::GS_GUILD_MAIL_SEND_REQ>(message)->Message()))};
         case ePACKET_ID::GS_MAIL_LOCK_STATE_UPSERT_REQ: {
             const auto& asked = *Open<proto::GS_MAIL_LOCK_STATE_UPSERT_REQ>(message);
             if (!m_post->Lock(asked.MailID(), asked.LockState() != 0)) return Refuse(request, true);

@@ -544,6 +544,49 @@ TEST_F(SmallWorldTimes, AnswerEachInvitationIntoAGuild) {
     }
 }
 
+TEST_F(SmallWorldTimes, LeaveWhomHeHasInvitedInThatGuild) {
+    constexpr int kFirst = peer::kOpenDoor, kSecond = peer::kOldGuard;
+    const auto goesTo = [this](int guild) {
+        Does(request::GS_GUILD_QUIT_REQ{});
+        return Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, guild)}).has_value();
+    };
+    const auto invite = [this] {
+        Does(request::GS_GUILD_INVITE_SEND_REQ{.InviteUserID = ObjID(EnumCategory::User, 0, peer::kKim)});
+        LookIn(2);
+    };
+    const auto members = [this](int guild) {  // as the list of all guilds has it
+        const auto answers = Does(request::GS_GUILD_LIST_REQ{});
+        const auto& guilds = Open<proto::GS_GUILD_LIST_ACK>(answers->front().message)->Guilds();
+        const auto isIt = [&](const auto& each) {
+            return ObjID(each.GuildID()) == ObjID(EnumCategory::Guild, 0, guild);
+        };
+        return (*std::ranges::find_if(guilds, isIt)).MemberCount();
+    };
+    const int first = members(kFirst), second = members(kSecond);
+    ASSERT_TRUE(goesTo(kFirst));
+    invite();
+    ASSERT_TRUE(goesTo(kSecond));
+    invite();
+    EXPECT_EQ(std::pair(members(kFirst), members(kSecond)), std::pair(first + 1, second + 1)) << "Kim, and he himself";
+    ASSERT_TRUE(goesTo(kFirst));
+    EXPECT_EQ(members(kFirst), first + 2);
+
+    ASSERT_TRUE(goesTo(kSecond));
+    Forget(ePACKET_ID::GS_GUILD_MEMBER_NFY);  // when who was invited followed him
+    Come();
+    EXPECT_EQ(members(kFirst), first);
+}
+
+TEST_F(SmallWorldTimes, BringANoticeOfHisGuildByMailIfHeWantsThat) {
+    JoinGuild();
+    const auto mails = [this] { return Mails(EnumMailCategory::Message).size(); };
+    const auto before = mails();
+    ASSERT_TRUE(Does(request::GS_GUILD_NOTICE_CREATE_REQ{.Notice = "Hello"}));
+    EXPECT_EQ(mails(), before);
+    ASSERT_TRUE(Does(request::GS_GUILD_NOTICE_CREATE_REQ{.Notice = "Hello", .SendMail = true}));
+    EXPECT_EQ(mails(), before + 1);
+}
+
 TEST_F(SmallWorldTimes, TellOnceThatHeroesAreBackFromASecretMission) {
     const auto isTold = [this] {
         const auto answers = Does(request::GS_USER_PING_REQ{});
