@@ -2631,8 +2631,10 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             }
             if (!price || !Pay(*price)) return Refuse(request, true);
             Give(MarketHall::GoodsOf(slot));
-            return {{Make(answer::GS_BUILDING_MARKET_PURCHASE_ACK{
-                .Asset = Supplies(), .Item = Belongings(), .SlotItem = m_market.Buy(slot)})}};
+            std::vector answers{Make(answer::GS_BUILDING_MARKET_PURCHASE_ACK{
+                .Asset = Supplies(), .Item = Belongings(), .SlotItem = m_market.Buy(slot)})};
+            if (slot.Category<EnumSlotCategory>() == EnumSlotCategory::SuperSale) answers.push_back(TellMarket());
+            return answers;
         }
         case ePACKET_ID::GS_BUILDING_MARKET_REFRESH_REQ:
             if (!Pay(m_market.PriceOfRefresh())) return Refuse(request, true);
