@@ -20,7 +20,7 @@ static constexpr struct {
     {"Supplies for a week", "Vorräte für eine Woche"},
     {"A second plane", "Ein zweites Flugzeug"},
     {"A second builder", "Ein zweiter Bauarbeiter"},
-    {"Dane;His shards", "Dane;Seine Splitter"},
+    {"Ten shards of Dane;He joins you for ten", "Zehn Splitter von Dane;Für zehn kommt er zu dir"},
     {"For headquarters of level 3", "Für Hauptquartiere der Stufe 3"},
     {"Crates, today only", "Kisten, nur heute"},
     {"Oil, today only", "Öl, nur heute"},

@@ -963,17 +963,22 @@ void Terminal::Buy(std::string_view wanted) {
     std::vector<std::string> goods;
     bool isSold = false;
     const int number = ParseNumber<int>(wanted).value_or(0);
+    const auto add = [&](const ShopProduct& product) {
+        const auto [title, price] = PaymentManager::GetProductTitleAndPrice(product.PackageKind);
+        const std::string whole = InOwnWriting(price) + (product.IsUseCoin ? " " + Said("gems") : "");
+        std::string offer = *Format(Said("{0} {1} for {2},"), product.PackageKind, title, whole);
+        const bool isNew = std::ranges::find(goods, offer) == goods.end();  // several tabs may have it
+        if (isNew) goods.push_back(std::move(offer));
+        if (product.PackageKind != number) return;
+        isSold = true;
+        m_price = Said("for") + " " + whole;
+    };
     if (m_isAtHome && PaymentManager::ReadyStore()) {
         for (const auto& tab : PaymentManager::Instance().m_ShopTabInfos) {
-            for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroups(tab._groups)) {
-                std::string price = InOwnWriting(Util::GetPackagePriceString(*package));
-                if (package->IsUseCoin) price += " " + Said("gems");
-                std::string offer =
-                    *Format(Said("{0} {1} for {2},"), package->PackageKind, package->GetPackageName(), price);
-                const bool isNew = std::ranges::find(goods, offer) == goods.end();  // several tabs may have it
-                if (isNew) goods.push_back(std::move(offer));
-                isSold |= package->PackageKind == number;
-            }
+            for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroups(tab._groups)) add(*package);
+        }
+        for (const auto& product : PaymentManager::MonthlyShop().GetList()) {
+            if (product->CanBuy()) add(*product);
         }
     }
     if (isSold) return Util::ShowPackagePurchaseCheckBox(number);
