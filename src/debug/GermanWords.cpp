@@ -439,6 +439,8 @@ static constexpr GermanPhrase kGerman[] = {
      "So etwas gibt es hier nicht. „hilfe“ sagt, was du tippen kannst."},
     {"There is no such thing here. If it is your text, touch \"{0}\" first.",
      "So etwas gibt es hier nicht. Ist es dein Text, dann berühre erst „{0}“."},
+    {"The gift of this day still waits for you: \"Events\", then \"Daily gifts\".",
+     "Das Geschenk dieses Tages wartet noch auf dich: „Ereignisse“, dann „Tägliche Geschenke“."},
     {"The raid is over. \"Take your reward\" stands in the menu now.",
      "Der Überfall ist vorbei. „Nimm deine Belohnung“ steht jetzt im Menü."},
     {"For the last one \"Take your reward\" stands in the menu.",

@@ -38,6 +38,7 @@
 #include "engine/Widgets.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
+#include "model/base/AttendanceContainer.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
 #include "model/chat/ChatUIHelper.h"
@@ -145,6 +146,7 @@ void Terminal::Update() {
     TellShots();
     TellBurst();
     TellRaid();
+    TellGiftOfDay();
     TellMissions();
     TellItems();
     TellSupplies();
@@ -747,6 +749,13 @@ void Terminal::TellRaid() {
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     Tell(Said(me && me->RaidPoint > 0 ? "The raid is over. \"Take your reward\" stands in the menu now."
                                       : "The raid is over. Who beats none of its monsters gets nothing."));
+}
+
+// Who leaves its window for an offer of the shop finds no way back to it.
+void Terminal::TellGiftOfDay() {
+    const bool isOpen = Windows::IsOpen("GUI_EventWeekPopup");
+    if (std::exchange(m_isGiftOpen, isOpen) && !isOpen && User::AttendanceContainer().HasNewMark())
+        Tell(Said("The gift of this day still waits for you: \"Events\", then \"Daily gifts\"."));
 }
 
 // Many a touch brings something without another word.

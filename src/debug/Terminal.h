@@ -69,6 +69,7 @@ private:
     void TellShots();
     void TellBurst();
     void TellRaid();
+    void TellGiftOfDay();
     void TellMissions();
     void TellItems();
     void TellSupplies();
@@ -177,6 +178,7 @@ private:
     std::optional<Burst> m_burst;
     std::ptrdiff_t m_missionsOver = 0;                                         // secret ones, with their reward
     bool m_isRaidOn = false;                                                   // of his guild
+    bool m_isGiftOpen = false;                                                 // that of the day
     std::set<std::uint64_t> m_mails;                                           // that he was told of
     std::optional<std::map<std::uint64_t, std::int64_t>> m_items, m_supplies;  // once they are known
     int m_level = 0;                                                           // the commander's
