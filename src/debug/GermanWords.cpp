@@ -771,6 +771,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Rewards of missions to take:", "Belohnungen für Aufträge zum Abholen:"},
     {"Rewards of achievements to take:", "Belohnungen für Erfolge zum Abholen:"},
     {"Today", "Heute"},
+    {"today", "heute"},
     {"Missions", "Aufträge"},
     {"Achievements", "Erfolge"},
     {"time left:", "Restzeit:"},

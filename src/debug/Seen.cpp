@@ -444,6 +444,7 @@ static std::string TextOf(const Label& label) {
     if (text == "0 / 0" && label.object().name == "lbl_SkillPoint") return {};  // skills need none in this fight
     if (text.find_first_not_of("-:") == text.npos) return {};                   // "-" and "--:--:--": there is none now
     const std::string_view name = label.object().name;
+    if (name == "lbl_LogTime" && text.find(':') != text.npos) return Said("today") + " " + text;  // else it is a date
     const bool isBare = name == "lbl_Point" || name == "lbl_myPoint" || name == "lbl_ResourceCounter" ||
                         name == "lbl_Durability" || name == "lbl_current_energy_num" || name.ends_with("WinningPoint");
     return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isBare ? WithGroups(text) : text));
