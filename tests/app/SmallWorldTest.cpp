@@ -796,7 +796,13 @@ TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
     terminal->Press("Buy for 100 gems");
     EXPECT_TRUE(Shows("There is no such thing here")) << seen;
     terminal->Press("buy");
-    EXPECT_TRUE(Shows("A chest of gold")) << seen;
+    EXPECT_TRUE(Shows("A chest of gold") && Shows("701 A month's gold at once")) << seen;
+}
+
+TEST_F(SmallWorld, OffersABargainUntilItIsBought) {
+    ASSERT_TRUE(Touch("Market") && Touch("To the market") && Shows("Today's bargain") && Touch("Buy Barrel")) << seen;
+    const auto isDear = [&] { return terminal->Offers("Buy Barrel of oil 4, and pay: Food 900"); };
+    EXPECT_TRUE(Until([&] { return isDear() && !terminal->Offers("Today's bargain"); })) << seen;
 }
 
 TEST_F(SmallWorld, KeepsOpenWhatHeTouchesTwice) {
