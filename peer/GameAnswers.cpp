@@ -3076,7 +3076,7 @@ std::optional<answer::INFO_MAIL> GameAnswers::Deliver(int number, std::string_vi
     const std::string title = InLanguage(m_language, known->title);  // a shop may have a second line
     return m_post->Deliver(number, title.substr(0, title.find(';')), std::move(goods), NowMS() / 1000);
 }
-// Gold comes at once, all else by mail.
+// Gold and gems come at once, all else by mail.
 template <class Request>
 Answer GameAnswers::Purchase(const Request& request) {
     const std::string key = Util::GetString(request.PaymentKey());

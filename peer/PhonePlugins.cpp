@@ -181,7 +181,8 @@ struct Page {
 };
 static constexpr Page kPages[] = {
     {"how to buy", "How to buy",
-     "Touch what you like in the shop, and pay. Nobody takes your money here. Gold comes at once, all else by mail."},
+     "Touch what you like in the shop, and pay. Nobody takes your money here. Gold and gems come at once, all else by "
+     "mail."},
     {"purchases", "The rules of the shop",
      "What you buy is yours for good, and can't be given back. Bought goods stay in your mail for a month."},
     {"likelihoods", "How likely each thing is",

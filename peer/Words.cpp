@@ -121,9 +121,10 @@ static constexpr struct {
     {"Log out", "Abmelden"},
     {"Stay", "Bleiben"},
     {"Close", "Schließen"},
-    {"Touch what you like in the shop, and pay. Nobody takes your money here. Gold comes at once, all else by mail.",
-     "Berühre im Laden, was dir gefällt, und bezahle. Niemand nimmt hier dein Geld. Gold kommt sofort, alles andere "
-     "mit der Post."},
+    {"Touch what you like in the shop, and pay. Nobody takes your money here. Gold and gems come at once, all else by "
+     "mail.",
+     "Berühre im Laden, was dir gefällt, und bezahle. Niemand nimmt hier dein Geld. Gold und Edelsteine kommen sofort, "
+     "alles andere mit der Post."},
     {"How likely each thing is", "Wie wahrscheinlich alles ist"},
     {"The rules of the shop", "Die Regeln des Ladens"},
     {"What you buy is yours for good, and can't be given back. Bought goods stay in your mail for a month.",
