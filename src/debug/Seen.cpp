@@ -249,6 +249,7 @@
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "ui/troops/GUI_UnitReinforceResultPopup.h"
 #include "ui/troops/SquadEditor.h"
+#include "ui/troops/UnitsAtHome.h"
 #include "ui/video/GUI_VideoTalk.h"
 #include "world/WorldObjectManager.h"
 #include "world/WorldPlates.h"
@@ -3187,6 +3188,17 @@ static void TellWholePrice(SeenPart& question) {
     }
 }
 
+// Why nobody can be trained further.
+static void TellLock(const GUI_UnitMixPopup& training, SeenPart& part) {
+    const ObjID next = training.After();
+    const UnitStock stock = StockOf(next);
+    if (!stock.isOpen) {
+        part.texts.push_back(Util::TextFormat(HousingKey(next.Category(), "06"), stock.openLevel));
+    } else if (training.lblSliderCount->text == "--") {
+        part.texts.push_back(Said("Only those at home can go on, and all of them are in squads."));
+    }
+}
+
 // Each find has its own level, written beside it.
 static void TellFinds(const GUI_SecretsafeItemInfoWindow& weapon, SeenPart& part) {
     for (const auto& find : weapon.m_binderSecretItemUI) {
@@ -3572,9 +3584,7 @@ static Seen ReadAll() {
         if (name == "GUI_TimedTaskAccelerationPopup") AddSlider<GUI_TimedTaskAccelerationPopup>(part);
         if (name == "GUI_CommanderChargePopup") AddSlider<GUI_CommanderChargePopup>(part);
         const auto* const training = dynamic_cast<const GUI_UnitMixPopup*>(window);
-        if (training && !training->btnCreate->isEnabled())
-            part.texts.push_back(*Format(Said("First upgrade the building where you get {0}."),
-                                         OneLine(training->m_lblAfterItemName->text)));
+        if (training) TellLock(*training, part);
         if (const auto* const lack = dynamic_cast<const GUI_VigorLackPopup*>(window)) TellLack(*lack, part);
         if (const auto* const wounded = dynamic_cast<const GUI_HealPopup*>(window)) TellCost(*wounded, part);
         if (const auto* const walls = dynamic_cast<const GUI_DurabilityPopup*>(window)) TellFree(*walls, part);
@@ -3674,6 +3684,7 @@ static Seen ReadAll() {
         const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(window);
         seen.isTyping |= (attempt && attempt->IsPlaying()) || (chapter && chapter->IsLeaving()) ||
                          (awakening && awakening->IsPlaying() && !awakening->btnSkip->object().active());
+        seen.isTyping |= training && training->IsClosing();
         seen.isTyping |= name == "GUI_BoxReward";  // things fly out of it, and it closes
         const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window);
         seen.isTyping |= factory && UnlocksSocket(*factory);

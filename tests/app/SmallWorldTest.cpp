@@ -226,6 +226,16 @@ TEST_F(SmallWorld, DeliversAtOnceWhatWasSpedUp) {
     EXPECT_TRUE(Until([&] { return missiles() == 1; })) << seen;
 }
 
+TEST_F(SmallWorld, RefusesNothingAfterItIsDone) {
+    for (const char* const touch : {"Barrack", "Upgrade", "Upgrade at once", "Yes", "Back", "Inn", "Units", "Riflemen",
+                                    "Train them further", "Train them for"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Shows("have become Grenadiers")) << seen;
+    Wait(2);
+    EXPECT_EQ(seen.find("Not now: Train them"), seen.npos) << "it is about to close" << seen;
+}
+
 TEST_F(SmallWorld, SpeedsUpWhatHeHasChosen) {
     for (const char* const touch :
          {"Barrack", "Train", "Recruit", "Headquarters", "Upgrade", "Upgrade (it takes", "Headquarters", "Speed up"}) {

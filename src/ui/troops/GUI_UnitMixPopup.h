@@ -32,13 +32,15 @@ public:
     Bound<Label> lblValue{"btnCreate/lblValue"};
     Bound<SceneObject> goFX_Root{"goFX_Root"};
 
+    ObjID After() const;                         // the next kind
+    bool IsClosing() const { return m_isMade; }  // once its effect is over
+
 protected:
     void OnBuilt() override;
 
 private:
     void Begin();
     ObjID Before() const;
-    ObjID After() const;
     const IQDTProductObject* RowOf(const ObjID& unit) const;
     bool CanBeMade() const;  // the next kind
     std::int64_t Cost() const;
