@@ -378,6 +378,8 @@ static constexpr GermanPhrase kGerman[] = {
      "{0} Die Angreifer haben noch {1} % ihres Lebens, die Verteidiger {2} %."},
     {"The skill strikes.", "Die Fähigkeit trifft."},
     {"New troops: {1} {0}.", "Neue Truppen: {1} {0}."},
+    {"Your missile is ready. You have {0} now.", "Deine Rakete ist fertig. Du hast jetzt {0}."},
+    {"not found yet", "noch nicht gefunden"},
     {"{0}: the order is ready, and the window has closed.",
      "{0}: Der Auftrag ist fertig, und das Fenster hat sich geschlossen."},
     {"{0}: you can learn this now, too, and the window has closed.",

@@ -141,6 +141,7 @@ void Terminal::Update() {
     TellCastle();
     TellFight();
     TellSoldiers();
+    TellMissiles();
     TellFactory();
     TellTactics();
     TellShots();
@@ -675,6 +676,15 @@ void Terminal::TellSoldiers() {
             Tell(*Format(Said("New troops: {1} {0}."), more, OneLine(Util::GetNameFrom(ObjID(content)))));
     }
     m_soldiers = std::move(soldiers);
+}
+
+// Only their building lights up.
+void Terminal::TellMissiles() {
+    const auto center = HasData() ? User::BuildingContainer().MissileCenter() : nullptr;
+    if (!center) return m_missiles.reset();
+    const std::int64_t count = center->HaveMissileCount();
+    if (std::exchange(m_missiles, count).value_or(count) < count)
+        Tell(*Format(Said("Your missile is ready. You have {0} now."), count));
 }
 
 // Its window closes when its order is ready.

@@ -64,6 +64,7 @@ private:
     void TellCastle();
     void TellFight();
     void TellSoldiers();
+    void TellMissiles();
     void TellFactory();
     void TellTactics();
     void TellShots();
@@ -164,6 +165,7 @@ private:
     bool m_isSkillOnItsWay = false;  // the last of them
     std::int64_t m_enemiesLeft = 0;  // percent of their health
     std::map<std::uint64_t, std::int64_t> m_soldiers;
+    std::optional<std::int64_t> m_missiles;   // once they are known
     bool m_isFactoryWorking = false;          // whose window is open
     std::set<std::uint64_t> m_lockedTactics;  // while he learns another one
     std::string m_closed;                     // why a window has closed by itself since he typed

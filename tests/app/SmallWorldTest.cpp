@@ -224,6 +224,7 @@ TEST_F(SmallWorld, DeliversAtOnceWhatWasSpedUp) {
     ASSERT_TRUE(Touch("MISSILE_CENTER") && Touch("Missiles") && Touch("Build it")) << seen;
     ASSERT_TRUE(Touch("MISSILE_CENTER") && Touch("Speed up") && Touch("Speed up") && Touch("Use")) << seen;
     EXPECT_TRUE(Until([&] { return missiles() == 1; })) << seen;
+    EXPECT_TRUE(Shows("Your missile is ready. You have 1 now.")) << seen;
 }
 
 TEST_F(SmallWorld, RefusesNothingAfterItIsDone) {
