@@ -320,8 +320,9 @@ static constexpr GermanPhrase kGerman[] = {
     {"Back to the map", "Zurück zur Karte"},
     {"They go to: {0}", "Ihr Ziel: {0}"},
     {"Start from {0}: {1} km away, heroes there: {2}", "Start: {0}, {1} km entfernt, Helden dort: {2}"},
-    {"Your radar has found {0}, {1} km from your base. You look at it.",
-     "Dein Radar hat etwas gefunden: {0}, {1} km von deiner Basis. Du siehst es vor dir."},
+    {"Your radar has found {0}, {1} km from your base.",
+     "Dein Radar hat etwas gefunden: {0}, {1} km von deiner Basis."},
+    {"Touch it to go there.", "Berühre es, um hinzugehen."},
     {"You are on the field map. \"Back home\" leads to your base; \"back\" once more asks whether to leave the game.",
      "Du bist auf der Gebietskarte. „Nach Hause“ führt zu deiner Basis; noch einmal „zurück“ fragt, ob du das Spiel "
      "verlassen willst."},

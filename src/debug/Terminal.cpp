@@ -28,6 +28,7 @@
 #include "data/tables/COMMON_COMMANDER_POINT.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_MONSTER_INFO.h"
 #include "debug/Example.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
@@ -629,8 +630,11 @@ void Terminal::TellFound() {
     m_found = found;
     if (!object) return;
     const auto far = std::hypot(object->Cell().x - User::Instance().PosX, object->Cell().y - User::Instance().PosY);
-    Tell(*Format(Said("Your radar has found {0}, {1} km from your base. You look at it."), NameOnField(found),
-                 static_cast<int>(far)));
+    const bool opens = found.Category() == EnumCategory::Monster &&
+                       COMMON_MONSTER_INFO::Instance().GetMonsterType(static_cast<std::int64_t>(found.KIND())) ==
+                           EnumMonsterType::Empire;  // what he can do there
+    Tell(*Format(Said("Your radar has found {0}, {1} km from your base."), NameOnField(found), static_cast<int>(far)) +
+         (opens ? "" : " " + Said("Touch it to go there.")));
 }
 
 void Terminal::TellFight() {
