@@ -100,6 +100,7 @@
 #include "ui/base/GUI_DurabilityPopup.h"
 #include "ui/base/GUI_ForgottenlaboratoryWindow.h"
 #include "ui/base/GUI_PrisonCampWindow.h"
+#include "ui/base/GUI_SecretsafeItemInfoPopup.h"
 #include "ui/base/GUI_SecretsafeItemInfoWindow.h"
 #include "ui/base/GUI_TacticsLaboratoryInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
@@ -2922,9 +2923,11 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
         for (int i = 0; i < HeroRise::kSkills; ++i) {
             const auto& skill = window.rise.panel->GradeUpSkills[static_cast<std::size_t>(i)];
             if (thing.object != &skill.button->object()) continue;
-            const auto look = Util::GetSkillViewData(window.rise.SkillAt(i));
+            const auto* const risen = window.rise.SkillAt(i);
+            const auto look = risen ? Util::GetSkillViewData(risen->skill) : std::nullopt;
             std::string state = skill.goLock->active() ? Said("closed") : thing.name;
             if (state.starts_with("Lv.")) state = *Format(Said("Level {0}"), state.substr(3));
+            if (look && risen->isExplore) state.insert(0, Said("for expeditions") + " | ");
             if (look) thing.name = *Format(Said("About {0}"), Util::Text(look->name)) + " | " + state;
         }
     }
@@ -3211,8 +3214,13 @@ static void TellFinds(const GUI_SecretsafeItemInfoWindow& weapon, SeenPart& part
         };
         const auto text = std::ranges::find_if(part.texts, isIt);
         if (text != part.texts.end()) part.texts.erase(text);
-        thing->name += " | " + level;
+        thing->name += " | " + (find.id.Value2() < 1 ? Said("not found yet") : level);
     }
+}
+static void TellFind(const GUI_SecretsafeItemInfoPopup& find, SeenPart& part) {
+    if (find.lblLevelUI->text != "0") return;
+    std::erase_if(part.texts, [](const std::string& text) { return text.ends_with(" 0"); });  // level and points
+    part.texts.push_back(Said("not found yet"));
 }
 
 // News are pictures, and the web calls them after what they show.
@@ -3567,6 +3575,7 @@ static Seen ReadAll() {
         if (const auto* const ranking = dynamic_cast<const GUI_RankDetailWindow*>(window)) TellSteps(*ranking, part);
         if (const auto* const weapon = dynamic_cast<const GUI_SecretsafeItemInfoWindow*>(window))
             TellFinds(*weapon, part);
+        if (const auto* const find = dynamic_cast<const GUI_SecretsafeItemInfoPopup*>(window)) TellFind(*find, part);
         if (const auto* const building = dynamic_cast<const GUI_BuildingDetailWindow*>(window))
             HideLevel(*building, part);
         if (const auto* const step = dynamic_cast<const GUI_BuildingUpgradeWindow*>(window)) {

@@ -94,8 +94,8 @@ void HeroRise::Hide() {
     for (Skill& skill : panel->GradeUpSkills) skill.effect.Show("");
     for (Star& star : stars) star.effect.Show("");
 }
-ObjID HeroRise::SkillAt(int place) const {
-    return place < static_cast<int>(m_changes.size()) ? m_changes[static_cast<std::size_t>(place)].now.skill : ObjID();
+const GradeSkillSheet::ItemData* HeroRise::SkillAt(int place) const {
+    return place < static_cast<int>(m_changes.size()) ? &m_changes[static_cast<std::size_t>(place)].now : nullptr;
 }
 bool HeroRise::IsGrowing() const {
     return panel.object().active() && !m_hasGrown;

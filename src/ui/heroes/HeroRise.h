@@ -42,9 +42,9 @@ public:
     void Bind(GUIDisplay& window);
     Routine Show(Ptr<const HeroObj> hero, Util::HeroStep from, Ref<GUI_ModelView> model);
     Routine ShowStar(Ptr<const HeroObj> hero);
-    void Hide();                     // whatever is shown
-    ObjID SkillAt(int place) const;  // empty beyond the last one
-    bool IsGrowing() const;          // until the skills show their new levels
+    void Hide();                                                // whatever is shown
+    const GradeSkillSheet::ItemData* SkillAt(int place) const;  // null beyond the last one
+    bool IsGrowing() const;                                     // until the skills show their new levels
 
     BoundGroup<Panel> panel;
     BoundGroups<Star> stars{"TierFXParents", HeroStars::kCount};
