@@ -105,6 +105,7 @@
 #include "ui/base/GUI_TacticsLaboratoryInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/battles/GUI_BattleResult.h"
+#include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "ui/battles/GUI_GlobalPvpBattleLog.h"
 #include "ui/battles/GUI_GlobalPvpBattleResult.h"
 #include "ui/battles/GUI_HuntReportPopup.h"
@@ -3406,6 +3407,13 @@ static void TellCoveredHunts(SeenPart& guide) {
     guide.rows = std::move(covered.rows);
 }
 
+// An expedition's fight has most of its buttons above.
+static void AddUpperBar(SeenPart& fight) {
+    const auto* const bar = GUIScene::Instance()->GetDisplay<GUI_BattleSuppressionTop>();
+    if (!bar || !bar->IsOpened()) return;
+    for (Thing& thing : WindowReader().Read(*bar).things) fight.things.push_back(std::move(thing));
+}
+
 static Seen ReadAll();
 Seen LookAround() {
     Seen seen = ReadAll();
@@ -3472,6 +3480,7 @@ static Seen ReadAll() {
             continue;
         }
         SeenPart part = WindowReader().Read(*window);
+        if (name == "GUI_BattleSuppressionBottom") AddUpperBar(part);
         if (ComesByItself(name) && std::exchange(seen.isMainScreen, false))
             std::erase_if(seen.parts, [](const SeenPart& shown) { return shown.about != "window"; });
         if (seen.isMainScreen || (part.things.empty() && part.rows.empty() && ofBar.empty() &&
@@ -3562,7 +3571,7 @@ static Seen ReadAll() {
         if (const auto* const starts = dynamic_cast<const GUI_BattleInfoPopup3*>(window)) NameStarts(*starts, part);
         if (const auto* const fight = dynamic_cast<const GUI_GlobalPvpBattleResult*>(window)) HideLines(*fight, part);
         for (Thing& thing : part.things) {  // lights up, and no more
-            if (thing.ownName == "btnAutoSkill")
+            if (thing.ownName == "btnAutoSkill" || thing.ownName == "btn_autoSkill")
                 thing.name += Mark(BattleSkillManager::IsPauseCombatAutoSkill() ? "off" : "on");
         }
         if (const auto* const stage = dynamic_cast<const StagePopup*>(window)) NameFighters(*stage, part);
