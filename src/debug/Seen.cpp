@@ -203,6 +203,7 @@
 #include "ui/missions/GUI_ChapterMissionPopup.h"
 #include "ui/missions/GUI_ChronicleWindow.h"
 #include "ui/missions/GUI_MissionGuide.h"
+#include "ui/missions/GUI_MissionWindow.h"
 #include "ui/missions/GUI_SecretOperationDetailInfoWindow.h"
 #include "ui/missions/GUI_SecretOperationListInfoWindow.h"
 #include "ui/missions/GUI_SuppressionOfficerPopup.h"
@@ -3284,6 +3285,16 @@ static void TellDay(const GUI_ForgottenlaboratoryWindow& window, SeenPart& part)
     }
 }
 
+// Only the bar below their rewards shows how many he has.
+static void TellPoints(const GUI_MissionWindow& missions, SeenPart& part) {
+    const int tab = missions.tabs.Selected();
+    if (tab == GUI_MissionWindow::Main) return;
+    const auto kind = tab == GUI_MissionWindow::Daily ? EnumResourcePoint::MissionDailyPoint
+                                                      : EnumResourcePoint::MissionAchievementPoint;
+    part.texts.push_back(Said("Your points:") + " " +
+                         Util::WholeAmount(User::ResourcePointContainer().GetAmount(kind)));
+}
+
 // What the main screen counts on the way to this window: his marks lie beside the buttons that lead on.
 static void TellNews(const GUI_CommanderWindow& window, SeenPart& part) {
     const auto& ranks = window.tabs[static_cast<std::size_t>(GUI_CommanderWindow::Page::Rank)];
@@ -3535,6 +3546,7 @@ static Seen ReadAll() {
         if (name == "GUI_EquipmentLaboratoryWindow") PairChances(part);
         if (const auto* const floors = dynamic_cast<const GUI_ForgottenlaboratoryWindow*>(window))
             TellDay(*floors, part);
+        if (const auto* const missions = dynamic_cast<const GUI_MissionWindow*>(window)) TellPoints(*missions, part);
         if (name == "GUI_ServerList") AddServers(part);
         if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);
