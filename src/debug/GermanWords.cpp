@@ -184,6 +184,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Expeditions", "Expeditionen"},
     {"for expeditions", "für Expeditionen"},
     {"More shortcuts", "Mehr Abkürzungen"},
+    {"Fewer shortcuts", "Weniger Abkürzungen"},
     {"City", "Stadt"},
     {"Invaders", "Invasoren"},
     {"Raid", "Überfall"},

@@ -988,6 +988,7 @@ private:
             {ServerInvasion, "Invasion"},      {WorldCity, "World city"}};
         if (const auto* const shortcut = dynamic_cast<const ShortcutBlock*>(&block)) {
             const auto kind = shortcut->GetItemData()->kind;
+            if (kind == Cut && !shortcut->GetItemData()->isFolded) return "Fewer shortcuts";
             const auto* const known = std::ranges::find(kShortcuts, kind, [](const auto& each) { return each.first; });
             return known == std::end(kShortcuts) ? "" : std::string(known->second);
         }
