@@ -627,6 +627,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_VigorLackPopup", "lbl_Value", "You have:"},
     {"GUI_NanoInfoPopup", "m_lbl_KillCnt", "Shot:"},
     {"GUI_NanoInfoPopup", "m_lbl_Exp", "Experience:"},
+    {"GUI_NanoInfoPopup", "m_btn_Reward", "What can be won"},
     {"GUI_NanoInfoPopup", "m_btn_Shop", "To the shop"},
     {"GUI_NanoKilledPopup", "m_lbl_KillCnt", "Shot:"},
     {"GUI_NanoKilledPopup", "m_lbl_Exp", "Experience:"},
