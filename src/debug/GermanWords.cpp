@@ -1936,7 +1936,6 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Remember the place", "Ort merken"},
     {"Your guild", "Deine Gilde"},
     {"Your language", "Deine Sprache"},
-    {"Your own groups", "Deine eigenen Gruppen"},
     {"Start a new chat", "Einen neuen Chat beginnen"},
     {"Letter", "Brief"},
     {"Book", "Buch"},
