@@ -8,7 +8,8 @@ TEXT = r'"((?:[^"\\\n]|\\.)*)"'
 SPOKEN = re.compile(r".*[a-z]{3}.* .*\w.*|[A-Z][a-z]+:?")
 NO_WORDS = {  # names of things and windows
     "Chat", "Director", "Discount", "Fight", "Japan", "Joint attack", "Place it", "Plot", "Speed up", "To the field",
-    "Toast", "Your scouts", "Your squads", "Your supplies", "client FOLDER CONTENT_ROOT\\n", "close the menu", "full price"}
+    "Toast", "Your scouts", "Your squads", "Your supplies", "client FOLDER CONTENT_ROOT GAME_PORT\\n",
+    "close the menu", "full price"}
 
 
 def code(file):
