@@ -1199,6 +1199,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"joins you for (you have / it takes):", "kommt zu dir für (du hast / es kostet):"},
     {"yours, grade {0}", "gehört zu dir, Klasse {0}"},
     {"For that you have / it takes:", "Dafür hast du / braucht es:"},
+    {"For better skills you have:", "Für bessere Fähigkeiten hast du:"},
     {"In your bag:", "In deiner Tasche:"},
     {"will be used up", "wird aufgebraucht"},
     {"not for this", "hierfür nicht"},

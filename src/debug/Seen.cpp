@@ -2911,6 +2911,10 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
     if (isLimited) *told += " " + most;
     std::ranges::replace(part.texts, std::string("MAX"), Said("(the highest level of all)"));  // in place of experience
     MarkGrade(grades.browser.Step().Grade, part);
+    for (SeenRow& row : part.rows) {  // what an improvement takes, its own window tells
+        if (grades.m_goSkillEnhanceTilte->active() && row.text == Said("For that you have / it takes:"))
+            row.text = Said("For better skills you have:");
+    }
     // The list waits until he has seen what the new grade brings.
     const CampHero* const shown = ChosenHero(window);
     const auto hero = shown ? User::HeroContainer().GetData(shown->id) : nullptr;
