@@ -592,6 +592,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Close", "Schließen"},
     {"Leave", "Verlassen"},
     {"In the shop: {0}", "Im Laden: {0}"},
+    {"The offer in the shop", "Das Angebot im Laden"},
     {"Research", "Forschung"},
     {"You have learned it", "Du hast es erforscht"},
     {"Level", "Stufe"},
