@@ -38,7 +38,8 @@ void Siege::Take() {
     m_taken = m_now;
 }
 bool Siege::IsHeld(const ObjID& cityOrTower) const {
-    return !m_isOver && (cityOrTower == kTower ? m_hasTower : cityOrTower == kCity && m_taken > 0);
+    const bool isOfSiege = cityOrTower == kCity || cityOrTower == kTower;
+    return isOfSiege && !m_isOver && m_guild.GuildID != ObjID() && m_guild.GuildID == Holder(cityOrTower).GuildID;
 }
 bool Siege::Use(EnumCityTowerSkill skill) {
     const bool isKnown = skill == EnumCityTowerSkill::Attack || skill == EnumCityTowerSkill::Defence;

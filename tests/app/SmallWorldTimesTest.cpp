@@ -728,6 +728,22 @@ TEST_F(SmallWorldTimes, TakeATowerWhichHelpsAgainstItsCity) {
     EXPECT_TRUE(marches().empty()) << "the siege is over";
 }
 
+TEST_F(SmallWorldTimes, LetHimHelpWhereHisGuildHeldTheCityBeforeHeCame) {
+    Train(59);
+    LeadSoldiers();
+    EXPECT_TRUE(Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, peer::kOldGuard)}));
+    EXPECT_TRUE(Does(request::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ{
+        .GameObjID = peer::Siege::kTower, .UseSkill = static_cast<int>(EnumCityTowerSkill::Defence)}));
+    for (const auto& [squad, place] : {std::pair(1, peer::Siege::kCity), {2, peer::Siege::kTower}}) {
+        EXPECT_TRUE(
+            Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = place,
+                                                   .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                   .RallyType = static_cast<int>(EnumFieldTaskRally::RallyMember),
+                                                   .Squads = {ObjID(EnumCategory::Squad, 0, squad)}}))
+            << place.KIND();
+    }
+}
+
 TEST_F(SmallWorldTimes, TakeNoCityForAGuildThatHeHasLeft) {
     for (int i = 0; i < 2; ++i) Train(59);
     LeadSoldiers();
