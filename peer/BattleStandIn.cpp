@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <ranges>
 #include <utility>
 
 #include "net/proto/BT_BATTLE.h"
@@ -40,7 +41,8 @@ static bool Note(const char* entry) {
     return true;
 }
 
-// A fight: all shoot at once at the first enemy who lives, twice a second; the attackers hit harder.
+// A fight: all shoot at once, twice a second; the attackers hit harder. The stronger side wins, whatever skills are
+// used.
 
 struct Fighter {
     ObjID team, player, squad;
@@ -135,11 +137,10 @@ static double RoundsToBeat(bool attackers) {
 // Who leads a fight has 15 seconds for his orders. Smaller shots bring it to the same end, with the same losses: the
 // defenders whom a short one beats don't shoot in its last round, either.
 static Pace PaceOfFight() {
-    if (s_battle.replayMode != 0 || IsInArena()) return {};
     constexpr double kRounds = 30;
     const double toWin = RoundsToBeat(false), toLose = RoundsToBeat(true), rounds = std::min(toWin, toLose);
     const bool isHopeless = toLose < toWin;
-    if (rounds >= kRounds) return {.isHopeless = isHopeless};
+    if (rounds >= kRounds || s_battle.replayMode != 0 || IsInArena()) return {.isHopeless = isHopeless};
     const double pace = rounds / kRounds;
     return {pace, isHopeless ? pace : (std::ceil(rounds) - 1) / (kRounds - 1), isHopeless};
 }
@@ -166,7 +167,7 @@ static void Shoot(const Fighter& from, Fighter& at) {
     auto& stat = at.unit.m_Stat;
     const std::int64_t usual = std::max<std::int64_t>(stat.m_MaxHealth / (from.attacks ? 5 : 20), 1);
     const double size = (1 + from.unit.m_Stat.m_DamageScale) * (from.attacks ? s_pace.attackers : s_pace.defenders);
-    const double least = from.attacks && s_pace.isHopeless ? 1 : 0;  // whatever skills they use
+    const double least = from.attacks == s_pace.isHopeless ? 1 : 0;  // none of the winners falls
     at.health = std::max(at.health - static_cast<double>(usual) * size, least);
     const std::int64_t count = stat.m_UnitCount, before = std::exchange(stat.m_TotalHealth, std::llround(at.health)),
                        damage = before - stat.m_TotalHealth;
@@ -182,11 +183,12 @@ static void Shoot(const Fighter& from, Fighter& at) {
 }
 static void ShootOnce(bool onlyAttackers = false) {
     for (const Fighter& from : s_fighters) {
-        const auto at = std::ranges::find_if(s_fighters, [&](const Fighter& other) {
-            return other.attacks != from.attacks && other.unit.m_Stat.m_TotalHealth > 0;
-        });
-        if (from.unit.m_Stat.m_TotalHealth > 0 && at != s_fighters.end() && (from.attacks || !onlyAttackers))
-            Shoot(from, *at);
+        auto enemies = s_fighters | std::views::filter([&](const Fighter& other) {
+                           return other.attacks != from.attacks && other.unit.m_Stat.m_TotalHealth > 0;
+                       });
+        if (from.unit.m_Stat.m_TotalHealth <= 0 || enemies.empty() || (onlyAttackers && !from.attacks)) continue;
+        // The defenders spread their shots: whoever fell early would take his own away, and the fight cost more.
+        Shoot(from, from.attacks ? enemies.front() : *std::ranges::max_element(enemies, {}, &Fighter::health));
     }
 }
 

@@ -39,7 +39,7 @@ INFO_COMBAT_BATTLE_DATA SampleBattle::Data(const ObjID& combat) const {
     std::vector<Led> all{{hero, soldier}};
     all.insert(all.end(), others.begin(), others.end());
     // By itself a side loses all in five shots; the defenders then have four, for a twentieth each. More squads take as
-    // long, and cost as much: each does its part, and the enemy has to beat them one by one.
+    // long, and cost as much: each does its part, and the enemy shoots at all of them.
     const auto count = static_cast<double>(all.size());
     const double weak = lostByWinner / count, fair = 5 * lostByWinner * count, strong = 4 * count;
     std::vector<INFO_COMBAT_SQUAD_DATA> squads;

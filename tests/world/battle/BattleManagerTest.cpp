@@ -118,6 +118,44 @@ TEST_F(Battles, EndAsTheirKindDoes) {
     }
 }
 
+TEST_F(Battles, EndAsTheServerHasDecidedHoweverManySquadsFight) {
+    constexpr double kCost = 0.75;  // that of an even fight
+    const auto fight = [&](int squads, bool usesSkills) {
+        std::vector<ObjID> heroes;
+        others.clear();
+        for (int number = 0; number < squads; ++number) {
+            heroes.emplace_back(EnumCategory::Hero, 1, 21 + number);
+            if (number > 0) others.push_back({heroes.back(), ObjID(EnumCategory::Soldier, 1, 31 + number)});
+        }
+        hero = heroes[0];
+        CostWinner(kCost);
+        StandIn::Restart();
+        Enter(Data(CombatOf(BATTLE_MONSTER)));
+        for (const ObjID& each : heroes) {
+            const Vec3 there(40, 0, 20);
+            if (usesSkills)
+                BattleAPI::Battle_Command_SkillHero(&BattleManager::Info().CombatID, &each, &enemy, 1, &there, &there,
+                                                    1);
+        }
+        Pass(26);
+    };
+    for (const int squads : {1, 3, 5}) {
+        for (const bool usesSkills : {false, true}) {
+            SCOPED_TRACE(std::to_string(squads) + (usesSkills ? " squads with skills" : " squads"));
+            const auto left = [](TeamSide side) { return BattleContainer::Instance().GetTeamHealthPercent(side); };
+            isHopeless = false;
+            fight(squads, usesSkills);
+            EXPECT_EQ(BattleManager::Info().WinTeamID, attackers);
+            EXPECT_NEAR(left(TeamSide::TEAM_SIDE_ATTACKER), 100 * (1 - kCost), 3);
+            isHopeless = true;
+            fight(squads, usesSkills);
+            EXPECT_EQ(BattleManager::Info().WinTeamID, defenders);
+            if (!usesSkills)  // which hurt him more
+                EXPECT_NEAR(left(TeamSide::TEAM_SIDE_DEFENDER), 100 * (1 - kCost), 6);
+        }
+    }
+}
+
 TEST_F(Battles, AreRefusedWhenTheyCantBeFought) {
     struct Case {
         const char* name;
