@@ -1118,8 +1118,8 @@ void FieldLife::Fight() {
     }
     m_hasWon = IsStrongEnough(*this);
     m_hasLost = !m_hasWon;
-    m_isNarrow = WillBeNarrow(m_march->GameObjID);
-    if (m_isNarrow) Bury(m_march->AttackerSquads, true);
+    m_narrowWins = WillBeNarrow(m_march->GameObjID) ? m_fights : 0;
+    if (m_narrowWins > 0) Bury(m_march->AttackerSquads, m_narrowWins);
     if (m_hasWon && m_isTakenOver) m_won = m_march->GameObjID;
     if (m_hasWon && isOfCity) m_city.Take();
     if (m_hasWon && isOfTower) m_city.TakeTower();
@@ -1147,10 +1147,10 @@ bool FieldLife::Refill(const proto::INFO_HERO_HEAL& healed) {
     Fill(*squad, healed.RegisterSquads());
     return !squad->Units.empty();
 }
-void FieldLife::Bury(const std::vector<answer::INFO_SQUAD>& fought, bool hasWon) {
+void FieldLife::Bury(const std::vector<answer::INFO_SQUAD>& fought, int narrowWins) {
     for (const auto& squad : fought) {
         for (auto& unit : SquadOf(squad.GameObjID)->Units) {
-            const int fallen = Fallen(unit.Count, hasWon);
+            const int fallen = Fallen(unit.Count, narrowWins);
             unit.Count = unit.Count - fallen;
             if (const ObjID id(unit.ContentID); fallen > 0 && Barrack::IsRepaired(id))
                 m_damaged.push_back(id.ModValue1(static_cast<std::uint64_t>(fallen)));

@@ -39,7 +39,7 @@ struct Trip {
     std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
     bool m_hasTurned = false;                                        // before it was there, or found nobody to fight
     bool m_hasWon = false, m_hasLost = false;
-    bool m_isNarrow = false;      // a win that has cost soldiers
+    int m_narrowWins = 0;         // that have cost soldiers
     bool m_isForNothing = false;  // they bring no plunder
     bool m_isGarrison = false;    // of a city or its tower
     Help m_help;                  // that his troops had when they left
@@ -92,7 +92,7 @@ public:
     bool HasTurned() const { return m_hasTurned; }                                       // it has fought nobody there
     bool HasWon() const { return m_hasWon && !m_hasTurned; }
     bool HasLost() const { return m_hasLost; }
-    bool IsNarrow() const { return m_isNarrow; }
+    int NarrowWins() const { return m_narrowWins; }
     bool IsSeen() const { return m_isSeen; }
     bool IsForNothing() const { return m_isForNothing; }
     int Fights() const { return m_fights; }                // that his squads are out for, one after the other
@@ -130,8 +130,8 @@ public:
 
     game::answer::GS_SQUAD_DEFENCE_ACK Defend(const game::proto::GS_SQUAD_DEFENCE_REQ& asked);  // the base
 
-    std::vector<game::answer::INFO_SQUAD> Defenders(std::int64_t now) const;              // those at home
-    void Bury(const std::vector<game::answer::INFO_SQUAD>& fought, bool hasWon = false);  // who has fallen
+    std::vector<game::answer::INFO_SQUAD> Defenders(std::int64_t now) const;             // those at home
+    void Bury(const std::vector<game::answer::INFO_SQUAD>& fought, int narrowWins = 0);  // who has fallen
 
     // Who he is, as his base and his next marches tell it.
     void Introduce(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& player) { m_self = player; }

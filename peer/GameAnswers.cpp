@@ -1027,7 +1027,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         m_career.Win(fights, NowMS() / 1000);
                         m_chronicle.Beat(fights, NowMS() / 1000);
                         answers.push_back(Changed({.Assets = m_career.Points()}));
-                        if (m_field->IsNarrow()) m_reports.CountFallen(*march, true);
+                        if (const int narrow = m_field->NarrowWins(); narrow > 0) m_reports.CountFallen(*march, narrow);
                         answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
                             .FirstContents = m_reports.Add(march->DefenderID, spoils, fights, GameTimeMS())}));
                     }
@@ -3016,7 +3016,7 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         const bool costs = !isWon || m_field->WillBeNarrow(ObjID(march));
         for (auto& squad : outcome.Squads) {
             for (auto& unit : squad.Units) {
-                const int lost = costs ? Fallen(unit.Count, isWon) : 0;
+                const int lost = costs ? Fallen(unit.Count, isWon ? 1 : 0) : 0;
                 unit.Properties = FateOf(unit, isWon ? lost : int{unit.Count}, lost);
             }
         }

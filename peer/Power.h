@@ -51,9 +51,12 @@ double HelpFor(const std::vector<game::answer::INFO_SQUAD>& squads, const Help& 
 constexpr bool Wins(std::int64_t power, double help, std::int64_t theirs) {
     return static_cast<double>(power) * help >= static_cast<double>(theirs);
 }
-// Whom a defeat costs for good, or a narrow win. All others recover.
-constexpr int Fallen(int soldiers, bool hasWon = false) {
-    return soldiers / (hasWon ? 10 : 4);
+// Whom a defeat costs for good, or so many narrow wins, one after the other. All others recover.
+constexpr int Fallen(int soldiers, int narrowWins = 0) {
+    if (narrowWins == 0) return soldiers / 4;
+    int left = soldiers;
+    for (; narrowWins > 0; --narrowWins) left -= left / 10;
+    return soldiers - left;
 }
 // All soldiers of the loser are out of the fight in the end, and this part of the winner's: few where he was twice as
 // strong, most in an even fight.

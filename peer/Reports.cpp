@@ -28,16 +28,16 @@ Reports::Contents Reports::Lose(const answer::INFO_FIELD_TASK& march, std::int64
     auto& hunt = m_hunts[ObjID(march.DefenderID.ContentID())];
     hunt.LoseCount = hunt.LoseCount + 1;
     hunt.LoseEndTime = now;
-    CountFallen(march, false);
+    CountFallen(march);
     return All();
 }
-void Reports::CountFallen(const answer::INFO_FIELD_TASK& march, bool hasWon) {
+void Reports::CountFallen(const answer::INFO_FIELD_TASK& march, int narrowWins) {
     auto& hunt = m_hunts[ObjID(march.DefenderID.ContentID())];
     for (const auto& squad : march.AttackerSquads) {
         for (const auto& unit : squad.Units) {
             const ObjID id(unit.ContentID);
             if (!Barrack::IsRepaired(id))
-                hunt.UnitDead.push_back(id.ModValue1(static_cast<std::uint64_t>(Fallen(unit.Count, hasWon))));
+                hunt.UnitDead.push_back(id.ModValue1(static_cast<std::uint64_t>(Fallen(unit.Count, narrowWins))));
         }
     }
 }

@@ -24,10 +24,10 @@ public:
     Contents Add(const game::ObjID& monster, const std::vector<game::ObjID>& spoils, int fights, std::int64_t now);
     void Bring(const game::ObjID& monster, const std::vector<game::ObjID>& spoils);  // more of the same
     Contents Lose(const game::answer::INFO_FIELD_TASK& march, std::int64_t now);
-    void CountFallen(const game::answer::INFO_FIELD_TASK& march, bool hasWon);  // in a narrow win, too
-    bool MayFight(const game::ObjID& target) const;                             // some monsters only after weaker ones
-    bool TakeFirst(const game::ObjID& monster);                                 // true when he has just met its kind
-    Contents Forget();                                                          // he has read them
+    void CountFallen(const game::answer::INFO_FIELD_TASK& march, int narrowWins = 0);  // none: in a defeat
+    bool MayFight(const game::ObjID& target) const;  // some monsters only after weaker ones
+    bool TakeFirst(const game::ObjID& monster);      // true when he has just met its kind
+    Contents Forget();                               // he has read them
     // What squads have brought home from a field; the time is in ms since 1970.
     Contents Gather(const game::answer::INFO_GAMEOBJECT& field, std::int64_t food, std::int64_t now);
     Contents Strike(const game::answer::INFO_MISSILE_REPORT_DESC& strike, bool isAtHim);  // the last of each side

@@ -1452,17 +1452,29 @@ TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
 
 TEST_F(SmallWorldTimes, CostSoldiersInDefeatsAndInNarrowWins) {
     const auto total = [this] { return Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)] / 10; };
-    const auto losses = [&](int soldiers) {
+    constexpr int kThreeFights = 1;  // a row of COMMON_FIELD_BUILDING_INFO
+    const auto losses = [&](int soldiers, int fights = 0) {
         Does(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)},
                                                            {.SquadID = ObjID(EnumCategory::Squad, 0, 1),
                                                             .SquadUnits = {kRifleman.ModValue1(soldiers)}}}});
         const std::int64_t before = total();
-        EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 3, 3)));
+        EXPECT_TRUE(Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 3, 3),
+                                                           .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                           .Squads = {ObjID(EnumCategory::Squad, 0, 1)},
+                                                           .RelayActionKIND = fights}));
         LookIn(3);
         return before - total();
     };
     Train(100);
-    EXPECT_EQ((std::vector{losses(30), losses(40), losses(60)}), (std::vector<std::int64_t>{7, 4, 0}));
+    EXPECT_EQ((std::vector{losses(30), losses(40), losses(40, kThreeFights), losses(60)}),
+              (std::vector<std::int64_t>{7, 4, 4 + 3 + 3, 0}));
+    const auto data = Data(eLoaderGroup::ENUM::Etc);
+    std::int64_t told = 0;
+    for (const ObjID dead :
+         Open<proto::INFO_FIRST_CONTENT_DESC>(Open<proto::INFO_BASE>(data)->FirstContents()[0].Description())
+             ->UnitDead())
+        told += dead.Value1();
+    EXPECT_EQ(told, 7 + 4 + 10);
     Forget(ePACKET_ID::GS_BATTLE_FINISH_NFY);
     Come();
     EXPECT_EQ(total(), 160 - 7) << "older games had no losses where he has won";
