@@ -973,7 +973,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BookmarkModifiedPopup", "btn_register", "Rename it"},
     {"GUI_BookmarkModifiedPopup", "input_name", "its new name"},
     {"GUI_OutpostBuildPopup", "btn_Build", "Build it"},
-    {"GUI_OutpostBuildPopup", "ipt_Name", "its name, in 2 to 16 letters and digits"},
+    {"GUI_OutpostBuildPopup", "ipt_Name", "its name, in 2 to 16 letters and digits, without spaces"},
     {"GUI_OutpostInfoWindow", "btn_ChangeName", "Rename it"},
     {"GUI_OutpostInfoWindow", "btn_Discard", "Give it up now: what it cost is lost, its squads come home"},
     {"GUI_OutpostUpgradeWindow", "btnUpgrade", "Upgrade it"},
