@@ -87,6 +87,7 @@
 #include "model/missions/SuppressionContainer.h"
 #include "model/player/CUserBattlePower.h"
 #include "model/player/Requirements.h"
+#include "model/player/ResourceBoxes.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadContainer.h"
@@ -1202,6 +1203,12 @@ private:
             }
         }
     }
+    // Short amounts hide what is missing: "3.8K / 3.8K".
+    static void TellWhole(std::int64_t held, std::int64_t needed, std::string& text) {
+        const std::string told = InOwnWriting(Util::MakeAmountString(held) + " / " + Util::MakeAmountString(needed));
+        const std::size_t at = text.rfind(told);
+        if (at != text.npos) text.replace(at, told.size(), Util::WholeAmount(held) + " / " + Util::WholeAmount(needed));
+    }
     void LookAtRow(const SceneObject& object, const UISheetBlockBase& block) {
         const auto* const slot = dynamic_cast<const GUI_MainSquadStatusMenuBar::Block*>(&block);
         if (slot && slot->GetItemData()->state == GUI_MainSquadStatusMenuBar::SlotState::GONE) return;
@@ -1332,6 +1339,7 @@ private:
         const Need* const need = needed ? needed->GetItemData() : nullptr;
         if (need && !need->isCost && need->isJudged)
             row.text = Said(need->met ? "Needed, and done:" : "Needed:") + " " + row.text;
+        if (need) TellWhole(need->held, need->needed, row.text);
         const auto* const line = dynamic_cast<const BuildingLineBlock*>(&block);
         if (line && line->GetItemData()->isNew && line->GetItemData()->isSpecial) {  // others say it by title
             Append(row.text, Said("from this level on"), " | ");
@@ -1340,6 +1348,12 @@ private:
         const auto* const required = dynamic_cast<const GUI_BuildingUpgradeWindow::RequirementBlock*>(&block);
         if (required && required->GetItemData()->level > 0)
             row.text = Said(required->GetItemData()->ok ? "Needed, and done:" : "Needed:") + " " + row.text;
+        if (required && required->GetItemData()->id.Category() == EnumCategory::Resource) {
+            const std::int64_t price = required->GetItemData()->price;
+            const auto kind = static_cast<EnumResourcePoint>(required->GetItemData()->id.KIND());
+            const Util::ResourceSupply supply = Util::GetResourceSupply(kind, price);
+            TellWhole(supply.held + supply.inBoxes, price, row.text);
+        }
         if (const auto* const notice = dynamic_cast<const GUI_SystemPopup::NoticeBlock*>(&block)) {
             Append(row.text, Said(notice->GetItemData()->isOn ? "on" : "off"), " | ");
         }
