@@ -1904,7 +1904,7 @@ static constexpr GermanPhrase kGermanNames[] = {
     {"Shard of a hero", "Heldensplitter"},
     {"Barrel of oil", "Fass Öl"},
     {"Rifle bullets", "Gewehrkugeln"},
-    {"A card for you", "Eine Karte für dich"},
+    {"Something special for you", "Etwas Besonderes für dich"},
     {"Parcel", "Paket"},
     {"Crate of barrels", "Kiste voller Fässer"},
     {"Iron ore", "Eisenerz"},

@@ -50,7 +50,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_EventNoticePopup", "", "News"},
     {"GUI_EventNoticePopup", "btn_PurchaseGuide", "Read how it works"},
     {"GUI_AdEventNoticePopup", "", "News"},
-    {"GUI_SpecialItemPopup", "", "A card for you"},
+    {"GUI_SpecialItemPopup", "", "Something special for you"},
     {"GUI_SpecialItemPopup", "m_btn_Cofrm", "OK"},
     {"GUI_AdItemPopup", "", "A gift for watching"},
     {"GUI_EventRewardSeasonPopup", "", "Rewards of the season"},
