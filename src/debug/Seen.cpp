@@ -1873,7 +1873,10 @@ static std::string NameOf(const BuildingCVTO& building) {
 }
 std::string NameOnField(const ObjID& id) {
     if (id == User::Instance().IsleObjID) return Said("Your base");
-    const auto shown = Util::MakeFieldObjectUIData_FieldObject(id, Util::FieldObjectInfoForUI::UIType::UI_00);
+    constexpr auto kLook = Util::FieldObjectInfoForUI::UIType::UI_00;
+    const bool isForHimAlone = id.Category() == EnumCategory::IsleExploreMonster;
+    const auto shown = isForHimAlone ? Util::MakeFieldObjectUIData_PrivatePawn(id, kLook)
+                                     : Util::MakeFieldObjectUIData_FieldObject(id, kLook);
     const std::string name = OneLine(Util::Text(shown.Name));
     if (HasLetter(name) && !IsTextKey(name)) return name;
     constexpr std::pair<EnumCategory, std::string_view> kKinds[] = {{EnumCategory::IsleUser, "Base"},
@@ -2175,10 +2178,8 @@ static SeenPart ReadField() {
     }
     for (const auto& [id, pawn] : User::PrivatePawnContainer().Repository()) {  // enemies for him alone
         const FieldCell cell{pawn->PosX, pawn->PosY};
-        const auto shown = Util::MakeFieldObjectUIData_PrivatePawn(id, Util::FieldObjectInfoForUI::UIType::UI_00);
         const auto far = static_cast<int>(std::hypot(cell.x - base.x, cell.y - base.y));
-        part.things.push_back({*Format("{0} ({1} km)", OneLine(Util::Text(shown.Name)), far),
-                               "Enemy " + std::to_string(id.KIND()),
+        part.things.push_back({*Format("{0} ({1} km)", NameOnField(id), far), "Enemy " + std::to_string(id.KIND()),
                                [it = Ref<FieldRoot>(field), cell] {
                                    return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f});
                                },

@@ -47,6 +47,7 @@
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
+#include "model/field/PrivatePawnContainer.h"
 #include "model/field/RaderSearchContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBuildingContainer.h"
@@ -136,6 +137,7 @@ void Terminal::Update() {
     TellWays();
     TellAttacks();
     TellFound();
+    TellHideouts();
     TellGuildBuildings();
     TellAlliance();
     TellBase();
@@ -620,6 +622,10 @@ void Terminal::TellCastle() {
     Tell(OneLine(Util::TextFormat("COMMON_UI_POPUP_UPGRADE_COMPLETE_01", level, Util::GetNameFrom(castle->MyObjID))));
 }
 
+static std::string Found(const ObjID& id, const FieldCell& cell) {
+    const auto far = std::hypot(cell.x - User::Instance().PosX, cell.y - User::Instance().PosY);
+    return *Format(Said("Your radar has found {0}, {1} km from your base."), NameOnField(id), static_cast<int>(far));
+}
 // The view goes there without a word.
 void Terminal::TellFound() {
     const auto& radar = User::RaderSearchContainer();
@@ -629,12 +635,21 @@ void Terminal::TellFound() {
     if (!found.IsEmpty() && (!m_isAtHome || !object)) return;  // it comes with the map
     m_found = found;
     if (!object) return;
-    const auto far = std::hypot(object->Cell().x - User::Instance().PosX, object->Cell().y - User::Instance().PosY);
     const bool opens = found.Category() == EnumCategory::Monster &&
                        COMMON_MONSTER_INFO::Instance().GetMonsterType(static_cast<std::int64_t>(found.KIND())) ==
                            EnumMonsterType::Empire;  // what he can do there
-    Tell(*Format(Said("Your radar has found {0}, {1} km from your base."), NameOnField(found), static_cast<int>(far)) +
-         (opens ? "" : " " + Said("Touch it to go there.")));
+    Tell(Found(found, object->Cell()) + (opens ? "" : " " + Said("Touch it to go there.")));
+}
+// It stands there for him alone.
+void Terminal::TellHideouts() {
+    if (!HasData()) return m_hideouts.reset();
+    std::set<ObjID> known;
+    for (const auto& [id, hideout] : User::PrivatePawnContainer().Repository()) {
+        known.insert(hideout->MyObjID);
+        if (m_hideouts && !m_hideouts->contains(hideout->MyObjID))
+            Tell(Found(hideout->MyObjID, {hideout->PosX, hideout->PosY}));
+    }
+    m_hideouts = std::move(known);
 }
 
 void Terminal::TellFight() {

@@ -58,6 +58,7 @@ private:
     void TellWays();
     void TellAttacks();
     void TellFound();
+    void TellHideouts();
     void TellGuildBuildings();
     void TellAlliance();
     void TellBase();
@@ -160,6 +161,7 @@ private:
     int m_castle = 0;                                     // its level
     std::optional<ObjID> m_leader;                        // of his guild: another one
     ObjID m_found;                                        // by his radar
+    std::optional<std::set<ObjID>> m_hideouts;            // the same
     std::string m_fight, m_stuck, m_refusal;
     int m_skills = 0;                // that were used in the fight
     bool m_isSkillOnItsWay = false;  // the last of them

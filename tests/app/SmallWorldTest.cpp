@@ -1189,8 +1189,11 @@ TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
 }
 
 TEST_F(SmallWorld, ShowsAHideoutThatHeHasFoundUntilItIsBeaten) {
-    for (const char* const touch : {"To the field map", "Search", "Hideouts", "Search now", "Smugglers",
-                                    "Choose hero 1", "Fill the squads", "Take these heroes", "Fight"}) {
+    for (const char* const touch : {"To the field map", "Search", "Hideouts", "Search now"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("Your radar has found Smugglers")) << seen;
+    for (const char* const touch : {"Smugglers", "Choose hero 1", "Fill the squads", "Take these heroes", "Fight"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     ASSERT_TRUE(Shows("You have won the fight")) << seen;
