@@ -132,9 +132,11 @@ bool SceneChangeManager::IsFadeOnly() {
 bool SceneChangeManager::IsChangeScreenDisplayOpen() {
     return IsShown<GUI_ScreenChange_Fade>() || IsShown<GUI_ScreenChange_Logo>();
 }
+bool SceneChangeManager::IsChanging() {
+    return ScreenChanges::ValidInstance() && ScreenChanges::Instance().change;
+}
 bool SceneChangeManager::IsRunningSceneChanege(StageType target) {
-    const auto* const now = ScreenChanges::ValidInstance() ? &ScreenChanges::Instance() : nullptr;
-    return now && now->change && now->target == target;
+    return IsChanging() && ScreenChanges::Instance().target == target;
 }
 void SceneChangeManager::CloseAll_ScreenChange() {
     CloseShown<GUI_ScreenChange_Fade>();

@@ -50,6 +50,7 @@ public:
     static bool IsFadeScreenOpen();
     static bool IsFadeOnly();
     static bool IsChangeScreenDisplayOpen();
+    static bool IsChanging();                             // another change would be dropped
     static bool IsRunningSceneChanege(StageType target);  // towards that one
     static void CloseAll_ScreenChange();                  // what covers; the rest goes on
     static void Reset();                                  // uncovers in any case, and calls nobody any more

@@ -1322,7 +1322,8 @@ void Terminal::TryTouch() {
         return m_wanted.reset();
     }
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
-    const bool isEarly = IsFingerDown() || (StillUnfolds(*m_wanted) && now < m_typedAt + kPatience);
+    const bool isArriving = m_seen.isMainScreen && SceneChangeManager::IsChanging();
+    const bool isEarly = IsFingerDown() || ((isArriving || StillUnfolds(*m_wanted)) && now < m_typedAt + kPatience);
     const TimeSpan sentBefore = NetGame::Instance().LastSentGameTime();
     const bool isTouched = !isEarly && Thing(*m_wanted).touch();
     if (isEarly || (!isTouched && (isHeld || WakesScreen()))) {

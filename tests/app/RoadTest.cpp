@@ -280,7 +280,7 @@ TEST_F(Road, LeadsOutOfBattlesWithoutAResult) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto fight = [this] {
         StandIn::Restart();
-        return Touch("Fight") && waitUntil([] { return BattleManager::IsPlaying(); });
+        return Touch("Fight") && waitUntil([this] { return terminal->Update(), BattleManager::IsPlaying(); });
     };
     const auto isHome = [] { return StageManager::IsCurrentStage(StageType::StageTerritory); };
     game.Faults().Add("error:GS_BATTLE_FINISH_REQ:3");

@@ -1188,6 +1188,11 @@ TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     EXPECT_TRUE(Shows("[OPN]Player")) << seen;
 }
 
+TEST_F(SmallWorld, TurnsBackHomeAsSoonAsHeSeesTheMap) {
+    ASSERT_TRUE(Touch("To the field map") && Touch("Raise your farm")) << seen;
+    EXPECT_TRUE(Shows("orders   Farm")) << seen;
+}
+
 TEST_F(SmallWorld, ShowsAHideoutThatHeHasFoundUntilItIsBeaten) {
     for (const char* const touch : {"To the field map", "Search", "Hideouts", "Search now"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
