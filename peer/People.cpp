@@ -15,7 +15,7 @@ static constexpr Person kPeople[] = {
     {kOutlaw, "Eve", 5, 8'000, 3},           {kInvader, "Tariq", 5, 7'500, 4, 0, 3},
     {501, "Ada", 3, 5'000, 1, kOpenDoor},    {kBen, "Ben", 3, 4'500, 2, kOpenDoor},
     {kApplicant, "Cem", 3, 4'000, 2},        {504, "Dora", 3, 4'000, 1},
-    {601, "Olga", 10, 60'000, 3, kOldGuard}, {602, "Otto", 9, 50'000, 5, kOldGuard},
+    {601, "Olga", 10, 60'000, 3, kOldGuard}, {602, "Otto", 9, 50'000, 4, kOldGuard},
     {kFirstRival, "Pavel", 3, 3'500, 1},     {kFirstRival + 1, "Quinn", 4, 5'500, 1},
     {kFirstRival + 2, "Rosa", 5, 7'000, 1},  {kFirstRival + 3, "Sven", 6, 11'000, 1},
 };

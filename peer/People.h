@@ -27,7 +27,7 @@ struct Person {
     std::string_view name;
     int level;  // of his headquarters, and of himself
     std::int64_t power;
-    int hero;        // whom he shows, as COMMON_HERO_INFO has it
+    int hero;        // whom he shows, as COMMON_HERO_INFO has it: one who leads soldiers
     int guild = 0;   // its number; 0: none
     int server = 1;  // of COMMON_SERVER_INFO
     game::answer::INFO_USER Tell() const;
