@@ -364,7 +364,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Your squads gather.", "Deine Trupps sammeln."},
     {"Your squads are there, and fight.", "Deine Trupps sind dort und kämpfen."},
     {"Your squads scout.", "Deine Trupps spähen aus."},
-    {"Your squads wait at the city.", "Deine Trupps warten vor der Stadt."},
+    {"Your squads stand guard there.", "Deine Trupps halten dort Wache."},
     {"Your squads build.", "Deine Trupps bauen."},
     {"Your squads wait for the invasion.", "Deine Trupps warten auf die Invasion."},
     {"Your squads come home.", "Deine Trupps kommen heim."},

@@ -150,6 +150,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ConstructionSlotPopup", "", "Another builder"},
     {"GUI_ConstructionSlotPopup", "lbl_inAppPurchaceTitle", "In the shop: {0}"},
     {"GUI_ConstructionSlotPopup", "btn_InAppDetail", "The offer in the shop"},
+    {"GUI_ConstructionSlotPopup", "lbl_InAppDetail", "-"},
     {"GUI_TacticsLaboratoryInfoPopup", "", "Research"},
     {"GUI_TacticsLaboratoryCompletePopup", "", "You have learned it"},
     {"GUI_TacticsLaboratoryCompletePopup", "_Label_TechLevel", "Level"},

@@ -2558,7 +2558,8 @@ static std::string FreePlace(const GuildAlliance::Place& place) {  // "" where a
     if (!window || !window->SeeksGuildAbove())
         return Said("a free place for an ally (touch it for the settings of your guild, which fill it)");
     const GuildData* const above = place.object().getAbove<GuildAlliance>()->Above(place);
-    if (!above || above->AllianceID == MyGuild::BaseInfo().AllianceID) return {};  // nobody leads himself
+    if (!above || above->GuildID == User::Instance().GuildID) return {};  // nobody leads himself
+    if (above->AllianceID != 0 && above->AllianceID == MyGuild::BaseInfo().AllianceID) return {};
     return *Format(Said("a free place below {0} (touch it to ask them to lead your guild)"), above->NickName);
 }
 // On the map of alliances each guild is touched, and where one could be. A row of the list only looks for its guild

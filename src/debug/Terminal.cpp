@@ -526,7 +526,7 @@ static std::string WayOf(const FieldTaskObj& march) {  // in English
         {BattleStartWait, "Your squads are there, and fight."},  // also after a lost connection
         {BattleThreadWait, "Your squads are there, and fight."},
         {Scout, "Your squads scout.", "", "Your scouts look around."},
-        {CityWait, "Your squads wait at the city."},
+        {CityWait, "Your squads stand guard there."},
         {Construct, "Your squads build."},
         {InvaderWait, "Your squads wait for the invasion."},
         {ComebackHome, "Your squads come home.", "Your supplies come home.", "Your scouts come home."}};
@@ -635,9 +635,9 @@ void Terminal::TellFound() {
     if (!found.IsEmpty() && (!m_isAtHome || !object)) return;  // it comes with the map
     m_found = found;
     if (!object) return;
-    const bool opens = found.Category() == EnumCategory::Monster &&
-                       COMMON_MONSTER_INFO::Instance().GetMonsterType(static_cast<std::int64_t>(found.KIND())) ==
-                           EnumMonsterType::Empire;  // what he can do there
+    const bool opens =
+        found.Category() == EnumCategory::Monster &&
+        COMMON_MONSTER_INFO::Instance().IsEmpire(static_cast<std::int64_t>(found.KIND()));  // what he can do there
     Tell(Found(found, object->Cell()) + (opens ? "" : " " + Said("Touch it to go there.")));
 }
 // It stands there for him alone.
