@@ -422,7 +422,8 @@ void Terminal::ShowScreen() {
     m_shownWindow = std::max(m_shownWindow, window);
     if (isAnswered) return;
     const bool isTold = !m_news.empty() && m_whyNothing == WhyNothing({});  // by the same tip as before
-    isTold ? Tell(m_news.back()) : Print("", m_whyNothing);
+    const bool isTooSoon = m_isWantedAgain && m_whyNothing == WhyNothing({});
+    isTold ? Tell(m_news.back()) : Print("", isTooSoon ? Said("Not so soon after the last time.") : m_whyNothing);
 }
 void Terminal::TakeRefusal() {
     if (s_refusal.empty()) return;
@@ -1254,7 +1255,6 @@ void Terminal::Touch(const Thing& thing) {
     };
     if (m_whyNothing == WhyNothing({}) && std::ranges::any_of(m_seen.parts, asksForPlace))
         m_whyNothing = Said("Write X and Y of a place on the map.");
-    if (isSoAgain && m_whyNothing == WhyNothing({})) m_whyNothing = Said("Not so soon after the last time.");
     m_wanted = thing;
     m_isWantedAgain = isSoAgain;
     TryTouch();
