@@ -9,6 +9,7 @@
 #include "Missiles.h"
 #include "People.h"
 #include "Rankings.h"
+#include "Refusals.h"
 #include "SampleRows.h"
 #include "Words.h"
 #include "core/EnumNames.h"
@@ -608,9 +609,11 @@ static bool IsWorthKeeping(ePACKET_ID request, const std::vector<Answer>& answer
 std::int64_t GameAnswers::Gold() const {
     return kFirstGold + m_world.payments.Gold(m_account->userID) - m_spentGold;
 }
-bool GameAnswers::CanPay(const Price& price) const {
-    return m_barrack.Food().Value >= price.food && m_bag.Oil().Value >= price.oil &&
-           m_field->Iron().Value >= price.iron && Gold() >= price.gold && kFirstDollars + m_gifts >= price.dollars;
+bool GameAnswers::CanPay(const Price& price) {
+    m_hasTooLittle = m_barrack.Food().Value < price.food || m_bag.Oil().Value < price.oil ||
+                     m_field->Iron().Value < price.iron || Gold() < price.gold ||
+                     kFirstDollars + m_gifts < price.dollars;
+    return !m_hasTooLittle;
 }
 bool GameAnswers::Pay(const Price& price) {
     if (!CanPay(price)) return false;
@@ -622,7 +625,8 @@ bool GameAnswers::Pay(const Price& price) {
     return true;
 }
 bool GameAnswers::PayCoins(std::string_view product, int count) {
-    return s_then || m_world.payments.GiveForCoins(m_account->userID, product, count);
+    m_hasTooLittle = !s_then && !m_world.payments.GiveForCoins(m_account->userID, product, count);
+    return !m_hasTooLittle;
 }
 // For who wants something at once gold makes up for what he lacks, at the rates of COMMON_CONST_INFO.
 Price GameAnswers::InGold(Price price) const {
@@ -717,7 +721,9 @@ std::vector<Answer> GameAnswers::Refuse(ePACKET_ID request, bool isKnown) const 
     if (m_world.log && !s_then) m_world.log((isKnown ? "refused: " : "unknown request: ") + name);
     if (!m_world.refuses || !name.ends_with("REQ")) return {};
     const auto answer = ParseEnum<ePACKET_ID>(name.replace(name.size() - 3, 3, "ACK"));
-    const auto why = isKnown ? proto::Error::E_SERVER_LOGIC : proto::Error::E_SERVER_PROTOCOL_BLOCK;
+    const auto why = !isKnown         ? proto::Error::E_SERVER_PROTOCOL_BLOCK
+                     : m_hasTooLittle ? proto::Error::E_BUILDING_CONSUMPTIONS
+                                      : ReasonToRefuse(request);
     return answer ? std::vector{Refusal(*answer, static_cast<int>(why))} : std::vector<Answer>();
 }
 
@@ -945,6 +951,7 @@ void GameAnswers::IntroducePlayer() {
 std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     const std::int64_t userID = m_account->userID;
     bool isKnown = true;
+    m_hasTooLittle = false;
     switch (request) {
         case ePACKET_ID::GS_LOGIN_CREATE_REQ:
             m_isUntaught = true;
@@ -1400,8 +1407,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ: {
             const auto* const asked = Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message);
+            answer::INFO_TIMEDTASK* const work = FindWork(asked->TaskUID());
+            const bool isOver = !work || work->EndTime <= GameTimeMS();
+            if (isOver && !IsPast()) break;  // older games have gold in them that it took all the same
             if (!Pay({.gold = Builder::GoldIn(*asked)})) break;
-            auto done = m_builder.SpeedUp(*asked, GameTimeMS(), FindWork(asked->TaskUID()));
+            auto done = m_builder.SpeedUp(*asked, GameTimeMS(), work);
             done.Asset = Supplies();
             std::vector<Answer> answers{Make(done)};
             TellReady(answers);

@@ -241,7 +241,7 @@ private:
     game::answer::INFO_ASSET MostPower();  // that he has ever had
 
     std::int64_t Gold() const;
-    bool CanPay(const Price& price) const;
+    bool CanPay(const Price& price);
     Price InGold(Price price) const;
     bool BuySupplies(const game::ObjID& item, std::int64_t count);  // for gold
     bool JoinRepaired();                                            // true: there were some
@@ -303,8 +303,9 @@ private:
     std::vector<Answer> m_news;  // that he hasn't been told of: of events that have ended, and of the city
     // His last one over another kind of monster, if he has done nothing since: he may have left before he was told.
     std::optional<game::answer::INFO_FIELD_BATTLE_RESULT> m_victory;
-    int m_shots = 0;             // of missiles, by all
-    bool m_hasDefended = false;  // his base, and hasn't been told what that has changed
+    int m_shots = 0;              // of missiles, by all
+    bool m_hasTooLittle = false;  // for what he asks
+    bool m_hasDefended = false;   // his base, and hasn't been told what that has changed
     GuildFriends m_friends;
     GuildBoard m_board;
     GuildFair m_fair;

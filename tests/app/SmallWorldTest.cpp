@@ -583,7 +583,7 @@ TEST_F(SmallWorld, PaysForAFloorOfTheForgottenLaboratoryOnce) {
     EXPECT_EQ(CountOf(201), barrels + 2);
     EXPECT_GT(User::ForgottenLabContainer().GetTotalScore(), 0);
     SendHandle::SendGS_FORGOTTENLAB_FIRST_REWARD_REQ(957'101);
-    EXPECT_TRUE(Shows("couldn't do this")) << seen;
+    EXPECT_TRUE(Shows("There is no reward here")) << seen;
 }
 
 TEST_F(SmallWorld, SaysWhatTheLaboratorysDayPaysBeforeItIsTaken) {

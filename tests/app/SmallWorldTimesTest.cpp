@@ -78,6 +78,7 @@
 #include "net/request/GS_SNIPERMODE.h"
 #include "net/request/GS_SQUAD.h"
 #include "net/request/GS_SUPPRESSION.h"
+#include "net/request/GS_TIMEDTASK.h"
 #include "net/request/GS_TRIGGEREVENT.h"
 #include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
@@ -1392,6 +1393,28 @@ TEST_F(SmallWorldTimes, KeepAHideoutWhereHeHasFoundIt) {
     const ObjID lair(EnumCategory::IsleExploreMonster, 1, 1);
     EXPECT_TRUE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
     EXPECT_FALSE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
+}
+
+TEST_F(SmallWorldTimes, SayWhyTheyRefuseWhatHasBeenOffered) {
+    constexpr std::uint64_t kGold = 959'800;
+    const auto gold = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Gold)]; };
+    const auto begun = Does(request::GS_BUILDING_UPGRADE_REQ{
+        .BuildingID = ObjID(EnumCategory::Building, eBuildingKind::BARRACK, eBuildingKind::BARRACK)});
+    ASSERT_TRUE(begun);
+    const std::int64_t work = Open<proto::GS_BUILDING_UPGRADE_ACK>(begun->front().message)->TimedTask()[0].TaskUID();
+    Wait(60 * 60);
+    Does(request::GS_USER_PING_REQ{});
+    const auto before = gold();
+    EXPECT_EQ(WhyNot(request::GS_TIMEDTASK_ACCELERATION_REQ{.TaskUID = work,
+                                                            .AccelItem = {ObjID(EnumCategory::Item, kGold, 5)}}),
+              proto::Error::E_TIMEDTASK_NOT_CHANGED);
+    EXPECT_EQ(gold(), before) << "it was over";
+
+    EXPECT_TRUE(Does(request::GS_COMMANDER_RANK_REWARD_REQ{}));
+    EXPECT_EQ(WhyNot(request::GS_COMMANDER_RANK_REWARD_REQ{}), proto::Error::E_CITY_EMPTY_REWARD);
+    while (Does(request::GS_BUILDING_CASTLE_REPAIR_REQ{})) {
+    }
+    EXPECT_EQ(WhyNot(request::GS_BUILDING_CASTLE_REPAIR_REQ{}), proto::Error::E_BUILDING_CONSUMPTIONS);
 }
 
 TEST_F(SmallWorldTimes, LetNobodySettleWhereSomebodyElseLives) {

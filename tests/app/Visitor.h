@@ -8,7 +8,9 @@
 #include <vector>
 
 #include "GameAnswers.h"
+#include "net/Error.h"
 #include "net/messages/Request.h"
+#include "net/proto/ID_ERROR.h"
 #include "net/request/GS_BUILDING.h"
 #include "net/request/GS_LOGIN.h"
 #include "net/request/GS_PRODUCT.h"
@@ -63,6 +65,13 @@ public:
     template <class Request>
     std::optional<std::vector<peer::Answer>> Does(const Request& request) {  // none: he was refused
         return Does(request, m_connections.back());
+    }
+    template <class Request>
+    proto::Error WhyNot(const Request& request) {  // E_SUCCCEED: he isn't refused
+        const auto answers = m_connections.back().To(Request::kProtocol, 1001, ToBytes(request));
+        const bool isRefused = answers && !answers->empty() && answers->front().protocol == ePACKET_ID::ID_ERROR_ACK;
+        return static_cast<proto::Error>(isRefused ? int{Open<proto::ID_ERROR_ACK>(answers->front().message)->ErrorNo()}
+                                                   : 0);
     }
     template <class Request>
     bool DidBefore(const Request& request) {  // it comes late, over the connection that he had first
