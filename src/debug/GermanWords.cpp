@@ -1655,6 +1655,8 @@ static constexpr GermanPhrase kGerman[] = {
      "Helden sind von einem Geheimauftrag zurück. In „Einsatzzentrale“ liegt, was sie bringen."},
     {"heroes are back with what they have won", "Helden sind mit ihrer Beute zurück"},
     {"it has your letter", "sie hat deinen Brief"},
+    {"in the squad already", "schon im Trupp"},
+    {"none is free", "keine frei"},
     {"nothing helps here", "hier hilft nichts"},
     {"The other server:", "Der andere Server:"},
     {"Who invades for us", "Unsere Invasoren"},

@@ -252,6 +252,7 @@
 #include "ui/troops/GUI_UnitMixPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "ui/troops/GUI_UnitReinforceResultPopup.h"
+#include "ui/troops/GUI_UnitSelectionPopup.h"
 #include "ui/troops/SquadEditor.h"
 #include "ui/troops/UnitsAtHome.h"
 #include "ui/video/GUI_VideoTalk.h"
@@ -574,6 +575,8 @@ static bool HearsTouches(const UISheetBlockBase& row, UIButtonBase& button) {
     if (place && place->GetItemData()->hero == 0) return false;  // a hero takes it by his own row
     const auto* const start = dynamic_cast<const GUI_SearchPopup::StartBlock*>(&row);
     if (start && start->GetItemData()->id.IsEmpty()) return false;  // an outpost that he doesn't have
+    const auto* const units = dynamic_cast<const GUI_UnitSelectionPopup::Block*>(&row);
+    if (units && units->GetItemData()->dimmed) return false;
     UISheet& sheet = *row.Sheet();
     const Event<void()>* const clicks = button.eventOnClick();  // the first is the sheet itself
     return sheet.onEvent[eSheetEvent::ItemClicked].size() > 0 || sheet.m_selectStyle != UISheet::eStyle::NonSelect ||
@@ -1536,6 +1539,13 @@ private:
         const bool isLocked = ofArena && ofArena->GetItemData()->isLocked;
         if (isLocked && ofArena->GetItemData()->place == PvpDeck::OpenPlaces())
             row.text = Said("More places open with higher headquarters");
+        if (const auto* const units = dynamic_cast<const GUI_UnitSelectionPopup::Block*>(&block)) {
+            const auto& candidate = units->GetItemData()->candidate;
+            if (candidate.isTaken)
+                Append(row.text, Said("in the squad already"), " | ");
+            else if (candidate.left < 1)
+                Append(row.text, Said("none is free"), " | ");
+        }
         UIButtonBase* const button = object.get<UIButtonBase>();
         const bool isHeard =
             button && AnswersTouches(*button) && HearsTouches(block, *button) && !isLocked && !isOnlyTab;
