@@ -2006,6 +2006,8 @@ static constexpr KnownReason kReasons[] = {
     {"btn_Box", "There is none to open: shoot until the next one bursts."},
     {"_btn_Reload", "The rifle is full."},
     {"_btn_Skill", "It isn't ready yet. Try again in a moment."},
+    {"btnSkill", "It can't be used now."},
+    {"btn_ClearGrade", "That is all."},
     {"btn_Heal", "Choose first who is to be healed."},
     {"btn_Fire", "You have no bullets: they come with gifts."},
     {"btn_CityName", "This city lies on another server: you can't go there."},

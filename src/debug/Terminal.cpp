@@ -1236,6 +1236,8 @@ void Terminal::Touch(const Thing& thing) {
                             : std::string(WhyNothing(std::string_view(m_touched).substr(m_touched.rfind('/') + 1)));
     if (thing.name.ends_with("| " + Said("closed")) && m_touched.find("GradeUpSkills") != m_touched.npos)
         m_whyNothing = Said("A higher grade opens it.");
+    if (thing.name.ends_with("(" + Said("used by itself") + ")"))
+        m_whyNothing = Said("You choose the moment once skills aren't used by themselves.");
     if (RuntimeData::IsInAwayServer() && thing.name == Util::Text("GUILD_POPUP_VIP_BUTTON_02"))  // it has no shop
         m_whyNothing = Util::Text("E_SERVER_INVASION_NOT_AVAILABLE_IN_PROGRESS");
     const auto isOpen = [&](const SeenPart& part) {  // on the map, and he touches it again, or what stands before it
