@@ -249,7 +249,6 @@ static constexpr KnownThing kKnownThings[] = {
     {"currSkill", "lbl_Enhance", "improved so far:"},
     {"afterSkill", "lbl_Level", "-"},
     {"afterSkill", "lbl_Enhance", "after this step:"},
-    {"enhanceValue", "lbl_Type", "{0}:"},
     {"enhanceValue", "lbl_Curr", "now"},
     {"enhanceValue", "lbl_After", "then"},
     {"GUI_BoxOpen", "", "What was in it"},
