@@ -675,11 +675,14 @@ bool GameAnswers::BuySupplies(const ObjID& item, std::int64_t count) {
     return true;
 }
 answer::INFO_TIMEDTASK* GameAnswers::FindWork(std::int64_t task) {
+    answer::INFO_TIMEDTASK* found = nullptr;
     for (auto* const work : {m_builder.Find(task), m_laboratory.Find(task), m_arsenal.Find(task), m_fields.Find(task),
                              m_barrack.Find(task)}) {
-        if (work) return work;
+        if (!work) continue;
+        if (work->EndTime > GameTimeMS()) return work;
+        if (!found) found = work;  // over, and somebody else's work may have come to its number
     }
-    return nullptr;
+    return found;
 }
 static bool IsOf(const ObjID& supplies, EnumResourcePoint kind) {
     return supplies.ContentID() == ObjID::MakeContentID(EnumCategory::Resource, kind);

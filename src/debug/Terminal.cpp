@@ -1395,6 +1395,7 @@ void Terminal::Press(std::string_view typed) {
     m_sentBefore = NetGame::Instance().LastSentGameTime();
     m_wanted.reset();
     m_again.reset();
+    m_isWantedAgain = false;
     m_sought.clear();
     m_isLeaving = false;
     m_toastEnd = EndOfToast();
