@@ -1417,6 +1417,27 @@ TEST_F(SmallWorldTimes, SayWhyTheyRefuseWhatHasBeenOffered) {
     EXPECT_EQ(WhyNot(request::GS_BUILDING_CASTLE_REPAIR_REQ{}), proto::Error::E_BUILDING_CONSUMPTIONS);
 }
 
+TEST_F(SmallWorldTimes, SpeedUpTheWorkThatGoesOnWhenAnEndedOneHasItsNumber) {
+    const auto learned = Does(request::GS_BUILDING_LEARN_REQ{.LearnKIND = 1, .LearnLV = 2});
+    ASSERT_TRUE(learned);
+    const std::int64_t research =
+        Open<proto::GS_BUILDING_LEARN_ACK>(learned->front().message)->TimedTask()[0].TaskUID();
+    std::int64_t training = 0;
+    while (training < research) {
+        Wait(60 * 60);
+        Does(request::GS_USER_PING_REQ{});
+        const auto begun = Does(request::GS_BUILDING_PRODUCT_REQ{
+            .BuildingID = ObjID(EnumCategory::Building, eBuildingKind::BARRACK, eBuildingKind::BARRACK),
+            .ProductID = static_cast<std::int64_t>(ObjID(EnumCategory::Soldier, 1).ContentID()),
+            .ProductCount = 1});
+        ASSERT_TRUE(begun);
+        training = Open<proto::GS_BUILDING_PRODUCT_ACK>(begun->front().message)->TimedTask()[0].TaskUID();
+    }
+    EXPECT_EQ(training, research);
+    EXPECT_TRUE(Does(request::GS_TIMEDTASK_ACCELERATION_REQ{.TaskUID = training,
+                                                            .AccelItem = {ObjID(EnumCategory::Item, 959'800, 5)}}));
+}
+
 TEST_F(SmallWorldTimes, LetNobodySettleWhereSomebodyElseLives) {
     const auto placeOf = [this](const ObjID& id) {
         const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {id}});
