@@ -3387,8 +3387,7 @@ Answer GameAnswers::Enter(const ObjID& march) const {
     const auto send = [&](const std::vector<answer::INFO_SQUAD>& squads) {
         std::vector<SampleBattle::Led> sent;
         for (const auto& squad : squads) {
-            if (squad.Units.empty()) continue;
-            const ObjID units(squad.Units[0].ContentID);
+            const ObjID units = squad.Units.empty() ? battle.soldier : ObjID(squad.Units[0].ContentID);
             const std::uint64_t number = 2 * sent.size() + 13;  // of none who stands there
             sent.push_back({.hero = ObjID(EnumCategory::Hero, squad.Heroes[0].HeroID.KIND(), number),
                             .soldier = ObjID(units.Category(), units.KIND(), number + 1)});

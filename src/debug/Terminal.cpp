@@ -657,7 +657,8 @@ void Terminal::TellFight() {
     if (BattleContainer::Instance().GetAllUnits().empty()) return m_fight.clear();
     const BattleInfo& battle = BattleManager::Info();
     const auto left = [](TeamSide side) {
-        return std::lround(BattleContainer::Instance().GetTeamHealthInfo(side).Ratio01() * 100);
+        const auto ratio = BattleContainer::Instance().GetTeamHealthInfo(side).Ratio01();
+        return ratio > 0 ? std::max(std::lround(ratio * 100), 1L) : 0;  // who has won has some left
     };
     const bool goesOn = battle.WinTeamID.IsEmpty();
     const std::string fight = goesOn                                    ? "The fight begins."

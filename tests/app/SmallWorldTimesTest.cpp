@@ -1922,6 +1922,28 @@ TEST_F(SmallWorldTimes, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
         << "the first squad, and who leads it";
 }
 
+TEST_F(SmallWorldTimes, ShowHeroesOnExpeditionsAlsoWithoutSoldiers) {
+    LeadSoldiers();
+    Does(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)}}});
+    const auto heroes = [this](const std::vector<ObjID>& squads) {
+        const auto begun = Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001, .SquadIDs = squads});
+        const auto told = std::ranges::find(*begun, ePACKET_ID::BT_BATTLE_ENTER_NFY, &peer::Answer::protocol);
+        const auto enter = Open<proto::BT_BATTLE_ENTER_NFY>(told->message)->EnterData();
+        const auto init = Open<proto::BT_BATTLE_ENTER_DATA>(enter)->InitData();
+        std::vector<std::uint64_t> kinds;
+        for (const auto& squad : Open<proto::BT_BATTLE_INIT_DATA>(init)->InitData()->Attacker()[0].SquardData()) {
+            for (const auto& unit : squad.EngagedUnits()) {
+                if (const ObjID id(unit.UnitID()); id.Category() == EnumCategory::Hero) kinds.push_back(id.KIND());
+            }
+        }
+        Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = peer::Campaign::kBattle});
+        return kinds;
+    };
+    const ObjID first(EnumCategory::Squad, 0, 1), bare(EnumCategory::Squad, 0, 2);
+    EXPECT_EQ(heroes({bare}), (std::vector<std::uint64_t>{2}));
+    EXPECT_EQ(heroes({first, bare}), (std::vector<std::uint64_t>{1, 2}));
+}
+
 TEST_F(SmallWorldTimes, CountSkillsOfHeroesInTheArena) {
     const auto wins = [this] {
         const std::vector both{ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)};
