@@ -366,7 +366,7 @@ void GameAnswers::SufferRevenge() {
             m_news.push_back(Make(m_post->BringFrom(
                 kNeighbour, KnownPerson(kNeighbour).name,
                 InLanguage(m_language,
-                           "You have plundered me too often. I come for my iron, with heavy wagons: in five minutes!"),
+                           "You have plundered me too often. I come for my iron, with big carts: in five minutes!"),
                 NowMS() / 1000, Series::Threat, NowMS() / (24 * 60 * 60 * 1'000))));
         }
         s_then = before;
