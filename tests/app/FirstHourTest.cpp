@@ -25,6 +25,7 @@
 #include "net/request/GS_MISSION.h"
 #include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
+#include "world/battle/BattleContainer.h"
 
 namespace game {
 namespace {
@@ -193,6 +194,13 @@ private:
     ObjID m_mission;  // that his heroes are on
     int m_missions = 0, m_step = kFarm;
 };
+
+TEST(SampleTables, SendNoMoreHeroesThanAFightShows) {
+    for (const SampleRow& row : SampleRows("COMMON_BUILDING_CASTLE_INFO", "[TABLE]")) {
+        const auto heroes = static_cast<int>(row.Number("SquadSlotCount"));
+        EXPECT_TRUE(BattleContainer::IsValidSquadIndex(heroes - 1)) << "headquarters " << row.Number("LV");
+    }
+}
 
 TEST(SampleTables, KeepAPlayerBusyForHisFirstHour) {
     Player player(1'700'000'000);
