@@ -31,7 +31,7 @@ public:
 private:
     void Store(const game::answer::INFO_TIMEDTASK& made);  // missiles
     std::map<game::eBuildingKind, game::answer::INFO_TIMEDTASK> m_work;
-    int m_works = 500;
+    int m_works = 4 * kMillion + 500;
     std::vector<game::ObjID> m_missiles;  // of each kind, how many in Value1
 };
 

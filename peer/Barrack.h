@@ -60,7 +60,7 @@ private:
     std::map<game::EnumCategory, game::answer::INFO_TIMEDTASK> m_work;
     game::answer::INFO_TIMEDTASK m_repair;
     std::vector<game::ObjID> m_damaged;  // what it is about; empty: there is none
-    int m_tasks = 0;
+    int m_tasks = kMillion;
     std::int64_t m_drillTime = 0;  // the last one
 };
 

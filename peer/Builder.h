@@ -21,6 +21,13 @@ struct Price {
     std::int64_t food = 0, oil = 0, iron = 0, gold = 0, dollars = 0;
 };
 
+// Each of those who work in his buildings counts his works from a million of his own, so that no two have one number.
+// Older games call them by what follows the millions.
+constexpr int kMillion = 1'000'000;
+inline bool IsNumberOf(const game::answer::INFO_TIMEDTASK& work, std::int64_t number) {
+    return work.TaskUID == number || work.TaskUID % kMillion == number;
+}
+
 class Builder {
 public:
     static constexpr int kSecondsForGold = 10;  // TIME_VALUE_PER_GOLD
@@ -51,7 +58,7 @@ private:
                                         {IDOf(game::eBuildingKind::BARRACK, 200), 2},
                                         {IDOf(game::eBuildingKind::FARM, 51), 2}};  // the others have the first one
     std::vector<game::answer::INFO_TIMEDTASK> m_work;  // what went on when the last was begun, and that
-    int m_works = 200, m_accelerators = 5;             // the first apart from those of other buildings
+    int m_works = 3 * kMillion + 200, m_accelerators = 5;
 };
 
 }  // namespace peer

@@ -42,7 +42,7 @@ private:
     };
     Field* At(const game::ObjID& building, std::int64_t now);
     std::map<int, Field> m_fields{{51, {game::eBuildingKind::FARM}}};  // by their plots
-    int m_works = 700;
+    int m_works = 5 * kMillion + 700;
 };
 
 }  // namespace peer

@@ -680,7 +680,7 @@ answer::INFO_TIMEDTASK* GameAnswers::FindWork(std::int64_t task) {
                              m_barrack.Find(task)}) {
         if (!work) continue;
         if (work->EndTime > GameTimeMS()) return work;
-        if (!found) found = work;  // over, and somebody else's work may have come to its number
+        if (!found) found = work;  // over, and others may have its number in older games
     }
     return found;
 }

@@ -24,14 +24,14 @@ public:
     game::answer::GS_BUILDING_LEARN_ACK Learn(const game::proto::GS_BUILDING_LEARN_REQ& asked, std::int64_t now,
                                               const Buffs& buffs);
     std::vector<game::answer::INFO_LAB> Levels(std::int64_t now) const;
-    game::answer::INFO_TIMEDTASK* Find(std::int64_t task) { return task == m_work.TaskUID ? &m_work : nullptr; }
+    game::answer::INFO_TIMEDTASK* Find(std::int64_t task) { return IsNumberOf(m_work, task) ? &m_work : nullptr; }
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that goes on
 
 private:
     int LevelOf(std::int32_t kind) const;
     std::map<std::int32_t, std::int32_t> m_levels{{1, 1}};  // by kind, with what is being learned
     game::answer::INFO_TIMEDTASK m_work;
-    int m_works = 100;  // apart from those of other buildings
+    int m_works = 2 * kMillion + 100;
 };
 
 }  // namespace peer

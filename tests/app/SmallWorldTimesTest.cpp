@@ -1417,25 +1417,37 @@ TEST_F(SmallWorldTimes, SayWhyTheyRefuseWhatHasBeenOffered) {
     EXPECT_EQ(WhyNot(request::GS_BUILDING_CASTLE_REPAIR_REQ{}), proto::Error::E_BUILDING_CONSUMPTIONS);
 }
 
-TEST_F(SmallWorldTimes, SpeedUpTheWorkThatGoesOnWhenAnEndedOneHasItsNumber) {
+TEST_F(SmallWorldTimes, SpeedUpNothingButTheWorkThatHeMeans) {
+    const auto trains = [this] {
+        const auto begun = Does(request::GS_BUILDING_PRODUCT_REQ{
+            .BuildingID = ObjID(EnumCategory::Building, eBuildingKind::BARRACK, eBuildingKind::BARRACK),
+            .ProductID = static_cast<std::int64_t>(kRifleman.ContentID()),
+            .ProductCount = 1});
+        return Open<proto::GS_BUILDING_PRODUCT_ACK>(begun->front().message)->TimedTask()[0].TaskUID();
+    };
+    constexpr int kFirstResearch = 101;  // as older games call it
+    for (int training = 1; training < kFirstResearch; ++training) {
+        trains();
+        LookIn(6);
+    }
     const auto learned = Does(request::GS_BUILDING_LEARN_REQ{.LearnKIND = 1, .LearnLV = 2});
     ASSERT_TRUE(learned);
     const std::int64_t research =
         Open<proto::GS_BUILDING_LEARN_ACK>(learned->front().message)->TimedTask()[0].TaskUID();
-    std::int64_t training = 0;
-    while (training < research) {
-        Wait(60 * 60);
-        Does(request::GS_USER_PING_REQ{});
-        const auto begun = Does(request::GS_BUILDING_PRODUCT_REQ{
-            .BuildingID = ObjID(EnumCategory::Building, eBuildingKind::BARRACK, eBuildingKind::BARRACK),
-            .ProductID = static_cast<std::int64_t>(ObjID(EnumCategory::Soldier, 1).ContentID()),
-            .ProductCount = 1});
-        ASSERT_TRUE(begun);
-        training = Open<proto::GS_BUILDING_PRODUCT_ACK>(begun->front().message)->TimedTask()[0].TaskUID();
-    }
-    EXPECT_EQ(training, research);
-    EXPECT_TRUE(Does(request::GS_TIMEDTASK_ACCELERATION_REQ{.TaskUID = training,
-                                                            .AccelItem = {ObjID(EnumCategory::Item, 959'800, 5)}}));
+    const auto finishes = [](std::int64_t work) {
+        return request::GS_TIMEDTASK_ACCELERATION_REQ{.TaskUID = work,
+                                                      .AccelItem = {ObjID(EnumCategory::Item, 959'800, 20)}};
+    };
+    const auto sped = Does(finishes(trains()));
+    ASSERT_TRUE(sped);
+    const auto* const done = Open<proto::GS_TIMEDTASK_ACCELERATION_ACK>(sped->front().message);
+    EXPECT_EQ(ObjID(done->TimedTask()[0].GameObjID()).KIND(), static_cast<std::uint64_t>(eBuildingKind::BARRACK));
+    EXPECT_TRUE(Does(finishes(research)));
+    EXPECT_FALSE(Does(finishes(research)));
+    Forget(ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ);
+    DidOnce(finishes(kFirstResearch));
+    Come();
+    EXPECT_FALSE(Does(finishes(research))) << "it was over in an older game";
 }
 
 TEST_F(SmallWorldTimes, LetNobodySettleWhereSomebodyElseLives) {
