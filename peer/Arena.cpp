@@ -184,7 +184,8 @@ std::vector<ObjID> Arena::Reward(int tier) {
     return row->Things("Rewards");
 }
 
-answer::INFO_SQUAD LedBy(const answer::INFO_HERO& hero, const FactoryLevels& levels) {
+answer::INFO_SQUAD LedBy(const answer::INFO_HERO& hero, const FactoryLevels& levels,
+                         const std::vector<answer::INFO_UNIT>& own) {
     const auto row = HeroRow(hero.HeroID, hero.LV);
     const auto who =
         SampleRowOf("COMMON_HERO_INFO", "[DEFAULT]", {{"KIND", static_cast<std::int64_t>(ObjID(hero.HeroID).KIND())}});
@@ -192,18 +193,30 @@ answer::INFO_SQUAD LedBy(const answer::INFO_HERO& hero, const FactoryLevels& lev
     if (!row || !who) return led;
     const auto* const factory = std::ranges::find(kFactories, who->cells.at("UnitType"), &Factory::name);
     if (factory == std::end(kFactories)) return led;
+    const std::string points = std::string(factory->points) + ":BASE";
+    const std::int64_t most = row->Value("Properties", "CP." + points);
+    const auto costOf = [&](std::uint64_t unit) {
+        const auto known = SampleRowOf(factory->table, "[TABLE]", {{"KIND", static_cast<std::int64_t>(unit)}});
+        return known ? known->Value("Properties", "CC." + points) : 0;
+    };
+    std::int64_t used = 0;
+    for (const auto& unit : own) used += costOf(ObjID(unit.ContentID).KIND()) * unit.Count;
+    if (used > 0) {
+        const double more = static_cast<double>(most) / static_cast<double>(used);
+        led.Units = own;
+        for (auto& unit : led.Units) unit.Count = static_cast<int>(unit.Count * more);
+        return led;
+    }
     const auto building =
         SampleRowOf("COMMON_BUILDING_INFO", "[TABLE]",
                     {{"KIND", static_cast<std::int64_t>(factory->kind)}, {"Level", levels.at(factory->units)}});
     const auto products = building ? building->Things("Products") : std::vector<ObjID>();
     if (products.empty()) return led;
-    const auto kind = static_cast<std::int64_t>(std::ranges::max(products, {}, &ObjID::KIND).KIND());
-    const auto best = SampleRowOf(factory->table, "[TABLE]", {{"KIND", kind}});
-    const std::string points = std::string(factory->points) + ":BASE";
-    const std::int64_t cost = best ? best->Value("Properties", "CC." + points) : 0;
+    const std::uint64_t best = std::ranges::max(products, {}, &ObjID::KIND).KIND();
+    const std::int64_t cost = costOf(best);
     if (cost == 0) return led;
-    led.Units = {{.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(factory->units, kind)),
-                  .Count = static_cast<int>(row->Value("Properties", "CP." + points) / cost)}};
+    led.Units = {{.ContentID = static_cast<std::int64_t>(ObjID::MakeContentID(factory->units, best)),
+                  .Count = static_cast<int>(most / cost)}};
     return led;
 }
 static std::size_t Places(int castleLevel) {

@@ -21,9 +21,10 @@ namespace peer {
 
 using FactoryLevels = std::map<game::EnumCategory, int>;  // by what they make
 
-// In the arena and in the forgotten laboratory, as the client reckons them: as many as he can lead of the best whom
-// these factories have.
-game::answer::INFO_SQUAD LedBy(const game::answer::INFO_HERO& hero, const FactoryLevels& levels);
+// In the arena and in the forgotten laboratory, as the client reckons them: as many as he can lead of his own, if any
+// count there, else of the best whom these factories have.
+game::answer::INFO_SQUAD LedBy(const game::answer::INFO_HERO& hero, const FactoryLevels& levels,
+                               const std::vector<game::answer::INFO_UNIT>& own = {});
 
 class Arena {
 public:

@@ -143,12 +143,14 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
 }
 
 // The deeds with which these may begin: Nora's revenge, friends who help against her, wounds, missiles that are fired,
-// rewards of many kinds, losses in narrow wins, and guilds that keep whom he has invited and mail their notices.
+// rewards of many kinds, losses in narrow wins, guilds that keep whom he has invited and mail their notices, and his
+// own troops in the forgotten laboratory.
 static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
                       kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,
                       kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK,
                       kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY, kVariety = ePACKET_ID::GS_PASS_REWARD_ACK,
-                      kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY, kGuildLife = ePACKET_ID::GS_GUILD_MEMBER_NFY;
+                      kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY, kGuildLife = ePACKET_ID::GS_GUILD_MEMBER_NFY,
+                      kOwnTroops = ePACKET_ID::GS_FORGOTTENLAB_CLEAR_NFY;
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -200,7 +202,8 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // Older games have none of these in them, which would change what came after it. There each begins now, with a
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
-        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife}) {
+        for (const auto begun :
+             {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife, kOwnTroops}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -1770,7 +1773,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const std::int64_t stage = asked->KIND();
             const Price price{.oil = m_forgotten.OilFor(stage)};
             auto squads = InTheirPlaces(asked->Squads(), m_field->Squads());
-            for (auto& squad : squads) squad.Units = LedBy(squad.Heroes[0], FactoriesNow()).Units;
+            for (auto& squad : squads) {
+                if (!HasBegun(kOwnTroops)) squad.Units.clear();
+                squad.Units = LedBy(squad.Heroes[0], FactoriesNow(), squad.Units).Units;
+            }
             if (!CanPay(price) || !m_forgotten.Begin(stage, std::move(squads))) break;
             Pay(price);
             return {{Make(answer::GS_FORGOTTENLAB_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),

@@ -2214,6 +2214,27 @@ TEST_F(SmallWorldTimes, LetHimRepeatAFloorForNothing) {
     EXPECT_EQ(Assets(), cleared);
 }
 
+TEST_F(SmallWorldTimes, LetHisOwnTroopsFightInTheForgottenLaboratory) {
+    const auto fight = [this] {
+        Does(request::GS_FORGOTTENLAB_BATTLE_START_REQ{
+            .KIND = 957'101, .Squads = {ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)}});
+        const auto answers =
+            Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 97)});
+        std::vector<std::pair<int, int>> fought;  // kinds, and how many
+        const auto& result = *Open<proto::GS_BATTLE_FINISH_NFY>(answers->at(1).message)->BattleResult();
+        for (const auto& squad : result.Squads())
+            fought.emplace_back(ObjID(squad.Units()[0].ContentID()).KIND(), squad.Units()[0].Count());
+        return fought;
+    };
+    using Fought = std::vector<std::pair<int, int>>;
+    constexpr int kRiflemen = 1, kGrenadiers = 2;
+    ASSERT_TRUE(Does(request::GS_BUILDING_UPGRADE_REQ{
+        .BuildingID = ObjID(EnumCategory::Building, eBuildingKind::BARRACK, 200), .RightNow = true}));
+    Does(request::GS_SQUAD_AUTO_REQ{
+        .RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 1), .SquadUnits = {kRifleman.ModValue1(12)}}}});
+    EXPECT_EQ(fight(), (Fought{{kRiflemen, 24}, {kGrenadiers, 13}})) << "the second has none";
+}
+
 TEST_F(SmallWorldTimes, HearNothingMoreFromALostConnection) {
     ASSERT_TRUE(Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001}));
     Come();
