@@ -438,11 +438,14 @@ answer::INFO_SQUAD GameAnswers::Fire(const std::vector<ObjID>& missiles, const a
     answer::INFO_SQUAD squad = march.AttackerSquads[0];
     const bool isAtHim = march.DefenderID != m_field->Base().GameObjID;
     const Person& nora = KnownPerson(kNeighbour);
+    const auto shots = FireAt(squad, missiles, m_shots);
+    for (const Letter& letter : LettersOf(shots, nora.name, isAtHim, m_shots))
+        m_news.push_back(Make(m_post->Bring(letter, NowMS() / 1000)));
     const auto reports = m_reports.Strike({.TargetUserID = static_cast<std::int64_t>(march.OwnerID.DatabaseID()),
                                            .Level = nora.level,
                                            .Time = GameTimeMS(),
                                            .Name = nora.name,
-                                           .MissileAttacks = FireAt(squad, missiles, m_shots)},
+                                           .MissileAttacks = shots},
                                           isAtHim);
     m_shots += static_cast<int>(missiles.size());
     answer::GS_FIELD_MISSILE_ATTACK_NFY fired;

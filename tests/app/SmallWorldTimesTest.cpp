@@ -1172,11 +1172,14 @@ TEST_F(Revenge, IsAnsweredByMissilesOfBothSides) {
     };
     attacks();
     EXPECT_EQ(reads(), Strikes()) << "she isn't wary yet";
+    const std::size_t letters = Mails(EnumMailCategory::Notice).size();
     Wait(7 * 60);
     EXPECT_EQ(reads(), (Strikes{{kNora, {5}}})) << "one at a time";
+    EXPECT_EQ(Mails(EnumMailCategory::Notice).size(), letters + 1);
     const std::int64_t power = Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)];
     attacks();
     EXPECT_EQ(reads(), (Strikes{{kNora, {5}}, {kMe, {5}}}));
+    EXPECT_EQ(Mails(EnumMailCategory::Notice).size(), letters + 2);
     Come();
     EXPECT_EQ(reads(), (Strikes{{kNora, {5}}, {kMe, {5}}}));
     EXPECT_LE(Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)], power - 50);
