@@ -1681,8 +1681,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"There is nobody else to choose.", "Es ist sonst niemand da."},
     {"You have no better troops for this squad that are free: others may lead them.",
      "Du hast keine besseren Truppen für diesen Trupp frei: Vielleicht führen andere sie."},
-    {"The hero has the highest level, or you have too little experience to spend.",
-     "Der Held hat die höchste Stufe, oder du hast zu wenig Erfahrung zu vergeben."},
     {"At home on {0}", "Zu Hause auf {0}"},
     {"when: {0}", "wann: {0}"},
     {"Touch the city, \"Information\", \"What this is about\" to read how strong it is.",

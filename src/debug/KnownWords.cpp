@@ -2020,7 +2020,7 @@ static constexpr KnownReason kReasons[] = {
     {"m_btn_Min", "It can't be less."},
     {"m_btn_Max", "It can't be more."},
     {"m_btn_FindGuild", "Write another name first."},
-    {"btnLevelUp_Disable", "The hero has the highest level, or you have too little experience to spend."},
+    {"btnLevelUp_Disable", "Each level takes experience, which your fights on the field map bring."},
     {"btnLevel", "Each level takes experience, which your fights on the field map bring."},
     {"Place it", "It lies there already."},
     {"m_sheetProductRequirement", "You have enough."},

@@ -2935,7 +2935,11 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
                              : !looksAhead            ? Said("(the most so far)")
                                            : *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade);
     if (isLimited) *told += " " + most;
-    std::ranges::replace(part.texts, std::string("MAX"), Said("(the highest level of all)"));  // in place of experience
+    const auto experience = std::ranges::find(part.texts, "MAX");
+    if (experience != part.texts.end()) {
+        *experience = Said("(the highest level of all)");
+        std::erase_if(part.things, [](const Thing& thing) { return thing.ownName == "btnLevelUp_Disable"; });
+    }
     MarkGrade(grades.browser.Step().Grade, part);
     for (SeenRow& row : part.rows) {  // what an improvement takes, its own window tells
         if (grades.m_goSkillEnhanceTilte->active() && row.text == Said("For that you have / it takes:"))
