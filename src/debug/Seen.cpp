@@ -1233,9 +1233,11 @@ private:
         const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block);
         const bool isWork = work && work->GetItemData()->kind == GUI_MainTimedTaskMenuBar::Slot::Kind::Task;
         const auto task = isWork ? User::UserTimedTaskManager().GetData(work->GetItemData()->id) : nullptr;
-        const std::string picture = task ? Said(PlainWords(work->spr_Icon->spriteName)) : "";
-        if (task && row.text.starts_with(picture))  // which is the same for all
-            row.text.replace(0, picture.size(), OneLine(NameOfContent(task->TargetObjID)));
+        if (task) {  // its picture is the same for all, and gives way to words
+            const std::string picture = Said(PlainWords(work->spr_Icon->spriteName));
+            const std::string name = OneLine(NameOfContent(task->TargetObjID));
+            row.text = name + (row.text.starts_with(picture) ? row.text.substr(picture.size()) : " " + row.text);
+        }
         if (const auto* const march = dynamic_cast<const GUI_UserFieldBattleWindow::Block*>(&block)) {
             const std::string state = OneLine(march->lbl_Title->text), timed = OneLine(march->lbl_TimedTask->text);
             const std::size_t twice = row.text.find(state + " | " + timed);

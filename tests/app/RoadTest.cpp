@@ -376,6 +376,11 @@ TEST_F(Road, LeadsToASecondBuilder) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(waitUntil([] { return Util::RunningUpgrades().size() == 2; }, 0.05)) << seen;
+    ASSERT_TRUE(Touch("Barrack 0")) << seen;  // his work
+    const auto tellsBoth = [&] {
+        return terminal->Update(), terminal->Offers("Barrack 0") && terminal->Offers("Builder stays for");
+    };
+    EXPECT_TRUE(waitUntil(tellsBoth, 0.05)) << seen;
 }
 
 TEST_F(Road, FindsWhatThePlayerHasDone) {
