@@ -56,14 +56,15 @@ static bool IsRequest(std::string_view name) {
     return ParseEnum<ePACKET_ID>(name).has_value();
 }
 
-// Clients see from it whether the server ran on since they were here.
+// Clients see from it whether the server ran on since they were here. It was five minutes ago at first: as long as one
+// search takes to come back, before which they don't tell when it does.
 static std::int64_t StartTime(const std::string& folder) {
     const std::string file = folder + "/start-time";
     const auto known = folder.empty() ? Error("nothing is kept") : ReadFile(file);
     if (const auto time = known ? ParseNumber<std::int64_t>(*known) : std::nullopt) return *time;
-    const std::int64_t now = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
-    if (!folder.empty()) WriteFile(file, std::to_string(now));
-    return now;
+    const std::int64_t now = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()), start = now - 300;
+    if (!folder.empty()) WriteFile(file, std::to_string(start));
+    return start;
 }
 
 // The same folder. A kill may have cut off the last line of a file, which would take the next one with it; nobody has

@@ -405,6 +405,7 @@ TEST_F(SmallWorld, FindsWhatItsRadarSearches) {
     ASSERT_TRUE(Touch("To the field map") && Touch("Search") && Touch("Search now")) << seen;
     EXPECT_TRUE(Shows("Your radar has found Bear, 5 km")) << seen;
     EXPECT_TRUE(Touch("Search again")) << seen;
+    EXPECT_TRUE(Touch("Search") && Shows("A used one comes back in")) << "on a new server, too" << seen;
 }
 
 TEST_F(SmallWorld, PaysTwiceForTheFirstMonsterAndAnAdvert) {
