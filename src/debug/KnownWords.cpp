@@ -377,6 +377,9 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MissionWindow", "lbl_completeCount0", "Rewards of today to take:"},
     {"GUI_MissionWindow", "lbl_completeCount1", "Rewards of missions to take:"},
     {"GUI_MissionWindow", "lbl_completeCount2", "Rewards of achievements to take:"},
+    {"GUI_MissionWindow", "lbl_title0", "-"},  // as the buttons below say
+    {"GUI_MissionWindow", "lbl_title1", "-"},
+    {"GUI_MissionWindow", "lbl_title2", "-"},
     {"GUI_MissionWindow", "m_btnCategories0", "Today"},
     {"GUI_MissionWindow", "m_btnCategories1", "Missions"},
     {"GUI_MissionWindow", "m_btnCategories2", "Achievements"},
