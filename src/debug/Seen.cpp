@@ -1766,11 +1766,11 @@ static SeenPart ReadTopBar(const TopMenuBarBase& bar, bool isMain) {
 struct BarWord {
     std::string_view window, word;
 };
-static constexpr BarWord kBars[] = {{"GUI_MainTopMenuBar", "you"},
-                                    {"GUI_MainRightMenuBar", "menu"},
-                                    {"GUI_MainBottomMenuBar", "more"},
+static constexpr BarWord kBars[] = {{"GUI_MainRightMenuBar", "menu"},  // in their order on the screen
                                     {"GUI_MainTimedTaskMenuBar", "work"},
-                                    {"GUI_MainSquadStatusMenuBar", "squads"}};
+                                    {"GUI_MainSquadStatusMenuBar", "squads"},
+                                    {"GUI_MainBottomMenuBar", "more"},
+                                    {"GUI_MainTopMenuBar", "you"}};
 // What he may give is part of each count of the guild's, but nothing that he has to do.
 static std::string NewsOfGuild(const std::string& count, std::int64_t gifts) {
     const auto all = ParseNumber<std::int64_t>(count);
@@ -3769,7 +3769,11 @@ static Seen ReadAll() {
         seen.parts.push_back(std::move(part));
         return seen;
     }
-    if (seen.isMainScreen) AddWorld(seen);
+    if (!seen.isMainScreen) return seen;
+    std::ranges::stable_sort(seen.parts, {}, [](const SeenPart& bar) {  // whichever came last
+        return std::ranges::find(kBars, bar.about, &BarWord::word) - std::begin(kBars);
+    });
+    AddWorld(seen);
     return seen;
 }
 
