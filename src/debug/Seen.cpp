@@ -3524,7 +3524,12 @@ static Seen ReadAll() {
             }
             std::erase_if(part.things, isBubble);
             seen.isTyping |= std::ranges::count(part.things, Said("What goes on | it opens ..."), &Thing::name) > 0;
-            if (!part.things.empty()) seen.parts.push_back(std::move(part));
+            const auto beside = std::ranges::find(seen.parts, part.about, &SeenPart::about);
+            if (beside != seen.parts.end()) {
+                beside->things.insert(beside->things.end(), part.things.begin(), part.things.end());
+            } else if (!part.things.empty()) {
+                seen.parts.push_back(std::move(part));
+            }
             continue;
         }
         SeenPart part = WindowReader().Read(*window);
