@@ -773,6 +773,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Close the story", "Die Geschichte schließen"},
     {"it begins in {0} hours", "beginnt in {0} h"},
     {"you can take it once the time is over", "du kannst es nehmen, sobald die Zeit um ist"},
+    {"done: {1}/{2}", "geschafft: {1}/{2}"},
     {"done:", "geschafft:"},
     {"Rewards of today to take:", "Belohnungen von heute zum Abholen:"},
     {"Rewards of missions to take:", "Belohnungen für Aufträge zum Abholen:"},

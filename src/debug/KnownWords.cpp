@@ -360,7 +360,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_SuppressionPopup2", "btn_Confirm", "Take these heroes"},
     {"GUI_SuppressionPopup2", "sheet_Rewardlist", "A win brings:"},
     {"GUI_SuppressionPopup2", "lbl_ClearCondition", "A star for a win, and one for each of these: {0}"},
-    {"GUI_ChapterMissionPopup", "lbl_progress", "Done:"},
+    {"GUI_ChapterMissionPopup", "lbl_progress", "done: {1}/{2}"},
     {"GUI_ChapterMissionPopup", "buttonSetting", "Choose the chapter's reward"},
     {"finalMissionSlot", "buttonReceive", "For the chapter:"},
     {"finalMissionSlot", "Btn_Move", "What the chapter still takes"},
