@@ -124,10 +124,10 @@ std::optional<std::int64_t> Payments::Redeemed(std::int64_t userID) const {
     }
     return std::nullopt;
 }
-bool Payments::Redeem(std::int64_t userID, std::string_view code) {
-    if (code != kCoupon || Redeemed(userID)) return false;
+bool Payments::Redeem(std::int64_t userID) {
+    if (Redeemed(userID)) return false;
     const std::lock_guard lock(m_mutex);
-    Write("coupon " + std::string(code) + ' ' + std::to_string(userID) + ' ' + std::to_string(NowMS()));
+    Write("coupon " + std::string(kCoupon) + ' ' + std::to_string(userID) + ' ' + std::to_string(NowMS()));
     return true;
 }
 

@@ -27,7 +27,7 @@ public:
 
     // A code brings each player a gift, by mail.
     static constexpr std::string_view kCoupon = "WELCOME";
-    bool Redeem(std::int64_t userID, std::string_view code);          // false: not again
+    bool Redeem(std::int64_t userID);                                 // false: not again
     std::optional<std::int64_t> Redeemed(std::int64_t userID) const;  // when, in ms since 1970; none: he hasn't
 
     static constexpr std::int64_t kFirstCoins = 1000;

@@ -309,9 +309,8 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
     if (api == "PromotionParticipation" && promotion.PromotionType == game::CorvanePromotionType::Coupon) {
         using enum game::CorvanePromotionSatus;
         game::PlatformPromotionResponse taken;
-        taken.status = promotion.Coupon != Payments::kCoupon         ? UNKNOWN_COUPON
-                       : m_payments.Redeem(player, promotion.Coupon) ? Ok
-                                                                     : ALREADY_USED_COUPON;
+        const bool isKnown = game::ToLower(game::Trim(promotion.Coupon)) == game::ToLower(Payments::kCoupon);
+        taken.status = !isKnown ? UNKNOWN_COUPON : m_payments.Redeem(player) ? Ok : ALREADY_USED_COUPON;
         if (taken.status == Ok) taken.mailList = {PostOffice::CouponMail(*m_payments.Redeemed(player) / 1000)};
         return answer(taken);
     }
