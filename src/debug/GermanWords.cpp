@@ -1734,6 +1734,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"You have had it today.", "Du hast ihn heute schon bekommen."},
     {"The hero has this grade already.", "Der Held hat diese Klasse schon."},
     {"\"Go on\" first.", "Zuerst „Weiter“."},
+    {"You only look at these tactics: \"Use these tactics\" first.",
+     "Diese Taktik siehst du dir nur an: zuerst „Diese Taktik benutzen“."},
     {"That is all.", "Das ist alles."},
     {"It waits for you: touch a place on the map.", "Er wartet auf dich: Berühre einen Ort auf der Karte."},
     {"None of your squads is at this outpost.", "Keiner deiner Trupps ist an diesem Außenposten."},

@@ -2066,6 +2066,7 @@ static constexpr KnownReason kReasons[] = {
      "Only who is well and has soldiers along can go, while there is room. Under \"Heroes\", \"Squad\" gives them "
      "some."},
     {"sheet_Stagelist", "You see it already."},
+    {"sheetRootPanel", "You only look at these tactics: \"Use these tactics\" first."},
     {"_btn_Close", "One moment ..."},
     {"btn_exit", "One moment ..."},
     {"normal", "You get it once you reach its tier."},
