@@ -1332,7 +1332,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"How to receive all at once", "Wie man alle auf einmal annimmt"},
     {"Delete all", "Alle löschen"},
     {"Open a burst box", "Eine geplatzte Kiste öffnen"},
-    {"Shoot at the box for a second", "Eine Sekunde lang auf die Kiste schießen"},
+    {"Shoot at the box", "Auf die Kiste schießen"},
     {"For its next level:", "Für ihre nächste Stufe:"},
     {"Hits until the next one bursts:", "Treffer, bis die nächste platzt:"},
     {"How it goes", "Wie es läuft"},

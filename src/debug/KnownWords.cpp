@@ -1441,7 +1441,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildGiftWindow", "btn_Honor", "How to receive all at once"},
     {"GUI_GuildGiftWindow", "btn_Delete", "Delete all"},
     {"GUI_GuildGiftWindow", "btn_Box", "Open a burst box"},
-    {"GUI_GuildGiftWindow", "btn_Fire", "Shoot at the box for a second"},
+    {"GUI_GuildGiftWindow", "btn_Fire", "Shoot at the box"},
     {"GUI_GuildGiftWindow", "lbl_BoxExp", "For its next level:"},
     {"GUI_GuildGiftWindow", "lbl_BoxDamage", "Hits until the next one bursts:"},
     {"GUI_GuildGiftWindow", "btn_Receive", "Take it"},

@@ -2391,16 +2391,18 @@ static void AddTargets(SeenPart& part) {
 
 // The gun at the guild's gift box fires as long as its button is held. What is typed by then waits until the server
 // has counted the hits.
+static Routine FireAll(Ref<const GUI_GuildGiftWindow> window) {
+    const Held held{Hold::Touches};
+    window->btn_Fire->onPress();
+    while (window && window->IsFiring()) co_await seconds(0.1);
+    co_await seconds(0.3);  // the server counts them
+}
 static void HoldGun(const GUI_GuildGiftWindow& window, SeenPart& part) {
     for (Thing& thing : part.things) {
         if (thing.ownName != window.btn_Fire->object().name) continue;
-        thing.touch = [button = Ref<UIButtonEx>(window.btn_Fire)] {
-            if (button) button->onPress();
-            delayedCall(1, [button] {
-                if (button) button->onRelease();
-            });
-            delayedCall(1.3, [hold = std::make_shared<InputHold>("GiftBoxGun")] {});
-            return bool(button);
+        thing.touch = [window = Ref(window)] {
+            if (window) window->btn_Fire->run(FireAll(window));
+            return bool(window);
         };
     }
 }

@@ -1317,7 +1317,7 @@ TEST_F(SmallWorld, TellsThatThereIsNoBoxToOpenAlsoWhileTheGunFires) {
     for (const char* const touch : {"Guild", "Gifts", "Open a burst box"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Until([this] { return terminal->Offers("Close the opened box"); })) << seen;
     ASSERT_TRUE(Touch("Close the opened box")) << seen;
-    terminal->Press("Shoot at the box for a second");
+    terminal->Press("Shoot at the box");
     engine::pass(0.5);
     terminal->Press("Open a burst box");
     EXPECT_TRUE(Until([this] { return Shows("There is none to open"); })) << seen;

@@ -63,6 +63,7 @@ public:
     Bound<UIButtonEx> btn_OK{"btn_OK"};
 
     std::string MainTitle() const override;
+    bool IsFiring() const { return m_isFiring; }
     Sprite* GetGuildResourceIcon(EnumResourcePoint point) const;  // to which what a gift brings flies; or null
 
 protected:
