@@ -3107,6 +3107,25 @@ static void TellCost(const GUI_HealPopup& window, SeenPart& part) {
     heal->name += " " + *Format(Said("for {0} dollars"), amounts.substr(amounts.rfind(' ') + 1));
 }
 
+// Who is in no guild has none to look at.
+static void HideGuild(SeenPart& part) {
+    const std::string alone = OneLine(Util::Text("COMMON_UI_POPUP_CAMMANDER_CONDITION_SOLO"));
+    if (std::ranges::find(part.texts, alone) == part.texts.end()) return;
+    std::erase_if(part.things, [](const Thing& thing) { return thing.ownName.ends_with("m_btnGuild"); });
+}
+
+// A building may be busy with two things at once.
+static void TellWork(const GUI_TimedTaskAccelerationPopup& window, SeenPart& part) {
+    const auto task = window.Task();
+    if (!task || task->TargetCategory() != EnumCategory::Building) return;
+    const std::string_view work = task->Acceleration == EnumAcceleration::Upgrade  ? "{0}: the next level"
+                                  : task->Acceleration == EnumAcceleration::Repair ? "{0}: the repair"
+                                  : task->AccelerationOfLearn()                    ? "{0}: the research"
+                                  : task->AccelerationOfProduct()                  ? "{0}: the order"
+                                                                                   : "{0}";
+    part.texts.insert(part.texts.begin(), *Format(Said(work), OneLine(Util::GetNameFrom(task->TargetObjID))));
+}
+
 // Nobody pays while a repair is free.
 static void TellFree(const GUI_DurabilityPopup& walls, SeenPart& part) {
     if (walls.btn_FreeRepair->object().active() && walls.btn_FreeRepair->isEnabled()) part.grey.clear();
@@ -3611,6 +3630,7 @@ static Seen ReadAll() {
             name == "GUI_GuildPreferencesWindow" ? GuildManager::GetNewMarkCount_JoinAllianceApply() : 0;
         for (Thing& thing : part.things) {  // the button that leads here has their mark, too
             if (applications > 0 && thing.ownName.ends_with("btn_Tab5"))
+        if (name == "GUI_CommanderInfoPopup" || name == "GUI_CommanderPopup") HideGuild(part);
                 thing.name += " | " + Said("to do") + ": " + std::to_string(applications);
         }
         for (Thing& thing : part.things) {
@@ -3655,7 +3675,10 @@ static Seen ReadAll() {
         }
         if (dynamic_cast<const GUI_CheckMsgbox*>(window)) TellWholePrice(part);
         if (name == "GUI_UnitProductWindow") AddSlider<GUI_UnitProductWindow>(part);
-        if (name == "GUI_TimedTaskAccelerationPopup") AddSlider<GUI_TimedTaskAccelerationPopup>(part);
+        if (const auto* const speedUp = dynamic_cast<const GUI_TimedTaskAccelerationPopup*>(window)) {
+            AddSlider<GUI_TimedTaskAccelerationPopup>(part);
+            TellWork(*speedUp, part);
+        }
         if (name == "GUI_CommanderChargePopup") AddSlider<GUI_CommanderChargePopup>(part);
         const auto* const training = dynamic_cast<const GUI_UnitMixPopup*>(window);
         if (training) TellLock(*training, part);

@@ -72,6 +72,8 @@ public:
     Bound<SceneObject> m_goAdEffect{"m_btnAdView/m_goAdEffect"}, m_goAdToolTip{"m_goAdToolTip"};
     Bound<Label> m_lblAdToolTip{"m_goAdToolTip/m_lblAdToolTip"};
 
+    Ptr<const UserTimedTaskObj> Task() const;  // null once it is over
+
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
@@ -81,10 +83,9 @@ protected:
 private:
     void Begin();
     void ShowAll();
-    Ptr<const UserTimedTaskObj> Task() const;  // null once it is over
-    EnumAcceleration Group() const;            // of the items that work on it
-    std::int64_t SecondsLeft() const;          // after what is free, rounded up
-    bool IsFree() const;                       // so little is left that it costs nothing
+    EnumAcceleration Group() const;    // of the items that work on it
+    std::int64_t SecondsLeft() const;  // after what is free, rounded up
+    bool IsFree() const;               // so little is left that it costs nothing
     std::vector<ItemData> Rows() const;
     void ShowItems();
     void ShowTask();
