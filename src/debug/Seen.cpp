@@ -3597,7 +3597,11 @@ static Seen ReadAll() {
         if (name == "GUI_MachineGun" || name == "GUI_NanoInfoPopup")
             NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
         if (const auto* const step = dynamic_cast<const GUI_SkillEnhanceDetailPopup*>(window)) {
-            if (!step->btn_Enhance->isEnabled()) part.texts.push_back(Said("It is done."));
+            if (!step->btn_Enhance->isEnabled()) {
+                part.texts.push_back(Said("It is done."));
+                std::erase_if(part.things,
+                              [&](const Thing& thing) { return thing.object == &step->btn_Cancel->object(); });
+            }
         }
         if (const auto* const grades = dynamic_cast<const GUI_SniperLvGradePopup*>(window)) {
             if (grades->m_Sheet_Buff->ItemCount() == 0)
