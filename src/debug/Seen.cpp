@@ -3630,11 +3630,11 @@ static Seen ReadAll() {
             std::erase_if(part.things,
                           [](const Thing& mark) { return mark.ownName.find("btnCitys") != std::string::npos; });
         if (name == "GUI_ChatPopup") TellNoRoom(part);
+        if (name == "GUI_CommanderInfoPopup" || name == "GUI_CommanderPopup") HideGuild(part);
         const std::int64_t applications =
             name == "GUI_GuildPreferencesWindow" ? GuildManager::GetNewMarkCount_JoinAllianceApply() : 0;
         for (Thing& thing : part.things) {  // the button that leads here has their mark, too
             if (applications > 0 && thing.ownName.ends_with("btn_Tab5"))
-        if (name == "GUI_CommanderInfoPopup" || name == "GUI_CommanderPopup") HideGuild(part);
                 thing.name += " | " + Said("to do") + ": " + std::to_string(applications);
         }
         for (Thing& thing : part.things) {
