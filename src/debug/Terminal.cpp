@@ -670,7 +670,10 @@ void Terminal::TellFight() {
     };
     const bool isNew = std::exchange(m_fight, fight) != fight;
     if (isNew && !goesOn) return tellWith(fight);
-    if (isNew) Tell(Said(fight));
+    if (isNew) {
+        Tell(Said(fight));
+        m_isSkillOnItsWay = false;  // from the fight before
+    }
     const bool attacks = BattleManager::GetPlayerTeamSide() == TeamSide::TEAM_SIDE_ATTACKER;
     const std::int64_t before =
         std::exchange(m_enemiesLeft, left(attacks ? TeamSide::TEAM_SIDE_DEFENDER : TeamSide::TEAM_SIDE_ATTACKER));

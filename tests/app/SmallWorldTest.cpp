@@ -76,6 +76,7 @@
 #include "world/alliances/GuildAlliance.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleReplay.h"
+#include "world/battle/BattleSkillManager.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"
 
@@ -1443,6 +1444,17 @@ TEST_F(SmallWorld, HasTimeInAFightForSkillsWhichEndItSoonerWithTheSameLosses) {
     EXPECT_LT(fight(Touched), alone - 2);
     ASSERT_TRUE(Touch("Leave the battle")) << seen;
     EXPECT_LT(fight(ByThemselves), alone - 4);
+}
+
+TEST_F(SmallWorld, TellsOfARepeatedFightOnlyWhatHappensInIt) {
+    StandIn::Restart();
+    for (const char* const touch : {"Operation center", "Expeditions", "The coast", "Choose hero 1", "Bob",
+                                    "Take these heroes", "Fight", "To battle"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Shows("You have lost the fight.")) << seen;
+    ++BattleSkillManager::UsedSkills;  // too late
+    ASSERT_TRUE(Touch("Try again") && Shows("You have lost the fight.")) << seen;
+    EXPECT_EQ(seen.find("strikes. The attackers have 0 %"), seen.npos) << seen;
 }
 
 TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
