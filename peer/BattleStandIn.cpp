@@ -181,12 +181,12 @@ static void Shoot(const Fighter& from, Fighter& at) {
     StandIn::SetUnitAnimState(target, kDieStanding, 1);
     StandIn::DeleteUnit(target);
 }
-static void ShootOnce(bool onlyAttackers = false) {
+static void ShootOnce() {
     for (const Fighter& from : s_fighters) {
         auto enemies = s_fighters | std::views::filter([&](const Fighter& other) {
                            return other.attacks != from.attacks && other.unit.m_Stat.m_TotalHealth > 0;
                        });
-        if (from.unit.m_Stat.m_TotalHealth <= 0 || enemies.empty() || (onlyAttackers && !from.attacks)) continue;
+        if (from.unit.m_Stat.m_TotalHealth <= 0 || enemies.empty()) continue;
         // The defenders spread their shots: whoever fell early would take his own away, and the fight cost more.
         Shoot(from, from.attacks ? enemies.front() : *std::ranges::max_element(enemies, {}, &Fighter::health));
     }
@@ -221,8 +221,7 @@ static void TellHeroes() {
             s_fired.push_back({fighter.unit.m_UnitID, {}, 1, {.m_Position = at, .m_Start = at, .m_Dest = at}});
     }
 }
-// All strike at once, as often as otherwise in three seconds. The enemy strikes back, so that the end stays the same,
-// unless he wins anyway.
+// All strike at once, as often as otherwise in three seconds. The enemy strikes back, so that the end stays the same.
 static void UseSkill(const FiredSkill& skill) {
     if (FramesUntilReady(skill.hero) > 0) return;
     constexpr std::int32_t kFires = 3;
@@ -234,7 +233,7 @@ static void UseSkill(const FiredSkill& skill) {
         TellPoints(fighter);
     }
     constexpr int kStrikes = 6;
-    for (int i = 0; i < kStrikes; ++i) ShootOnce(s_pace.isHopeless);
+    for (int i = 0; i < kStrikes; ++i) ShootOnce();
 }
 
 static void Fight() {

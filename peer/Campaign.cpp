@@ -1,6 +1,7 @@
 #include "Campaign.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "SampleRows.h"
@@ -60,7 +61,10 @@ void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, const std:
     m_isFighting = true;
     m_squads = InTheirPlaces(asked.SquadIDs(), squads);
     for (auto& squad : m_squads) squad.IsLeader = squad.GameObjID == ObjID(asked.LeaderSquadID());
-    m_isStronger = Wins(LevelsOf(m_squads), HelpFor(m_squads, help), LevelsFor(m_stage));
+    const std::int64_t levels = LevelsOf(m_squads), theirs = LevelsFor(m_stage);
+    const double more = HelpFor(m_squads, help);
+    m_isStronger = Wins(levels, more, theirs);
+    m_lostByWinner = peer::LostByWinner(std::llround(static_cast<double>(levels) * more), theirs);
 }
 Campaign::End Campaign::Finish(bool isWon) {
     m_isFighting = false;

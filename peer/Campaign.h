@@ -27,6 +27,7 @@ public:
     void Begin(const game::proto::GS_EXPLORE_BATTLE_START_REQ& asked,
                const std::vector<game::answer::INFO_SQUAD>& squads, const Help& help);
     bool IsStronger() const { return m_isStronger; }  // than the enemies there
+    double LostByWinner() const { return m_lostByWinner; }
     struct End {
         std::vector<game::answer::INFO_SQUAD> squads;  // who fought, in their places
         bool isFirst = false;                          // of his victories there
@@ -44,6 +45,7 @@ private:
     static constexpr int kStars = 3;
     std::int64_t m_stage = 0;
     bool m_isFighting = false, m_isStronger = false;
+    double m_lostByWinner = 0;
     std::vector<game::answer::INFO_SQUAD> m_squads;
     std::set<std::int64_t> m_won;
     std::set<int> m_taken;  // rewards

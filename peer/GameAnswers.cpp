@@ -3426,6 +3426,8 @@ Answer GameAnswers::Enter(const ObjID& march) const {
     battle.isHopeless = !WillWin(march);
     if (m_arena.IsFighting(march)) {  // reports tell what these cost
         battle.CostWinner(m_arena.LostByWinner());
+    } else if (march == Campaign::kBattle) {
+        battle.CostWinner(m_campaign.LostByWinner());
     } else if (march == ForgottenLab::kBattle) {
         battle.CostWinner(1 - m_forgotten.HealthLeft() / 100.0);
     } else if (m_field->IsFighting(march)) {

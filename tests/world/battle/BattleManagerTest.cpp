@@ -150,8 +150,7 @@ TEST_F(Battles, EndAsTheServerHasDecidedHoweverManySquadsFight) {
             isHopeless = true;
             fight(squads, usesSkills);
             EXPECT_EQ(BattleManager::Info().WinTeamID, defenders);
-            if (!usesSkills)  // which hurt him more
-                EXPECT_NEAR(left(TeamSide::TEAM_SIDE_DEFENDER), 100 * (1 - kCost), 6);
+            EXPECT_NEAR(left(TeamSide::TEAM_SIDE_DEFENDER), 100 * (1 - kCost), 6);
         }
     }
 }
