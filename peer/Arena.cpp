@@ -476,11 +476,14 @@ answer::GS_GLOBALPVP_MARKET_REFRESH_ACK Arena::RefreshMarket() {
     ++m_marketRefreshed;
     return {.RefreshCount = m_marketRefreshed, .Goods = Goods()};
 }
-std::optional<ObjID> Arena::Buy(const ObjID& slot) {
+bool Arena::Offers(const ObjID& slot) const {
     const auto slots = Goods();
+    return std::ranges::find(slots, slot) != slots.end();
+}
+std::optional<ObjID> Arena::Buy(const ObjID& slot) {
     const auto row = std::ranges::find(Offered(), static_cast<std::int64_t>(slot.Value1()),
                                        [](const SampleRow& each) { return each.Number("KIND"); });
-    if (std::ranges::find(slots, slot) == slots.end()) return std::nullopt;
+    if (row == Offered().end()) return std::nullopt;
     const auto price = static_cast<int>(row->Value("Price", "Resource.122"));
     if (price > m_coins) return std::nullopt;
     m_coins -= price;

@@ -76,6 +76,7 @@ public:
     game::answer::GS_GLOBALPVP_MARKET_REFRESH_NFY Market(std::int64_t now) const;
     std::int64_t GoldForOtherGoods() const;
     game::answer::GS_GLOBALPVP_MARKET_REFRESH_ACK RefreshMarket();
+    bool Offers(const game::ObjID& slot) const;
     std::optional<game::ObjID> Buy(const game::ObjID& slot);  // what it is
 
     // What the days in his league have brought since it was last asked for; none before his first fight.

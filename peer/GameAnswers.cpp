@@ -1717,7 +1717,8 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         }
         case ePACKET_ID::GS_GLOBALPVP_MARKET_PURCHASE_REQ: {
             const ObjID slot(Open<proto::GS_GLOBALPVP_MARKET_PURCHASE_REQ>(message)->SlotItem());
-            const auto bought = m_arena.Buy(slot);
+            // What he once bought is his, even if others are offered then by now.
+            const auto bought = IsPast() || m_arena.Offers(slot) ? m_arena.Buy(slot) : std::nullopt;
             if (!bought) break;
             Give(*bought);
             return {{Make(answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK{

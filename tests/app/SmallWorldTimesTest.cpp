@@ -2054,6 +2054,23 @@ TEST_F(SmallWorldTimes, SellInTheMarketWhatThatDayOffers) {
     EXPECT_EQ(bargain().Value1(), today);
 }
 
+TEST_F(SmallWorldTimes, ShowNewGoodsInTheArenaForEachPriceThatRises) {
+    constexpr std::uint64_t kBarrel = 201;
+    std::set<std::uint64_t> seen;
+    for (int changes = 0; changes < 4; ++changes) {
+        const auto answers = Does(request::GS_GLOBALPVP_MARKET_REFRESH_REQ{});
+        for (const auto& slot : Open<proto::GS_GLOBALPVP_MARKET_REFRESH_ACK>(answers->front().message)->Goods())
+            EXPECT_TRUE(seen.insert(ObjID(slot).Value1()).second);
+    }
+    Does(request::GS_GLOBALPVP_MARKET_REFRESH_REQ{});
+    const request::GS_GLOBALPVP_MARKET_PURCHASE_REQ first{.SlotItem = ObjID(EnumSlotCategory::Normal, 1, 9'460)};
+    const std::int64_t barrels = Held({EnumCategory::Item, kBarrel});
+    EXPECT_FALSE(Does(first)) << "it isn't offered";
+    DidOnce(first);  // when there were fewer goods, which came back sooner
+    Come();
+    EXPECT_EQ(Held({EnumCategory::Item, kBarrel}), barrels + 2);
+}
+
 TEST_F(SmallWorldTimes, RememberInPracticeWhomHeHasBeaten) {
     LeadSoldiers();
     ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 3, 3)));
