@@ -509,7 +509,7 @@ static std::string WithUnit(const std::string& text, const Label& label, std::op
     const std::string number = text.substr(text.starts_with("- ") ? 2 : text.starts_with('#'));
     if (known && !known->empty()) return std::string(*known) + " " + number;
     if (known) return text;
-    if (what.starts_with("level")) return Said("Level") + " " + text;
+    if (what.starts_with("level")) return Said("Level") + " " + text.substr(text.starts_with('+'));  // of equipment
     return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + number;
 }
 static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {

@@ -734,13 +734,13 @@ TEST_F(SmallWorld, InvitesHimToHisGuildsLandOnce) {
 }
 
 TEST_F(SmallWorld, ImprovesWhatAHeroWears) {
-    for (const char* const touch : {"Heroes", "Weapon Level +1", "One more", "Improve"})
+    for (const char* const touch : {"Heroes", "Weapon Level 1", "One more", "Improve"})
         ASSERT_TRUE(Touch(touch)) << seen;
-    EXPECT_TRUE(Shows("Weapon Level +3")) << seen;
+    EXPECT_TRUE(Shows("Weapon Level 3")) << seen;
     EXPECT_EQ(seen.find("then +3%"), seen.npos) << "what it brought before" << seen;
     ComeBack();
     ASSERT_TRUE(Touch("Heroes")) << seen;
-    EXPECT_TRUE(Shows("Weapon Level +3")) << seen;
+    EXPECT_TRUE(Shows("Weapon Level 3")) << seen;
 }
 
 TEST_F(SmallWorld, ShowsAHeroOnceForEachLevel) {
