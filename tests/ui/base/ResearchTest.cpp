@@ -1,4 +1,5 @@
 // The player learns something in his laboratory.
+#include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_LAB_UI_TECHTREE_BATTLE_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
@@ -219,7 +220,7 @@ TEST_F(Researching, WaitsForTheOneBefore) {
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
         .TimedTask = {{.TaskUID = 5,
                        .GameObjID = lab,
-                       .EndTime = 60'000,
+                       .EndTime = GameTimer::Now().count() + 60'000,
                        .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Learn_Battle),
                        .KIND = 1}}});
     Popup& popup = *Open<Popup>({.kind = 2});
