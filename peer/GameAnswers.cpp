@@ -2767,11 +2767,10 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
                      Make(answer::GS_GEM_REFRESH_NFY{.CurCoin = m_world.payments.Coins(userID)})}};
         }
         case ePACKET_ID::GS_RANK_SIMPLE_REQ: {
-            auto ranking = Ranking(*Open<proto::GS_RANK_SIMPLE_REQ>(message), InRankings(), m_first, m_guilds);
-            const auto ofArena = std::ranges::find(ranking.RankInfos, Arena::kRanking,
-                                                   [](const auto& each) { return std::int32_t{each.RankKIND}; });
-            if (ofArena != ranking.RankInfos.end()) *ofArena = ArenaRanking();
-            return {{Make(RanksOf(userID, ranking)), Make(ranking)}};
+            answer::GS_RANK_SIMPLE_ACK rankings;
+            for (const std::int32_t ranking : Open<proto::GS_RANK_SIMPLE_REQ>(message)->RankKIND())
+                rankings.RankInfos.push_back(StandingIn(ranking));
+            return {{Make(RanksOf(userID, rankings)), Make(rankings)}};
         }
         case ePACKET_ID::GS_FIELD_SEARCH_REQ: {
             const auto* const asked = Open<proto::GS_FIELD_SEARCH_REQ>(message);
@@ -2826,7 +2825,8 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_RANK_LIST_REQ: {
             auto ranking = Ranking(*Open<proto::GS_RANK_LIST_REQ>(message), InRankings(), m_guilds);
             if (ranking.RankKIND == Arena::kRanking) ranking.RankInfos = InArena();
-            return {{Make(ranking)}};
+            // His own place stands beside the list, and may be known from earlier.
+            return {{Make(answer::GS_RANK_SIMPLE_ACK{.RankInfos = {StandingIn(ranking.RankKIND)}}), Make(ranking)}};
         }
         case ePACKET_ID::GS_RANK_GROUP_SERVER_LIST_REQ:
             return {{Make(answer::GS_RANK_GROUP_SERVER_LIST_ACK{.ServerID = {1}})}};
@@ -2844,6 +2844,9 @@ std::vector<answer::INFO_RANKING_DETAIL> GameAnswers::InArena() const {
                             .ServerID = Server()});
 }
 
+answer::INFO_RANKING GameAnswers::StandingIn(std::int32_t ranking) const {
+    return ranking == Arena::kRanking ? ArenaRanking() : Standing(ranking, InRankings(), m_first, m_guilds);
+}
 answer::INFO_RANKING GameAnswers::ArenaRanking() const {
     auto all = InArena();
     const auto me =

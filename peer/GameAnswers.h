@@ -221,6 +221,7 @@ private:
     int LevelOfCommander(std::int64_t userID) const;   // of the same account
     std::int64_t LastSeen(std::int64_t userID) const;  // in seconds since 1970
     std::vector<game::answer::INFO_RANKING_DETAIL> InArena() const;
+    game::answer::INFO_RANKING StandingIn(std::int32_t ranking) const;
     game::answer::INFO_RANKING ArenaRanking() const;
     void TellNewRanks(std::vector<Answer>& answers);
     Ranked InRankings() const;

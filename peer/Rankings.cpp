@@ -128,24 +128,20 @@ static std::vector<answer::INFO_RANKING_DETAIL> Rankers(std::int32_t kind, const
     return Players(player, row->Number("PointType"), hall);
 }
 
-answer::GS_RANK_SIMPLE_ACK Ranking(const proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player, const Ranked& first,
-                                   const GuildHall& guilds) {
-    answer::GS_RANK_SIMPLE_ACK answer;
-    for (const std::int32_t kind : asked.RankKIND()) {
-        const auto rankers = Rankers(kind, player, guilds);
-        const bool isOfGuilds = rankers.front().TargetKind == static_cast<int>(EnumRankingTargetKind::Guild);
-        const auto id = isOfGuilds ? static_cast<std::int64_t>(guilds.OfPlayer().DatabaseID()) : player.userID;
-        const auto me = std::ranges::find(rankers, id, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
-        const bool isRanked = me != rankers.end();
-        const int rank = isRanked ? int{me->Rank} : GreatWar::IsRanking(kind) ? kNoPart : kUnranked;
-        const int firstRank = isOfGuilds ? 0 : PlaceIn(kind, first, guilds);
-        answer.RankInfos.push_back({.RankKIND = kind,
-                                    .MyRank = rank,
-                                    .MyOldRank = isRanked && firstRank > 0 ? firstRank : rank,
-                                    .RankInfos = rankers,
-                                    .MyRankingPoint = isRanked ? std::int64_t{me->Point} : 0});
-    }
-    return answer;
+answer::INFO_RANKING Standing(std::int32_t ranking, const Ranked& player, const Ranked& first,
+                              const GuildHall& guilds) {
+    const auto rankers = Rankers(ranking, player, guilds);
+    const bool isOfGuilds = rankers.front().TargetKind == static_cast<int>(EnumRankingTargetKind::Guild);
+    const auto id = isOfGuilds ? static_cast<std::int64_t>(guilds.OfPlayer().DatabaseID()) : player.userID;
+    const auto me = std::ranges::find(rankers, id, [](const auto& each) { return std::int64_t{each.TargetObjID}; });
+    const bool isRanked = me != rankers.end();
+    const int rank = isRanked ? int{me->Rank} : GreatWar::IsRanking(ranking) ? kNoPart : kUnranked;
+    const int firstRank = isOfGuilds ? 0 : PlaceIn(ranking, first, guilds);
+    return {.RankKIND = ranking,
+            .MyRank = rank,
+            .MyOldRank = isRanked && firstRank > 0 ? firstRank : rank,
+            .RankInfos = rankers,
+            .MyRankingPoint = isRanked ? std::int64_t{me->Point} : 0};
 }
 answer::GS_RANK_RANKUSER_NFY RanksOf(std::int64_t userID, const answer::GS_RANK_SIMPLE_ACK& rankings) {
     answer::GS_RANK_RANKUSER_NFY ranks;

@@ -27,8 +27,8 @@ struct Ranked {
 };
 std::int64_t KillsOf(int level);  // that others have, by their headquarters
 // `first`: as he came.
-game::answer::GS_RANK_SIMPLE_ACK Ranking(const game::proto::GS_RANK_SIMPLE_REQ& asked, const Ranked& player,
-                                         const Ranked& first, const GuildHall& guilds);
+game::answer::INFO_RANKING Standing(std::int32_t ranking, const Ranked& player, const Ranked& first,
+                                    const GuildHall& guilds);
 // Where he himself stands in each of them, if he does.
 game::answer::GS_RANK_RANKUSER_NFY RanksOf(std::int64_t userID, const game::answer::GS_RANK_SIMPLE_ACK& rankings);
 game::answer::GS_RANK_LIST_ACK Ranking(const game::proto::GS_RANK_LIST_REQ& asked, const Ranked& player,
