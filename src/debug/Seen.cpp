@@ -14,7 +14,9 @@
 #include "core/FieldMove.h"
 #include "core/GameFlow.h"
 #include "core/InputBlock.h"
+#include "core/Windows.h"
 #include "core/content/GuildBuildingKind.h"
+#include "core/content/ObjIDAnalyzer.h"
 #include "core/jobs/Held.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
@@ -34,6 +36,7 @@
 #include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
@@ -1181,6 +1184,14 @@ private:
             if (at != text.npos) text.replace(at, told.size(), *Format("{0} {1}", known->szTitle, reward.Value1()));
         }
     }
+    static bool LiesInBag(std::int64_t look) {
+        return std::ranges::any_of(User::InventoryContainer().Repository(), [&](const auto& held) {
+            const auto* const item =
+                COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(held.first.KIND()));
+            return item && ObjIDAnalyzer::ExistsInElements(item->Properties,
+                                                           ObjID::MakeContentID(EnumCategory::Customizing, look));
+        });
+    }
     // A setting's buttons have no words.
     static void NameChoices(const GUI_SystemPopup::Block& block, SeenRow& row) {
         struct Choices {
@@ -1272,6 +1283,7 @@ private:
             const auto kind = ofBase ? ofBase->GetItemData()->kind : ofTroops->GetItemData()->kind;
             const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(kind);
             row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
+            if (LiesInBag(kind)) Append(row.text, Said("it lies in your bag"), " | ");
         }
         const auto* const rank = dynamic_cast<const GUI_GuildFestivalWindow::RankBlock*>(&block);
         if (rank && !rank->GetItemData()->isTaken && !rank->GetItemData()->canTake) {
@@ -1347,7 +1359,8 @@ private:
         if (need) TellWhole(need->held, need->needed, row.text);
         const auto* const line = dynamic_cast<const BuildingLineBlock*>(&block);
         if (line && line->GetItemData()->isNew && line->GetItemData()->isSpecial) {  // others say it by title
-            Append(row.text, Said("from this level on"), " | ");
+            const bool isAhead = Windows::IsOpen("GUI_BuildingUpgradeWindow");
+            Append(row.text, Said(isAhead ? "from the next level on" : "from this level on"), " | ");
             words.isNew = false;
         }
         const auto* const required = dynamic_cast<const GUI_BuildingUpgradeWindow::RequirementBlock*>(&block);
@@ -2890,6 +2903,7 @@ static void TellEmptyList(const GUIDisplayBase& window, SeenPart& part) {
     const bool isBarePage = part.texts.empty() && tab != part.things.end();
     if (!isBarePage && std::ranges::none_of(window.object().getAll<UISheet>(), isEmpty)) return;
     if (name == "GUI_OfficerSelectionPopup") return part.texts.push_back(Said("Nobody else can go now."));
+    if (name == "GUI_PointPurchasePopup") return part.texts.push_back(Said("These points reach no reward yet."));
     if (name == "GUI_CityWindow" && !RuntimeData::IsInInvasionServer())
         return part.texts.push_back(
             Said("Your guild holds no city now. One that it has taken stands here once the siege is over."));
@@ -3778,7 +3792,7 @@ static Seen ReadAll() {
         const auto* const drawn = dynamic_cast<const GUI_GachaResultWindow*>(window);
         const auto* const heroes = dynamic_cast<const GUI_HeroCampWindow2*>(window);
         seen.isTyping =
-            (drawn && !drawn->btn_OK->object().active()) || (honor && !honor->HasRisen()) ||
+            (drawn && !drawn->btn_OK->object().active()) ||
             std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
             (heroes && (heroes->rise.IsGrowing() || heroes->equipment.IsTelling() || UnlocksCores(*heroes)));
         const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(window);
@@ -3795,7 +3809,7 @@ static Seen ReadAll() {
         seen.isTyping |=
             (season && season->premiumLock.IsBreaking()) || (newcomer && newcomer->premiumLock.IsBreaking());
         const auto* const box = dynamic_cast<const GUI_BoxOpen*>(window);
-        seen.isFilling = (box && !box->btn_Config->object().active()) ||
+        seen.isFilling = (box && !box->btn_Config->object().active()) || (honor && !honor->HasRisen()) ||
                          std::ranges::any_of(window->object().getAll<RewardTileBlock>(), comes) ||
                          std::ranges::any_of(window->object().getAll<GUI_ReplayResult::RankBlock>(), fills);
         seen.isTyping |= seen.isFilling;
