@@ -42,6 +42,7 @@ public:
     std::vector<game::ObjID> EndSeason(std::int64_t now);
     std::vector<game::ObjID> RewardSeason();  // the last one that has ended, once
     game::answer::GS_GLOBALPVP_ENTER_MAIN_ACK Enter(std::int64_t now) const;
+    bool IsOfferOver(std::int64_t now) const { return m_nextOffer != 0 && now >= m_nextOffer; }
     game::answer::GS_GLOBALPVP_MATCH_REFRESH_NFY Offer(std::int64_t now);  // whom he hasn't beaten in this hour
     std::int64_t GoldForOthers() const;
     bool HasOthers() const;                                  // than he sees: else they cost nothing

@@ -2012,6 +2012,7 @@ static bool IsAway(std::int64_t userID, std::int64_t minute) {
     return (minute + userID * kApart) % kHour < kAway;
 }
 void GameAnswers::TellWhoComes(std::vector<Answer>& answers) {
+    if (const std::int64_t now = NowMS() / 1000; m_arena.IsOfferOver(now)) answers.push_back(Make(m_arena.Offer(now)));
     auto found = m_grounds.Found(GameTimeMS());
     const ObjID isThere = found.empty() ? ObjID() : ObjID(found.front().ObjID);
     if (const ObjID before = std::exchange(m_toldFound, isThere); before != isThere) {

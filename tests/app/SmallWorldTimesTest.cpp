@@ -2034,6 +2034,21 @@ TEST_F(SmallWorldTimes, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
     EXPECT_NE(ObjID(now->SalesList()[0]), ObjID(before->SalesList()[0]));
 }
 
+TEST_F(SmallWorldTimes, BringNewOpponentsToWhoWaitsForThemInTheArena) {
+    using Opponents = proto::GS_GLOBALPVP_MATCH_REFRESH_NFY;
+    const auto offered = [&](const auto& request) -> std::int64_t {  // until when
+        const auto answers = Does(request);
+        const auto offer =
+            std::ranges::find(*answers, ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_NFY, &peer::Answer::protocol);
+        return offer == answers->end() ? 0 : Open<Opponents>(offer->message)->NextRefreshTime();
+    };
+    const std::int64_t first = offered(request::GS_GLOBALPVP_ENTER_MAIN_REQ{});
+    EXPECT_EQ(offered(request::GS_USER_PING_REQ{}), 0);
+    Wait(60 * 60);
+    EXPECT_EQ(offered(request::GS_USER_PING_REQ{}), first + 60 * 60);
+    EXPECT_EQ(offered(request::GS_USER_PING_REQ{}), 0) << "once";
+}
+
 TEST_F(SmallWorldTimes, SellInTheMarketWhatThatDayOffers) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     constexpr std::uint64_t kBarrel = 201;
