@@ -1332,7 +1332,9 @@ void Terminal::TryTouch() {
     const bool isEarly = IsFingerDown() || ((isArriving || StillUnfolds(*m_wanted)) && now < m_typedAt + kPatience);
     const TimeSpan sentBefore = NetGame::Instance().LastSentGameTime();
     const bool isTouched = !isEarly && Thing(*m_wanted).touch();
-    if (isEarly || (!isTouched && (isHeld || WakesScreen()))) {
+    const bool goesOn = m_seen.isTyping || m_seen.isPlaying;
+    const bool isCovered = goesOn && IsThere(*m_wanted, m_seen) && now < m_typedAt + kPatience;
+    if (isEarly || (!isTouched && (isHeld || isCovered || WakesScreen()))) {
         if (now > m_typedAt + kReaction) TellToWait();
         return;
     }
@@ -1349,8 +1351,7 @@ void Terminal::TryTouch() {
     m_wanted.reset();
     m_isAwaited = true;
     m_typedAt = now;
-    const bool goesOn = m_seen.isTyping || m_seen.isPlaying;   // what he wanted has begun by itself
-    if (!isTouched && (leaves || goesOn)) return ShowAgain();  // and he sees what has come of it
+    if (!isTouched && (leaves || goesOn)) return ShowAgain();  // it has begun by itself
     if (!isTouched) return Tell(Said(kGone));
     if (unlocks) Tell(Said("It is unlocked now."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
