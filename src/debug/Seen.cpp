@@ -37,6 +37,7 @@
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_LAB_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
@@ -142,6 +143,7 @@
 #include "ui/field/GUI_FieldMapMenu.h"
 #include "ui/field/GUI_SearchPopup.h"
 #include "ui/field/GUI_SectorOpen.h"
+#include "ui/field/GUI_ServerRequirementsInfoPopup.h"
 #include "ui/field/GUI_UserFieldBattleWindow.h"
 #include "ui/guides/GUI_ToolTip_Character_Mini.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
@@ -1184,6 +1186,11 @@ private:
             if (at != text.npos) text.replace(at, told.size(), *Format("{0} {1}", known->szTitle, reward.Value1()));
         }
     }
+    static std::string NameOfWork(const UserTimedTaskObj& task) {
+        const auto* const research =
+            task.AccelerationOfLearn() ? COMMON_LAB_INFO::Instance().GetDEFAULT(task.WorkingKind) : nullptr;
+        return OneLine(research ? Util::Text(research->Name) : NameOfContent(task.TargetObjID));
+    }
     static bool LiesInBag(std::int64_t look) {
         return std::ranges::any_of(User::InventoryContainer().Repository(), [&](const auto& held) {
             const auto* const item =
@@ -1245,8 +1252,7 @@ private:
         const bool isWork = work && work->GetItemData()->kind == GUI_MainTimedTaskMenuBar::Slot::Kind::Task;
         const auto task = isWork ? User::UserTimedTaskManager().GetData(work->GetItemData()->id) : nullptr;
         if (task) {  // its picture is the same for all, and gives way to words
-            const std::string picture = Said(PlainWords(work->spr_Icon->spriteName));
-            const std::string name = OneLine(NameOfContent(task->TargetObjID));
+            const std::string picture = Said(PlainWords(work->spr_Icon->spriteName)), name = NameOfWork(*task);
             row.text = name + (row.text.starts_with(picture) ? row.text.substr(picture.size()) : " " + row.text);
         }
         if (const auto* const march = dynamic_cast<const GUI_UserFieldBattleWindow::Block*>(&block)) {
@@ -1363,6 +1369,8 @@ private:
             Append(row.text, Said(isAhead ? "from the next level on" : "from this level on"), " | ");
             words.isNew = false;
         }
+        if (const auto* const condition = dynamic_cast<const GUI_ServerRequirementsInfoPopup::Block*>(&block))
+            row.text = Said(condition->GetItemData()->isMet ? "Needed, and done:" : "Needed:") + " " + row.text;
         const auto* const required = dynamic_cast<const GUI_BuildingUpgradeWindow::RequirementBlock*>(&block);
         if (required && required->GetItemData()->level > 0)
             row.text = Said(required->GetItemData()->ok ? "Needed, and done:" : "Needed:") + " " + row.text;
