@@ -3086,6 +3086,7 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     };
     if (const auto* const fight = dynamic_cast<const GUI_SuppressionBattleResult*>(&window)) {
         tellStars(fight->ClearGrade);
+        if (fight->sheet_Reward->ItemCount() == 0) std::erase(part.texts, OneLine(fight->lbl_Reward->text));
         const auto* const stage = ExploreStage::StageRow();
         if (stage && stage->Type == EnumExploreBattleType::ExploreMonster)  // a hideout has no other stages
             part.title.erase(0, part.title.find(' ') + 1);
