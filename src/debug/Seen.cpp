@@ -3392,7 +3392,8 @@ static void TellUpgrade(const GUI_CommanderWindow& window, SeenPart& part) {
     if (!window.equipment.upgrade.object().active()) return;
     part.texts.push_back(Said("Choose other pieces from your bag: the upgrade uses them up."));
     const auto far = std::lround(*window.equipment.upgrade->m_barExpAdd->value * 100);
-    part.texts.push_back(*Format(Said("The way to the next quality, with those that you choose: {0}%"), far));
+    part.texts.push_back(
+        *Format(Said("The way to the next quality, with those that you choose: {0}%. What is done stays done."), far));
 }
 
 // What is on their buttons, beside that for the day's reward, is the next level's, and the package's.
