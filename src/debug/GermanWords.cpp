@@ -1596,7 +1596,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"The servers before", "Die Server davor"},
     {"The next servers", "Die nächsten Server"},
     {"What it takes", "Was es braucht"},
-    {"Passes for moving:", "Reisepässe:"},
+    {"Passports:", "Reisepässe:"},
     {"Buy one and use it", "Einen kaufen und benutzen"},
     {"Take this name", "Diesen Namen nehmen"},
     {"Send it in", "Einschicken"},

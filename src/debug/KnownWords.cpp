@@ -1820,7 +1820,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ServerList", "btn_Previous", "The servers before"},
     {"GUI_ServerList", "btn_Next", "The next servers"},
     {"GUI_ServerRequirementsInfoPopup", "btn_Help", "What it takes"},
-    {"GUI_ServerRequirementsInfoPopup", "lbl_ItemCondition", "Passes for moving:"},
+    {"GUI_ServerRequirementsInfoPopup", "lbl_ItemCondition", "Passports:"},
     {"GUI_ServerRequirementsInfoPopup", "btn_Move", "Move there"},
     {"GUI_TroopAccelerationPopup", "lbl_Timer", "time left:"},
     {"GUI_TroopAccelerationPopup", "lbl_JointAttackTimer", ""},

@@ -96,7 +96,7 @@ void Me::ShowAll() {
 
     const std::int64_t needed = Cost().Total();
     const std::int64_t owned = User::InventoryContainer().GetItemCount(
-        ObjID(EnumCategory::Item, static_cast<std::uint64_t>(COMMON_TRANS_INFO::SERVER_CHANGE_ITEM_KIND)));
+        ObjID::MakeContentID(EnumCategory::Item, COMMON_TRANS_INFO::SERVER_CHANGE_ITEM_KIND));
     const auto text = [](std::int64_t amount) { return Util::MakeAmountString(amount, {.fullset = true}); };
     lbl_ItemCondition->text =
         (owned < needed ? "[D7433E]" + text(owned) + "[ffffff]" : text(owned)) + " / " + text(needed);

@@ -147,10 +147,11 @@ TEST_F(ServerMove, LeadsToWhatIsInTheWayAndBack) {
     Answer(answer::GS_TRANS_SERVER_VERIFY_ACK{.Desc = R"({"Base":1,"BattlePower":2,"Ranking":3})", .TargerServID = 2});
     step();
     User::MailContainer().AddMailNewFlag(1, EnumMailCategory::Alarm);
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Items = {{.ItemID = ObjID(EnumCategory::Item, 5, 91), .Count = 4}}});
     Opened<GUI_ServerInfoPopup>()->btn_Move->click();
     auto popup = Opened<GUI_ServerRequirementsInfoPopup>();
     step();
-    EXPECT_EQ(popup->lbl_ItemCondition->text, "[D7433E]0[ffffff] / 6");
+    EXPECT_EQ(popup->lbl_ItemCondition->text, "[D7433E]4[ffffff] / 6");
     EXPECT_FALSE(popup->btn_Move->isEnabled());
     EXPECT_TRUE(tap(*popup->sheet_Condition->FindBlockGameObjectAt(0)));
     EXPECT_TRUE(popup->IsOpened()) << "he has no guild, so there is nothing to do";
