@@ -1192,6 +1192,11 @@ private:
         return OneLine(research ? Util::Text(research->Name) : NameOfContent(task.TargetObjID));
     }
     static bool LiesInBag(std::int64_t look) {
+    // Who pays gold to have it at once keeps them.
+    static void TellBoxes(const Util::ResourceSupply& supply, SeenRow& row) {
+        if (supply.inBoxes > 0)
+            Append(row.text, *Format(Said("{0} of it lie in your bag"), Util::WholeAmount(supply.inBoxes)), " | ");
+    }
         return std::ranges::any_of(User::InventoryContainer().Repository(), [&](const auto& held) {
             const auto* const item =
                 COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(held.first.KIND()));
@@ -1364,6 +1369,8 @@ private:
             row.text = Said(need->met ? "Needed, and done:" : "Needed:") + " " + row.text;
         if (need) TellWhole(need->held, need->needed, row.text);
         const auto* const line = dynamic_cast<const BuildingLineBlock*>(&block);
+        if (need && need->isCost && need->id.Category() == EnumCategory::Resource)
+            TellBoxes(Util::GetResourceSupply(static_cast<EnumResourcePoint>(need->id.KIND()), need->needed), row);
         if (line && line->GetItemData()->isNew && line->GetItemData()->isSpecial) {  // others say it by title
             const bool isAhead = Windows::IsOpen("GUI_BuildingUpgradeWindow");
             Append(row.text, Said(isAhead ? "from the next level on" : "from this level on"), " | ");
@@ -1380,6 +1387,7 @@ private:
             const Util::ResourceSupply supply = Util::GetResourceSupply(kind, price);
             TellWhole(supply.held + supply.inBoxes, price, row.text);
         }
+            TellBoxes(supply, row);
         if (const auto* const notice = dynamic_cast<const GUI_SystemPopup::NoticeBlock*>(&block)) {
             Append(row.text, Said(notice->GetItemData()->isOn ? "on" : "off"), " | ");
         }
