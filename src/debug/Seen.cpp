@@ -63,6 +63,7 @@
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/LiveEvent.h"
 #include "model/field/Cities.h"
+#include "model/field/FODCity.h"
 #include "model/field/FODIsle.h"
 #include "model/field/FODMonster.h"
 #include "model/field/Field.h"
@@ -1191,12 +1192,12 @@ private:
             task.AccelerationOfLearn() ? COMMON_LAB_INFO::Instance().GetDEFAULT(task.WorkingKind) : nullptr;
         return OneLine(research ? Util::Text(research->Name) : NameOfContent(task.TargetObjID));
     }
-    static bool LiesInBag(std::int64_t look) {
     // Who pays gold to have it at once keeps them.
     static void TellBoxes(const Util::ResourceSupply& supply, SeenRow& row) {
         if (supply.inBoxes > 0)
             Append(row.text, *Format(Said("{0} of it lie in your bag"), Util::WholeAmount(supply.inBoxes)), " | ");
     }
+    static bool LiesInBag(std::int64_t look) {
         return std::ranges::any_of(User::InventoryContainer().Repository(), [&](const auto& held) {
             const auto* const item =
                 COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(held.first.KIND()));
@@ -1368,9 +1369,9 @@ private:
         if (need && !need->isCost && need->isJudged)
             row.text = Said(need->met ? "Needed, and done:" : "Needed:") + " " + row.text;
         if (need) TellWhole(need->held, need->needed, row.text);
-        const auto* const line = dynamic_cast<const BuildingLineBlock*>(&block);
         if (need && need->isCost && need->id.Category() == EnumCategory::Resource)
             TellBoxes(Util::GetResourceSupply(static_cast<EnumResourcePoint>(need->id.KIND()), need->needed), row);
+        const auto* const line = dynamic_cast<const BuildingLineBlock*>(&block);
         if (line && line->GetItemData()->isNew && line->GetItemData()->isSpecial) {  // others say it by title
             const bool isAhead = Windows::IsOpen("GUI_BuildingUpgradeWindow");
             Append(row.text, Said(isAhead ? "from the next level on" : "from this level on"), " | ");
@@ -1386,8 +1387,8 @@ private:
             const auto kind = static_cast<EnumResourcePoint>(required->GetItemData()->id.KIND());
             const Util::ResourceSupply supply = Util::GetResourceSupply(kind, price);
             TellWhole(supply.held + supply.inBoxes, price, row.text);
-        }
             TellBoxes(supply, row);
+        }
         if (const auto* const notice = dynamic_cast<const GUI_SystemPopup::NoticeBlock*>(&block)) {
             Append(row.text, Said(notice->GetItemData()->isOn ? "on" : "off"), " | ");
         }
@@ -3145,6 +3146,25 @@ static void HideGuild(SeenPart& part) {
     std::erase_if(part.things, [](const Thing& thing) { return thing.ownName.ends_with("m_btnGuild"); });
 }
 
+// A line on a little map leads from the tower to its city, which may be his guild's own.
+static void TellCityOf(const GUI_CityInfomationWindow& tower, SeenPart& part) {
+    const auto city = Util::FindCity(tower.CityOrTower());
+    if (!city || city->MyObjID == tower.CityOrTower()) return;
+    const std::string name = NameOnField(city->MyObjID);
+    part.texts.push_back(city->GuildNick.empty()
+                             ? *Format(Said("Its city: {0}"), name)
+                             : *Format(Said("Its city: {0}, held by [{1}]"), name, OneLine(city->GuildNick)));
+}
+
+// Only the list of what the guild may build tells what each is for.
+static void TellUse(SeenPart& part) {
+    for (const auto& building : COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT()) {
+        const std::string name = OneLine(Util::Text(building.Name)), use = OneLine(Util::Text(building.Desc));
+        const auto isIt = [&](const std::string& text) { return text.ends_with(name); };
+        if (!use.empty() && std::ranges::any_of(part.texts, isIt)) part.texts.push_back(use);
+    }
+}
+
 // A building may be busy with two things at once.
 static void TellWork(const GUI_TimedTaskAccelerationPopup& window, SeenPart& part) {
     const auto task = window.Task();
@@ -3711,6 +3731,8 @@ static Seen ReadAll() {
         }
         if (dynamic_cast<const GUI_CheckMsgbox*>(window)) TellWholePrice(part);
         if (name == "GUI_UnitProductWindow") AddSlider<GUI_UnitProductWindow>(part);
+        if (name == "GUI_GuildCommonPopup") TellUse(part);
+        if (const auto* const city = dynamic_cast<const GUI_CityInfomationWindow*>(window)) TellCityOf(*city, part);
         if (const auto* const speedUp = dynamic_cast<const GUI_TimedTaskAccelerationPopup*>(window)) {
             AddSlider<GUI_TimedTaskAccelerationPopup>(part);
             TellWork(*speedUp, part);

@@ -82,6 +82,7 @@ public:
     Bound<UISheet> sheet_TowerSkill{"sheet_TowerSkill"};
 
     std::string MainTitle() const override;
+    const ObjID& CityOrTower() const { return m_param.cityOrTower; }
 
 protected:
     void OnBuilt() override;
