@@ -2891,7 +2891,8 @@ Answer GameAnswers::Changed(answer::GS_BASE_ASSET_UPDATE_NFY notice) const {
     return Make(notice);
 }
 std::string GameAnswers::Name(std::int64_t userID) const {
-    return userID == m_account->userID && !m_name.empty() ? m_name : FirstNameOf(userID);
+    if (userID != m_account->userID) return NameOf(userID, m_world.diary);
+    return m_name.empty() ? FirstNameOf(userID) : m_name;
 }
 answer::INFO_USER GameAnswers::Self() const {
     answer::INFO_USER self{.UserID = m_account->userID,

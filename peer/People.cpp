@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
+#include "Diary.h"
 #include "core/Enums.h"
+#include "core/text/ByteText.h"
 #include "core/text/CodePoints.h"
+#include "net/messages/Protocol.h"
+#include "net/proto/GS_USER.h"
 
 namespace peer {
 
@@ -49,6 +53,14 @@ const Person& KnownPerson(std::int64_t id) {
 }
 std::string FirstNameOf(std::int64_t player) {
     return "Player" + std::to_string(player);
+}
+std::string NameOf(std::int64_t player, const Diary& diary) {
+    std::string name = FirstNameOf(player);
+    for (const Deed& deed : diary.Of(player)) {
+        if (deed.request == ePACKET_ID::GS_USER_NAME_UPDATE_REQ)
+            name = Util::GetString(Open<proto::GS_USER_NAME_UPDATE_REQ>(deed.message)->Name());
+    }
+    return name;
 }
 
 std::span<const OtherGuild> OtherGuilds() {

@@ -14,6 +14,8 @@
 
 namespace peer {
 
+class Diary;
+
 inline constexpr std::int64_t kNeighbour = 1, kKim = 2, kOutlaw = 3, kInvader = 4, kBen = 502, kApplicant = 503,
                               kFirstRival = 9'001;  // the rivals have the next numbers
 inline constexpr int kRivals = 4, kOpenDoor = 1, kOldGuard = 2;
@@ -38,6 +40,7 @@ const Person* FindPerson(std::int64_t id);  // null: there is none, as for the p
 const Person* FindPerson(std::string_view name);
 const Person& KnownPerson(std::int64_t id);    // one of those above
 std::string FirstNameOf(std::int64_t player);  // until he chooses another
+std::string NameOf(std::int64_t player, const Diary& diary);
 
 struct OtherGuild {
     int number;

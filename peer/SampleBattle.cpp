@@ -100,7 +100,7 @@ ShownFight ShownFight::Of(std::uint64_t number) {
     return fight;
 }
 
-std::vector<std::uint8_t> ReplayFile(std::string_view name) {
+std::vector<std::uint8_t> ReplayFile(std::string_view name, const Diary& diary) {
     if (name.ends_with(".rplqdt")) {
         return Util::GZipHelper::Compress(ToBytes(BT_BATTLE_QDT_DATA{.QDTData = INFO_COMBAT_QDT_DATA()}));
     }
@@ -125,7 +125,8 @@ std::vector<std::uint8_t> ReplayFile(std::string_view name) {
     return Util::GZipHelper::Compress(ToBytes(answer::INFO_COMBAT_REPLAY_DATA{
         .BattleEnterData = EnterData(battle.Data(
             SampleBattle::CombatOf(isInArena ? EnumBattle::BATTLE_GLOBAL_PVP : EnumBattle::BATTLE_MONSTER))),
-        .TeamBaseData = {Team(1, battle.player, FirstNameOf(replay.player), 3, power, left(power, !replay.isLost)),
+        .TeamBaseData = {Team(1, battle.player, NameOf(static_cast<std::int64_t>(replay.player), diary), 3, power,
+                              left(power, !replay.isLost)),
                          Team(2, battle.monster, isOutpost ? other.Outpost() : std::string(other.name),
                               isOutpost ? 1 : other.level, loss, left(loss, replay.isLost))}}));
 }

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Diary.h"
 #include "core/ObjID.h"
 #include "net/request/INFO_COMBAT.h"
 
@@ -52,6 +53,6 @@ struct ShownFight {
     static ShownFight Of(std::uint64_t number);
 };
 // A file for that: its number and ".rplbattle"; any ".rplqdt" has the tables to it.
-std::vector<std::uint8_t> ReplayFile(std::string_view name);
+std::vector<std::uint8_t> ReplayFile(std::string_view name, const Diary& diary = Diary());
 
 }  // namespace peer

@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <iostream>
 
+#include "Diary.h"
 #include "LoginSite.h"
 #include "PatchSite.h"
 #include "SampleBattle.h"
@@ -56,8 +57,8 @@ static WebServer::Answer Translate(const WebServer::Request& request, Faults&) {
                                      {"translatedText", words}};
     return {200, Json(Json::Object{{"data", Json::Object{{"translations", Json::Array{translated}}}}}).Write()};
 }
-static WebServer::Answer Replay(const WebServer::Request& request, Faults&) {
-    const auto file = ReplayFile(std::string_view(request.target).substr(request.target.rfind('/') + 1));
+static WebServer::Answer Replay(const WebServer::Request& request, const Diary& diary) {
+    const auto file = ReplayFile(std::string_view(request.target).substr(request.target.rfind('/') + 1), diary);
     return {200, std::string(file.begin(), file.end())};
 }
 
@@ -97,6 +98,7 @@ int main(int count, char** words) try {
     const ServerRecord record{std::to_string(clientVersion)};
     Accounts accounts(folder.empty() ? "" : folder + "/accounts");
     LoginSite login(accounts, folder, gamePort);
+    const Diary diary(folder);
     Payments payments(folder.empty() ? "" : folder + "/payments");
     StoreSite store(payments);
     const ShopSite shop(payments, ShopSite::Range::Whole, folder);
@@ -109,7 +111,7 @@ int main(int count, char** words) try {
         {"/patch/", [&](auto& request, auto& faults) { return patch.Answer(request.target.substr(7), faults); }},
         {"/platform/", [&](auto& request, auto& faults) { return login.AnswerPlatform(request, faults); }},
         {"/platform/store/", [&](auto& request, auto& faults) { return store.Answer(request, faults); }},
-        {"/replay/", &Replay},
+        {"/replay/", [&](auto& request, auto&) { return Replay(request, diary); }},
         {"/shop/", [&](auto& request, auto& faults) { return shop.Answer(request, faults); }},
         {"/translation/", &Translate},
         {"/version/", [&](auto& request, auto& faults) { return record.Answer(request, faults); }},

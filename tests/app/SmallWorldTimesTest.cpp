@@ -1924,8 +1924,13 @@ TEST_F(SmallWorldTimes, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
     EXPECT_EQ(fight.power, 1'520u);
     EXPECT_EQ(fight.opponent, peer::ShownFight::kArena);
 
-    const auto file = Util::GZipHelper::Decompress(peer::ReplayFile(std::to_string(logs[0].ReplayID()) + ".rplbattle"));
-    const auto enter = Open<proto::INFO_COMBAT_REPLAY_DATA>(*file)->BattleEnterData();
+    peer::Diary diary;
+    diary.Add(1001, {0, ePACKET_ID::GS_USER_NAME_UPDATE_REQ, ToBytes(request::GS_USER_NAME_UPDATE_REQ{.Name = "Ida"})});
+    const auto file =
+        Util::GZipHelper::Decompress(peer::ReplayFile(std::to_string(logs[0].ReplayID()) + ".rplbattle", diary));
+    const auto& replay = *Open<proto::INFO_COMBAT_REPLAY_DATA>(*file);
+    EXPECT_EQ(Util::GetString(replay.TeamBaseData()[0].LeaderData()->Name()), "Ida");
+    const auto enter = replay.BattleEnterData();
     const auto init = Open<proto::BT_BATTLE_ENTER_DATA>(enter)->InitData();
     const auto& shown = *Open<proto::BT_BATTLE_INIT_DATA>(init)->InitData();
     EXPECT_EQ(ObjID(shown.CombatID()).Sx(), static_cast<std::uint64_t>(EnumBattle::BATTLE_GLOBAL_PVP))
