@@ -34,7 +34,7 @@ std::int64_t RewardsOf(const game::ObjID& monster);               // in COMMON_R
 
 // Letters that come at a known time are numbered by it, and not counted: whoever kept a game from before there were any
 // finds his letters by theirs. Of those that come once a day it is the day, since 1970.
-enum class Series { Counted, League, Step, Season, Threat, Revenge, War, Missile };
+enum class Series { Counted, League, Step, Season, Threat, Revenge, War, Missile, Copy };
 constexpr std::int64_t kMostOfSeries = 100'000;
 
 struct Letter {

@@ -190,10 +190,11 @@ answer::GS_MAIL_INFO_NFY PostOffice::Bring(const Letter& letter, std::int64_t no
 answer::GS_MAIL_DETAIL_INFO_ACK PostOffice::Report(std::int64_t id) const {
     answer::GS_MAIL_DETAIL_INFO_ACK found;
     for (const auto& mail : m_mails) {
-        if (NumberOf(mail.MailID) == NumberOf(id)) found.Mails.push_back(mail);
-    }
-    for (const auto& report : m_reports) {
-        if (NumberOf(report.MailID) == NumberOf(id)) found.MailDetails.push_back(report);
+        if (NumberOf(mail.MailID) != NumberOf(id)) continue;
+        found.Mails.push_back(mail);
+        for (const auto& report : m_reports) {
+            if (std::int64_t{report.MailID} == mail.ReferenceID) found.MailDetails.push_back(report);
+        }
     }
     return found;
 }
@@ -203,9 +204,22 @@ std::optional<int> PostOffice::Share(std::int64_t id) {
     m_shared[NumberOf(id)] = {.Mail = own.Mails[0], .MailDescription = own.MailDetails[0]};
     return own.Mails[0].Type;
 }
-std::optional<answer::GS_MAIL_SHARE_GET_ACK> PostOffice::Shared(std::int64_t id) const {
+// The client then shows his newest report: of an older one he has a copy on top.
+std::optional<answer::GS_MAIL_SHARE_GET_ACK> PostOffice::Shared(std::int64_t id, std::int64_t now) {
     const auto known = m_shared.find(NumberOf(id));
-    return known == m_shared.end() ? std::nullopt : std::optional(known->second);
+    if (known == m_shared.end()) return {};
+    answer::INFO_MAIL mail = *known->second.Mail.Get();
+    const answer::INFO_MAIL* newest = &mail;
+    for (const answer::INFO_MAIL& each : m_mails) {
+        if (each.Category == mail.Category && each.MailID > newest->MailID) newest = &each;
+    }
+    if (newest->ReferenceID == mail.ReferenceID) {
+        mail = *newest;
+    } else {
+        mail.MailID = IdOf(Number(Series::Copy, ++m_copies), now);
+        m_mails.push_back(mail);
+    }
+    return answer::GS_MAIL_SHARE_GET_ACK{.Mail = mail, .MailDescription = known->second.MailDescription};
 }
 answer::GS_MAIL_NEWFLAGS_GET_ACK PostOffice::Unread(std::int64_t now) const {
     answer::GS_MAIL_NEWFLAGS_GET_ACK unread;

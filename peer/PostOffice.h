@@ -41,7 +41,7 @@ public:
     game::answer::GS_MAIL_DETAIL_INFO_ACK Report(std::int64_t mail) const;
     // With his guild, where it stays when he deletes his own. None: there is no such report.
     std::optional<int> Share(std::int64_t mail);  // gives its type
-    std::optional<game::answer::GS_MAIL_SHARE_GET_ACK> Shared(std::int64_t mail) const;
+    std::optional<game::answer::GS_MAIL_SHARE_GET_ACK> Shared(std::int64_t mail, std::int64_t now);
     game::answer::GS_MAIL_NEWFLAGS_GET_ACK Unread(std::int64_t now) const;
     bool Lock(std::int64_t mail, bool isLocked);  // false: it isn't here
     std::vector<std::int64_t> Delete(const game::proto::List<std::int64_t>& mails);
@@ -64,6 +64,7 @@ private:
     std::map<std::int64_t, game::answer::GS_MAIL_SHARE_GET_ACK> m_shared;
     std::map<std::int64_t, game::answer::INFO_CHAT_BLOCKUSER> m_blocked;
     int m_letters = 0;  // that came while he plays
+    int m_copies = 0;   // of shared reports
 };
 
 }  // namespace peer

@@ -298,7 +298,7 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
             return {Make(answer::GS_MAIL_SHARE_ACK{}), Make(answer::GS_CHAT_GUILD_SET_ACK{.ChatInfo = line})};
         }
         case ePACKET_ID::GS_MAIL_SHARE_GET_REQ: {
-            const auto shared = m_post->Shared(Open<proto::GS_MAIL_SHARE_GET_REQ>(message)->MailID());
+            const auto shared = m_post->Shared(Open<proto::GS_MAIL_SHARE_GET_REQ>(message)->MailID(), now);
             if (!shared) return Refuse(request, true);
             return {Make(*shared)};
         }

@@ -1730,6 +1730,30 @@ TEST_F(SmallWorldTimes, KeepAReportThatHeHasShared) {
     EXPECT_TRUE(Open<proto::GS_MAIL_SHARE_GET_ACK>(shared->front().message)->MailDescription());
 }
 
+TEST_F(SmallWorldTimes, LayASharedReportOnTopOfNewerOnes) {
+    const auto newest = [this] {
+        const auto answers =
+            Does(request::GS_MAIL_INFO_REQ{.Category = static_cast<int>(EnumMailCategory::Report), .MailCount = 10});
+        std::set<std::pair<std::int64_t, std::int64_t>> reports;
+        for (const auto& mail : Open<proto::GS_MAIL_INFO_ACK>(answers->front().message)->Mail())
+            reports.emplace(mail.MailID(), mail.ReferenceID());
+        return *reports.rbegin();
+    };
+    JoinGuild();
+    ASSERT_TRUE(Marches(EnumFieldTaskKind::Scout));
+    LookIn(3);
+    const auto [first, itsReport] = newest();
+    ASSERT_TRUE(Does(request::GS_MAIL_SHARE_REQ{.MailID = first}));
+    ASSERT_TRUE(Marches(EnumFieldTaskKind::Scout));
+    LookIn(3);
+    ASSERT_NE(newest().second, itsReport);
+    for (int looks = 0; looks < 2; ++looks) {
+        const auto shared = Does(request::GS_MAIL_SHARE_GET_REQ{.HostID = 1001, .MailID = first});
+        const std::int64_t shown = Open<proto::GS_MAIL_SHARE_GET_ACK>(shared->front().message)->Mail()->MailID();
+        EXPECT_EQ(newest(), std::pair(shown, itsReport));
+    }
+}
+
 TEST_F(SmallWorldTimes, PayWhoAttendsHisGuildOnceADay) {
     const auto attend = [this](EnumAttendance how = EnumAttendance::Attend) {
         Does(request::GS_GUILD_MEMBER_ATTENDANCE_REQ{.Request = static_cast<int>(how)});
