@@ -320,6 +320,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"A win brings:", "Ein Sieg bringt:"},
     {"A star for a win, and one for each of these: {0}", "Ein Stern für den Sieg, und je einer dafür: {0}"},
     {"(once you have won the stage before it)", "(sobald du die Etappe davor gewonnen hast)"},
+    {"(once you have won all stages before it)", "(sobald du alle Etappen davor gewonnen hast)"},
     {"(once you have three stars)", "(ab drei Sternen)"},
     {"Choose hero {0}", "Held {0} wählen"},
     {"Choose others", "Andere wählen"},
@@ -1752,6 +1753,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"None of your squads is at this outpost.", "Keiner deiner Trupps ist an diesem Außenposten."},
     {"No troops stay there at present.", "Zurzeit bleiben dort keine Truppen."},
     {"It has failed, and nothing is better than before.", "Es ist misslungen. Alles bleibt, wie es war."},
+    {"Win all stages before it first.", "Gewinne erst alle Etappen davor."},
     {"Nobody has filmed this.", "Niemand hat das gefilmt."},
     {"No prize is offered at present.", "Zurzeit ist kein Preis ausgesetzt."},
 };

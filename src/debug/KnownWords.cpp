@@ -2081,6 +2081,7 @@ static constexpr KnownReason kReasons[] = {
     {"mSheet_Product", "You see it already."},
     {"sheetProduct", "You see it already."},
     {"sheetSquadStatus", "It waits for you: touch a place on the map."},
+    {"btn_Chapter", "Win all stages before it first."},
     {"btnShowCutscene", "Nobody has filmed this."},
     {"btn_Replay", "Nobody has filmed this."},
     {"m_btnShowAchievementReward", "No prize is offered at present."},

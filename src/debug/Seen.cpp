@@ -215,6 +215,7 @@
 #include "ui/missions/GUI_SecretOperationListInfoWindow.h"
 #include "ui/missions/GUI_SuppressionOfficerPopup.h"
 #include "ui/missions/GUI_SuppressionPopup2.h"
+#include "ui/missions/GUI_SuppressionWindow.h"
 #include "ui/missions/StagePopup.h"
 #include "ui/modes/GUI_NanoKilledPopup.h"
 #include "ui/modes/GUI_NoticeGuid.h"
@@ -1496,6 +1497,13 @@ private:
             for (Thing& thing : row.things) {
                 thing.name = fighter->GetItemData()->hero ? Said("Choose others")
                                                           : *Format(Said("Choose hero {0}"), block.Index() + 1);
+            }
+        }
+        const auto* const expedition = dynamic_cast<const GUI_SuppressionWindow::ChapterBlock*>(&block);
+        if (expedition && expedition->GetItemData()->state == GUI_SuppressionWindow::State::Locked) {
+            for (Thing& thing : row.things) {
+                if (thing.object == &expedition->btn_Chapter->object())
+                    thing.name += " " + Said("(once you have won all stages before it)");
             }
         }
         const auto* const leader = dynamic_cast<const GUI_SuppressionOfficerPopup::Block*>(&block);
