@@ -1464,7 +1464,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"part of the name", "einen Teil des Namens"},
     {"Invite whom you have chosen", "Den Gewählten einladen"},
     {"what the guild shall read, in 1 to 20 characters", "an die Gilde, 1 bis 20 Zeichen"},
-    {"It starts in", "Es beginnt in"},
+    {"It starts within", "Es beginnt spätestens in"},
     {"Fights as number", "Kämpft als Nummer"},
     {"Show the opponent on the map", "Den Gegner auf der Karte zeigen"},
     {"Call yours back", "Deine zurückrufen"},

@@ -1599,7 +1599,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_GuildInvitePopup", "input_Search", "part of the name"},
     {"GUI_GuildInvitePopup", "btn_Invite", "Invite whom you have chosen"},
     {"GUI_GuildJoinPopup", "ipt_Message", "what the guild shall read, in 1 to 20 characters"},
-    {"GUI_GuildJointAttackInfoWindow", "lbl_TimeTaskValue", "It starts in"},
+    {"GUI_GuildJointAttackInfoWindow", "lbl_TimeTaskValue", "It starts within"},
     {"GUI_GuildJointAttackInfoWindow", "lbl_SquadCount", "Squads:"},
     {"GUI_GuildJointAttackInfoWindow", "lbl_MonsterUserCount", "Players:"},
     {"GUI_GuildJointAttackInfoWindow", "lbl_MonsterSquadCount", "Squads:"},
