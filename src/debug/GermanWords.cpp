@@ -294,6 +294,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"They build an outpost, and stay there until you call them home.",
      "Sie bauen einen Außenposten und bleiben dort, bis du sie heimrufst."},
     {"Which one?", "Was davon?"},
+    {"Do you mean this?", "Meinst du das hier?"},
     {"Nothing has the number {0} here.", "Hier hat nichts die Nummer {0}."},
     {"Beside it stands:", "Daneben steht:"},
     {"In a row", "Hintereinander"},

@@ -1549,7 +1549,10 @@ void Terminal::SeekWords() {
     if (!gone && !all.empty() && all.size() <= kFew && (!namesakes.empty() || rows.size() == 1)) {
         std::string which;
         for (const std::string& each : all) which += "  " + each;
-        return Tell(Said(namesakes.empty() ? "Beside it stands:" : "Which one?") + which);
+        return Tell(Said(namesakes.empty() ? "Beside it stands:"
+                         : all.size() == 1 ? "Do you mean this?"
+                                           : "Which one?") +
+                    which);
     }
     for (auto offered = m_offeredIn.upper_bound(window); offered != m_offeredIn.begin();) {
         const Thing* const thing = FindIn((--offered)->second.things, words);
