@@ -162,7 +162,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ProductionReportPopup", "", "What your fields have brought"},
     {"GUI_ProductionReportPopup", "m_btnAdView", "Twice as much for an advert"},
     {"GUI_BattleSuppressionTop", "", "The fight"},
-    {"GUI_BattleSuppressionTop", "btn_speed", "Faster"},
+    {"GUI_BattleSuppressionTop", "btn_speed", "Speed"},
     {"GUI_BattleSuppressionTop", "btn_autoSkill", "Use skills by themselves"},
     {"GUI_BattleSuppressionTop", "lbl_autoSkill", "-"},
     {"GUI_BattleSuppressionTop", "lbl_ClearGradeCondition", "({0})"},

@@ -20,6 +20,7 @@
 #include "core/jobs/Held.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
+#include "data/local/LocalData.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/Amount.h"
 #include "data/shown/CategoryNames.h"
@@ -3713,6 +3714,8 @@ static Seen ReadAll() {
         for (Thing& thing : part.things) {  // lights up, and no more
             if (thing.ownName == "btnAutoSkill" || thing.ownName == "btn_autoSkill")
                 thing.name += Mark(BattleSkillManager::IsPauseCombatAutoSkill() ? "off" : "on");
+            if (thing.ownName == "btn_speed")
+                thing.name += *Format(": {0}x", std::lround(LocalData::BattleTimeScale.Value()));
         }
         if (const auto* const stage = dynamic_cast<const StagePopup*>(window)) NameFighters(*stage, part);
         if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
