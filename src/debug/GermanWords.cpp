@@ -718,7 +718,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"to do", "zu tun"},
     {"No player has this in his name.", "Kein Spieler hat das in seinem Namen."},
     {"Whoever has the name that you search stands here.", "Hier steht, wer den gesuchten Namen trägt."},
-    {"More places open with higher headquarters", "Weitere Plätze öffnen sich mit einem höheren Hauptquartier"},
+    {"One more place with headquarters {0}", "Ein weiterer Platz mit Hauptquartier {0}"},
     {"to do:", "zu tun:"},
     {"Nothing has happened on your server yet.", "Auf deinem Server ist noch nichts geschehen."},
     {"The next festival in", "Das nächste Gildenfest in"},

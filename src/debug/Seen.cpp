@@ -33,6 +33,7 @@
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_EXPLORE_ACCEL_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
+#include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
@@ -1575,11 +1576,14 @@ private:
         if (isForAdvert) Append(row.text, Said("once more for the advert"), " | ");
         words.isChosen |= block.IsSelected();
         if (const auto* const setting = dynamic_cast<const GUI_SystemPopup::Block*>(&block)) NameChoices(*setting, row);
-        // In the arena one row tells of all places that open later.
+        // In the arena one row tells of the place that opens next.
         const auto* const ofArena = dynamic_cast<const PvpPlaceBlock*>(&block);
         const bool isLocked = ofArena && ofArena->GetItemData()->isLocked;
-        if (isLocked && ofArena->GetItemData()->place == PvpDeck::OpenPlaces())
-            row.text = Said("More places open with higher headquarters");
+        const bool isNext = isLocked && ofArena->GetItemData()->place == PvpDeck::OpenPlaces();
+        const auto* const next =
+            isNext ? COMMON_GLOBAL_PVP_INFO::Instance().GetSLOT(ofArena->GetItemData()->place + 1) : nullptr;
+        if (next && !next->Requirements.empty())
+            row.text = *Format(Said("One more place with headquarters {0}"), next->Requirements[0].Value1());
         if (const auto* const units = dynamic_cast<const GUI_UnitSelectionPopup::Block*>(&block)) {
             const auto& candidate = units->GetItemData()->candidate;
             if (candidate.isTaken)
