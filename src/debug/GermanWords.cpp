@@ -843,6 +843,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"(each brings {0})", "(jeder bringt {0})"},
     {"ends in", "endet in"},
     {"Leadership used:", "Genutzte Führung:"},
+    {"has no troops", "hat keine Truppen"},
     {"Fill with the best troops (saved at once)", "Mit den besten Truppen füllen (gleich gespeichert)"},
     {"how many", "die Anzahl"},
     {"Now:", "Jetzt:"},

@@ -1529,6 +1529,14 @@ private:
         if (squad && squad->GetItemData()->isLocked && !squad->GetItemData()->hero) {
             for (Thing& thing : row.things) thing.name = Said("A locked place");
         }
+        if (squad && squad->GetItemData()->hero && !squad->GetItemData()->canEdit) {
+            // In the laboratory everybody leads as many as he can.
+            const std::string used = Said("Leadership used:") + " " + squad->units.m_lblCC->text;
+            const std::size_t at = row.text.find(" | " + used);
+            const bool isAlone = squad->GetItemData()->units.units.empty();
+            if (at != row.text.npos)
+                row.text.replace(at, used.size() + 3, isAlone ? " | " + Said("has no troops") : "");
+        }
         if (block.Sheet()->object().name == "sheetDeck" && row.text.ends_with(" 0/0")) row.text = Said("A free place");
         NamePictures(row);
         if (const auto* const step = dynamic_cast<const PointStepRow*>(&block)) {
