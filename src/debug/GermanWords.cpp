@@ -320,6 +320,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"Take these heroes", "Diese Helden nehmen"},
     {"A win brings:", "Ein Sieg bringt:"},
     {"A star for a win, and one for each of these: {0}", "Ein Stern für den Sieg, und je einer dafür: {0}"},
+    {"Levels of your heroes together: {0}, and {1} are enough",
+     "Stufen deiner Helden zusammen: {0}, und {1} sind genug"},
     {"(once you have won the stage before it)", "(sobald du die Etappe davor gewonnen hast)"},
     {"(once you have won all stages before it)", "(sobald du alle Etappen davor gewonnen hast)"},
     {"(once you have three stars)", "(ab drei Sternen)"},

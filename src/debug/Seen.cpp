@@ -29,6 +29,7 @@
 #include "data/shown/LocalizedText.h"
 #include "data/shown/SkillLook.h"
 #include "data/shown/TimeText.h"
+#include "data/tables/CLIENT_EXPLOREBATTLE_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_EXPLORE_ACCEL_INFO.h"
@@ -2579,6 +2580,17 @@ static void NameSpoils(const GUI_SecretOperationDetailInfoWindow& window, SeenPa
     }
 }
 
+// Whether they are good enough, only a colour says.
+static void TellLevels(const GUI_SuppressionPopup2& window, SeenPart& part) {
+    std::uint32_t levels = 0;
+    for (const auto* const place : window.sheet_Squadlist->GetAllItemDatas<StagePopup::SquadPlace>()) {
+        if (place->hero) levels += static_cast<std::uint32_t>(place->hero->level);
+    }
+    const auto* const row = CLIENT_EXPLOREBATTLE_INFO::Instance().GetSTAGE(window.CurStageKind());
+    if (!row || levels == 0 || !window.obj_Main->active()) return;
+    part.texts.push_back(*Format(Said("Levels of your heroes together: {0}, and {1} are enough"), levels,
+                                 ExploreDeck::kPlaces * row->RecommendedLv));
+}
 // Of the stage's heroes there are only faces.
 static void NameFighters(const StagePopup& window, SeenPart& part) {
     const bool isCleared = User::SuppressionContainer().GetStageClearGrade(window.CurStageKind()) >= StagePopup::kStars;
@@ -3730,6 +3742,7 @@ static Seen ReadAll() {
                 thing.name += *Format(": {0}x", std::lround(LocalData::BattleTimeScale.Value()));
         }
         if (const auto* const stage = dynamic_cast<const StagePopup*>(window)) NameFighters(*stage, part);
+        if (const auto* const stage = dynamic_cast<const GUI_SuppressionPopup2*>(window)) TellLevels(*stage, part);
         if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
             NameSpoils(*mission, part);
         if (const auto* const question = dynamic_cast<const GUI_StandardMsgbox*>(window)) TellCost(*question, part);
