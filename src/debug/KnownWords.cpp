@@ -746,7 +746,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "lbl_discountInfo_value", "for"},
     {"GUI_NewbiePassPopup", "lbl_RemainTime", "Time left:"},
     {"GUI_NewbiePassPopup", "lbl_CurPoint", "Your points:"},
-    {"GUI_NewbiePassPopup", "lbl_NextTargetPoint", "Points for the next big reward:"},
+    {"GUI_NewbiePassPopup", "lbl_NextTargetPoint", "Points for the big reward:"},
     {"GUI_NewbiePassPopup", "m_lblPoint", "For points:"},
     {"GUI_NewbiePassPopup", "btn_Buy", "Buy the pass"},
     {"GUI_NewbiePassPopup", "lbl_Price", "gems"},
