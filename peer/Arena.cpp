@@ -457,7 +457,8 @@ std::vector<ObjID> Arena::Goods() const {
     constexpr std::size_t kSlots = 3;
     std::vector<ObjID> slots;
     for (std::size_t i = 0; i < kSlots; ++i) {
-        const auto& row = Offered()[(i + static_cast<std::size_t>(m_marketRefreshed) * kSlots) % Offered().size()];
+        const auto changes = static_cast<std::size_t>(m_refreshedBefore + m_marketRefreshed);
+        const auto& row = Offered()[(i + changes * kSlots) % Offered().size()];
         slots.push_back(ObjID(EnumSlotCategory::Normal, i + 1, static_cast<std::uint64_t>(row.Number("KIND"))));
     }
     return slots;
@@ -466,7 +467,11 @@ answer::INFO_ASSET Arena::Coins() const {
     return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::GlobalPVPCoin), .Value = m_coins};
 }
 answer::GS_GLOBALPVP_MARKET_REFRESH_NFY Arena::Market(std::int64_t now) const {
-    return {.RefreshCount = m_marketRefreshed, .NextRefreshTime = NextHour(now), .Goods = Goods()};
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    return {.RefreshCount = m_marketRefreshed, .NextRefreshTime = (DayOf(now) + 1) * kDay, .Goods = Goods()};
+}
+void Arena::RenewMarket(std::int64_t day) {
+    if (std::exchange(m_marketDay, day) != day) m_refreshedBefore += std::exchange(m_marketRefreshed, 0);
 }
 std::int64_t Arena::GoldForOtherGoods() const {
     constexpr int kFree = 1, kGold = 10;  // as in the table; it doubles each time

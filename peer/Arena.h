@@ -75,6 +75,7 @@ public:
     game::answer::GS_GLOBALPVP_ENTER_HALL_OF_FAME_ACK Winners(const game::answer::INFO_USER& player) const;
 
     game::answer::GS_GLOBALPVP_MARKET_REFRESH_NFY Market(std::int64_t now) const;
+    void RenewMarket(std::int64_t day);  // each day begins with the lowest price for other goods
     std::int64_t GoldForOtherGoods() const;
     game::answer::GS_GLOBALPVP_MARKET_REFRESH_ACK RefreshMarket();
     bool Offers(const game::ObjID& slot) const;
@@ -120,7 +121,9 @@ private:
     double m_lostByWinner = 0;
     int m_foughtThen = 0, m_battles = 0, m_won = 0, m_refreshed = 0;
     int m_coins = kCoins, m_marketRefreshed = 0;
-    bool m_hasChosen = false;  // who defends him
+    int m_refreshedBefore = 0;     // the market's goods, until today
+    std::int64_t m_marketDay = 0;  // since 1970
+    bool m_hasChosen = false;      // who defends him
     bool m_isStronger = false;
     bool m_isRewarded = false;  // for the tier in which he began
 };

@@ -229,6 +229,7 @@ bool GameAnswers::GoOn() {
     const std::int64_t now = NowMS() / 1000;
     m_bag.Renew(now / (24 * 60 * 60));
     m_market.Renew(now / (24 * 60 * 60));
+    m_arena.RenewMarket(now / (24 * 60 * 60));
     for (const auto& ended : {m_war.EndedRankings(now), m_events.EndedRankings(now)}) {
         for (const std::int32_t ranking : ended) RewardPlace(ranking);
     }

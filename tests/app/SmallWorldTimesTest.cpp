@@ -2113,6 +2113,12 @@ TEST_F(SmallWorldTimes, ShowNewGoodsInTheArenaForEachPriceThatRises) {
     DidOnce(first);  // when there were fewer goods, which came back sooner
     Come();
     EXPECT_EQ(Held({EnumCategory::Item, kBarrel}), barrels + 2);
+
+    constexpr auto kGold = static_cast<std::int64_t>(EnumResourcePoint::Gold);
+    const std::int64_t gold = Assets()[kGold];
+    Wait(24 * 60 * 60);
+    EXPECT_TRUE(Does(request::GS_GLOBALPVP_MARKET_REFRESH_REQ{}));
+    EXPECT_EQ(Assets()[kGold], gold) << "the first one of a day costs nothing";
 }
 
 TEST_F(SmallWorldTimes, RememberInPracticeWhomHeHasBeaten) {
