@@ -86,7 +86,7 @@ void ChatPartner::Meet(const std::vector<answer::INFO_GUILD_MEMBER>& members) {
     m_friend = 0;
     for (const auto& member : members) {
         const std::int64_t userID = member.UserInfo.Get()->UserID;
-        if (m_friend == 0 && userID != m_playerID) m_friend = userID;
+        if (m_friend == 0 && userID != m_playerID && member.LoginStatus != 0) m_friend = userID;
     }
 }
 std::vector<std::int64_t> ChatPartner::Listeners(std::int64_t place) const {

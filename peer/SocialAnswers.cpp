@@ -62,7 +62,7 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
                 constexpr int kIsInNoGuild = 18036;  // a key of text_guild
                 return {Refusal(ePACKET_ID::GS_CHAT_GUILD_SET_ACK, kIsInNoGuild)};
             }
-            m_partner->Meet(m_guilds.Members());
+            m_partner->Meet(MembersNow());
             return Say<answer::GS_CHAT_GUILD_SET_ACK>(*m_partner, ChatPartner::kGuild,
                                                       *Open<proto::GS_CHAT_GUILD_SET_REQ>(message));
         case ePACKET_ID::GS_CHAT_PERSONAL_SET_REQ: {

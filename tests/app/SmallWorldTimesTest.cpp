@@ -2598,6 +2598,20 @@ TEST_F(SmallWorldTimes, TellOfNobodyWhoHasComeBeforeHim) {
     EXPECT_FALSE(comes());
 }
 
+TEST_F(SmallWorldTimes, LetOnlyWhoIsThereAnswerInTheGuild) {
+    JoinGuild();
+    for (int minute = 0; minute < 60; minute += 5, Wait(5 * 60)) {
+        const auto answers = Does(request::GS_CHAT_GUILD_SET_REQ{.Message = "Hello"});
+        ASSERT_GT(std::ranges::count(*answers, ePACKET_ID::GS_CHAT_GUILD_SET_ACK, &peer::Answer::protocol), 1);
+        const auto who = Open<proto::GS_CHAT_GUILD_SET_ACK>((*answers)[1].message)->ChatInfo()->SenderUID();
+        const auto known = Does(request::GS_GUILD_MEMBER_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 1)});
+        const auto list = Open<proto::GS_GUILD_MEMBER_ACK>(known->front().message);
+        for (const auto& member : list->GuildMemberInfo()) {
+            if (member.UserInfo()->UserID() == who) EXPECT_TRUE(member.LoginStatus()) << minute;
+        }
+    }
+}
+
 TEST_F(SmallWorldTimes, ForgetMailsThatHaveEnded) {
     const auto unread = [this] {
         const auto answers = Does(request::GS_MAIL_NEWFLAGS_GET_REQ{});
