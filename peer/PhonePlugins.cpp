@@ -341,6 +341,10 @@ static void AnswerPermission(const std::string& id, const std::string& permissio
     const Json::Object data = {{"permisison_status", status}, {"permissions", Json::Object{{permission, status}}}};
     Answer(id, "RequestPermission", Json::Object{{"data", data}});
 }
+static std::string QuestionAbout(std::string_view permission) {
+    if (permission == "CAMERA") return "May the game use the camera?";
+    return permission == "RECORD_AUDIO" ? "May the game hear you?" : "May the game see and keep pictures?";
+}
 static void ShowPermission(const std::string& id, const std::string& permission, std::string question) {
     const auto keep = [=](int value) {
         return [=] {
@@ -365,7 +369,7 @@ static Methods PermissionPlugin() {
              [=](const PluginArguments& a) -> PluginValue { return refused(a, 0) == 1; }},
             {"RequestPermission",
              [=](const PluginArguments& a) {
-                 refused(a, 1) < 2 ? ShowPermission(text(a, 0), text(a, 1), "May the game do this?")
+                 refused(a, 1) < 2 ? ShowPermission(text(a, 0), text(a, 1), QuestionAbout(text(a, 1)))
                                    : Fail(text(a, 0), "RequestPermission", -604, "refused for good");
                  return PluginValue();
              }},

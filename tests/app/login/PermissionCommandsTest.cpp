@@ -49,10 +49,10 @@ TEST_F(Permissions, AreExplainedAskedForAndLeftToTheSettingsInTheEnd) {
 
     Ask(true);
     Press("COMMON_UI_BUTTON_OK");
-    EXPECT_EQ(Answer("Refuse"), "May the game do this?");
+    EXPECT_EQ(Answer("Refuse"), "May the game use the camera?");
     EXPECT_EQ(end, "no");
     Press("COMMON_UI_BUTTON_OK");  // explained once more
-    EXPECT_EQ(Answer("Refuse"), "May the game do this?");
+    EXPECT_EQ(Answer("Refuse"), "May the game use the camera?");
 
     EXPECT_EQ(Toast(), "COMMON_GO_TERMS_AGREE") << "the phone asks no more";
     Ask(true);
@@ -66,10 +66,10 @@ TEST_F(Permissions, AreExplainedAskedForAndLeftToTheSettingsInTheEnd) {
 
 TEST_F(Permissions, ThatTheGameNeedsAreAskedForAgain) {
     Ask(false);
-    EXPECT_EQ(Answer("Refuse"), "May the game do this?");
+    EXPECT_EQ(Answer("Refuse"), "May the game use the camera?");
     EXPECT_EQ(end, "no");
     EXPECT_TRUE(clickAlert("OK"));  // of the warning
-    EXPECT_EQ(Answer("Allow"), "May the game do this?");
+    EXPECT_EQ(Answer("Allow"), "May the game use the camera?");
     EXPECT_EQ(end, "yes");
 }
 
