@@ -939,6 +939,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Line-up 4", "Aufstellung 4"},
     {"Missions that you may still take:", "Aufträge, die du noch annehmen kannst:"},
     {"For the box:", "Für die Kiste:"},
+    {"gem", "Edelstein"},
     {"gems", "Edelsteine"},
     {"for points:", "für Punkte:"},
     {"Take it", "Nehmen"},

@@ -594,6 +594,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"", "lbl_ChopperVal", "Aircraft lost:"},
     {"GUI_GlobalPvpStartPopup", "lbl_Point_Num", "Points:"},
     {"GUI_RankRecordPopup", "lbl_EnemyLevel", "Level"},
+    {"debuff", "lbl_EnemyLevel", "-"},  // the same once more
     {"GUI_RankRecordPopup", "lbl_Debuff0", "Its health"},
     {"GUI_RankRecordPopup", "lbl_Debuff1", "its damage"},
     {"GUI_RankRecordPopup", "lbl_Debuff2", "its defence"},

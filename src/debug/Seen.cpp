@@ -524,6 +524,9 @@ static std::string WithUnit(const std::string& text, const Label& label, std::op
 }
 static std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
     std::string counted = WithUnit(text, label, known);
+    if (const std::string gems = " " + Said("gems"); text == "1" && counted.ends_with(" 1" + gems)) {
+        counted.replace(counted.size() - gems.size(), gems.size(), " " + Said("gem"));
+    }
     return text == "0" && counted.starts_with(Said("for") + " ") ? Said("for free") : counted;
 }
 // In a row most numbers stand alone, beside words.
