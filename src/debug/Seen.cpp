@@ -3847,6 +3847,9 @@ static Seen ReadAll() {
             const auto own = std::ranges::find(part.things, &portrait.btn_UseCustom->object(),
                                                [](const Thing& thing) { return thing.object; });
             if (own != part.things.end()) own->name += Mark(portrait.spr_UseCustom->object().active() ? "on" : "off");
+            const auto back = std::ranges::find(part.things, Said("Back"), &Thing::name);
+            if (commander->portrait.object().active() && back != part.things.end())
+                back->name = Said("Close");  // the whole window
         }
         if (const auto* const plans = dynamic_cast<const GUI_TacticsPresetPopup*>(window)) TellPlan(*plans, part);
         if (const auto* const places = dynamic_cast<const GUI_BookmarkPopup*>(window)) TellChoice(*places, part);
