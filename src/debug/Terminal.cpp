@@ -76,6 +76,7 @@
 #include "ui/heroes/GUI_GachaResultWindow.h"
 #include "ui/main/GUI_ResourceDirector.h"
 #include "ui/messages/GUI_ToastMessageGadget.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/GUI_CommanderTacticsWindow.h"
 #include "ui/shop/PurchasePrompts.h"
@@ -1024,6 +1025,7 @@ void Terminal::Buy(std::string_view wanted) {
             if (product->CanBuy()) add(*product);
         }
     }
+    if (isSold && MessageBox::Exists()) return Tell(Said("First answer what this window asks."));  // it lies above all
     if (isSold) return Util::ShowPackagePurchaseCheckBox(number);
     if (goods.empty()) return Tell(Said("The shop is closed. It opens once you are at home."));
     goods.back().back() = '.';

@@ -70,6 +70,7 @@
 #include "ui/battles/GUI_FirstKill.h"
 #include "ui/items/GUI_EquipFilterPopup.h"
 #include "ui/main/GUI_MainTopMenuBar.h"
+#include "ui/messages/MessageBox.h"
 #include "ui/system/GUIScene.h"
 #include "ui/troops/DepartureMode.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
@@ -810,6 +811,15 @@ TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
     EXPECT_TRUE(Shows("There is no such thing here")) << seen;
     terminal->Press("buy");
     EXPECT_TRUE(Shows("A chest of gold") && Shows("701 A month's gold at once")) << seen;
+}
+
+TEST_F(SmallWorld, SellsNothingBehindAQuestion) {
+    terminal->Press("back");
+    ASSERT_TRUE(Shows("once more asks whether to leave")) << seen;
+    terminal->Press("back");
+    ASSERT_TRUE(Until([] { return MessageBox::Exists(); })) << seen;
+    terminal->Press("buy 701");
+    EXPECT_TRUE(Shows("First answer what this window asks")) << seen;
 }
 
 TEST_F(SmallWorld, OffersABargainUntilItIsBought) {
