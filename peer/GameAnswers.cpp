@@ -2063,7 +2063,9 @@ void GameAnswers::Complete(answer::INFO_GUILD_MEMBER& member) const {
     m_fair.Complete(member);
     const std::int64_t userID = m_account->userID, now = NowMS() / 1000;
     if (const std::int64_t other = member.UserInfo.Get()->UserID; other != userID) {
-        member.LoginStatus = !IsAway(other, now / 60);
+        const Muster& caller = m_field->Caller();
+        const bool leads = other == caller.Friend() && caller.March();
+        member.LoginStatus = leads || !IsAway(other, now / 60);
         return;
     }
     member.UserInfo = Know(userID);
