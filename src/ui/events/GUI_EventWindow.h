@@ -38,9 +38,9 @@ public:
             Bound<SceneObject> m_goNotice{"m_goNotice"};
         };
         struct Tab {
+            Bound<Label> lblType{"lblType"}, lblTitle{"lblTitle"};
             Bound<SceneObject> m_goComplete{"m_goComplete"}, m_goSelect{"m_goSelect"}, m_goNewMark{"m_goNewMark"};
             Bound<Label> m_lblNewMark{"m_goNewMark/m_lblNewMark"};
-            Bound<Label> lblType{"lblType"}, lblTitle{"lblTitle"};
             Bound<Sprite> sprLeft{"sprLeft"}, sprRight{"sprRight"}, sprSquare{"sprSquare"};
             Bound<TextureWidget> texture{"texture"};
         };
