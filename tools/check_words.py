@@ -28,7 +28,7 @@ german = re.findall(r"\{" + TEXT + r",\s*" + TEXT + r"\}", tables[0])
 names = re.findall(r"\{" + TEXT + ",", tables[1])
 translated = {english for english, _ in german} | set(names)
 sprites = pathlib.Path("assets/tables/CLIENT_SPRITE_INFO.txt").read_text()
-pictures = re.findall(r'^SPR_(?!HERO_)\S+ +"?([^"\n]+)', sprites, re.M)
+pictures = re.findall(r'^SPR_(?!HERO_|COMMON_TOP_RANK_)\S+ +"?([^"\n]+)', sprites, re.M)
 said += [text[0].upper() + text[1:] for text in pictures]
 everything = set(re.findall(TEXT, known + view))
 
