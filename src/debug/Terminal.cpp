@@ -1348,14 +1348,14 @@ void Terminal::TryTouch() {
     m_unread = isTouched && m_shape != m_shownShape ? FrontOf(m_seen) + WithoutClocks(WordsOf(m_seen)) : "";
     if (now > m_typedAt && m_shape == m_shownShape)
         ShowChangedNumbers();  // it has waited, and they are no answer to it
-    const bool unlocks = m_wanted->name.ends_with("| " + Said("unlock it"));
+    const bool unlocks = m_wanted->name.ends_with("| " + Said("take off its lock"));
     if (isTouched && m_wanted->slide) m_slider = m_wanted;
     m_wanted.reset();
     m_isAwaited = true;
     m_typedAt = now;
     if (!isTouched && (leaves || goesOn)) return ShowAgain();  // it has begun by itself
     if (!isTouched) return Tell(Said(kGone));
-    if (unlocks) Tell(Said("It is unlocked now."));
+    if (unlocks) Tell(Said("The lock is off now."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (m_slider || (touched && touched->get<Input>())) Tell(Said("Type it now."));
 }
