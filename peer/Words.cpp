@@ -163,7 +163,7 @@ static constexpr struct {
     {"You have plundered me too often. I come for my iron, with big carts: in five minutes!",
      "Du hast mich zu oft geplündert. Ich hole mir mein Eisen, mit großen Karren: in fünf Minuten!"},
     {"Well fought, neighbour. But that was my iron. Don't make a habit of it!",
-     "Gut gekämpft, Nachbar. Aber das war mein Eisen. Mach keine Gewohnheit daraus!"},
+     "Gut gekämpft, Nachbar. Aber das war mein Eisen. Lass das nicht zur Gewohnheit werden!"},
     {"Somebody marches to your base. My soldiers help you there.",
      "Jemand marschiert zu deiner Basis. Meine Soldaten helfen dir dort."},
     {"I wait ten minutes at most, and start as soon as you are here.",
