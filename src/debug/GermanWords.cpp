@@ -351,6 +351,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"No answer has come yet. You may ask again in", "Noch ist keine Antwort da. Neuer Versuch möglich in"},
     {"Your picture didn't arrive. Try again later.", "Dein Bild ist nicht angekommen. Versuche es später noch einmal."},
     {"The big reward:", "Die große Belohnung:"},
+    {"The big reward with the pass:", "Die große Belohnung mit dem Pass:"},
     {"none goes on now", "zurzeit läuft keine"},
     {"The best: {0}", "Am besten ist {0}"},
     {"Other ways to more honour", "Andere Wege zu mehr Ehre"},

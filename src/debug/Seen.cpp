@@ -2767,7 +2767,9 @@ static void NameNextReward(SeenPart& part, const UISheet& tiers, const Label& la
         return waits || state == AchievementRewardState::Finished;
     });
     for (Thing& thing : part.things) {
-        if (IsOfNextReward(thing)) thing.name = Said("The big reward:") + " " + thing.name;
+        if (!IsOfNextReward(thing)) continue;
+        const bool isForAll = IsWithin(*thing.object, slotForAll);
+        thing.name = Said(isForAll ? "The big reward:" : "The big reward with the pass:") + " " + thing.name;
     }
 }
 // The chosen one has a picture beside it.
