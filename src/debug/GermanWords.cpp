@@ -1713,7 +1713,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"It lies there already.", "Es liegt schon da."},
     {"You have enough.", "Du hast genug."},
     {"No shop has it: draws and fights bring it.", "Kein Laden hat es: Ziehungen und Kämpfe bringen es."},
-    {"There is nothing more to tell about it.", "Mehr gibt es darüber nicht zu sagen."},
+    {"There is nothing more to learn about it right now.", "Mehr ist darüber gerade nicht zu erfahren."},
     {"You have no guild to put there.", "Du hast keine Gilde, die dorthin könnte."},
     {"It is chosen already.", "Es ist schon gewählt."},
     {"From far away you only look at places: \"See it from nearby\" first.",

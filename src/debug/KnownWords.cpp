@@ -2029,7 +2029,7 @@ static constexpr KnownReason kReasons[] = {
     {"btnLevel", "Each level takes experience, which your fights on the field map bring."},
     {"Place it", "It lies there already."},
     {"m_sheetProductRequirement", "You have enough."},
-    {"GUI_ItemSlot", "There is nothing more to tell about it."},
+    {"GUI_ItemSlot", "There is nothing more to learn about it right now."},
     {"btnRequirement", "No shop has it: draws and fights bring it."},
     {"m_sheetConsumptions", "No shop has it: draws and fights bring it."},
     {"m_sheetRequirement", "You have enough."},
