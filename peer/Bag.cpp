@@ -51,12 +51,20 @@ bool Bag::HasLeft(const ObjID& item) const {
     return Holds(item) && m_barrels > 0;
 }
 
-answer::GS_INVEN_USE_RESOURCE_ACK Bag::Use(const proto::GS_INVEN_USE_RESOURCE_REQ& asked) {
+int Bag::OilIn(std::int64_t barrels) const {
     constexpr int kOilInOne = 500;
-    const int count = static_cast<int>(std::clamp<std::int64_t>(asked.Count(), 0, m_barrels));
-    m_barrels -= count;
-    m_oil += count * kOilInOne;
-    return {.Consumption = kBarrel.ModValue1(static_cast<std::uint64_t>(count)), .Asset = {Oil()}, .Item = Items()};
+    return static_cast<int>(std::clamp<std::int64_t>(barrels, 0, m_barrels)) * kOilInOne;
+}
+void Bag::OpenBarrels(std::int64_t count) {
+    m_oil += OilIn(count);
+    m_barrels -= static_cast<int>(std::clamp<std::int64_t>(count, 0, m_barrels));
+}
+answer::GS_INVEN_USE_RESOURCE_ACK Bag::Use(const proto::GS_INVEN_USE_RESOURCE_REQ& asked) {
+    const int before = m_barrels;
+    OpenBarrels(asked.Count());
+    return {.Consumption = kBarrel.ModValue1(static_cast<std::uint64_t>(before - m_barrels)),
+            .Asset = {Oil()},
+            .Item = Items()};
 }
 static ObjID Some(const ObjID& thing, int count) {
     return thing.ModValue1(static_cast<std::uint64_t>(count));

@@ -38,6 +38,8 @@ public:
     static bool Holds(const game::ObjID& item);  // a barrel
     bool HasLeft(const game::ObjID& item) const;
 
+    int OilIn(std::int64_t barrels) const;  // no more than he has
+    void OpenBarrels(std::int64_t count);
     game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);
     game::answer::GS_INVEN_USE_PACKAGE_ACK Open(const game::proto::GS_INVEN_USE_PACKAGE_REQ& asked);
 

@@ -70,13 +70,14 @@ Campaign::End Campaign::Finish(bool isWon) {
     m_isFighting = false;
     return {std::exchange(m_squads, {}), isWon && m_won.insert(m_stage).second};
 }
-bool Campaign::TakeReward(int step) {
+std::vector<ObjID> Campaign::TakeReward(int step) {
     const auto row = RowOf("[CLEARPOINTREWARD]", step);
     const auto stages = std::ranges::count_if(m_won, [](std::int64_t stage) {  // without those that hide on the map
         const auto known = RowOf("[STAGE]", stage);
         return known && known->cells.at("Type") == "Suppression";
     });
-    return row && stages * kStars >= row->Number("Point") && m_taken.insert(step).second;
+    const bool isDue = row && stages * kStars >= row->Number("Point") && m_taken.insert(step).second;
+    return isDue ? row->Things("rewards") : std::vector<ObjID>();
 }
 
 answer::INFO_BUILDING Campaign::Record() const {

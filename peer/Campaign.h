@@ -37,7 +37,7 @@ public:
     const std::vector<game::answer::INFO_SQUAD>& Squads() const { return m_squads; }  // who fight there
     std::int64_t Stage() const { return m_stage; }                                    // where he fights, or did last
     bool MaySweep(std::int64_t stage) const { return m_won.contains(stage); }
-    bool TakeReward(int step);  // false: he has it, or too few stars
+    std::vector<game::ObjID> TakeReward(int step);  // none: he has it, or too few stars
 
     game::answer::INFO_BUILDING Record() const;  // an operation center's
 

@@ -631,6 +631,18 @@ bool GameAnswers::Pay(const Price& price) {
     m_gifts -= price.dollars;
     return true;
 }
+bool GameAnswers::Pay(const Price& price, const proto::List<proto::INFO_OBJID>& boxes) {
+    std::int64_t barrels = 0;
+    for (const auto& box : boxes) barrels += Bag::Holds(box) ? static_cast<std::int64_t>(ObjID(box).Value1()) : 0;
+    Price others = price;
+    others.oil -= m_bag.OilIn(barrels);
+    if (!CanPay(others)) return false;
+    if (barrels > 0) {
+        m_bag.OpenBarrels(barrels);
+        m_news.push_back(Changed({.Items = m_bag.Items()}));
+    }
+    return Pay(price);
+}
 bool GameAnswers::PayCoins(std::string_view product, int count) {
     m_hasTooLittle = !s_then && !m_world.payments.GiveForCoins(m_account->userID, product, count);
     return !m_hasTooLittle;
@@ -1365,13 +1377,14 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const ObjID unit(asked->ProductID());
             if (const auto factory = Barrack::FactoryOf(unit); factory != eBuildingKind::INVALID) {
                 const bool isAble = asked->ProductCount() > 0 && Barrack::CanTrain(unit, LevelOf(factory));
-                if (!isAble || m_barrack.IsBusy(unit) || !Pay(Barrack::PriceFor(unit, asked->ProductCount()))) break;
+                const bool isIdle = isAble && !m_barrack.IsBusy(unit);
+                if (!isIdle || !Pay(Barrack::PriceFor(unit, asked->ProductCount()), asked->NeedItemIDs())) break;
                 auto begun = m_barrack.Train(*asked, GameTimeMS());
                 begun.Asset = Supplies();
                 return {{Make(begun)}};
             }
             const auto price = m_arsenal.PriceOf(*asked);
-            if (!price || !Pay(*price)) break;
+            if (!price || !Pay(*price, asked->NeedItemIDs())) break;
             auto begun = m_arsenal.Make(*asked, GameTimeMS(), BuffsNow());
             begun.Asset = Supplies();
             return {{Make(begun)}};
@@ -1383,7 +1396,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             const auto* const asked = Open<proto::GS_BUILDING_UPGRADE_REQ>(message);
             const int builders = Has("builder") ? 2 : m_boosts->Builders(GameTimeMS());
             const auto price = m_builder.PriceOf(*asked, GameTimeMS(), builders, BuffsNow());
-            if (!price || !Pay(asked->RightNow() ? InGold(*price) : *price)) break;
+            if (!price || !(asked->RightNow() ? Pay(InGold(*price)) : Pay(*price, asked->NeedItemIDs()))) break;
             auto begun = m_builder.Upgrade(*asked, GameTimeMS(), BuffsNow());
             begun.Asset = Supplies();
             return {{Make(begun)}};
@@ -1410,7 +1423,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
         case ePACKET_ID::GS_BUILDING_LEARN_REQ: {
             const auto* const asked = Open<proto::GS_BUILDING_LEARN_REQ>(message);
             const auto price = m_laboratory.PriceOf(*asked, GameTimeMS(), BuffsNow());
-            if (!price || !Pay(asked->RightNow() ? InGold(*price) : *price)) break;
+            if (!price || !(asked->RightNow() ? Pay(InGold(*price)) : Pay(*price, asked->NeedItemIDs()))) break;
             auto begun = m_laboratory.Learn(*asked, GameTimeMS(), BuffsNow());
             begun.Asset = Supplies();
             return {{Make(begun)}};
@@ -2563,10 +2576,11 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         }
         case ePACKET_ID::GS_EXPLORE_CLEAR_POINT_REWARD_REQ: {
             const int step = Open<proto::GS_EXPLORE_CLEAR_POINT_REWARD_REQ>(message)->StepKind();
-            if (!m_campaign.TakeReward(step)) return Refuse(request, true);
-            m_bag.AddBarrels(step == 1 ? 1 : 3);
+            const auto rewards = m_campaign.TakeReward(step);
+            if (rewards.empty()) return Refuse(request, true);
+            for (const ObjID& reward : rewards) Give(reward);
             return {
-                {Make(answer::GS_EXPLORE_CLEAR_POINT_REWARD_ACK{.StepKind = step}), Changed({.Items = m_bag.Items()})}};
+                {Make(answer::GS_EXPLORE_CLEAR_POINT_REWARD_ACK{.StepKind = step}), Changed({.Items = Belongings()})}};
         }
         case ePACKET_ID::GS_COMMANDER_RANK_GET_REQ: {
             std::vector<std::int32_t> ranks;

@@ -255,6 +255,8 @@ private:
     static void TellMoved(std::vector<Answer>& answers, const std::vector<game::answer::INFO_MISSION>& missions);
     bool Spend(std::int64_t item);  // or what it costs
     bool Pay(const Price& price);   // false, and nothing is taken, when he has too little
+    // The same, with the barrels that he opens for it.
+    bool Pay(const Price& price, const game::proto::List<game::proto::INFO_OBJID>& boxes);
     bool PayCoins(std::string_view product, int count = 1);
     void Bring(const game::ObjID& supplies);
     void Give(const game::ObjID& thing);                        // whatever it is, as many as its Value1 says

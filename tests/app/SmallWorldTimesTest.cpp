@@ -866,6 +866,48 @@ TEST_F(SmallWorldTimes, HaveMissionsForEachDay) {
     }
 }
 
+TEST_F(SmallWorldTimes, RewardStarsWithWhatTheTableNames) {
+    std::vector<answer::INFO_SQUAD> squads;
+    for (int i = 1; i <= 4; ++i) {
+        squads.push_back({.GameObjID = ObjID(EnumCategory::Squad, 0, i), .Heroes = {{.LV = 30}}});
+    }
+    peer::Campaign campaign;
+    for (int stage = 942'001; stage <= 942'006; ++stage) {
+        const auto asked = ToBytes(request::GS_EXPLORE_BATTLE_START_REQ{
+            .KIND = stage,
+            .SquadIDs = {squads[0].GameObjID, squads[1].GameObjID, squads[2].GameObjID, squads[3].GameObjID}});
+        campaign.Begin(*Open<proto::GS_EXPLORE_BATTLE_START_REQ>(asked), squads, {});
+        ASSERT_TRUE(campaign.Finish(campaign.IsStronger()).isFirst) << stage;
+    }
+    constexpr ObjID kGoldenTicket(EnumCategory::Item, 934'012, 1);
+    EXPECT_EQ(campaign.TakeReward(4), std::vector{kGoldenTicket});
+    EXPECT_TRUE(campaign.TakeReward(4).empty()) << "he has it";
+}
+
+TEST_F(SmallWorldTimes, OpenBarrelsForTheOilThatAnOrderTakes) {
+    const auto oil = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Oil)]; };
+    const ObjID barrel(EnumCategory::Item, 201, 1);
+    LeadSoldiers();
+    Does(request::GS_EXPLORE_BATTLE_START_REQ{
+        .KIND = 942'001, .SquadIDs = {ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)}});
+    Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = peer::Campaign::kBattle});
+    constexpr int kOilForOne = 20, kMostAtOnce = 99;
+    while (oil() >= kOilForOne) {
+        const std::int64_t count = std::min<std::int64_t>(oil() / kOilForOne, kMostAtOnce);
+        ASSERT_TRUE(Does(request::GS_SUPPRESSION_SWEEP_REQ{.Count = count, .Stage = 942'001}));
+    }
+    request::GS_BUILDING_PRODUCT_REQ missile{
+        .BuildingID = ObjID(EnumCategory::Building, eBuildingKind::MISSILE_CENTER, eBuildingKind::MISSILE_CENTER),
+        .ProductID = static_cast<std::int64_t>(ObjID(EnumCategory::Missile, 939'001).ContentID()),
+        .ProductCount = 1};
+    EXPECT_FALSE(Does(missile));
+    const std::int64_t barrels = Held(barrel), before = oil();
+    missile.NeedItemIDs = {barrel};
+    EXPECT_TRUE(Does(missile));
+    EXPECT_EQ(oil(), before + 500 - 100);
+    EXPECT_EQ(Held(barrel), barrels - 1);
+}
+
 TEST_F(SmallWorldTimes, RewardAchievementsAsFarAsTheirPointsGo) {
     const auto step = [](int number) {
         return request::GS_POINT_REWARD_REQ{
