@@ -2651,8 +2651,10 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             answer::GS_BUILDING_HARVEST_ACK answer{
                 .Asset = Supplies(), .UpdateTime = now / 1'000, .UseAdBonus = advert.has_value()};
             for (const auto& field : m_fields.All(now)) answer.BuildingID.push_back(field.BuildingID);
-            if (advert) return {Make(answer), Make(answer::GS_ADVERTISE_REFRESH_NFY{.AdvertiseReward = {*advert}})};
-            return {{Make(answer)}};
+            if (!advert) return {{Make(answer)}};
+            auto adverts = m_events.Adverts();  // the client forgets all others
+            adverts.push_back(*advert);
+            return {Make(answer), Make(answer::GS_ADVERTISE_REFRESH_NFY{.AdvertiseReward = std::move(adverts)})};
         }
         case ePACKET_ID::GS_BUILDING_CASTLE_REPAIR_REQ:
             if (!Pay({.gold = 20})) return Refuse(request, true);  // as in COMMON_BUILDING_CASTLE_INFO

@@ -417,6 +417,11 @@ TEST_F(Road, LeadsToOneDoubledHarvestForAnAdvert) {
     constexpr auto kStorage = static_cast<std::int64_t>(eBuildingKind::RESOURCE_STORAGE);
     const auto food = [] { return User::ResourcePointContainer().GetAmount(EnumResourcePoint::Food); };
     const auto isWatched = [&] { return User::AdHistoryContainer().IsCompleteView(kAdvert, kStorage); };
+    constexpr auto kOther = EnumAdvertiseType::SniperBullet;
+    const auto others = [] { return User::AdHistoryContainer().GetCompleteRewardCount(kOther); };
+    SendHandle::SendGS_ADVERTISE_ITEM_REWARD_REQ(static_cast<int>(EnumAdCommand::Complete), kOther, 958'504,
+                                                 User::UserID());
+    ASSERT_TRUE(waitUntil([&] { return terminal->Update(), others() == 1; }, 0.05)) << seen;
     const std::int64_t before = food();
     SendHandle::SendGS_ADVERTISE_DOUBLE_REWARD_REQ(static_cast<int>(EnumAdCommand::Complete), kAdvert, kStorage,
                                                    static_cast<std::int64_t>(User::ObjID().DatabaseID()));
@@ -430,6 +435,7 @@ TEST_F(Road, LeadsToOneDoubledHarvestForAnAdvert) {
     const std::int64_t seconds = farm->BuildingHarvestTime;  // since the server started, and the farm
     EXPECT_GT(seconds, 0);
     EXPECT_EQ(food() - before, seconds * 2 * 2) << "its level, and the advert";
+    EXPECT_EQ(others(), 1) << "it is no less for that";
 }
 
 TEST_F(Road, LeadsToAResearch) {
