@@ -3043,14 +3043,16 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
     }
 }
 
-// The first time that a player sees them they unlock one after the other, and only then tell their levels.
-static bool UnlocksCores(const GUI_HeroCampWindow2& window) {
+// The first time that a player sees them they unlock one after the other. Then their levels count up before his eyes.
+static bool IsShowingCores(const GUI_HeroCampWindow2& window) {
     const HeroCoreView& cores = window.coreView;
     const CampHero* const chosen = ChosenHero(window);
     const auto hero = chosen ? User::HeroContainer().GetData(chosen->id) : nullptr;
     for (std::size_t i = 0; hero && cores.goThirdCore->active() && i < HeroCoreView::kCores; ++i) {
-        if (cores.listThirdCoreValues[i].sprLock->active() && Util::IsCoreOpen(*hero, HeroCoreView::TypeOf(i)))
-            return true;
+        const HeroCoreView::Core& core = cores.listThirdCoreValues[i];
+        if (!Util::IsCoreOpen(*hero, HeroCoreView::TypeOf(i))) continue;
+        const int level = Util::ProgressOf(*hero, HeroCoreView::TypeOf(i)).level;
+        if (core.sprLock->active() || core.lblCore->text != std::to_string(level)) return true;
     }
     return false;
 }
@@ -3878,7 +3880,7 @@ static Seen ReadAll() {
         seen.isTyping =
             (drawn && !drawn->btn_OK->object().active()) ||
             std::ranges::any_of(window->object().getAll<HonorBuffRow>(), appears) ||
-            (heroes && (heroes->rise.IsGrowing() || heroes->equipment.IsTelling() || UnlocksCores(*heroes)));
+            (heroes && (heroes->rise.IsGrowing() || heroes->equipment.IsTelling() || IsShowingCores(*heroes)));
         const auto* const awakening = dynamic_cast<const GUI_EquipAwakenDirectPopup*>(window);
         const auto* const attempt = dynamic_cast<const GUI_UnitReinforceResultPopup*>(window);
         seen.isTyping |= (attempt && attempt->IsPlaying()) || (chapter && chapter->IsLeaving()) ||

@@ -813,6 +813,14 @@ TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
     EXPECT_TRUE(Shows("A chest of gold") && Shows("701 A month's gold at once")) << seen;
 }
 
+TEST_F(SmallWorld, TellsWhatCoresHaveGrownTo) {  // they count up to it
+    for (const char* const touch :
+         {"Heroes", "Bob", "Train this hero", "Train this hero", "Train this hero", "Train this hero", "The cores"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    EXPECT_TRUE(Shows("The hero's own core: Level 1")) << seen;
+}
+
 TEST_F(SmallWorld, SellsNothingBehindAQuestion) {
     terminal->Press("back");
     ASSERT_TRUE(Shows("once more asks whether to leave")) << seen;
