@@ -27,6 +27,7 @@ void GUI_UnitMixPopup::OnBuilt() {
     using Me = GUI_UnitMixPopup;
     TakeParam(m_param, &Me::Begin);
     Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_UNIT});
+    RefreshOn({ID::DATA_BASE_INFO_BUILDING}, &Me::ShowButton);
     count.Bind(this, &Me::OnCount);
     BindControlEvent(btnCreate, &Me::OnClickMake);
     BindControlToOnPlaySfx(btnCreate, Defines::SFX_UI_BUTTON_PURCHASE);
@@ -90,7 +91,10 @@ void GUI_UnitMixPopup::OnCount(std::int64_t chosen) {
     const std::string shown = Util::MakeAmountString(chosen, {.fullset = true});
     lblSliderCount->text = m_held < 1 ? "--" : shown;
     lblTotalCount->text = shown + " / " + Util::MakeAmountString(m_held, {.fullset = true});
-    const bool canMake = m_held > 0 && CanBeMade();
+    ShowButton();
+}
+void GUI_UnitMixPopup::ShowButton() {
+    const bool canMake = !m_isMade && m_held > 0 && CanBeMade();
     SetUsable(btnCreate, canMake);
     if (ShowCost(lblValue, Cost(), EnumResourcePoint::Gold) && !canMake)
         Util::LabelColorTo(lblValue, FONT_COLOR::GRAY_1);

@@ -46,6 +46,7 @@ private:
     std::int64_t Cost() const;
     void ShowAll();
     void OnCount(std::int64_t chosen);
+    void ShowButton();
     void OnClickMake();
     void OnMade(const proto::GS_BUILDING_ADVANCE_ACK& answer);
     Routine PlayAndClose();

@@ -409,9 +409,12 @@ TEST_F(UnitProduction, SetsNewBuffsForAPrice) {
 }
 
 TEST_F(UnitProduction, TurnsUnitsIntoBetterOnes) {
-    Build(eBuildingKind::BARRACK, 2);
     Own(20);
     auto& popup = *Open<GUI_UnitMixPopup>({.buildingKind = eBuildingKind::INN, .kind = 1});
+    EXPECT_FALSE(popup.btnCreate->isEnabled());
+    Build(eBuildingKind::BARRACK, 2);
+    step();
+    EXPECT_TRUE(popup.btnCreate->isEnabled()) << "the barrack has got better meanwhile";
     EXPECT_EQ(popup.lblTotalCount->text, "20 / 20");
     EXPECT_EQ(popup.lblValue->text, "60");
     Input& field = *popup.object().find("inputCount")->get<Input>();
