@@ -1071,8 +1071,7 @@ void FieldLife::StandGuard(std::int64_t now, std::int64_t way) {  // while the s
     m_march->EndTime = std::min(now + kLongestGuard, m_city.Show().EndGameTime * 1'000);
     m_city.Station();
 }
-std::vector<answer::INFO_FIELD_TASK> FieldLife::GiveUpCity(std::int64_t now) {
-    m_city.GiveUp();
+std::vector<answer::INFO_FIELD_TASK> FieldLife::LeaveCity(std::int64_t now) {
     std::vector<answer::INFO_FIELD_TASK> changed;
     for (const auto& march : Marches()) {
         if (march.State != static_cast<int>(EnumFieldTaskState::CityWait)) continue;

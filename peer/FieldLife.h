@@ -142,9 +142,8 @@ public:
                                                         const Help& help, std::int64_t now);
     // His own march, and that of a friend who had joined it; none: it is on its way back already.
     std::vector<game::answer::INFO_FIELD_TASK> Recall(const game::ObjID& march, std::int64_t now);
-    std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);  // a march that has got further
-    // Who was on guard there comes home.
-    std::vector<game::answer::INFO_FIELD_TASK> GiveUpCity(std::int64_t now);
+    std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);     // a march that has got further
+    std::vector<game::answer::INFO_FIELD_TASK> LeaveCity(std::int64_t now);  // who was on guard there
     // A rally waits until he starts it, which he can once a friend has come. It starts by itself when it is due: if he
     // wants so then, else at the end of the time that he has set.
     std::optional<game::answer::INFO_FIELD_TASK> Join(std::int64_t now);  // who has just come

@@ -143,14 +143,14 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
 }
 
 // The deeds with which these may begin: Nora's revenge, friends who help against her, wounds, missiles that are fired,
-// rewards of many kinds, losses in narrow wins, guilds that keep whom he has invited and mail their notices, and his
-// own troops in the forgotten laboratory.
+// rewards of many kinds, losses in narrow wins, guilds that keep whom he has invited and mail their notices, his own
+// troops in the forgotten laboratory, and guilds that keep their city and their alliances when he leaves them.
 static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
                       kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,
                       kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK,
                       kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY, kVariety = ePACKET_ID::GS_PASS_REWARD_ACK,
                       kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY, kGuildLife = ePACKET_ID::GS_GUILD_MEMBER_NFY,
-                      kOwnTroops = ePACKET_ID::GS_FORGOTTENLAB_CLEAR_NFY;
+                      kOwnTroops = ePACKET_ID::GS_FORGOTTENLAB_CLEAR_NFY, kGuildsGoOn = ePACKET_ID::GS_ALLIANCE_NFY;
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -203,7 +203,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
         for (const auto begun :
-             {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife, kOwnTroops}) {
+             {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife, kOwnTroops, kGuildsGoOn}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -308,15 +308,27 @@ static Answer TellFall(const Siege& siege, bool isFirst) {
                                                                    .FirstSeize = isFirst});
 }
 void GameAnswers::GiveUpCity() {
-    for (const auto& march : m_field->GiveUpCity(GameTimeMS())) m_news.push_back(Tell(march));
-    m_guilds.HoldCity(false);
+    m_field->City().GiveUp();
+    for (const auto& march : m_field->LeaveCity(GameTimeMS())) m_news.push_back(Tell(march));
+    m_guilds.HoldCity({});
+}
+template <class Ack>
+std::vector<Answer> GameAnswers::LeaveGuild(const Ack& told) {
+    const ObjID guild = m_guilds.OfPlayer();
+    const bool goesOn = m_guilds.Leave();
+    m_partner->LeaveGuild();
+    m_field->Show({});  // on this small map the next one takes the same land
+    for (const auto& march : m_field->LeaveCity(GameTimeMS())) m_news.push_back(Tell(march));
+    if (!HasBegun(kGuildsGoOn) || (!goesOn && m_field->City().IsTakenBy(guild))) GiveUpCity();
+    return {Make(told), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine), TellPlace(Siege::kCity),
+            TellPlace(Siege::kTower)};
 }
 void GameAnswers::TellOfCity(Siege::News news) {
     const Siege& siege = m_field->City();
-    m_guilds.HoldCity(siege.IsKept());
+    m_guilds.HoldCity(siege.Keeper());
     if (news == Siege::News::Lost) {
         m_news.push_back(TellFall(siege, false));
-    } else {
+    } else if (siege.IsKept()) {
         const auto row =
             SampleRowOf("COMMON_SIEGE_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(Siege::kCity.KIND())}});
         constexpr int kRewarded = 3;  // FIRST_REWARD_LIMIT_COUNT
@@ -560,6 +572,7 @@ void GameAnswers::LiveAgain() {
         if (deed.request == kWounds) m_field->Endanger();
         if (deed.request == kLosses) m_field->Harden();
         if (deed.request == kGuildLife) m_guilds.KeepStaffs();
+        if (deed.request == kGuildsGoOn) m_guilds.GoOnWithoutHim();
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
         GoOn();
@@ -1245,20 +1258,10 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             m_guilds.Found(asked, userID);
             return Join(answer::GS_GUILD_CREATE_ACK{.Asset = Supplies()});
         }
-        case ePACKET_ID::GS_GUILD_QUIT_REQ:  // on this small map the next one takes the same land
-            m_guilds.Leave();
-            m_partner->LeaveGuild();
-            m_field->Show({});
-            GiveUpCity();
-            return {{Make(answer::GS_GUILD_QUIT_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine),
-                     TellPlace(Siege::kCity), TellPlace(Siege::kTower)}};
+        case ePACKET_ID::GS_GUILD_QUIT_REQ:
+            return LeaveGuild(answer::GS_GUILD_QUIT_ACK{});
         case ePACKET_ID::GS_GUILD_DISMISS_REQ:
-            m_guilds.Leave();
-            m_partner->LeaveGuild();
-            m_field->Show({});
-            GiveUpCity();
-            return {{Make(answer::GS_GUILD_DISMISS_ACK{}), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine),
-                     TellPlace(Siege::kCity), TellPlace(Siege::kTower)}};
+            return LeaveGuild(answer::GS_GUILD_DISMISS_ACK{});
         case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ: {
             const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ>(message)->CityList();
             const auto log = m_board.Log(GuildBoard::kReserved, {Name(userID)}, NowMS() / 1000);

@@ -123,6 +123,8 @@ private:
     void RewardPlace(std::int32_t ranking);  // in one that has ended
     void TellOfCity(Siege::News news);
     void GiveUpCity();
+    template <class Ack>
+    std::vector<Answer> LeaveGuild(const Ack& told);
     void SufferRevenge();  // also what has happened while he was away
     void MeetFriend();     // who lives near him while they are in one guild
     void FollowFriend();   // to a joint attack, or not

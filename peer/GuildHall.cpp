@@ -14,7 +14,7 @@ namespace peer {
 
 using namespace game;
 
-static constexpr int kOwn = 3, kMemberCap = 30;
+static constexpr int kFirstOwn = 3, kMemberCap = 30;
 static constexpr std::int64_t kDay = 24 * 60 * 60;
 
 static ObjID GuildID(int number) {
@@ -27,12 +27,16 @@ static answer::INFO_GUILD_MEMBER Member(const answer::INFO_USER& user, EnumGuild
             .Properties = R"({"LabBonus":{"Count":20},"BuildBonus":{"Count":20}})"};
 }
 
-std::vector<answer::INFO_GUILD_LIST> GuildHall::List(std::string_view word) const {
+std::vector<ObjID> GuildHall::All() const {
     std::vector<ObjID> guilds;
     for (const OtherGuild& guild : OtherGuilds()) guilds.push_back(GuildID(guild.number));
-    if (m_isLeftToOthers && OfPlayer() != GuildID(kOwn)) guilds.push_back(GuildID(kOwn));
+    for (const auto& [id, guild] : m_founded) guilds.push_back(id);
+    return guilds;
+}
+std::vector<answer::INFO_GUILD_LIST> GuildHall::List(std::string_view word) const {
     std::vector<answer::INFO_GUILD_LIST> list;
-    for (const ObjID& id : guilds) {
+    for (const ObjID& id : All()) {
+        if (id == OfPlayer() && m_founded.contains(id)) continue;
         if (ToLowerCase(NameOf(id)).find(ToLowerCase(word)) == std::string::npos) continue;
         const auto guild = Describe(id);
         list.push_back({.GuildID = id,
@@ -40,29 +44,35 @@ std::vector<answer::INFO_GUILD_LIST> GuildHall::List(std::string_view word) cons
                         .NickName = guild.NickName,
                         .Mark = guild.Mark,
                         .JoinType = guild.JoinType,
+                        .Language = guild.Language,
                         .BattlePower = guild.BattlePower,
                         .MemberCount = guild.MemberCount,
-                        .MemberCap = kMemberCap});
+                        .MemberCap = kMemberCap,
+                        .Nationality = guild.Nationality});
     }
     return list;
 }
 std::string GuildHall::NameOf(const ObjID& id) const {
     const OtherGuild* const guild = FindGuild(static_cast<int>(id.DatabaseID()));
-    return guild ? std::string(guild->name) : m_ownName;
+    if (guild) return std::string(guild->name);
+    const auto own = m_founded.find(id);
+    return own == m_founded.end() ? std::string() : own->second.name;
 }
 answer::INFO_GUILD_BASE GuildHall::Describe(const ObjID& id) const {
     const OtherGuild* const guild = FindGuild(static_cast<int>(id.DatabaseID()));
     const auto members = Members(id);
-    if (!guild) {
-        answer::INFO_GUILD_BASE own = m_own;
+    std::int64_t power = 0;
+    for (const answer::INFO_GUILD_MEMBER& member : members) power += member.UserInfo.Get()->BattlePower;
+    if (const auto known = m_founded.find(id); known != m_founded.end()) {
+        answer::INFO_GUILD_BASE own = known->second.base;
         const Person* const master = FindPerson(static_cast<std::int64_t>(ObjID(own.MasterID).DatabaseID()));
         if (master) own.MasterName = master->name;
+        own.BattlePower = power;
         own.MemberCount = static_cast<int>(members.size());
         return own;
     }
+    if (!guild) return {.GuildID = id};  // it is no more
     const Person master = MembersOf(guild->number).front();
-    std::int64_t power = 0;
-    for (const answer::INFO_GUILD_MEMBER& member : members) power += member.UserInfo.Get()->BattlePower;
     return {.GuildID = id,
             .Name = guild->name,
             .NickName = guild->nickName,
@@ -86,7 +96,9 @@ std::vector<answer::INFO_GUILD_MEMBER> GuildHall::Members(const ObjID& guild) co
     if (known == m_staffs.end()) return members;
     const Staff& staff = known->second;
     if (guild == m_guild && m_userID != 0) {
-        const bool leads = guild == GuildID(kOwn) && ObjID(m_own.MasterID) == ObjID(EnumCategory::User, 0, m_userID);
+        const auto own = m_founded.find(guild);
+        const bool leads =
+            own != m_founded.end() && ObjID(own->second.base.MasterID) == ObjID(EnumCategory::User, 0, m_userID);
         members.push_back(Member({.UserID = m_userID}, leads ? R5 : R4));
     }
     std::erase_if(members, [&](const answer::INFO_GUILD_MEMBER& member) {
@@ -108,8 +120,7 @@ answer::INFO_GUILD_MEMBER GuildHall::Player() const {
 std::optional<GuildHall::Membership> GuildHall::Of(std::int64_t userID) const {
     std::vector<ObjID> guilds;
     if (m_userID != 0) guilds.push_back(m_guild);
-    for (const OtherGuild& guild : OtherGuilds()) guilds.push_back(GuildID(guild.number));
-    if (m_isLeftToOthers) guilds.push_back(GuildID(kOwn));
+    for (const ObjID& id : All()) guilds.push_back(id);
     for (const ObjID& id : guilds) {
         for (const answer::INFO_GUILD_MEMBER& member : Members(id)) {
             if (member.UserInfo.Get()->UserID == userID) return Membership{Describe(id), member.Rank};
@@ -149,7 +160,7 @@ bool GuildHall::MakeMaster(std::int64_t userID) {
     if (!Own() || userID == m_userID || std::ranges::none_of(members, isHim)) return false;
     Here().ranks[m_userID] = static_cast<int>(EnumGuildMemberRank::R1);
     Here().ranks[userID] = static_cast<int>(EnumGuildMemberRank::R5);
-    m_own.MasterID = ObjID(EnumCategory::User, 0, userID);
+    Own()->MasterID = ObjID(EnumCategory::User, 0, userID);
     return true;
 }
 std::vector<answer::INFO_ROLE_GUILD> GuildHall::GivePost(std::uint64_t kind, std::uint64_t userID) {
@@ -179,30 +190,31 @@ std::optional<ObjID> GuildHall::TakesHimIn(std::int64_t seconds) {
 }
 void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
     if (guild != m_guild && !m_keepsStaffs)
-        std::erase_if(m_staffs, [](const auto& staff) { return staff.first != GuildID(kOwn); });
+        std::erase_if(m_staffs, [this](const auto& staff) { return !m_founded.contains(staff.first); });
     m_isNew = false;
     m_guild = guild;
     m_userID = userID;
     m_applied.clear();
-    m_reserved.clear();
     Staff& staff = m_staffs[guild];
     staff.ranks.erase(userID);
     std::erase_if(staff.posts, [&](const auto& post) { return post.second == static_cast<std::uint64_t>(userID); });
     m_attended = 0;
-    m_above = guild == GuildID(kOpenDoor) ? GuildID(kOldGuard) : ObjID();
-    m_isAsked = guild == GuildID(kOwn);
-    m_below = guild == GuildID(kOldGuard) ? std::vector{GuildID(kOpenDoor)} : std::vector<ObjID>();
+    if (m_goOnAlone) return;
+    m_leaders = FirstLeaders();
+    m_isAsked = true;
 }
-void GuildHall::Leave() {
-    if (Own()) {
-        auto others = Members();
-        std::erase_if(others, [&](const auto& member) { return member.UserInfo.Get()->UserID == m_userID; });
-        const auto next = std::ranges::max_element(others, {}, [](const auto& member) { return int{member.Rank}; });
-        m_isLeftToOthers = next != others.end();
-        const bool leads = ObjID(m_own.MasterID) == ObjID(EnumCategory::User, 0, m_userID);
-        if (m_isLeftToOthers && leads) MakeMaster(next->UserInfo.Get()->UserID);
-    }
+bool GuildHall::Leave() {
+    auto others = Members();
+    std::erase_if(others, [&](const auto& member) { return member.UserInfo.Get()->UserID == m_userID; });
+    const auto next = std::ranges::max_element(others, {}, [](const auto& member) { return int{member.Rank}; });
+    const bool goesOn = next != others.end();
+    const bool leads = Own() && ObjID(Own()->MasterID) == ObjID(EnumCategory::User, 0, m_userID);
+    if (goesOn && leads) MakeMaster(next->UserInfo.Get()->UserID);
     m_userID = 0;
+    if (goesOn || m_founded.erase(m_guild) == 0) return true;
+    for (const ObjID& guild : LedBy(m_guild)) Part(guild);
+    m_leaders.erase(m_guild);
+    return false;
 }
 answer::INFO_GUILD GuildHall::Guild() const {
     const std::int64_t now = std::time(nullptr);
@@ -218,58 +230,72 @@ answer::INFO_GUILD GuildHall::Guild() const {
         for (const auto& [post, holder] : staff->second.posts) {
             guild.GuildRole.push_back({.UserID = holder, .RoleID = ObjID(EnumCategory::Role, post).ContentID()});
         }
+        guild.SiegeWarReserve = staff->second.reserved;
     }
     const std::int64_t today = now - now % kDay;  // on each day anew
     guild.SiegeWarReserveSchedule = answer::INFO_SIEGEWAR_RESERVATION_SCHEDULE{.NextStartRealTime = today + kDay,
                                                                                .StartRealTime = today,
                                                                                .EndRealTime = today + kDay,
                                                                                .GuildSiegeWarReserveCnt = 2};
-    guild.SiegeWarReserve = m_reserved;
-    if (!m_above.IsEmpty() || !m_below.empty()) guild.AllianceGroup = Alliance();
+    if (!Leader(m_guild).IsEmpty() || !LedBy(m_guild).empty()) guild.AllianceGroup = Alliance();
     guild.AllianceApply = Applications();
     return guild;
 }
 void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID) {
-    m_given.erase(GuildID(kOwn));  // to the one before
-    m_own = {.GuildID = GuildID(kOwn),
-             .NickName = Util::GetString(asked.NickName()),
-             .Level = 1,
-             .Mark = Util::MakeGuildMarkValue(asked.Background(), asked.Symbol()),
-             .SymbolColor = 1,
-             .JoinType = static_cast<int>(EnumGuildJoinType::Confirm),
-             .JoinLevel = 1,
-             .BattlePower = 5'000,
-             .MemberCount = 1,
-             .MemberCap = kMemberCap,
-             .Language = asked.Language(),
-             .Nationality = asked.Nationality(),
-             .MasterID = ObjID(EnumCategory::User, 0, userID)};
+    if (!m_goOnAlone) m_founded.clear();
+    int number = kFirstOwn;
+    while (m_founded.contains(GuildID(number))) ++number;
+    const ObjID id = GuildID(number);
+    m_given.erase(id);  // to one that he had before, and which is no more
+    m_staffs.erase(id);
+    m_founded[id].base = {.GuildID = id,
+                          .NickName = Util::GetString(asked.NickName()),
+                          .Level = 1,
+                          .Mark = Util::MakeGuildMarkValue(asked.Background(), asked.Symbol()),
+                          .SymbolColor = 1,
+                          .JoinType = static_cast<int>(EnumGuildJoinType::Confirm),
+                          .JoinLevel = 1,
+                          .MemberCap = kMemberCap,
+                          .Language = asked.Language(),
+                          .Nationality = asked.Nationality(),
+                          .MasterID = ObjID(EnumCategory::User, 0, userID)};
+    Join(id, userID);
     Rename(Util::GetString(asked.Name()));
-    m_staffs.erase(GuildID(kOwn));  // one that he had before is no more
-    m_isLeftToOthers = false;
-    Join(GuildID(kOwn), userID);
     m_isNew = true;
+    m_isAsked = !m_founded.contains(Leader(GuildID(kOpenDoor)));  // else it follows one of his already
 }
 
 answer::INFO_GUILD_BASE* GuildHall::Own() {
-    return m_userID != 0 && m_guild == GuildID(kOwn) ? &m_own : nullptr;
+    const auto own = m_founded.find(OfPlayer());
+    return own == m_founded.end() ? nullptr : &own->second.base;
 }
 void GuildHall::Rename(const std::string& name) {
-    m_own.Name = m_ownName = name;
+    Founded& own = m_founded.at(m_guild);
+    own.base.Name = own.name = name;
 }
 void GuildHall::NameRank(int rank, std::string_view name) {
-    std::erase_if(m_own.RankNames, [&](const answer::INFO_GUILD_RANKNAME& each) { return each.Rank == rank; });
-    m_own.RankNames.push_back({.Rank = rank, .Name = name});
+    auto& names = Own()->RankNames;
+    std::erase_if(names, [&](const answer::INFO_GUILD_RANKNAME& each) { return each.Rank == rank; });
+    names.push_back({.Rank = rank, .Name = name});
 }
 
 // Alliances
 
 static constexpr int kMiddleLayer = 4, kMiddleCell = 112, kMapTime = 1;  // see COMMON_GUILD_INFO
 
+GuildHall::Leaders GuildHall::FirstLeaders() {
+    return {{GuildID(kOpenDoor), GuildID(kOldGuard)}};
+}
 ObjID GuildHall::Leader(const ObjID& guild) const {
-    if (guild == m_guild) return m_above;
-    if (std::ranges::count(m_below, guild) > 0) return m_guild;
-    return guild == GuildID(kOpenDoor) ? GuildID(kOldGuard) : ObjID();
+    const auto leader = m_leaders.find(guild);
+    return leader == m_leaders.end() ? ObjID() : leader->second;
+}
+std::vector<ObjID> GuildHall::LedBy(const ObjID& leader) const {
+    std::vector<ObjID> guilds;
+    for (const auto& [guild, above] : m_leaders) {
+        if (above == leader) guilds.push_back(guild);
+    }
+    return guilds;
 }
 bool GuildHall::IsLedBy(ObjID guild, const ObjID& leader) const {
     while (!guild.IsEmpty() && guild != leader) guild = Leader(guild);
@@ -280,8 +306,8 @@ std::vector<answer::INFO_GUILD_ALLIANCE_LIST> GuildHall::OnTheMap() const {
     for (const OtherGuild& guild : OtherGuilds()) {
         guilds.push_back({.GuildID = GuildID(guild.number), .NickName = guild.nickName});
     }
-    if (m_isLeftToOthers || OfPlayer() == GuildID(kOwn)) {
-        guilds.push_back({.GuildID = GuildID(kOwn), .NickName = m_own.NickName, .Mark = m_own.Mark});
+    for (const auto& [id, guild] : m_founded) {
+        guilds.push_back({.GuildID = id, .NickName = guild.base.NickName, .Mark = guild.base.Mark});
     }
     const auto top = [&](ObjID guild) {
         for (ObjID leader = Leader(guild); !leader.IsEmpty(); leader = Leader(guild)) guild = leader;
@@ -291,7 +317,7 @@ std::vector<answer::INFO_GUILD_ALLIANCE_LIST> GuildHall::OnTheMap() const {
     for (auto& guild : placed) {
         const ObjID first = top(guild.GuildID);
         guild.ParentID = Leader(guild.GuildID);
-        guild.MapIndex = first == GuildID(kOwn) ? kMiddleCell + 1 : kMiddleCell;
+        guild.MapIndex = kMiddleCell + std::max(static_cast<int>(first.DatabaseID()) - kOldGuard, 0);
         std::int64_t power = 0;
         for (const auto& other : guilds) {
             if (Leader(other.GuildID) == guild.GuildID) guild.ChildID.push_back(other.GuildID);
@@ -326,47 +352,51 @@ answer::INFO_GUILD_ALLIANCE_GROUP GuildHall::Alliance() const {
         return answer::INFO_GUILD_ALLIANCE_DESC{
             .AllianceGuildID = id, .NickName = guild.NickName, .Nationality = guild.Nationality, .Mark = guild.Mark};
     };
-    const bool isBelow = !m_above.IsEmpty();
+    const ObjID above = Leader(m_guild);
+    const std::vector<ObjID> below = LedBy(m_guild);
+    const bool isBelow = !above.IsEmpty();
     answer::INFO_GUILD_ALLIANCE_GROUP group{
         .Depth = static_cast<std::int32_t>(isBelow ? EnumAllianceDepth::Depth_1 : EnumAllianceDepth::Depth_Top),
-        .GuildList = {{.GuildID = m_guild, .ParentID = m_above, .ChildID = m_below}}};
+        .GuildList = {{.GuildID = m_guild, .ParentID = above, .ChildID = below}}};
     if (isBelow) {
-        group.ParentID = describe(m_above);
-        group.GuildList.push_back({.GuildID = m_above, .ChildID = {m_guild}});
+        group.ParentID = describe(above);
+        group.GuildList.push_back({.GuildID = above, .ChildID = {m_guild}});
     }
-    for (const ObjID& guild : m_below) {
+    for (const ObjID& guild : below) {
         group.ChildID.push_back(describe(guild));
         group.GuildList.push_back({.GuildID = guild, .ParentID = m_guild});
     }
-    const bool isAlone = !isBelow && m_below.empty();  // called as the guild at its top
-    group.AllianceID = isAlone ? 0 : static_cast<std::int64_t>((isBelow ? m_above : m_guild).DatabaseID());
+    const bool isAlone = !isBelow && below.empty();  // called as the guild at its top
+    group.AllianceID = isAlone ? 0 : static_cast<std::int64_t>((isBelow ? above : m_guild).DatabaseID());
     return group;
 }
 bool GuildHall::Ally(const ObjID& guild, Place place) {
     const bool isBelow = place == Place::Below;
-    if (IsLedBy(m_guild, guild) || std::ranges::count(m_below, guild) > 0) return false;
-    if (!isBelow && (!m_above.IsEmpty() || IsLedBy(guild, m_guild))) return false;
-    isBelow ? m_below.push_back(guild) : void(m_above = guild);
+    if (IsLedBy(m_guild, guild) || Leader(guild) == m_guild) return false;
+    if (!isBelow && (!Leader(m_guild).IsEmpty() || IsLedBy(guild, m_guild))) return false;
+    isBelow ? m_leaders[guild] = m_guild : m_leaders[m_guild] = guild;
     if (guild == GuildID(kOpenDoor)) m_isAsked = false;  // it has what it wanted, or the contrary
     return true;
 }
 std::vector<answer::INFO_GUILD_ALLIANCE_APPLY> GuildHall::Applications() const {
-    if (!m_isAsked) return {};
+    if (!m_isAsked || !m_founded.contains(m_guild)) return {};
     return {{.RecvGuildID = m_guild,
              .SendGuildID = GuildID(kOpenDoor),
              .NickName = FindGuild(kOpenDoor)->nickName,
              .SenderType = static_cast<std::int32_t>(EnumGuildAlliancApplyType::Child)}};
 }
 bool GuildHall::Settle(const ObjID& guild, bool isWelcome) {
-    if (!m_isAsked || guild != GuildID(kOpenDoor)) return false;
+    if (Applications().empty() || guild != GuildID(kOpenDoor)) return false;
     m_isAsked = false;
     return !isWelcome || Ally(guild, Place::Below);
 }
 std::optional<std::string> GuildHall::Part(const ObjID& guild) {
-    const ObjID gone = guild.IsEmpty() ? m_above : guild;
-    if (gone.IsEmpty() || (gone != m_above && std::ranges::count(m_below, gone) == 0)) return std::nullopt;
-    if (gone == m_above) m_above = {};
-    std::erase(m_below, gone);
+    const ObjID above = Leader(m_guild), gone = guild.IsEmpty() ? above : guild;
+    if (gone.IsEmpty() || (gone != above && Leader(gone) != m_guild)) return std::nullopt;
+    const ObjID follower = gone == above ? m_guild : gone;
+    const Leaders first = FirstLeaders();
+    const auto before = first.find(follower);
+    before == first.end() ? void(m_leaders.erase(follower)) : void(m_leaders[follower] = before->second);
     const OtherGuild* const known = FindGuild(static_cast<int>(gone.DatabaseID()));
     return known ? std::string(known->nickName) : std::string();
 }
@@ -374,19 +404,19 @@ std::optional<std::string> GuildHall::Part(const ObjID& guild) {
 GuildHall::Reservations GuildHall::Reserve(const std::vector<ObjID>& cities) {
     for (const ObjID& city : cities) {
         const auto id = static_cast<std::int64_t>(city.KIND());
-        m_reserved.push_back({.DatabaseID = id, .CityID = static_cast<std::int64_t>(city.ContentID())});
+        Here().reserved.push_back({.DatabaseID = id, .CityID = static_cast<std::int64_t>(city.ContentID())});
     }
-    return m_reserved;
+    return Here().reserved;
 }
 GuildHall::Reservations GuildHall::Cancel(const std::vector<ObjID>& cities) {
-    std::erase_if(m_reserved, [&](const answer::INFO_SIEGEWAR_RESERVATION& reserved) {
+    std::erase_if(Here().reserved, [&](const answer::INFO_SIEGEWAR_RESERVATION& reserved) {
         return std::ranges::count(cities, static_cast<std::uint64_t>(std::int64_t{reserved.CityID}),
                                   &ObjID::ContentID) > 0;
     });
-    return m_reserved;
+    return Here().reserved;
 }
 answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {  // there is one
-    const answer::INFO_GUILD_BASE holder = Describe(m_holdsCity ? m_guild : GuildID(kOldGuard));
+    const answer::INFO_GUILD_BASE holder = Describe(m_cityHolder.IsEmpty() ? GuildID(kOldGuard) : m_cityHolder);
     return {.RankInfos = {{.Rank = 1,
                            .GuildID = holder.GuildID,
                            .Name = holder.Name,
@@ -394,7 +424,7 @@ answer::GS_RANK_GUILD_CITY_ACK GuildHall::RankByCities() const {  // there is on
                            .GuildMark = holder.Mark,
                            .MasterName = holder.MasterName,
                            .CityCount = 1}},
-            .MyGuildRank = m_holdsCity ? 1 : 0};
+            .MyGuildRank = holder.GuildID == OfPlayer() ? 1 : 0};
 }
 
 }  // namespace peer

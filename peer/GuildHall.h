@@ -1,5 +1,6 @@
 // Two guilds in one alliance: one takes everybody, the other wants a letter first, and reads it half a minute later.
-// Who founds his own is alone there, changes what he likes about it, and reserves the sieges of cities.
+// Who founds his own is alone there, changes what he likes about it, and reserves the sieges of cities. It goes on
+// without him as long as it has members.
 //     hall.Join(guild, userID);
 //     answer::INFO_GUILD guild = hall.Guild();
 #pragma once
@@ -25,9 +26,11 @@ public:
 
     void Join(const game::ObjID& guild, std::int64_t userID);
     void Found(const game::proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID);
-    void Leave();                                // if he leads his own, another member does from then on
-    void KeepStaffs() { m_keepsStaffs = true; }  // also of others' guilds: whom he has brought there stays
-    void Rename(const std::string& name);        // his own
+    // If he leads his own, another member does from then on. False: nobody is left, and it is no more.
+    bool Leave();
+    void KeepStaffs() { m_keepsStaffs = true; }    // also of others' guilds: whom he has brought there stays
+    void GoOnWithoutHim() { m_goOnAlone = true; }  // also the alliances of his own, and those that he founded before
+    void Rename(const std::string& name);          // his own
     std::string NameOf(const game::ObjID& guild) const;
     bool IsNew() const { return m_isNew; }  // he has just founded it
     void Apply(const game::ObjID& guild, std::int64_t seconds) { m_applied[guild] = seconds; }
@@ -76,18 +79,24 @@ public:
     using Reservations = std::vector<game::answer::INFO_SIEGEWAR_RESERVATION>;  // all that his guild has
     Reservations Reserve(const std::vector<game::ObjID>& cities);
     Reservations Cancel(const std::vector<game::ObjID>& cities);
-    void HoldCity(bool isOurs) { m_holdsCity = isOurs; }  // his guild, else Old Guard
+    void HoldCity(const game::ObjID& guild) { m_cityHolder = guild; }  // empty: Old Guard
     game::answer::GS_RANK_GUILD_CITY_ACK RankByCities() const;
 
 private:
     bool IsLedBy(game::ObjID guild, const game::ObjID& leader) const;  // or by a guild that this one leads
     std::vector<game::answer::INFO_GUILD_ALLIANCE_LIST> OnTheMap() const;
+    std::vector<game::ObjID> All() const;
+    std::vector<game::ObjID> LedBy(const game::ObjID& leader) const;
 
-    game::answer::INFO_GUILD_BASE m_own;
-    std::string m_ownName;
+    struct Founded {
+        game::answer::INFO_GUILD_BASE base;
+        std::string name;
+    };
+    std::map<game::ObjID, Founded> m_founded;     // by him; each as long as it has members
     std::map<game::ObjID, std::int64_t> m_given;  // to each guild
-    game::ObjID m_above;                          // in the alliance
-    std::vector<game::ObjID> m_below;
+    using Leaders = std::map<game::ObjID, game::ObjID>;
+    static Leaders FirstLeaders();
+    Leaders m_leaders = FirstLeaders();             // in alliances
     bool m_isAsked = false;                         // by Open Door, which wants to be below his own
     game::ObjID m_guild;                            // where he is a member
     std::int64_t m_userID = 0;                      // 0: nowhere
@@ -97,14 +106,14 @@ private:
         std::set<std::int64_t> putOut;
         std::map<std::int64_t, int> ranks;             // that he has given
         std::map<std::uint64_t, std::uint64_t> posts;  // who has them
+        Reservations reserved;
     };
     Staff& Here() { return m_staffs[m_guild]; }
     std::map<game::ObjID, Staff> m_staffs;  // of each guild where he has been
-    bool m_keepsStaffs = false;
-    bool m_isLeftToOthers = false;  // his own
-    bool m_isNew = false, m_holdsCity = false;
+    bool m_keepsStaffs = false, m_goOnAlone = false;
+    bool m_isNew = false;
+    game::ObjID m_cityHolder;
     std::int64_t m_attended = 0, m_othersAttended = 0;  // when last
-    Reservations m_reserved;
 };
 
 }  // namespace peer

@@ -1,6 +1,7 @@
 #include "Siege.h"
 
 #include <algorithm>
+#include <array>
 
 #include "People.h"
 
@@ -17,7 +18,13 @@ static answer::INFO_GUILD_BASE Base(int number) {
     return {.GuildID = ObjID(EnumCategory::Guild, 0, number), .Name = guild.name, .NickName = guild.nickName};
 }
 answer::INFO_GUILD_BASE Siege::Holder() const {
-    return m_taken > 0 ? m_guild : Base(kOldGuard);
+    return m_taker.value_or(Base(kOldGuard));
+}
+void Siege::Follow(const answer::INFO_GUILD_BASE& guild) {
+    m_guild = guild;
+    for (Guild* const known : {&m_taker, &m_towerTaker, &m_guard}) {  // by another name or flag, maybe
+        if (*known && (*known)->GuildID == guild.GuildID) *known = guild;
+    }
 }
 
 std::optional<Siege::News> Siege::GoOn(std::int64_t now) {
@@ -32,10 +39,24 @@ std::optional<Siege::News> Siege::GoOn(std::int64_t now) {
     return News::Lost;
 }
 bool Siege::IsFoughtFor() const {
-    return m_guild.GuildID != ObjID() && m_guild.GuildID != Holder().GuildID;
+    return m_guild.GuildID != ObjID() && !m_isOver && m_guild.GuildID != Holder().GuildID;
+}
+bool Siege::IsTowerFoughtFor() const {
+    return m_guild.GuildID != ObjID() && !m_isOver && m_guild.GuildID != Holder(kTower).GuildID;
 }
 void Siege::Take() {
     m_taken = m_now;
+    m_taker = m_guild;
+}
+void Siege::TakeTower() {
+    if (!m_isOver) m_towerTaker = m_guild;
+}
+bool Siege::IsTakenBy(const ObjID& guild) const {
+    return std::ranges::any_of(std::array{m_taker, m_towerTaker},
+                               [&](const Guild& taker) { return taker && taker->GuildID == guild; });
+}
+bool Siege::IsKept() const {
+    return m_isOver && m_guild.GuildID == Holder().GuildID;
 }
 bool Siege::IsHeld(const ObjID& cityOrTower) const {
     const bool isOfSiege = cityOrTower == kCity || cityOrTower == kTower;
@@ -48,7 +69,7 @@ bool Siege::Use(EnumCityTowerSkill skill) {
     return true;
 }
 void Siege::GiveUp() {
-    m_hasTower = m_isGuarded = false;
+    m_taker = m_towerTaker = m_guard = {};
     m_skill = {};
     if (m_taken == 0) return;
     m_begun = m_isOver ? std::min(NextStart(), m_now) : m_now;
@@ -61,7 +82,7 @@ std::int64_t Siege::NextStart() const {
 }
 
 bool Siege::HasReward() const {
-    return m_isOver && m_rewarded != m_now / kDay;
+    return IsKept() && m_rewarded != m_now / kDay;
 }
 void Siege::TakeReward() {
     m_rewarded = m_now / kDay;
@@ -98,7 +119,7 @@ answer::INFO_GAMEOBJECT_DESC_CITY Siege::Describe() const {
 }
 answer::INFO_SEIZE_INFO Siege::Holder(const ObjID& cityOrTower) const {
     const answer::INFO_GUILD_BASE guild =
-        cityOrTower == kTower && !m_isOver ? m_hasTower ? m_guild : Base(kOldGuard) : Holder();
+        cityOrTower == kTower && !m_isOver ? m_towerTaker.value_or(Base(kOldGuard)) : Holder();
     return {.GameObjID = cityOrTower,
             .GuildID = guild.GuildID,
             .GuildMark = guild.Mark,
@@ -138,16 +159,14 @@ answer::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_ACK Siege::Ranking() const {
     };
     add(Base(kOldGuard), kHoldersPoints);
     add(Base(kOpenDoor), kOpenDoorsPoints);
-    if (OwnPoints() > 0) add(m_guild, OwnPoints());
+    if (m_taker) add(*m_taker, kPointsOfFight);
+    if (m_guard) add(*m_guard, kPointsOfTroops);
     std::ranges::stable_sort(ranks, std::greater(), [](const auto& each) { return std::int64_t{each.Point}; });
     for (int rank = 0; auto& each : ranks) each.Rank = ++rank;
     return {.RankInfo = std::move(ranks)};
 }
-std::int64_t Siege::OwnPoints() const {
-    return (m_taken > 0 ? kPointsOfFight : 0) + (m_isGuarded ? kPointsOfTroops : 0);
-}
 std::int64_t Siege::Points() const {
-    return kHoldersPoints + kOpenDoorsPoints + OwnPoints();
+    return kHoldersPoints + kOpenDoorsPoints + (m_taker ? kPointsOfFight : 0) + (m_guard ? kPointsOfTroops : 0);
 }
 
 }  // namespace peer

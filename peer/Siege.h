@@ -21,20 +21,22 @@ public:
     static constexpr int kDamage = 1'000;  // of 10,000, by the tower
 
     void Begin(std::int64_t serverStart) { m_serverStart = m_begun = serverStart; }  // all times in seconds since 1970
-    void Follow(const game::answer::INFO_GUILD_BASE& guild) { m_guild = guild; }     // the player's; empty: he has none
+    void Follow(const game::answer::INFO_GUILD_BASE& guild);                         // the player's; empty: he has none
     enum class News { Won, Lost };
     std::optional<News> GoOn(std::int64_t now);
 
     bool IsFoughtFor() const;  // false: it belongs to his guild already, or he has none
     void Take();
     void GiveUp();                                      // Old Guard comes at once
+    bool IsTakenBy(const game::ObjID& guild) const;     // the city, or its tower
     bool IsHeld(const game::ObjID& cityOrTower) const;  // by his guild, while the siege goes on
-    bool IsTowerFoughtFor() const { return m_guild.GuildID != game::ObjID() && !m_isOver && !m_hasTower; }
-    void TakeTower() { m_hasTower = !m_isOver; }
+    bool IsTowerFoughtFor() const;
+    void TakeTower();
     bool Use(game::EnumCityTowerSkill skill);  // false: the tower isn't theirs, or does so already
     bool IsUnderFire() const { return m_skill == game::EnumCityTowerSkill::Attack; }
-    void Station() { m_isGuarded = true; }    // his troops
-    bool IsKept() const { return m_isOver; }  // by his guild, until the next siege
+    void Station() { m_guard = m_guild; }  // his troops
+    bool IsKept() const;                   // by his guild, until the next siege
+    game::ObjID Keeper() const { return m_isOver ? Holder().GuildID : game::ObjID(); }  // until then; empty: nobody yet
     int Number() const { return m_number; }
     bool HasReward() const;  // of today, for the player
     void TakeReward();
@@ -50,13 +52,13 @@ public:
 private:
     game::answer::INFO_GUILD_BASE Holder() const;
     std::int64_t NextStart() const;
-    std::int64_t OwnPoints() const;
 
+    using Guild = std::optional<game::answer::INFO_GUILD_BASE>;
     game::answer::INFO_GUILD_BASE m_guild;
+    Guild m_taker, m_towerTaker, m_guard;  // his guild at that time; none: Old Guard has them, nobody is on guard
     std::int64_t m_serverStart = 0, m_now = 0, m_begun = 0;
     std::int64_t m_taken = 0;  // when; 0: by nobody
     bool m_isOver = false;
-    bool m_hasTower = false, m_isGuarded = false;
     game::EnumCityTowerSkill m_skill{};
     int m_number = 1;
     std::int64_t m_rewarded = 0;  // the day

@@ -51,6 +51,7 @@
 #include "net/request/GS_ACHIEVEHERO.h"
 #include "net/request/GS_ACHIEVEMENT.h"
 #include "net/request/GS_ADVERTISE.h"
+#include "net/request/GS_ALLIANCE.h"
 #include "net/request/GS_ANIMAL.h"
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_BATTLE.h"
@@ -755,6 +756,55 @@ TEST_F(SmallWorldTimes, TakeNoCityForAGuildThatHeHasLeft) {
     const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {peer::Siege::kCity}});
     const auto& city = *Open<proto::GS_FIELD_OBJECT_DETAIL_ACK>(answers->front().message)->GameObjects().begin();
     EXPECT_EQ(Util::GetString(city.Description<proto::INFO_GAMEOBJECT_DESC_CITY>()->GuildName()), "Old Guard");
+}
+
+struct OwnGuild : SmallWorldTimes {  // it keeps a city, and Open Door follows it
+    OwnGuild() {
+        for (int i = 0; i < 2; ++i) Train(59);
+        LeadSoldiers();
+        EXPECT_TRUE(Does(request::GS_GUILD_CREATE_REQ{.Name = "Wolves", .NickName = "WLV"}));
+        EXPECT_TRUE(Does(request::GS_ALLIANCE_APPLY_ASSIGN_REQ{.SendID = kOther}));
+        EXPECT_TRUE(Sends(EnumFieldTaskKind::City, peer::Siege::kCity));
+        LookIn(40);
+    }
+    bool GoesTo(const ObjID& guild) {
+        Does(request::GS_GUILD_QUIT_REQ{});
+        return Does(request::GS_GUILD_JOIN_REQ{.GuildID = guild}).has_value();
+    }
+    std::string HolderOfTheCity() {
+        const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {peer::Siege::kCity}});
+        const auto& city = *Open<proto::GS_FIELD_OBJECT_DETAIL_ACK>(answers->front().message)->GameObjects().begin();
+        return Util::GetString(city.Description<proto::INFO_GAMEOBJECT_DESC_CITY>()->GuildName());
+    }
+    std::size_t Followers() {
+        const auto data = Data(eLoaderGroup::ENUM::Guild);
+        const auto* const alliance = Open<proto::INFO_BASE>(data)->Guild()[0].AllianceGroup();
+        return alliance ? alliance->ChildID().size() : 0;
+    }
+    static constexpr ObjID kOther{EnumCategory::Guild, 0, peer::kOpenDoor}, kOwn{EnumCategory::Guild, 0, 3};
+};
+
+TEST_F(OwnGuild, KeepsWhatItHasWhenItsFounderLeaves) {
+    Does(request::GS_GUILD_INVITE_SEND_REQ{.InviteUserID = ObjID(EnumCategory::User, 0, peer::kKim)});
+    LookIn(1);
+    ASSERT_TRUE(GoesTo(kOther));
+    EXPECT_EQ(HolderOfTheCity(), "Wolves");
+    EXPECT_FALSE(Does(request::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ{.GameObjID = peer::Siege::kCity}))
+        << "it is for its members";
+    Does(request::GS_GUILD_QUIT_REQ{});
+    ASSERT_TRUE(Does(request::GS_GUILD_CREATE_REQ{.Name = "Foxes", .NickName = "FOX"}));
+    ASSERT_TRUE(GoesTo(kOwn));
+    Come();
+    EXPECT_EQ(HolderOfTheCity(), "Wolves");
+    EXPECT_EQ(Followers(), 1u);
+    Forget(ePACKET_ID::GS_ALLIANCE_NFY);  // when all that ended as soon as he left
+    Come();
+    EXPECT_EQ(HolderOfTheCity(), "Old Guard");
+    EXPECT_EQ(Followers(), 0u);
+}
+TEST_F(OwnGuild, EndsWithItsLastMember) {
+    ASSERT_TRUE(GoesTo(kOther));
+    EXPECT_EQ(HolderOfTheCity(), "Old Guard");
 }
 
 TEST_F(SmallWorldTimes, RewardEachLevelOfTheHeadquartersOnce) {
