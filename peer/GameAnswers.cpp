@@ -1126,6 +1126,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                 m_districts = districts.size();
                 answers.push_back(Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}}));
             }
+            TellHelp(answers);
             TellReady(answers);
             if (m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000))
                 answers.push_back(Changed({.Assets = m_boosts->Points()}));
@@ -2061,6 +2062,27 @@ void GameAnswers::TellWhoComes(std::vector<Answer>& answers) {
                                                                .Mark = guild.Mark,
                                                                .MemberCount = guild.MemberCount,
                                                                .MemberCap = guild.MemberCap}));
+}
+void GameAnswers::TellHelp(std::vector<Answer>& answers) {
+    const std::vector<std::int64_t> works = m_friends.Asked();
+    if (works.empty() || !m_guilds.HasPlayer()) return;
+    std::vector<std::int64_t> there;
+    for (const auto& member : MembersNow()) {
+        const std::int64_t userID = member.UserInfo.Get()->UserID;
+        if (member.LoginStatus != 0 && userID != m_account->userID) there.push_back(userID);
+    }
+    for (const std::int64_t task : works) {
+        answer::INFO_TIMEDTASK* const work = FindWork(task);
+        if (!work || work->EndTime <= GameTimeMS()) {
+            m_friends.Forget(task);
+            answers.push_back(Make(answer::GS_GUILD_MEMBER_WORKERS_DELETE_NFY{.WorkerTaskID = {task}}));
+        } else if (const auto helper = m_friends.NextHelper(task, there, GameTimeMS())) {
+            const auto& told = m_friends.Help(*work, *helper, GameTimeMS());
+            answers.push_back(Make(answer::GS_GUILD_MEMBER_WORKERS_NFY{.Workers = {told}}));
+            answers.push_back(Make(answer::GS_GUILD_HELP_MEMBER_NFY{.UserID = *helper}));
+            answers.push_back(Changed({.TimedTask = {*work}}));
+        }
+    }
 }
 std::vector<answer::INFO_GUILD_MEMBER> GameAnswers::MembersNow() const {
     auto members = m_guilds.Members();

@@ -148,6 +148,7 @@ private:
     std::vector<game::answer::INFO_GUILD_MEMBER> MembersNow() const;
     std::vector<game::answer::INFO_GUILD_MEMBER> MeetMembers();  // he is told of all
     void TellWhoComes(std::vector<Answer>& answers);             // and goes, since then
+    void TellHelp(std::vector<Answer>& answers);                 // with works of his, as he has asked
     std::vector<game::answer::INFO_GUILD_LIST> ListGuilds(std::string_view word = {}) const;
     game::answer::INFO_GUILD_MEMBER MemberNow() const;
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // if it is the player

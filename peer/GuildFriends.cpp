@@ -11,6 +11,7 @@ namespace peer {
 using namespace game;
 
 static constexpr std::int64_t kMost = 1'000'000;  // works of each member
+static constexpr int kMostHelpers = 5;
 
 static answer::INFO_GUILD_MEMBER_WORKER Worker(const answer::INFO_USER& user, eBuildingKind building,
                                                std::int64_t gameMS) {
@@ -18,7 +19,7 @@ static answer::INFO_GUILD_MEMBER_WORKER Worker(const answer::INFO_USER& user, eB
     const std::int64_t hour = gameMS / kHour;
     return {.UserID = user.UserID,
             .Name = user.Name,
-            .MaxCount = 5,
+            .MaxCount = kMostHelpers,
             .TimedTask = {{.TaskUID = user.UserID * kMost + hour,
                            .GameObjID = ObjID(EnumCategory::Building, building, building),
                            .OwnerID = ObjID(EnumCategory::User, 0, std::int64_t{user.UserID}),
@@ -51,6 +52,7 @@ void GuildFriends::Describe(answer::INFO_GUILD& guild, const Members& members, s
         const auto worker = Worker(user, kWork[count++], gameMS);
         if (!m_helped.contains(worker.TimedTask[0].TaskUID)) guild.MemberWorkers.push_back(worker);
     }
+    for (const auto& [id, work] : m_asked) guild.MemberWorkers.push_back(work.told);
     guild.SupportAsset = m_ofPlayer;
     if (!m_sent.Assets.empty()) guild.SupportAsset.push_back(m_sent);
 }
@@ -63,6 +65,47 @@ int GuildFriends::Help(std::span<const std::int64_t> works, const Members& membe
         return isOfFriend && m_helped.insert(work).second;
     }));
 }
+
+std::vector<std::int64_t> GuildFriends::Asked() const {
+    std::vector<std::int64_t> works;
+    for (const auto& [id, work] : m_asked) works.push_back(id);
+    return works;
+}
+void GuildFriends::OwnWork::Tell(const answer::INFO_TIMEDTASK& work) {
+    told.TimedTask = {work};
+    told.TimedTask[0].OwnerID = ObjID(EnumCategory::User, 0, std::int64_t{told.UserID});  // the others have works, too
+}
+const GuildFriends::Work& GuildFriends::Ask(const answer::INFO_TIMEDTASK& work, const answer::INFO_USER& me,
+                                            std::int64_t gameMS) {
+    OwnWork& own = m_asked[work.TaskUID];
+    own = {.told = {.UserID = me.UserID, .Name = me.Name, .Image = me.HeroModelID, .MaxCount = kMostHelpers},
+           .asked = gameMS};
+    own.Tell(work);
+    return own.told;
+}
+std::optional<std::int64_t> GuildFriends::NextHelper(std::int64_t work, std::span<const std::int64_t> there,
+                                                     std::int64_t gameMS) const {
+    constexpr std::int64_t kEach = 10'000;
+    const OwnWork& own = m_asked.at(work);
+    const auto count = std::ssize(own.helpers);
+    if (count == kMostHelpers || gameMS < own.asked + (count + 1) * kEach) return std::nullopt;
+    const auto next =
+        std::ranges::find_if(there, [&](std::int64_t member) { return std::ranges::count(own.helpers, member) == 0; });
+    return next == there.end() ? std::nullopt : std::optional(*next);
+}
+const GuildFriends::Work& GuildFriends::Help(answer::INFO_TIMEDTASK& work, std::int64_t helper, std::int64_t gameMS) {
+    constexpr std::int64_t kSaved = 60'000;
+    OwnWork& own = m_asked.at(work.TaskUID);
+    own.helpers.push_back(helper);
+    std::string helpers;
+    for (const std::int64_t each : own.helpers) helpers += (helpers.empty() ? "" : ",") + std::to_string(each);
+    work.HelpAccelAmount = work.HelpAccelAmount + kSaved;
+    work.EndTime = std::max<std::int64_t>(work.EndTime - kSaved, gameMS);
+    work.Properties = R"({"HelperID":[)" + helpers + "]}";
+    own.Tell(work);
+    return own.told;
+}
+
 std::optional<answer::INFO_GUILD_SUPPORT_ASSET> GuildFriends::Take() {
     if (m_sent.RewardFlag > 0 || m_sent.Assets.empty()) return std::nullopt;
     m_sent.RewardFlag = 1;

@@ -1,5 +1,6 @@
-// What members of a guild do for each other: in each hour two of them have work that others can speed up, one has sent
-// some food, and all give for the guild's research, one of each kind at a time.
+// What members of a guild do for each other: in each hour two of them have work that others can speed up, and who is
+// there helps the player with his when he asks; one has sent some food, and all give for the guild's research, one of
+// each kind at a time.
 //     friends.Meet(guild, userID, seconds);      // as he joins it
 //     friends.Describe(guild, members, gameMS);  // adds all that to what a guild is
 #pragma once
@@ -32,6 +33,17 @@ public:
     std::int64_t Given() const { return m_given; }  // of all resources together
 
     int Help(std::span<const std::int64_t> works, const Members& members);  // how many of these he hadn't helped yet
+
+    // His own works that he has asked help for. Each helper takes a minute off, one after the other.
+    using Work = game::answer::INFO_GUILD_MEMBER_WORKER;
+    std::vector<std::int64_t> Asked() const;
+    const Work& Ask(const game::answer::INFO_TIMEDTASK& work, const game::answer::INFO_USER& me, std::int64_t gameMS);
+    void Forget(std::int64_t work) { m_asked.erase(work); }  // it is over
+    // Who of those who are there helps now; none: nobody yet, or nobody else.
+    std::optional<std::int64_t> NextHelper(std::int64_t work, std::span<const std::int64_t> there,
+                                           std::int64_t gameMS) const;
+    const Work& Help(game::answer::INFO_TIMEDTASK& work, std::int64_t helper, std::int64_t gameMS);
+
     game::answer::GS_GUILD_MEMBER_DEPOT_INFO_ACK Depots(const Members& members) const;
 
     game::answer::INFO_GUILD_RESEARCH Research(bool isAtWar) const;  // what goes on there, and all that is learned
@@ -58,6 +70,13 @@ private:
     game::answer::INFO_GUILD_SUPPORT_ASSET m_sent;
     std::vector<game::answer::INFO_GUILD_SUPPORT_ASSET> m_ofPlayer;
     std::int64_t m_given = 0;
+    struct OwnWork {
+        void Tell(const game::answer::INFO_TIMEDTASK& work);
+        Work told;
+        std::int64_t asked = 0;
+        std::vector<std::int64_t> helpers;
+    };
+    std::map<std::int64_t, OwnWork> m_asked;
     std::set<std::int64_t> m_helped;                // works
     std::map<std::int64_t, std::int64_t> m_levels;  // by kind
     struct Open {

@@ -239,20 +239,19 @@ std::vector<Answer> GameAnswers::SocialAnswers(ePACKET_ID request, std::span<con
                         .GuildMember = MemberNow(), .GuildResearch = m_friends.Research(m_field->IsAtWar())}),
                     RaiseGuild(kStep * steps, EnumResourcePoint::GuildCoinAmountLab), Changed({.Assets = Supplies()})};
         }
-        case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQUEST_REQ: {  // somebody helps at once
-            constexpr std::int64_t kSaved = 60'000;
+        case ePACKET_ID::GS_GUILD_HELP_MEMBER_REQUEST_REQ: {
+            if (!m_guilds.HasPlayer()) return Refuse(request, true);
             answer::GS_GUILD_HELP_MEMBER_REQUEST_ACK asked;
-            answer::GS_BASE_ASSET_UPDATE_NFY helped;
+            answer::GS_GUILD_MEMBER_WORKERS_NFY works;
             for (const std::int64_t task : Open<proto::GS_GUILD_HELP_MEMBER_REQUEST_REQ>(message)->TaskUIDs()) {
-                answer::INFO_TIMEDTASK* const work = FindWork(task);
-                if (!work || work->HelpAccelAmount > 0) continue;
-                work->HelpAccelAmount = kSaved;
-                work->EndTime = std::max<std::int64_t>(work->EndTime - kSaved, GameTimeMS());
+                const answer::INFO_TIMEDTASK* const work = FindWork(task);
+                const bool goesOn = work && work->EndTime > GameTimeMS();
+                if (!goesOn || std::ranges::count(m_friends.Asked(), task) > 0) continue;
                 asked.TaskUIDs.push_back(task);
-                helped.TimedTask.push_back(*work);
+                works.Workers.push_back(m_friends.Ask(*work, Know(m_account->userID), GameTimeMS()));
             }
-            if (!m_guilds.HasPlayer() || asked.TaskUIDs.empty()) return Refuse(request, true);
-            return {Make(asked), Changed(helped)};
+            if (asked.TaskUIDs.empty()) return Refuse(request, true);
+            return {Make(asked), Make(works)};
         }
         case ePACKET_ID::GS_GUILD_MINE_HARVEST_REQ: {
             const ObjID mine(Open<proto::GS_GUILD_MINE_HARVEST_REQ>(message)->MineID());

@@ -2043,8 +2043,12 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
         const auto left = std::max<std::int64_t>(UserTimedTaskManager::GetRemainedTime(task.get()) / 1000, 0);
         return name + " | " + *Format(Said("torn down in {0}"), Util::TimeSpanSecToDigitalString(left));
     }
-    if (building->ShownNotice().order == eWorldObjectOrder::AssignOperation)
+    const HUDNoticeInfo& notice = building->ShownNotice();
+    if (notice.order == eWorldObjectOrder::AssignOperation)
         return name + " | " + Said("heroes are back with what they have won");
+    if (notice.order == eWorldObjectOrder::HeroHeal) return name + " | " + Said("some heroes are wounded");
+    if (building->buildingKind == eBuildingKind::POWCAMP && notice.priority == HUDNoticePriority::Harvesting)
+        return name + " | " + Said("prisoners have earned something");
     const auto* const strip = dynamic_cast<const AirStripBuildingObj*>(building->Building().get());
     const double left = strip ? strip->GetSupplyRemainTime() : 0;  // which its board shows
     if (left <= 0) return name;
@@ -2107,6 +2111,13 @@ static SeenPart ReadBase() {
         part.things.push_back({name, building ? std::string(EnumText(building->buildingKind.value)) : "Plot",
                                [object] { return object && Touch(object, Util::GetBuildingFocusPosition(*object)); },
                                &view->object()});
+        const WorldPlates* const plates = WorldPlates::Instance();
+        const auto* const mark = building && plates ? plates->FindHUD<GUI_HUDNoticeIcon>(view) : nullptr;
+        if (mark && mark->LastOrder() == eWorldObjectOrder::GuildHelpRequest) {
+            works.push_back({Said("Ask your guild for help:") + " " + NameOf(*building), "GuildHelpRequest",
+                             [object, button = Ref<Button>(*mark->m_btnAction)] { return TouchOver(object, button); },
+                             &view->object()});
+        }
         const auto makes = [](const UserTimedTaskObj& task) {
             return task.AccelerationOfProduct() || task.Acceleration == EnumAcceleration::Repair;
         };

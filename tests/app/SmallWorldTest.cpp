@@ -1010,6 +1010,18 @@ TEST_F(SmallWorld, MakesSoldiersStrongerByResearch) {
     EXPECT_TRUE(Until([&] { return damage() > before; })) << seen;
 }
 
+TEST_F(SmallWorld, AsksItsGuildForHelpOverTheBuilding) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    EXPECT_TRUE(Shows("prisoners have earned something")) << "which hides their button" << seen;
+    for (const char* const touch : {"HEAD_QUARTER", "Upgrade", "Upgrade (it", "Ask your guild for help"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Shows("Your guild is asked for help.")) << seen;
+    EXPECT_TRUE(Until([this] { return !terminal->Offers("Ask your guild for help"); })) << seen;
+    ASSERT_TRUE(Touch("Help for the guild")) << seen;
+    EXPECT_TRUE(Shows("Help all 2")) << "but himself" << seen;
+}
+
 TEST_F(SmallWorld, AnswersInTheGuildsChat) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;

@@ -1883,6 +1883,25 @@ TEST_F(SmallWorldTimes, HaveNewWorkForFriendsEachHour) {
     EXPECT_EQ(WorksToHelp(), 2u);
 }
 
+TEST_F(SmallWorldTimes, LetMembersHelpWithHisWorkOnceHeAsks) {
+    JoinGuild();
+    const auto begun = Does(
+        request::GS_BUILDING_UPGRADE_REQ{.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::HEAD_QUARTER, 1)});
+    ASSERT_TRUE(begun);
+    const auto& work = Open<proto::GS_BUILDING_UPGRADE_ACK>(begun->front().message)->TimedTask()[0];
+    const request::GS_GUILD_HELP_MEMBER_REQUEST_REQ asks{.TaskUIDs = {work.TaskUID()}};
+    ASSERT_TRUE(Does(asks));
+    EXPECT_FALSE(Does(asks)) << "they know it";
+    EXPECT_EQ(WorksToHelp(), 3u) << "his own stands among theirs";
+    EXPECT_FALSE(IsTold(ePACKET_ID::GS_GUILD_HELP_MEMBER_NFY)) << "nobody is that quick";
+    Wait(10);
+    EXPECT_TRUE(IsTold(ePACKET_ID::GS_GUILD_HELP_MEMBER_NFY));
+    Wait(20);  // of 90 seconds, of which one member took 60 off
+    EXPECT_TRUE(IsTold(ePACKET_ID::GS_GUILD_MEMBER_WORKERS_DELETE_NFY));
+    Come();
+    EXPECT_EQ(WorksToHelp(), 2u);
+}
+
 TEST_F(SmallWorldTimes, TakeNoFoodForABuildingThatNeedsNone) {
     const ObjID headquarters(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Headquarters, 1);
     const auto give = [&](std::int64_t food) {
