@@ -18,9 +18,10 @@ void GuildBoard::Begin(const ObjID& guild, const Member& me, const std::string& 
     const int lastID = m_lastID;
     *this = {};
     m_lastID = lastID;
-    Write(InLanguage(language, isOwn ? "A new guild! Our headquarters stand already, a gem mine lies beside them, and "
-                                       "all guilds have a festival."
-                                     : "Be kind, and come by each day. Whoever joins us is an officer at once."),
+    Write(InLanguage(language,
+                     isOwn ? "A new guild! The land near your base is ours now, with our headquarters and a gem "
+                             "mine, and all guilds have a festival."
+                           : "Be kind, and come by each day. Whoever joins us is an officer at once."),
           isOwn ? me : Member{.UserInfo = others[0].Tell(), .Rank = static_cast<int>(EnumGuildMemberRank::R5)},
           isOwn ? seconds : seconds - kDay);
     if (isOwn) {

@@ -55,9 +55,10 @@ static constexpr struct {
     {"How to buy", "Wie man kauft"},
     {"Levels", "Stufen"},
     // GuildBoard.cpp
-    {"A new guild! Our headquarters stand already, a gem mine lies beside them, and all guilds have a festival.",
-     "Eine neue Gilde! Unser Hauptquartier steht schon, daneben liegt eine Edelsteinmine, und alle Gilden feiern ein "
-     "Fest."},
+    {"A new guild! The land near your base is ours now, with our headquarters and a gem mine, and all guilds have a "
+     "festival.",
+     "Eine neue Gilde! Das Land bei deiner Basis ist jetzt unseres, mit unserem Hauptquartier und einer Edelsteinmine, "
+     "und alle Gilden feiern ein Fest."},
     {"Be kind, and come by each day. Whoever joins us is an officer at once.",
      "Seid nett und schaut jeden Tag vorbei. Wer uns beitritt, ist sofort Offizier."},
     {"Be kind", "Seid nett"},
