@@ -1230,9 +1230,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                  static_cast<int>(proto::Error::E_GUILD_ALLIANCE_NOT_FOUND))}};
             }
             const bool isHis = guild == m_guilds.OfPlayer();
-            auto shown = isHis ? *GuildNow().GuildBase.Get() : m_guilds.Describe(guild);
-            if (!isHis && !MembersOf(static_cast<int>(guild.DatabaseID())).empty())  // and no player has written it
-                shown.Description = InLanguage(m_language, "Be kind");
+            const auto shown = isHis ? *GuildNow().GuildBase.Get() : Read(m_guilds.Describe(guild));
             return {{Make(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = shown})}};
         }
         case ePACKET_ID::GS_GUILD_MEMBER_REQ: {
@@ -1989,12 +1987,17 @@ std::vector<Answer> GameAnswers::AnswerInvitation(const Person& person) {
     answers.push_back(write("Thank you for inviting me. I have joined your guild."));
     return answers;
 }
+answer::INFO_GUILD_BASE GameAnswers::Read(answer::INFO_GUILD_BASE guild) const {
+    const bool isOthers = !MembersOf(static_cast<int>(ObjID(guild.GuildID).DatabaseID())).empty();
+    if (isOthers) guild.Description = InLanguage(m_language, "Be kind");
+    return guild;
+}
 answer::INFO_GUILD GameAnswers::GuildNow() const {
     answer::INFO_GUILD guild = m_guilds.Guild();
     m_yard.Describe(guild, NowMS() / 1000);
     if (m_field->IsAtWar()) guild.Mines.clear();
     const auto points = m_yard.RebuildPoints(GameTimeMS() / 1000);
-    answer::INFO_GUILD_BASE base = *guild.GuildBase.Get();
+    answer::INFO_GUILD_BASE base = Read(*guild.GuildBase.Get());
     base.RebuildPoint = points.RebuildPoint;
     base.RebuildPointTime = points.RebuildPointTime;
     base.MasterName = Know(static_cast<std::int64_t>(ObjID(base.MasterID).DatabaseID())).Name;
@@ -2054,7 +2057,7 @@ void GameAnswers::TellWhoComes(std::vector<Answer>& answers) {
     constexpr std::int64_t kAlone = 60 * 60 * 1'000;
     const bool isAlone = m_guilds.Applied().empty() && NowMS() - m_firstTime >= kAlone;
     if (!isAlone || m_hasHeardOfGuild || std::exchange(m_isProposed, true)) return;
-    const auto guild = m_guilds.Describe(ObjID(EnumCategory::Guild, 0, kOpenDoor));
+    const auto guild = Read(m_guilds.Describe(ObjID(EnumCategory::Guild, 0, kOpenDoor)));
     answers.push_back(Make(answer::GS_USER_RECOMMEND_GUILD_NFY{.GuildID = guild.GuildID,
                                                                .Name = guild.Name,
                                                                .NickName = guild.NickName,

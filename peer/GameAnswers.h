@@ -144,6 +144,7 @@ private:
     // What the player's guild does together: on the map, in research, against invaders.
     std::vector<Answer> GuildAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> BoardAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+    game::answer::INFO_GUILD_BASE Read(game::answer::INFO_GUILD_BASE guild) const;  // in his language
     game::answer::INFO_GUILD GuildNow() const;
     std::vector<game::answer::INFO_GUILD_MEMBER> MembersNow() const;
     std::vector<game::answer::INFO_GUILD_MEMBER> MeetMembers();  // he is told of all
