@@ -42,6 +42,7 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
+#include "data/tables/COMMON_MISSION_GROUP_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_SNIPERMODE.h"
@@ -210,6 +211,7 @@
 #include "ui/messages/GUI_StandardMsgbox.h"
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/messages/MessageBoxDisplay.h"
+#include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
 #include "ui/missions/GUI_ChapterMissionPopup.h"
 #include "ui/missions/GUI_ChronicleWindow.h"
 #include "ui/missions/GUI_MissionGuide.h"
@@ -2046,6 +2048,8 @@ static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't ther
     const HUDNoticeInfo& notice = building->ShownNotice();
     if (notice.order == eWorldObjectOrder::AssignOperation)
         return name + " | " + Said("heroes are back with what they have won");
+    if (notice.order == eWorldObjectOrder::AssignSupply || notice.order == eWorldObjectOrder::AssignSupplyXmas)
+        return name + " | " + Said("a plane has landed");
     if (notice.order == eWorldObjectOrder::HeroHeal) return name + " | " + Said("some heroes are wounded");
     if (building->buildingKind == eBuildingKind::POWCAMP && notice.priority == HUDNoticePriority::Harvesting)
         return name + " | " + Said("prisoners have earned something");
@@ -3175,6 +3179,10 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
         const bool isInTime = MachineGunViewManager::SecondsLeft() > 0;
         part.texts.insert(part.texts.begin(), Said(isInTime ? "You have hit them all" : "Your time is up"));
     }
+    const std::int64_t kLast = COMMON_MISSION_GROUP_INFO::CHAPTER_MISSION_FINAL_KIND;
+    const auto* const chapter = dynamic_cast<const GUI_ChapterMissionCompletedPopup*>(&window);
+    if (chapter && chapter->m_lbl_Cahpter->text == std::to_string(kLast))
+        part.texts.push_back(Said("That was the last chapter for now. \"All missions\" has new ones each day."));
     if (awakening && !play.ends_with("fail"))  // only a failure brings it on
         std::erase_if(part.texts, [](const std::string& text) { return text.starts_with(Said("Progress:")); });
     if (play.ends_with("success")) part.texts.insert(part.texts.begin(), Said("It has awakened"));
