@@ -94,6 +94,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"a plane has landed", "ein Flugzeug ist gelandet"},
     {"That was the last chapter for now. \"All missions\" has new ones each day.",
      "Das war fürs Erste das letzte Kapitel. \"Alle Aufträge\" bringt jeden Tag neue."},
+    {"That window has closed by itself.", "Dieses Fenster hat sich von selbst geschlossen."},
     {"New in your mail: {0}", "Neu in deiner Post: {0}"},
     {"Line by line, from the first:", "Reihe für Reihe, ab der ersten:"},
     {"Rewards to take by points:", "Belohnungen nach Punkten, die du nehmen kannst:"},

@@ -79,6 +79,7 @@
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/GUI_CommanderTacticsWindow.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/GUI_ToolTip.h"
@@ -245,9 +246,11 @@ static std::string SubjectOf(const Seen& seen) {
 }
 Terminal::Lines Terminal::Draw() {
     Lines lines;
+    std::ptrdiff_t orders = 0, ordersEnd = 0;
     m_subject = SubjectOf(m_seen);
     for (const SeenPart& part : m_seen.parts) {
         std::string_view about = part.about;
+        if (about == "orders") orders = std::ssize(lines);
         const auto put = [&](const std::vector<std::string>& words) {
             const std::size_t before = lines.size();
             Put(lines, about, words);
@@ -277,7 +280,9 @@ Terminal::Lines Terminal::Draw() {
         for (const std::string& name : part.grey)
             grey.append(grey.empty() ? Said("Not now:") + " " : ", ").append(name);
         if (!grey.empty()) put({grey});
+        if (part.about == "orders") ordersEnd = std::ssize(lines);
     }
+    std::rotate(lines.begin() + orders, lines.begin() + ordersEnd, lines.end());  // where he types, and reads first
     return lines;
 }
 
@@ -1353,6 +1358,7 @@ void Terminal::TryTouch() {
     m_wanted.reset();
     m_isAwaited = true;
     m_typedAt = now;
+    if (!isTouched && leaves && m_shape == m_shownShape) return Tell(Said("That window has closed by itself."));
     if (!isTouched && (leaves || goesOn)) return ShowAgain();  // it has begun by itself
     if (!isTouched) return Tell(Said(kGone));
     if (unlocks) Tell(Said("The lock is off now."));
@@ -1505,6 +1511,32 @@ const std::string* Terminal::FindGrey(std::string_view words) const {
     }
     return dearer;
 }
+// What he names may stand in a part of a list that isn't in view.
+bool Terminal::LeafTo(std::string_view words) {
+    std::set<UISheet*> lists;
+    for (const SeenPart& part : m_seen.parts) {
+        for (const Thing& thing : part.things) {
+            if (thing.ownName == "Up the list" || thing.ownName == "Down the list")
+                lists.insert(thing.object->get<UISheet>());
+        }
+    }
+    for (UISheet* const list : lists) {
+        const std::vector<int> before = list->GetItemsInViewport();
+        const auto leaf = [&](int row) {
+            list->SetViewPositionToItemAt(row, EnumScrollMode::Instant, EnumScrollPlace::Inside);
+            list->UpdateAllItems();
+        };
+        const int last = list->ItemCount() - 1, step = static_cast<int>(std::ssize(before));
+        for (int row = 0; step > 0 && row < last + step; row += step) {
+            leaf(std::min(row, last));
+            m_seen = LookAround();
+            if (Find(words)) return true;
+        }
+        leaf(before.front());
+        m_seen = LookAround();
+    }
+    return false;
+}
 // He may mean what lies below a window that closes by itself just then, or what comes with the next place.
 void Terminal::SeekWords() {
     constexpr double kPatience = 0.8, kReaction = 1, kRest = 5;  // seconds
@@ -1518,6 +1550,7 @@ void Terminal::SeekWords() {
         if (now > m_typedAt + kReaction) TellToWait();
         return;
     }
+    if (!ParseNumber<std::size_t>(m_sought) && LeafTo(m_sought)) return;
     const std::string words = std::exchange(m_sought, {});
     const int window = FrontWindow(m_seen);
     const bool isUnread = window > m_shownWindow;

@@ -87,6 +87,7 @@ private:
     bool IsDearerNow(const Thing& thing) const;
     const std::string* FindGrey(std::string_view words) const;  // what is there, but can't be touched
     void SeekWords();
+    bool LeafTo(std::string_view words);
     void TryTouch();
     void TellToWait();
     bool WakesScreen();  // it has touched it, and waits for what comes

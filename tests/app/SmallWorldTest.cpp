@@ -715,9 +715,9 @@ TEST_F(SmallWorld, WarnsOfTheShieldThatWasRaisedOnTheMap) {
 TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
     const auto place = [] { return std::pair(User::Instance().PosX, User::Instance().PosY); };
     const auto before = place();
-    for (const char* const touch : {"Bag", "Down the list", "Down the list", "Into the blue", "Use"}) {
-        ASSERT_TRUE(Touch(touch)) << touch << seen;
-    }
+    ASSERT_TRUE(Touch("Bag")) << seen;
+    terminal->Press("Into the blue");  // far down the list
+    ASSERT_TRUE(Shows("Into the blue 1 | chosen") && Touch("Use")) << seen;
     ASSERT_TRUE(Until([&] { return place() != before; })) << seen;
     const auto after = place();
     ComeBack();

@@ -254,6 +254,18 @@ TEST_F(Typed, ReachesWhatLiesBelowAWindowThatCloses) {
     EXPECT_NE(told.find("no such thing"), told.npos) << told;
 }
 
+TEST_F(Typed, HearsOnceThatAWindowHasClosedByItself) {
+    Open<GUI_SystemPopup>();
+    auto& chapter = *Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});
+    Watch(1);
+    chapter.Close();
+    Watch(2);
+    told.clear();
+    terminal.Press("1");  // its "Back", below which he has been shown where he is
+    Watch(2);
+    EXPECT_EQ(told, "*        That window has closed by itself.\n");
+}
+
 TEST_F(Typed, WaitsUntilTouchesCount) {
     const auto& popup = *Open<GUI_SystemPopup>();
     Watch(2);
