@@ -150,6 +150,7 @@
 #include "ui/field/GUI_SectorOpen.h"
 #include "ui/field/GUI_ServerRequirementsInfoPopup.h"
 #include "ui/field/GUI_UserFieldBattleWindow.h"
+#include "ui/guides/GUI_ToolTip_Character.h"
 #include "ui/guides/GUI_ToolTip_Character_Mini.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildAllianceWindow.h"
@@ -3682,6 +3683,9 @@ static Seen ReadAll() {
             part.things.insert(part.things.end(), std::make_move_iterator(ofBar.begin()),
                                std::make_move_iterator(ofBar.end()));
         }
+        std::ranges::stable_partition(part.things, [](const Thing& thing) {  // offers come and go: numbers stay
+            return !thing.object || !thing.object->getAbove<GUI_ToolTip_Character>();
+        });
         AddBack(*window, part);
         AddTouch(*window, part);
         const auto* const talk = GUIScene::Instance()->GetDisplay<GUI_VideoTalk>();  // lies below what ends the film
