@@ -70,6 +70,7 @@
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/PriceText.h"
+#include "ui/battles/GUI_GlobalPvPMarketWindow.h"
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/debug/DebugTools.h"
 #include "ui/heroes/GUI_DirectingGachaWindow.h"
@@ -80,6 +81,7 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/player/GUI_CommanderTacticsWindow.h"
 #include "ui/sheets/UISheet.h"
+#include "ui/shop/GUI_MarketWindow.h"
 #include "ui/shop/PurchasePrompts.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/GUI_ToolTip.h"
@@ -1210,7 +1212,7 @@ bool Terminal::IsDearerNow(const Thing& thing) const {
     // Who touches it twice can hardly have read a new price.
     constexpr double kTwice = 2;  // seconds
     const bool isAgain = thing.ownName == m_touched && frame().realTime < m_touchedAt + kTwice && m_touchedPrice;
-    const auto known = isAgain ? m_touchedPrice : PriceOf(*shown);
+    const auto known = isAgain || m_wanted ? m_touchedPrice : PriceOf(*shown);  // or the touch has waited
     return known && price > known;
 }
 static std::string ShortName(std::string_view name) {
@@ -1218,13 +1220,16 @@ static std::string ShortName(std::string_view name) {
     const bool isClock = end != name.npos && name.find_first_not_of("0123456789:") >= end;  // "00:05 | Lv.3 Crawler"
     return isClock ? ShortName(name.substr(end + 3)) : std::string(name.substr(0, end));
 }
+bool Terminal::RefusesPrice(const Thing& thing) {
+    if (!IsDearerNow(thing)) return false;
+    m_touchedPrice.reset();
+    Tell(Said("It costs more by now."));
+    ShowAgain();
+    return true;
+}
 void Terminal::Touch(const Thing& thing) {
     m_isToldOfLeaving = false;
-    if (IsDearerNow(thing)) {
-        m_touchedPrice.reset();
-        Tell(Said("It costs more by now."));
-        return ShowAgain();
-    }
+    if (RefusesPrice(thing)) return;
     if (!AsksToPay(m_seen) && !m_seen.parts.empty()) m_price = PriceOn(thing, m_seen);
     if (IsAnotherNow(thing)) {
         m_touchedSubject.clear();
@@ -1320,6 +1325,13 @@ static bool StillUnfolds(const Thing& thing) {
     }
     return false;
 }
+// So does a market where goods give way to others.
+static bool StillRenews(const Thing& thing) {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto renews = [&](const auto* market) { return market && market->stall.IsRenewing(thing.object); };
+    return scene &&
+           (renews(scene->GetDisplay<GUI_MarketWindow>()) || renews(scene->GetDisplay<GUI_GlobalPvPMarketWindow>()));
+}
 // Many windows hold all touches while they come in, so the finger waits a little.
 void Terminal::TryTouch() {
     constexpr double kReaction = 1, kPatience = 8;  // seconds; some play a scene first
@@ -1336,13 +1348,16 @@ void Terminal::TryTouch() {
     }
     const bool isHeld = Util::IsBlockedInput() && now < m_typedAt + kPatience;
     const bool isArriving = m_seen.isMainScreen && SceneChangeManager::IsChanging();
-    const bool isEarly = IsFingerDown() || ((isArriving || StillUnfolds(*m_wanted)) && now < m_typedAt + kPatience);
+    const bool isRenewing = StillRenews(*m_wanted);  // which is over in a moment
+    const bool isEarly =
+        IsFingerDown() || ((isArriving || isRenewing || StillUnfolds(*m_wanted)) && now < m_typedAt + kPatience);
+    if (!isEarly && now > m_typedAt && RefusesPrice(*m_wanted)) return m_wanted.reset();
     const TimeSpan sentBefore = NetGame::Instance().LastSentGameTime();
     const bool isTouched = !isEarly && Thing(*m_wanted).touch();
     const bool goesOn = m_seen.isTyping || m_seen.isPlaying;
     const bool isCovered = goesOn && IsThere(*m_wanted, m_seen) && now < m_typedAt + kPatience;
     if (isEarly || (!isTouched && (isHeld || isCovered || WakesScreen()))) {
-        if (now > m_typedAt + kReaction) TellToWait();
+        if (now > m_typedAt + kReaction && !isRenewing) TellToWait();
         return;
     }
     const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back") ||

@@ -85,6 +85,7 @@ private:
     bool StoodThereBefore(const Thing& thing) const;  // in a window that lies below
     void TellToLeave(const Thing& thing);
     bool IsDearerNow(const Thing& thing) const;
+    bool RefusesPrice(const Thing& thing);                      // in his place
     const std::string* FindGrey(std::string_view words) const;  // what is there, but can't be touched
     void SeekWords();
     bool LeafTo(std::string_view words);

@@ -836,6 +836,17 @@ TEST_F(SmallWorld, OffersABargainUntilItIsBought) {
     EXPECT_TRUE(Until([&] { return isDear() && !terminal->Offers("Today's bargain"); })) << seen;
 }
 
+TEST_F(SmallWorld, WaitsForTheNextGoodsOfTheMarket) {
+    ASSERT_TRUE(Touch("Market") && Touch("To the market") && Touch("Buy Barrel")) << seen;
+    ASSERT_TRUE(Shows("For your bag")) << seen;
+    terminal->Press("Buy Barrel of oil 4");  // at the lowered price, which was for one
+    EXPECT_TRUE(Shows("It costs more by now")) << seen;
+    ASSERT_TRUE(Touch("Buy Barrel") && Shows("For your bag")) << seen;
+    terminal->Press("Barrel of oil 4");
+    EXPECT_TRUE(Shows("500 oil for your base")) << seen;
+    EXPECT_EQ(AmountOf(EnumResourcePoint::Food), 12'000 - 500 - 900);
+}
+
 TEST_F(SmallWorld, KeepsOpenWhatHeTouchesTwice) {
     ASSERT_TRUE(Touch("Shop") && Until([&] { return terminal->Offers("Buy it for 100 gems"); })) << seen;
     terminal->Press("Buy it for 100 gems");

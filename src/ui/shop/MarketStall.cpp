@@ -117,6 +117,14 @@ void MarketStall::RenewAll() {
     m_renewingAll.stop();
     m_renewingAll = m_window->run(RenewEach());
 }
+bool MarketStall::IsRenewing(const SceneObject* button) const {
+    for (std::size_t place = 0; place < slot.size(); ++place) {
+        const auto buttons = slot.objectAt(place).getAll<UIButtonBase>();
+        const auto isIt = [&](const UIButtonBase* each) { return &each->object() == button; };
+        if (m_renewing[place] && std::ranges::any_of(buttons, isIt)) return true;
+    }
+    return false;
+}
 Routine MarketStall::RenewEach() {
     for (std::size_t place = 0; place < slot.size(); ++place) {
         slot[place].itemSlot->wrapper->SLOT().SetEffect(false);

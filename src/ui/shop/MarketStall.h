@@ -53,6 +53,7 @@ public:
     void Renew(const ObjID& bought);
     void RenewAll();
     bool IsRenewing() const { return static_cast<bool>(m_renewingAll); }  // all of them
+    bool IsRenewing(const SceneObject* button) const;                     // its slot; the button may be gone
 
     BoundGroups<Slot> slot;
 
