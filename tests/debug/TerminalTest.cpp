@@ -5,6 +5,7 @@
 #include "data/tables/COMMON_COMMANDER_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "data/tables/COMMON_MISSION_GROUP_INFO.h"
 #include "debug/Terminal.h"
 #include "engine/Device.h"
 #include "model/User.h"
@@ -264,6 +265,17 @@ TEST_F(Typed, HearsOnceThatAWindowHasClosedByItself) {
     terminal.Press("1");  // its "Back", below which he has been shown where he is
     Watch(2);
     EXPECT_EQ(told, "*        That window has closed by itself.\n");
+}
+
+TEST_F(Typed, HearsWhichChapterIsTheLast) {
+    LoadSample<COMMON_MISSION_GROUP_INFO>("[CONST]\nCHAPTER_MISSION_FINAL_KIND 6");
+    for (const int number : {5, 6}) {
+        auto& chapter = *Open<GUI_ChapterMissionCompletedPopup>({.chapter = number});
+        told.clear();
+        Watch(1);
+        EXPECT_EQ(told.find("the last chapter") != told.npos, number == 6) << told;
+        chapter.Close();
+    }
 }
 
 TEST_F(Typed, WaitsUntilTouchesCount) {
