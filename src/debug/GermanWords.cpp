@@ -1731,7 +1731,7 @@ static constexpr GermanPhrase kGerman[] = {
      "Den Moment wählst du selbst, sobald Fähigkeiten nicht mehr automatisch eingesetzt werden."},
     {"It can't be used now.", "Sie lässt sich jetzt nicht einsetzen."},
     {"This hero can't be drawn.", "Dieser Held ist nicht zu ziehen."},
-    {"You are there already.", "Du bist schon dort."},
+    {"You are there already: look for it in the list.", "Du bist schon dort: Such es in der Liste."},
     {"It reads the same in your language.", "In deiner Sprache steht dort dasselbe."},
     {"What Google has for you stands beside it.", "Was Google für dich hat, steht daneben."},
     {"Achievements at Google", "Erfolge bei Google"},
