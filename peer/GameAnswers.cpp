@@ -528,6 +528,14 @@ std::vector<answer::INFO_POINT_REWARD> GameAnswers::TakenSteps() const {
     steps.push_back(m_war.TakenSteps());
     return steps;
 }
+static std::optional<int> LanguageIn(const std::vector<Deed>& deeds) {  // none: nobody has told it yet
+    std::optional<int> language;
+    for (const Deed& deed : deeds) {
+        if (deed.request == ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ && Verify(deed.request, deed.message))
+            language = Open<proto::GS_USER_LANGUAGE_UPDATE_REQ>(deed.message)->Language();
+    }
+    return language;
+}
 void GameAnswers::LiveAgain() {
     const std::int64_t userID = m_account->userID;
     m_field.emplace(userID);
@@ -544,11 +552,7 @@ void GameAnswers::LiveAgain() {
     m_grounds.Begin(firstTime - m_world.startTime * 1000);
     m_chronicle.Begin(m_world.startTime, firstTime / 1000);
     m_events.Begin(firstTime / 1000);
-    for (const Deed& deed : deeds) {  // what he has bought is told in his language of today
-        if (deed.request == ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ && Verify(deed.request, deed.message)) {
-            m_language = Open<proto::GS_USER_LANGUAGE_UPDATE_REQ>(deed.message)->Language();
-        }
-    }
+    m_language = LanguageIn(deeds).value_or(m_language);  // what he has bought is told in his language of today
     m_season.Begin(firstTime / 1000);
     m_missions.BeginDay(firstTime / 1000);
     m_war.Begin(m_world.startTime, firstTime / 1000);
@@ -1002,6 +1006,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return PlayerData(static_cast<Group>(Open<proto::GS_BASE_INFOEX_REQ>(message)->Group()));
         case ePACKET_ID::GS_BASE_GAMESTART_REQ: {
             m_language = Open<proto::GS_BASE_GAMESTART_REQ>(message)->LanguageType();
+            if (LanguageIn(m_world.diary.Of(userID)) != m_language) {  // that of his phone, which no later login tells
+                m_world.diary.Add(userID, {.time = NowMS(),
+                                           .request = ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ,
+                                           .message = ToBytes(request::GS_USER_LANGUAGE_UPDATE_REQ{m_language})});
+            }
             std::vector<Answer> answers{Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
                                                                            .ServerCreateTime = kCreateTime,
                                                                            .UserCreateTime = kCreateTime,

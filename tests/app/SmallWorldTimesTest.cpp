@@ -2909,5 +2909,18 @@ TEST(ShootingRange, PaysMoreForKillsWithoutAMissBetweenThem) {
     EXPECT_EQ(pointsFor({{1, 0}, {2, 2}, {2, 0}}, 2), pointsFor({{1, 0}, {0, 0}, {2, 0}}, 1) + 10);
 }
 
+TEST_F(SmallWorldTimes, KeepTheLanguageOfHisPhoneInWhatTheyLiveAgain) {
+    Does(request::GS_BASE_GAMESTART_REQ{.LanguageType = static_cast<std::uint8_t>(eLANGUAGE_CODE::GER)});
+    JoinGuild();
+    const auto notice = [&] {
+        const auto answers = Does(request::GS_GUILD_NOTICE_INFO_REQ{});
+        return Util::GetString(Open<proto::GS_GUILD_NOTICE_INFO_ACK>(answers->front().message)->Notice()[0].Notice());
+    };
+    const std::string before = notice();
+    EXPECT_TRUE(before.starts_with("Seid nett")) << before;
+    Come();
+    EXPECT_EQ(notice(), before);
+}
+
 }  // namespace
 }  // namespace game
