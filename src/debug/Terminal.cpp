@@ -393,8 +393,12 @@ void Terminal::ShowScreen() {
     if (!m_sought.empty() || (!m_isSettled && !(m_isAwaited && isRestless))) return;
     // What he has paid for may stand there a moment after the price is gone.
     const bool isAnswering = !m_seen.isMainScreen && now < m_typedAt + 2 * kReaction;
-    if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || isAnswering || front != m_shownFront)))
-        return ShowAll();
+    if (hasGoneOn || (m_shape != m_shownShape && (m_isAwaited || isAnswering || front != m_shownFront))) {
+        // Where he has just been shown the rest, what has changed is enough.
+        if (m_isAwaited || front != m_shownFront || Draw().size() != m_shown.size()) return ShowAll();
+        ShowChangedNumbers();
+        m_shownShape = m_shape;
+    }
     if (m_isSettled && !Util::IsBlockedInput() && std::exchange(m_isShownEarly, false) && m_shape != m_shownShape)
         return ShowAll();
     if (m_isShownInFlight && !IsRewardFlying()) {
@@ -559,14 +563,19 @@ void Terminal::TellWays() {
     if (!HasData()) return;
     decltype(m_marches) marches;
     for (const auto& march : Field::FieldTaskContainer().GetMyData()) {
-        const int members =
-            march->IsRallyLeader() ? Field::FieldTaskContainer().GetRallyMemberCount(march->MyObjID) : 0;
-        marches[march->MyObjID.ToString()] = {WayOf(*march), march->MainHero, members};
+        March& mine = marches[march->MyObjID.ToString()] = {WayOf(*march), march->MainHero, {}};
+        if (!march->IsRallyLeader()) continue;
+        for (const auto& member : Field::FieldTaskContainer().GetDataByRallyLeaderTaskID(march->MyObjID)) {
+            const bool hasCome = member->MyObjID != march->MyObjID && !member->IsGotoRallyPointTarget();
+            if (hasCome) mine.members.insert(OneLine(member->Attacker.Name));
+        }
     }
     for (const auto& [id, march] : marches) {
         const auto before = m_marches.find(id);
-        if (before != m_marches.end() && march.members > before->second.members)
-            Tell(Said("Another member of your guild has joined your joint attack."));
+        for (const std::string& member : march.members) {
+            if (before != m_marches.end() && !before->second.members.contains(member))
+                Tell(*Format(Said("{0} has joined your joint attack."), member));
+        }
         if (m_marches[id].way != march.way) Tell(Said(march.way));
     }
     for (const auto& [id, march] : m_marches) {

@@ -153,8 +153,8 @@ private:
     std::set<std::string> m_posters;
     struct March {
         std::string way;
-        std::int32_t hero = 0;  // who leads it
-        int members = 0;        // of a joint attack
+        std::int32_t hero = 0;          // who leads it
+        std::set<std::string> members;  // who have come to his joint attack
     };
     std::map<std::string, March, std::less<>> m_marches;  // his own, by their ids
     std::set<ObjID> m_attacks;                            // on him, by others
