@@ -697,7 +697,7 @@ static std::optional<SampleRow> SupplyRow(const ObjID& item) {
     return SampleRowOf("COMMON_ITEM_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(item.KIND())}});
 }
 static bool IsSupply(const ObjID& item) {  // food, oil, iron, dollars
-    return (item.KIND() >= 59'301 && item.KIND() <= 59'303) || Bag::Holds(item);
+    return (item.KIND() >= 59'301 && item.KIND() <= 59'307) || Bag::Holds(item);
 }
 bool GameAnswers::BuySupplies(const ObjID& item, std::int64_t count) {
     const auto row = SupplyRow(item);

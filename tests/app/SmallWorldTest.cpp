@@ -206,14 +206,17 @@ TEST_F(SmallWorld, GrantsWhatItsEquipmentPromises) {
 }
 
 TEST_F(SmallWorld, SellsEachKindOfSupplies) {
-    constexpr std::pair<EnumResourcePoint, int> kSupplies[] = {
-        {EnumResourcePoint::Food, 59301}, {EnumResourcePoint::Iron, 59302}, {EnumResourcePoint::Dollar, 59303}};
-    for (const auto& [resource, item] : kSupplies) {
-        const std::int64_t held = AmountOf(resource), gold = AmountOf(EnumResourcePoint::Gold);
-        SendHandle::SendGS_INVEN_USE_RESOURCE_REQ(ObjID(EnumCategory::Item, item), 2, false);
-        ASSERT_TRUE(Until([&] { return AmountOf(resource) > held; })) << item;
-        EXPECT_EQ(AmountOf(EnumResourcePoint::Gold), gold - 30);
-        EXPECT_EQ(AmountOf(resource), held + (resource == EnumResourcePoint::Food ? 2'000 : 1'000));
+    using enum EnumResourcePoint;
+    const struct {
+        EnumResourcePoint resource;
+        int item, price, amount;
+    } cases[] = {{Food, 59301, 15, 1'000}, {Iron, 59302, 15, 500}, {Dollar, 59303, 15, 500}, {Oil, 59305, 150, 5'000}};
+    for (const auto& c : cases) {
+        const std::int64_t held = AmountOf(c.resource), gold = AmountOf(Gold);
+        SendHandle::SendGS_INVEN_USE_RESOURCE_REQ(ObjID(EnumCategory::Item, c.item), 1, false);
+        ASSERT_TRUE(Until([&] { return AmountOf(c.resource) > held; })) << c.item;
+        EXPECT_EQ(AmountOf(Gold), gold - c.price);
+        EXPECT_EQ(AmountOf(c.resource), held + c.amount);
     }
 }
 
