@@ -2103,7 +2103,10 @@ static SeenPart ReadBase() {
     for (WOViewTerritory* const view : WTerritoryObjContainer::All()) {
         const Ref<SceneObject> object = view->object();
         if (const auto* const lock = LockOver(*view)) {
-            const std::string name = Util::TextFormat("BASE_UI_DISTRICT_DETAIL_DESC_01", view->OID().KIND());
+            const auto kind = static_cast<std::int64_t>(view->OID().KIND());
+            const std::string name =
+                *Format("{0} ({1})", Util::TextFormat("BASE_UI_DISTRICT_DETAIL_DESC_01", kind),
+                        OneLine(Util::Text(COMMON_DISTRICT_INFO::Instance().GetDISTRICT(kind)->TitleNameTextKey)));
             part.things.push_back(
                 {*Format(Said("{0}, which you can free"), name), std::string(EnumText(EnumCategory::District)),
                  [object, button = Ref<Button>(*lock->m_btnLock)] { return TouchOver(object, button); },
