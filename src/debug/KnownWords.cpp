@@ -556,7 +556,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_KeyItemWindow", "lblRequirementValue", "You have, and it takes:"},
     {"GUI_KeyItemWindow", "m_btnCancel", "Give it up"},
     {"GUI_ResourcebuildingWindow", "lbl_buildingCount", "| you have {0} |"},
-    {"GUI_TransportSupplyPopup", "btn_inAppPurchace", ""},
+    {"GUI_TransportSupplyPopup", "btn_inAppPurchace", "The offer in the shop"},
+    {"GUI_TransportSupplyPopup", "lbl_btnInAppPurchace", "-"},  // "What is inside" isn't what the plane has brought
     {"GUI_CompleteWindow", "lbl_upgradeInfoValue1", "before:"},
     {"GUI_CompleteWindow", "lbl_upgradeInfoValue2", "now:"},
     {"", "btnRequirement", "Where to get it"},
