@@ -28,7 +28,7 @@ using namespace game;
 static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
 static constexpr std::int64_t kIronOfMonsters = 300;                     // for each of their levels
 static constexpr std::int64_t kGathering = 10'000, kMostGathered = 500;  // milliseconds; food
-static constexpr std::int64_t kLongestGuard = 2 * 60 * 1'000;
+static constexpr std::int64_t kShortGuard = 2 * 60 * 1'000;              // of older games
 static constexpr std::uint64_t kRaidMonster = 5;
 static constexpr int kAttackers = 1, kDefenders = 2;  // sides of a fight
 
@@ -516,7 +516,7 @@ answer::GS_SQUAD_DEFENCE_ACK FieldLife::Defend(const proto::GS_SQUAD_DEFENCE_REQ
     return {.Squads = m_squads};
 }
 // His marches get further only when he looks in, but who must be back by then is. A rally hasn't left yet.
-static bool IsBack(const Trip& trip, std::int64_t now) {
+bool FieldLife::IsBack(const Trip& trip, std::int64_t now) const {
     const answer::INFO_FIELD_TASK& march = *trip.m_march;
     const std::int64_t way = march.EndTime - march.BeginTime;
     switch (static_cast<EnumFieldTaskState>(std::int32_t{march.State})) {
@@ -533,7 +533,11 @@ static bool IsBack(const Trip& trip, std::int64_t now) {
             const bool stays = march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::SquadSupport);
             const bool gathers = march.DefenderID.Category() == EnumCategory::IsleResource;
             const bool guards = trip.m_isGarrison || march.DefenderID == Siege::kTower;
-            return !stays && now >= march.EndTime + way + (gathers ? kGathering : guards ? kLongestGuard : 0);
+            const std::int64_t there = gathers          ? kGathering
+                                       : !guards        ? 0
+                                       : m_staysOnGuard ? std::max<std::int64_t>(EndOfSiege() - march.EndTime, 0)
+                                                        : kShortGuard;
+            return !stays && now >= march.EndTime + way + there;
         }
     }
 }
@@ -1063,12 +1067,12 @@ std::int64_t FieldLife::WayHome() {  // from where he has got to with a friend
     const answer::INFO_POINT there = *m_march->PosTarget.Get();
     return SendAlong(*m_march, {camp.Pos_X, camp.Pos_Y}, {there.X, there.Y});
 }
-void FieldLife::StandGuard(std::int64_t now, std::int64_t way) {  // while the siege goes on, but not for long
+void FieldLife::StandGuard(std::int64_t now, std::int64_t way) {  // while the siege goes on
     m_isGarrison = true;
     m_way = way;
     m_march->State = static_cast<int>(EnumFieldTaskState::CityWait);
     m_march->BeginTime = now;
-    m_march->EndTime = std::min(now + kLongestGuard, m_city.Show().EndGameTime * 1'000);
+    m_march->EndTime = m_staysOnGuard ? EndOfSiege() : std::min(now + kShortGuard, EndOfSiege());
     m_city.Station();
 }
 std::vector<answer::INFO_FIELD_TASK> FieldLife::LeaveCity(std::int64_t now) {
@@ -1121,6 +1125,10 @@ void FieldLife::Fight() {
     if (m_narrowWins > 0) Bury(m_march->AttackerSquads, m_narrowWins);
     if (m_hasWon && m_isTakenOver) m_won = m_march->GameObjID;
     if (m_hasWon && isOfCity) m_city.Take();
+    for (Trip& other : m_others) {  // it may be over sooner now
+        if (other.m_march->State == static_cast<int>(EnumFieldTaskState::CityWait))
+            other.m_march->EndTime = std::min(std::int64_t{other.m_march->EndTime}, EndOfSiege());
+    }
     if (m_hasWon && isOfTower) m_city.TakeTower();
     if (!m_hasLost) return;
     m_fights = 1;  // of those that he wanted

@@ -78,8 +78,9 @@ public:
     game::answer::INFO_ASSET Iron() const;  // with the spoils
     void AddIron(std::int64_t amount) { m_iron += amount; }
     std::vector<game::ObjID> TakeDamaged() { return std::exchange(m_damaged, {}); }  // machines, by defeats
-    void Endanger() { m_isDangerous = true; }  // his heroes, who may be wounded from now on
-    void Harden() { m_isHard = true; }         // even fights, which cost soldiers from now on
+    void Endanger() { m_isDangerous = true; }      // his heroes, who may be wounded from now on
+    void Harden() { m_isHard = true; }             // even fights, which cost soldiers from now on
+    void StayOnGuard() { m_staysOnGuard = true; }  // from now on, as long as the siege goes on
     std::vector<game::ObjID> TakeWounded() { return std::exchange(m_wounded, {}); }
     void Heal(const game::ObjID& hero);
     bool Refill(const game::proto::INFO_HERO_HEAL& healed);       // his squad; false: nobody is left for it
@@ -212,6 +213,8 @@ private:
     game::answer::INFO_GAMEOBJECT CampOf(const game::ObjID& start) const;  // an outpost of his, else the base
     void Gather(std::int64_t now);
     void StandGuard(std::int64_t now, std::int64_t way);
+    std::int64_t EndOfSiege() const { return m_city.Show().EndGameTime * 1'000; }
+    bool IsBack(const Trip& trip, std::int64_t now) const;
     bool IsGathering() const;
     bool IsOnGuard() const;
     bool IsGatheredAt(const game::ObjID& place) const;
@@ -241,7 +244,7 @@ private:
     Revenge m_revenge;
     Muster m_muster;
     std::vector<game::ObjID> m_damaged, m_wounded;
-    bool m_isDangerous = false, m_isHard = false;
+    bool m_isDangerous = false, m_isHard = false, m_staysOnGuard = false;
     std::int64_t m_food = 0;  // that his squads have brought home
 };
 

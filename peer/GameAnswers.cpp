@@ -144,13 +144,15 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
 
 // The deeds with which these may begin: Nora's revenge, friends who help against her, wounds, missiles that are fired,
 // rewards of many kinds, losses in narrow wins, guilds that keep whom he has invited and mail their notices, his own
-// troops in the forgotten laboratory, and guilds that keep their city and their alliances when he leaves them.
+// troops in the forgotten laboratory, guilds that keep their city and their alliances when he leaves them, and guards
+// who stay in a city.
 static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
                       kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,
                       kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK,
                       kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY, kVariety = ePACKET_ID::GS_PASS_REWARD_ACK,
                       kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY, kGuildLife = ePACKET_ID::GS_GUILD_MEMBER_NFY,
-                      kOwnTroops = ePACKET_ID::GS_FORGOTTENLAB_CLEAR_NFY, kGuildsGoOn = ePACKET_ID::GS_ALLIANCE_NFY;
+                      kOwnTroops = ePACKET_ID::GS_FORGOTTENLAB_CLEAR_NFY, kGuildsGoOn = ePACKET_ID::GS_ALLIANCE_NFY,
+                      kGuards = ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK;
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -202,8 +204,8 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // Older games have none of these in them, which would change what came after it. There each begins now, with a
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
-        for (const auto begun :
-             {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife, kOwnTroops, kGuildsGoOn}) {
+        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife,
+                                 kOwnTroops, kGuildsGoOn, kGuards}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -577,6 +579,7 @@ void GameAnswers::LiveAgain() {
         if (deed.request == kLosses) m_field->Harden();
         if (deed.request == kGuildLife) m_guilds.KeepStaffs();
         if (deed.request == kGuildsGoOn) m_guilds.GoOnWithoutHim();
+        if (deed.request == kGuards) m_field->StayOnGuard();
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
         GoOn();

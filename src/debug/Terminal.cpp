@@ -539,7 +539,7 @@ static std::string WayOf(const FieldTaskObj& march) {  // in English
         {BattleStartWait, "Your squads are there, and fight."},  // also after a lost connection
         {BattleThreadWait, "Your squads are there, and fight."},
         {Scout, "Your squads scout.", "", "Your scouts look around."},
-        {CityWait, "Your squads stand guard there, for two minutes at most."},
+        {CityWait, "Your squads stand guard there until the siege ends, or you call them home."},
         {Construct, "Your squads build."},
         {InvaderWait, "Your squads wait for the invasion."},
         {ComebackHome, "Your squads come home.", "Your supplies come home.", "Your scouts come home."}};

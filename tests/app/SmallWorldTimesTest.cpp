@@ -146,6 +146,15 @@ struct SmallWorldTimes : testing::Test, Visitor {
         const auto& packed = Open<proto::GS_BASE_INFOEX_ACK>(answers->front().message)->Data();
         return *Util::GZipHelper::Decompress({packed.begin(), packed.end()});
     }
+    std::vector<std::pair<ObjID, EnumFieldTaskState>> OwnMarches() {
+        std::vector<std::pair<ObjID, EnumFieldTaskState>> all;
+        const auto data = Data(eLoaderGroup::ENUM::Etc);
+        for (const auto& march : Open<proto::INFO_BASE>(data)->FieldTask()) {
+            if (ObjID(march.OwnerID()).DatabaseID() != 1001) continue;
+            all.emplace_back(march.GameObjID(), static_cast<EnumFieldTaskState>(march.State()));
+        }
+        return all;
+    }
     std::map<std::int64_t, std::int64_t> Assets() {
         const auto data = Data(eLoaderGroup::ENUM::Etc);
         std::map<std::int64_t, std::int64_t> assets;
@@ -677,17 +686,8 @@ TEST_F(SmallWorldTimes, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
 
 TEST_F(SmallWorldTimes, TakeATowerWhichHelpsAgainstItsCity) {
     using peer::Siege;
-    const auto marches = [this] {  // his own: which, and what they do
-        std::vector<std::pair<ObjID, EnumFieldTaskState>> all;
-        const auto data = Data(eLoaderGroup::ENUM::Etc);
-        for (const auto& march : Open<proto::INFO_BASE>(data)->FieldTask()) {
-            if (ObjID(march.OwnerID()).DatabaseID() != 1001) continue;
-            all.emplace_back(march.GameObjID(), static_cast<EnumFieldTaskState>(march.State()));
-        }
-        return all;
-    };
     const auto standGuard = [&] {
-        const auto all = marches();
+        const auto all = OwnMarches();
         return all.size() == 1 && all[0].second == EnumFieldTaskState::CityWait;
     };
     const auto fires = [this] {
@@ -712,7 +712,7 @@ TEST_F(SmallWorldTimes, TakeATowerWhichHelpsAgainstItsCity) {
     ASSERT_TRUE(standGuard()) << "they stay there";
     EXPECT_TRUE(fires());
     EXPECT_FALSE(fires()) << "it does so already";
-    const request::GS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ home{.FieldTaskID = marches()[0].first};
+    const request::GS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ home{.FieldTaskID = OwnMarches()[0].first};
     EXPECT_TRUE(Does(home));
     EXPECT_FALSE(Does(home));
     LookIn(2);
@@ -726,8 +726,21 @@ TEST_F(SmallWorldTimes, TakeATowerWhichHelpsAgainstItsCity) {
     EXPECT_TRUE(Does(toTheCity));
     LookIn(2);
     EXPECT_TRUE(standGuard());
-    LookIn(30);
-    EXPECT_TRUE(marches().empty()) << "the siege is over";
+    LookIn(18);
+    EXPECT_TRUE(standGuard()) << "nobody has called them home";
+    LookIn(12);
+    EXPECT_TRUE(OwnMarches().empty()) << "the siege is over";
+}
+
+TEST_F(SmallWorldTimes, KeepGuardsInACityUntilTheyAreCalledHomeButInOlderGames) {
+    EXPECT_TRUE(Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, peer::kOldGuard)}));
+    EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, peer::Siege::kCity, EnumFieldTaskRally::RallyMember));
+    LookIn(60);
+    EXPECT_EQ(OwnMarches().size(), 1U);
+    Forget(ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK);
+    Come();
+    LookIn(6);
+    EXPECT_EQ(OwnMarches().size(), 0U);
 }
 
 TEST_F(SmallWorldTimes, LetHimHelpWhereHisGuildHeldTheCityBeforeHeCame) {
@@ -1212,10 +1225,12 @@ TEST_F(Revenge, MeetsNobodyWhoIsOnGuardElsewhere) {
         int iron;
     };
     Train(59);
+    constexpr int kDay = 24 * 60 * 60, kSiege = 7 * kDay, kBeforeItsEnd = 270;
     for (const Case& c : {Case{"closed while they were on their way", 300, false, -200},
-                          {"closed while they were there, for long enough", 150, true, 200}}) {
+                          {"closed while they were there", 150, true, -200},
+                          {"closed while they were there, but the siege has ended", 150, true, 200}}) {
         SCOPED_TRACE(c.name);
-        Wait(24 * 60 * 60);
+        Wait(c.iron < 0 ? kDay : kSiege - Seconds() - kBeforeItsEnd);
         PlunderTwice();
         Does(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)}}});
         const std::int64_t before = Iron();
