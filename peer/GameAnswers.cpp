@@ -144,15 +144,16 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
 
 // The deeds with which these may begin: Nora's revenge, friends who help against her, wounds, missiles that are fired,
 // rewards of many kinds, losses in narrow wins, guilds that keep whom he has invited and mail their notices, his own
-// troops in the forgotten laboratory, guilds that keep their city and their alliances when he leaves them, and guards
-// who stay in a city.
+// troops in the forgotten laboratory, guilds that keep their city and their alliances when he leaves them, guards who
+// stay in a city, and help in fights by the secret weapon, his post in the guild and the season's pass.
 static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
                       kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,
                       kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK,
                       kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY, kVariety = ePACKET_ID::GS_PASS_REWARD_ACK,
                       kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY, kGuildLife = ePACKET_ID::GS_GUILD_MEMBER_NFY,
                       kOwnTroops = ePACKET_ID::GS_FORGOTTENLAB_CLEAR_NFY, kGuildsGoOn = ePACKET_ID::GS_ALLIANCE_NFY,
-                      kGuards = ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK;
+                      kGuards = ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK,
+                      kMoreHelp = ePACKET_ID::GS_GUILD_ROLE_ASSIGN_ACK;
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -205,7 +206,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
         for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife,
-                                 kOwnTroops, kGuildsGoOn, kGuards}) {
+                                 kOwnTroops, kGuildsGoOn, kGuards, kMoreHelp}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -3396,6 +3397,12 @@ Buffs GameAnswers::BuffsInFight() const {
             add("COMMON_ITEM_EQUIP_INFO", {{"KIND", kind}, {"LV", piece.LV}}, "Skills");
     }
     add("COMMON_VIP_INFO", {{"KIND", m_profile.Honour().LV}}, "VIP_BUFF");
+    if (HasBegun(kMoreHelp)) {
+        const auto post = m_guilds.HasPlayer() ? m_guilds.PostOf(m_account->userID) : 0;
+        add("COMMON_ROLE_INFO", {{"KIND", static_cast<std::int64_t>(post)}}, "BuffReward");
+        if (HasSeasonPlus()) buffs.Add(SeasonHall::BuffsOfPlus());
+        buffs.Add(m_secrets.BuffsOfWeapon(GameTimeMS()));
+    }
     for (const auto& skin : m_profile.Skins()) add("COMMON_CUSTOMIZING_INFO", {{"KIND", skin.KIND}}, "PassiveBuff");
     for (const auto& squad : m_field->Squads()) {
         for (const auto& hero : squad.Heroes) {

@@ -176,6 +176,15 @@ std::vector<answer::INFO_ROLE_GUILD> GuildHall::GivePost(std::uint64_t kind, std
     return changed;
 }
 
+std::uint64_t GuildHall::PostOf(std::int64_t userID) const {
+    const auto staff = m_staffs.find(m_guild);
+    if (staff == m_staffs.end()) return 0;
+    for (const auto& [post, holder] : staff->second.posts) {
+        if (holder == static_cast<std::uint64_t>(userID)) return post;
+    }
+    return 0;
+}
+
 std::vector<ObjID> GuildHall::Applied() const {
     std::vector<ObjID> guilds;
     for (const auto& [guild, seconds] : m_applied) guilds.push_back(guild);

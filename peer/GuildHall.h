@@ -59,6 +59,7 @@ public:
     int Present(std::int64_t seconds) const;  // on that day
     // Of each member at most one. 0: nobody has it any more. What has changed.
     std::vector<game::answer::INFO_ROLE_GUILD> GivePost(std::uint64_t kind, std::uint64_t userID);
+    std::uint64_t PostOf(std::int64_t userID) const;  // 0: none
     void NameRank(int rank, std::string_view name);
 
     // The map of alliances has all of them in its middle.

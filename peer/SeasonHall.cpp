@@ -85,6 +85,10 @@ answer::INFO_SEASON_PASS SeasonHall::Season(bool hasPlus) const {
 answer::GS_SEASON_PASS_PURCHASE_NFY SeasonHall::Unlock() {
     return {.Season = kSeason, .BuffState = true};
 }
+std::vector<ObjID> SeasonHall::BuffsOfPlus() {
+    const auto row = SampleRowOf("COMMON_PASS_SEASON_INFO", "[SEASONINFO]", {{"SEASON", kSeason}});
+    return row ? row->Things("lstBuffs") : std::vector<ObjID>();
+}
 answer::INFO_MISSION_SCHEDULE SeasonHall::Event() const {
     return {.GroupID = static_cast<int>(EnumEventCategory::Event_Season_PassEvent),
             .KIND = 9360,

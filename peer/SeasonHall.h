@@ -29,6 +29,7 @@ public:
     bool GoOn(std::int64_t now);  // true: another day, or even another season, has begun
     game::answer::INFO_SEASON_PASS Season(bool hasPlus) const;
     static game::answer::GS_SEASON_PASS_PURCHASE_NFY Unlock();  // once he has bought the Elite Pass Plus
+    static std::vector<game::ObjID> BuffsOfPlus();
     game::answer::INFO_MISSION_SCHEDULE Event() const;
     std::vector<game::answer::INFO_MISSION> Missions() const;  // that have begun
     enum class Deed { Come, Train, March, Win };

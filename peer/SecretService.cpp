@@ -174,6 +174,11 @@ std::optional<answer::INFO_TIMEDTASK> SecretService::Use(const ObjID& weapon, st
     ++m_uses;
     return Task();
 }
+std::vector<ObjID> SecretService::BuffsOfWeapon(std::int64_t now) const {
+    const auto row = SampleRowOf("COMMON_TREASURE_INFO", "[TABLE]",
+                                 {{"KIND", static_cast<std::int64_t>(kWeapon.KIND())}, {"LV", Level()}});
+    return row && !Work(now).empty() ? row->Things("Skills") : std::vector<ObjID>();
+}
 std::vector<answer::INFO_TIMEDTASK> SecretService::Work(std::int64_t now) const {
     if (m_uses == 0 || now >= m_worksUntil) return {};
     return {Task()};

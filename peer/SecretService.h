@@ -34,6 +34,7 @@ public:
     std::optional<game::answer::INFO_TIMEDTASK> Use(const game::ObjID& weapon, std::int64_t now,
                                                     const Buffs& buffs);     // none: it rests
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that it is at
+    std::vector<game::ObjID> BuffsOfWeapon(std::int64_t now) const;          // while it works
 
 private:
     static std::vector<game::ObjID> FirstFinds();
