@@ -18,6 +18,7 @@
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "core/time/RealTimer.h"
+#include "data/local/LocalData.h"
 #include "data/shown/Amount.h"
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
@@ -35,9 +36,11 @@
 #include "debug/Said.h"
 #include "engine/Device.h"
 #include "engine/Frame.h"
+#include "engine/Preferences.h"
 #include "engine/Touch.h"
 #include "engine/Widgets.h"
 #include "events/ClientEvents.h"
+#include "events/jobs/TerritoryJobs.h"
 #include "model/User.h"
 #include "model/base/AttendanceContainer.h"
 #include "model/base/BuildingContainer.h"
@@ -632,12 +635,22 @@ void Terminal::TellBase() {
         Tell(*Format(Said("Your base stands at {0} now."), OneLine(base)));
 }
 
-// A window says so at home, and nothing on the map.
+// A window says so at home, and what is new, but only as it happens. Who was on the map, or away, sees it once he is
+// home again.
 void Terminal::TellCastle() {
     const auto castle = HasData() ? User::BuildingContainer().Castle() : nullptr;
     const int level = castle ? castle->BuildingLevel : 0, before = std::exchange(m_castle, level);
-    if (before == 0 || level <= before || !StageManager::IsCurrentStage(StageType::StageField)) return;
-    Tell(OneLine(Util::TextFormat("COMMON_UI_POPUP_UPGRADE_COMPLETE_01", level, Util::GetNameFrom(castle->MyObjID))));
+    const bool hasGrown = before > 0 && level > before;
+    if (hasGrown && StageManager::IsCurrentStage(StageType::StageField))
+        Tell(OneLine(
+            Util::TextFormat("COMMON_UI_POPUP_UPGRADE_COMPLETE_01", level, Util::GetNameFrom(castle->MyObjID))));
+    if (!castle || !StageManager::IsCurrentStage(StageType::StageTerritory)) return;
+    const std::string key = LocalData::MakeUserIDKey("CelebratedCastle");
+    const int celebrated = preferences().get(key, 0);
+    if (celebrated == level) return;
+    preferences().set(key, level);
+    if (celebrated > 0 && !hasGrown)
+        SubSequentJobManager::Push(SubSequentJob_BuildingUpgradeComplete{eBuildingKind::HEAD_QUARTER});
 }
 
 static std::string Found(const ObjID& id, const FieldCell& cell) {

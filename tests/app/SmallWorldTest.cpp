@@ -703,6 +703,8 @@ TEST_F(SmallWorld, TellsOnTheMapThatTheHeadquartersHasGrown) {
     EXPECT_TRUE(Until([&] { return walls() == 1'500; })) << walls();
     const auto base = [] { return Field::FieldObjectContainer().GetData(User::Instance().IsleObjID); };
     EXPECT_TRUE(Until([&] { return base()->Level == 4; })) << "the map knows it, too";
+    ComeBack();
+    EXPECT_TRUE(Shows("Your headquarters has grown")) << "he is home again" << seen;
 }
 
 TEST_F(SmallWorld, WarnsOfTheShieldThatWasRaisedOnTheMap) {
