@@ -2228,6 +2228,17 @@ static std::vector<Ptr<const FieldObjectData>> PlacesByDistance(const FieldCell&
     return places;
 }
 
+// The way to such a mission ends on the map.
+static bool NeedsOutpost() {
+    return std::ranges::any_of(User::MissionContainer().Repository(), [](const auto& known) {
+        const MissionRow* const row = known.second->TblMissionInfo();
+        const auto wanted = row ? row->CompleteCondition.Category<EnumMissionCategory>() : EnumMissionCategory::None;
+        return known.second->State == EnumMissionState::MissionProcessing &&
+               (wanted == EnumMissionCategory::IsleOutPostConstruct ||
+                wanted == EnumMissionCategory::IsleOutPostUpgrade);
+    });
+}
+
 static SeenPart ReadField() {
     SeenPart part{.about = "map"};
     const FieldCell base{User::Instance().PosX, User::Instance().PosY};
@@ -2237,6 +2248,8 @@ static SeenPart ReadField() {
     const bool isNear = SeamlessManager::ShowsModels();
     const std::string looked = ", " + Said(isNear ? "you look at it" : "you look at it from far away");
     std::vector<Thing> rallies;  // touched on the marks over where they gather
+    const std::string wanted = NeedsOutpost() ? " | " + Said("for your mission") : "";
+    bool hasOutpost = false;
     for (const auto& object : PlacesByDistance(base)) {
         const ObjID& id = object->MyObjID;
         if (!object->IsCreateWorldObject() || IsHidden(id)) continue;
@@ -2251,6 +2264,7 @@ static SeenPart ReadField() {
         const auto outpost = Field::FieldObjectContainer().GetData<FODIsleOutpost>(id);
         if (outpost && outpost->Status == EnumOutpostStatus::None)  // till then it takes no touch
             Append(name, Said("stands once your squads are there"), " | ");
+        if (outpost && Field::FieldObjectContainer().IsMyFieldObject(id)) name += wanted, hasOutpost = true;
         part.things.push_back({std::move(name), EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()),
                                [it = Ref<FieldRoot>(field), cell, id] {  // in the middle of its cell
                                    return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f}, id);
@@ -2287,7 +2301,8 @@ static SeenPart ReadField() {
     // What he builds there takes the cells before it, too, and the windows count to the first of them.
     const auto farAway = static_cast<int>(std::hypot(place.x - 1 - base.x, place.y - 1 - base.y));
     const std::string look = place == inView ? looked : "";
-    part.things.push_back({*Format("{0} ({1} km{2})", Said("Free ground"), farAway, look), "Free ground",
+    part.things.push_back({*Format("{0} ({1} km{2}){3}", Said("Free ground"), farAway, look, hasOutpost ? "" : wanted),
+                           "Free ground",
                            [=] {
                                return Touch(ground, {place.x + 0.5f, 0, place.y + 0.5f});
                            },

@@ -55,6 +55,7 @@
 #include "model/troops/UnitFigures.h"
 #include "net/RuntimeData.h"
 #include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_SCHEDULE.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "requests/Chat.h"
@@ -1309,6 +1310,18 @@ TEST_F(SmallWorld, KeepsFreeGroundWhereItIs) {
     ASSERT_TRUE(Touch("To the field map") && Shows(kGround)) << seen;
     ASSERT_TRUE(Touch("Iron mammoth")) << seen;
     EXPECT_TRUE(Shows(kGround)) << "whatever else he looks at" << seen;
+}
+
+TEST_F(SmallWorld, MarksOnTheMapWhereAMissionGoesOn) {
+    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 960'601, 960'601),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionProcessing)}}});
+    ASSERT_TRUE(Touch("To the field map")) << seen;
+    EXPECT_TRUE(Shows("Free ground (5 km) | for your mission")) << seen;
+    SendHandle::SendGS_FIELD_CREATE_OUTPOST_REQ(124, 76, "Plum", 1);
+    ASSERT_TRUE(Until([this] { return terminal->Offers("Plum"); })) << seen;
+    terminal->Press("look");
+    EXPECT_TRUE(Shows("stands once your squads are there | for your mission")) << seen;
 }
 
 TEST_F(SmallWorld, TellsWhereOthersFightBeforeHeChoosesHisHeroes) {
