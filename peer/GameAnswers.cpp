@@ -21,6 +21,7 @@
 #include "core/text/Number.h"
 #include "data/loading/Parser.h"
 #include "data/shown/GuildMark.h"
+#include "debug/HelpInFight.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/answer/BT_BATTLE.h"
@@ -1828,7 +1829,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                                  static_cast<int>(proto::Error::E_BATTLE_CANT_FIND_BATTLE))}};
             const bool isWon = WillWin(march);
             std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(march, isWon, told->CheckSum()),
-                                        Changed({.Assets = Supplies()})};
+                                        Changed({.Assets = Supplies(), .Labs = LearnedForGood()})};
             if (isOfMarch) {  // what it brings comes when they turn back, at once
                 m_field->EndFight(march, GameTimeMS());
                 return answers;
@@ -3153,6 +3154,7 @@ bool GameAnswers::Has(std::string_view product, std::int64_t since) const {
 std::vector<answer::INFO_LAB> GameAnswers::LearnedForGood() const {
     auto learned = m_boosts->Learned();
     if (Has("builder")) learned.push_back({.KIND = kSecondBuilder, .LV = 1});
+    if (m_hasPractised) learned.push_back({.KIND = kWeakSpots, .LV = 1});
     return learned;
 }
 // None for what comes at once.
@@ -3434,11 +3436,8 @@ Help GameAnswers::HelpInFight() const {
     Help help;
     for (const Factory& factory : kFactories) {
         const auto troops = ObjID::MakeContentID(EnumCategory::Battle, factory.units);
-        const auto more = [&](EnumBuffCategory what) { return buffs.Of(100, troops, what) - 100; };
-        const double all =
-            more(EnumBuffCategory::BaseDamage) + more(EnumBuffCategory::MaxLife) + more(EnumBuffCategory::Defense);
-        const double ofNewcomers = factory.units == EnumCategory::Soldier ? 1.15 : 1.02;
-        help[factory.units] = (1 + all / 200) / ofNewcomers;
+        help[factory.units] =
+            game::HelpInFight(factory.units, [&](EnumBuffCategory what) { return buffs.Of(100, troops, what); });
     }
     return help;
 }

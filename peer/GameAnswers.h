@@ -197,6 +197,7 @@ private:
     Answer RaiseGuild(std::int64_t given, game::EnumResourcePoint coins);  // by what he has given to its work
     bool Has(std::string_view product, std::int64_t since = 0) const;      // he has bought it
     static constexpr int kSecondBuilder = 39'010;                          // CONSTRUCTION_STATIC_BUFF_KIND
+    static constexpr int kWeakSpots = 957'010;                             // of the raiders, which practice teaches
     std::vector<game::answer::INFO_LAB> LearnedForGood() const;  // beside his research: what works for him for good
     bool HasChallengePass() const { return Has("challenge.pass", m_events.BeginOfChallenge()); }
     bool HasSeasonPass() const { return Has("season.pass", m_season.BeginTime()); }

@@ -398,7 +398,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BattleSuppressionBottom", "btn_autoSkill", ""},  // only shows what is set above
     {"GUI_BattleSuppressionBottom", "lbl_SkillButton", "-"},
     {"GUI_SearchPopup", "lbl_getFreeSearchRemainTime", "A used one comes back in"},
-    {"", "lblAttackerTotalPower", "Power of these squads:"},
+    {"", "lblAttackerTotalPower", "Battle power of these squads:"},
     {"", "lblAttackerTotalLaborPower", "Room for what they gather:"},
     {"", "lbl_DefenderLevel", "Level"},
     {"GUI_BattleInfoPopup3", "lblHeroCount", "-"},  // stand beside each start

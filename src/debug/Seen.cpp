@@ -47,6 +47,7 @@
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "data/tables/COMMON_SNIPERMODE.h"
 #include "data/tables/COMMON_VIP_INFO.h"
+#include "debug/HelpInFight.h"
 #include "debug/KnownWords.h"
 #include "debug/PlainWords.h"
 #include "debug/Said.h"
@@ -64,6 +65,7 @@
 #include "model/base/DistrictContainer.h"
 #include "model/base/EmotionContainer.h"
 #include "model/base/ForgottenLabContainer.h"
+#include "model/buffs/BuffContents.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/LiveEvent.h"
 #include "model/field/Cities.h"
@@ -100,6 +102,7 @@
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadContainer.h"
+#include "model/troops/SquadUnits.h"
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
@@ -117,6 +120,7 @@
 #include "ui/battles/GUI_BattleResult.h"
 #include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "ui/battles/GUI_GlobalPvpBattleLog.h"
+#include "ui/battles/GUI_GlobalPvpBattleReadyWindow.h"
 #include "ui/battles/GUI_GlobalPvpBattleResult.h"
 #include "ui/battles/GUI_HuntReportPopup.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
@@ -2538,20 +2542,41 @@ static void HideLines(const GUI_GlobalPvpBattleResult& window, SeenPart& part) {
     std::erase_if(part.rows, [](const SeenRow& row) { return row.things.empty(); });
 }
 
-// The client predicts all other fights with monsters.
-static void PredictRaid(const GUI_SquadDepartureWindow& window, SeenPart& part) {
-    const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
-    const auto* const monster =
-        march && march->targetID.Category() == EnumCategory::Monster
-            ? COMMON_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(march->targetID.KIND()))
-            : nullptr;
-    if (!monster || static_cast<EnumMonsterType>(monster->Type) != EnumMonsterType::GuildRaid) return;
-    std::vector<ObjID> squads;
+// The client counts troops as they are. What helps his in a fight decides it, too.
+static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part) {
+    std::vector<ObjID> squads, units;
     for (const auto* const place : window.object().getAll<GUI_SquadDepartureWindow::DeckBlock>()) {
-        if (place->LinkedWithItem() && place->GetItemData()->hero) squads.push_back(place->GetItemData()->squad);
+        if (!place->LinkedWithItem() || !place->GetItemData()->hero) continue;
+        const auto& led = place->GetItemData()->units.units;
+        squads.push_back(place->GetItemData()->squad);
+        units.insert(units.end(), led.begin(), led.end());
     }
-    const auto prediction = Predict(CUserBattlePower::CalcSquads_InnerBattlePower(squads), monster->BattleMapKind);
-    if (!prediction.empty()) part.texts.push_back(OneLine(Util::Text(prediction)));
+    const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
+    const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
+    if (!march && !rally) return;
+    const double help = HelpInFight(units);
+    const std::string words(SaidWords("Battle power of these squads:"));
+    const auto power = static_cast<double>(CUserBattlePower::CalcSquadsDepartureBattlePower(squads));
+    for (std::string& text : part.texts) {
+        if (text.starts_with(words)) text = words + " " + Util::WholeAmount(static_cast<std::int64_t>(power * help));
+    }
+    const ObjID target = march ? march->targetID : ObjID();
+    const auto* const monster = target.Category() == EnumCategory::Monster
+                                    ? COMMON_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(target.KIND()))
+                                    : nullptr;
+    const bool isOfPlayer =
+        target.Category() == EnumCategory::IsleUser || target.Category() == EnumCategory::IsleOutpost;
+    if (isOfPlayer && march->kind == EnumFieldTaskKind::Move)
+        part.texts.push_back(Said("You win unless scouts find more battle power there."));
+    if (!monster) return;
+    using namespace BuffContents;  // he may know its weak spots
+    const BuffValue left = GetBuffValue({target.ContentID(), EffectID(EnumBuffCategory::MaxLife)});
+    const auto inner = static_cast<double>(CUserBattlePower::CalcSquads_InnerBattlePower(squads));
+    const auto prediction = Predict(static_cast<std::int64_t>(inner * help / left.Buff(1)), monster->BattleMapKind);
+    std::erase(part.texts, OneLine(window.lbl_Predict->text));
+    if (prediction.empty()) return;
+    const bool isJoint = march->rally != EnumFieldTaskRally::Single;
+    part.texts.push_back(OneLine(Util::Text(prediction)) + (isJoint ? Mark("without those who come along") : ""));
 }
 
 // What a march costs has a picture behind its number. Who only fights gathers nothing.
@@ -2617,16 +2642,44 @@ static void NameSpoils(const GUI_SecretOperationDetailInfoWindow& window, SeenPa
     }
 }
 
-// Whether they are good enough, only a colour says.
+// Whether they are good enough, only a colour says, and that leaves out what helps their troops.
 static void TellLevels(const GUI_SuppressionPopup2& window, SeenPart& part) {
-    std::uint32_t levels = 0;
-    for (const auto* const place : window.sheet_Squadlist->GetAllItemDatas<StagePopup::SquadPlace>()) {
-        if (place->hero) levels += static_cast<std::uint32_t>(place->hero->level);
+    double levels = 0;
+    std::vector<ObjID> units;
+    for (int i = 0; i < ExploreDeck::kPlaces; ++i) {
+        const auto& hero = window.editor->Deck().At(i);
+        if (!hero) continue;
+        const auto led = UnitsOf(*hero).units;
+        levels += hero->Level;
+        units.insert(units.end(), led.begin(), led.end());
     }
     const auto* const row = CLIENT_EXPLOREBATTLE_INFO::Instance().GetSTAGE(window.CurStageKind());
     if (!row || levels == 0 || !window.obj_Main->active()) return;
-    part.texts.push_back(*Format(Said("Levels of your heroes together: {0}, and {1} are enough"), levels,
+    part.texts.push_back(*Format(Said("Your heroes fight like {0} levels together, and {1} are enough"),
+                                 static_cast<int>(levels * HelpInFight(units)),
                                  ExploreDeck::kPlaces * row->RecommendedLv));
+}
+// All lines fight together.
+static void TellForecast(const GUI_GlobalPvpBattleReadyWindow& window, SeenPart& part) {
+    const PvpDeck& deck = window.deck.Deck();
+    std::vector<ObjID> units;
+    std::int64_t power = 0, theirs = 0;
+    for (int line = 0; line < PvpDeck::kParts; ++line) {
+        power += deck.BattlePower(line);
+        std::string shown = window.lbl_opponentBattlePower[static_cast<std::size_t>(line)]->text;
+        std::erase_if(shown, [](char sign) { return sign < '0' || sign > '9'; });
+        theirs += ParseNumber<std::int64_t>(shown).value_or(0);
+        for (int place = 0; place < PvpDeck::kPlaces; ++place) {
+            const auto hero = deck.At(line, place);
+            const auto led = hero ? UnitsOf(*hero, SquadPoints::GlobalPvp).units : std::vector<ObjID>();
+            units.insert(units.end(), led.begin(), led.end());
+        }
+    }
+    if (power == 0 || theirs == 0) return;
+    const auto inFight = static_cast<std::int64_t>(static_cast<double>(power) * HelpInFight(units));
+    part.texts.push_back(*Format(Said(inFight >= theirs ? "In the fight it is {0} against {1}: you win."
+                                                        : "In the fight it is {0} against {1}: you lose."),
+                                 Util::WholeAmount(inFight), Util::WholeAmount(theirs)));
 }
 // Of the stage's heroes there are only faces.
 static void NameFighters(const StagePopup& window, SeenPart& part) {
@@ -3791,6 +3844,8 @@ static Seen ReadAll() {
         }
         if (const auto* const stage = dynamic_cast<const StagePopup*>(window)) NameFighters(*stage, part);
         if (const auto* const stage = dynamic_cast<const GUI_SuppressionPopup2*>(window)) TellLevels(*stage, part);
+        if (const auto* const duel = dynamic_cast<const GUI_GlobalPvpBattleReadyWindow*>(window))
+            TellForecast(*duel, part);
         if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
             NameSpoils(*mission, part);
         if (const auto* const question = dynamic_cast<const GUI_StandardMsgbox*>(window)) TellCost(*question, part);
@@ -3855,7 +3910,7 @@ static Seen ReadAll() {
         }
         if (const auto* const march = dynamic_cast<const GUI_SquadDepartureWindow*>(window)) {
             TellPurse(*march, part);
-            PredictRaid(*march, part);
+            TellForecast(*march, part);
         }
         const bool isFromMap =
             name == "GUI_SquadDepartureWindow" && StageManager::IsCurrentStage(StageType::StageField);

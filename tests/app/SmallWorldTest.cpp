@@ -14,6 +14,7 @@
 #include "core/system/Gzip.h"
 #include "data/shown/Amount.h"
 #include "data/tables/COMMON_TUTORIAL_INFO.h"
+#include "debug/HelpInFight.h"
 #include "events/ClientEvents.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
@@ -1261,6 +1262,28 @@ TEST_F(SmallWorld, ForecastsFightsAsTheyEnd) {
     for (const std::int64_t power : {300, 600, 850, 899, 900, 950, 1'400}) {
         const bool isWarned = Predict(power, kColossus).find("UNDER") != std::string_view::npos;
         EXPECT_NE(isWarned, peer::Wins(power, 1, kPower)) << power << ": " << Predict(power, kColossus);
+    }
+}
+
+TEST_F(SmallWorld, CountsInItsForecastsWhatHelpsHisTroops) {
+    constexpr int kTooMany = 46;  // he has a little too few then
+    const ObjID rifleman(EnumCategory::Soldier, 1);
+    const auto chooses = [this] { return Touch("Bear") && Touch("Choose your heroes"); };
+    SendHandle::SendGS_BUILDING_FIRE_REQ(rifleman, kTooMany);
+    ASSERT_TRUE(Touch("To the field map") && chooses()) << seen;
+    EXPECT_TRUE(Shows("They are stronger: you lose")) << seen;
+    ASSERT_TRUE(Touch("Back to the map")) << seen;
+    SendHandle::SendGS_BUILDING_TREASURE_BUFF_USE_REQ(ObjID(EnumCategory::Treasure, 9430, 943'000));
+    SendHandle::SendGS_BUILDING_LEARN_REQ(1, 2, {}, true);
+    ASSERT_TRUE(Until([&] { return HelpInFight(std::vector{rifleman.ModValue1(1)}) > 1.05; })) << seen;
+    for (const auto& [forecast, iron] :
+         {std::pair("You win, but it costs soldiers", 300), {"They are stronger: you lose", 0}}) {
+        const std::int64_t before = AmountOf(EnumResourcePoint::Iron);
+        ASSERT_TRUE(chooses()) << seen;
+        EXPECT_TRUE(Shows(forecast)) << seen;
+        ASSERT_TRUE(Touch("Attack for") && Shows("Your squads are back")) << seen;
+        EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Iron) == before + iron; })) << seen;
+        terminal->Press("Close");  // what the first victory brings
     }
 }
 
