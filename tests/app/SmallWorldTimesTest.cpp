@@ -1235,8 +1235,9 @@ TEST_F(Revenge, MeetsNobodyWhoIsOnGuardElsewhere) {
         Does(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)}}});
         const std::int64_t before = Iron();
         Wait(c.leaves);
-        JoinGuild();  // too late for friends to help
-        EXPECT_TRUE(Sends(EnumFieldTaskKind::City, peer::Siege::kTower));
+        EXPECT_TRUE(Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, peer::kOldGuard)}))
+            << "too late for friends to help";
+        EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, peer::Siege::kTower, EnumFieldTaskRally::RallyMember));
         if (c.isThere) LookIn(2);
         Wait(402 - c.leaves);
         Come();
