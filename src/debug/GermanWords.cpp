@@ -92,8 +92,10 @@ static constexpr GermanPhrase kGerman[] = {
     {"The next plane is on its way.", "Das nächste Flugzeug ist unterwegs."},
     {"the next plane: {0}", "das nächste Flugzeug: {0}"},
     {"a plane has landed", "ein Flugzeug ist gelandet"},
-    {"That was the last chapter for now. \"All missions\" has new ones each day.",
-     "Das war fürs Erste das letzte Kapitel. \"Alle Aufträge\" bringt jeden Tag neue."},
+    {"That was the last chapter for now. You came to an empty place, and today the whole land knows your town. \"All "
+     "missions\" has new ones each day, and the arena, the great war and your guild go on.",
+     "Das war fürs Erste das letzte Kapitel. Du kamst an einen leeren Ort, und heute kennt das ganze Land deine Stadt. "
+     "\"Alle Aufträge\" bringt jeden Tag neue, und die Arena, der große Krieg und deine Gilde machen weiter."},
     {"That window has closed by itself.", "Dieses Fenster hat sich von selbst geschlossen."},
     {"New in your mail: {0}", "Neu in deiner Post: {0}"},
     {"Line by line, from the first:", "Reihe für Reihe, ab der ersten:"},

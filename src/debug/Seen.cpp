@@ -3254,7 +3254,9 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
     const std::int64_t kLast = COMMON_MISSION_GROUP_INFO::CHAPTER_MISSION_FINAL_KIND;
     const auto* const chapter = dynamic_cast<const GUI_ChapterMissionCompletedPopup*>(&window);
     if (chapter && chapter->m_lbl_Cahpter->text == std::to_string(kLast))
-        part.texts.push_back(Said("That was the last chapter for now. \"All missions\" has new ones each day."));
+        part.texts.push_back(
+            Said("That was the last chapter for now. You came to an empty place, and today the whole land knows your "
+                 "town. \"All missions\" has new ones each day, and the arena, the great war and your guild go on."));
     if (awakening && !play.ends_with("fail"))  // only a failure brings it on
         std::erase_if(part.texts, [](const std::string& text) { return text.starts_with(Said("Progress:")); });
     if (play.ends_with("success")) part.texts.insert(part.texts.begin(), Said("It has awakened"));
