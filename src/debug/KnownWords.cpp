@@ -1960,7 +1960,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_EventNoticePopup", "btn_CopyUserKey", "Copy the number:"},
     {"GUI_EventNoticePopup", "btn_CopyUserID", "Copy the number:"},
     {"GUI_EventNoticePopup", "lbl_eventRemainTime", "This page stays for"},
-    {"GUI_EventNoticePopup", "toggle_todayDontSee", "Hide it for today"},
+    {"GUI_EventNoticePopup", "toggle_todayDontSee", "Hide this page for today"},
     {"GUI_EventNoticePopup", "lbl_todayDontSee", "-"},
     {"", "lbl_remainTime", "Time left:"},
     {"", "m_lblAccValue", "Your points:"},

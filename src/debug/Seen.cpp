@@ -1309,7 +1309,7 @@ private:
             const auto kind = ofBase ? ofBase->GetItemData()->kind : ofTroops->GetItemData()->kind;
             const auto* const look = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(kind);
             row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
-            if (LiesInBag(kind)) Append(row.text, Said("it lies in your bag"), " | ");
+            if (LiesInBag(kind)) Append(row.text, Said("it lies in your bag: use it there"), " | ");
         }
         const auto* const rank = dynamic_cast<const GUI_GuildFestivalWindow::RankBlock*>(&block);
         if (rank && !rank->GetItemData()->isTaken && !rank->GetItemData()->canTake) {
