@@ -1558,18 +1558,19 @@ bool Terminal::LeafTo(std::string_view words) {
         }
     }
     for (UISheet* const list : lists) {
-        const std::vector<int> before = list->GetItemsInViewport();
+        const float across = list->GetViewPositionHorizontal(), down = list->GetViewPositionVertical();
         const auto leaf = [&](int row) {
             list->SetViewPositionToItemAt(row, EnumScrollMode::Instant, EnumScrollPlace::Inside);
             list->UpdateAllItems();
         };
-        const int last = list->ItemCount() - 1, step = static_cast<int>(std::ssize(before));
+        const int last = list->ItemCount() - 1, step = static_cast<int>(std::ssize(list->GetItemsInViewport()));
         for (int row = 0; step > 0 && row < last + step; row += step) {
             leaf(std::min(row, last));
             m_seen = LookAround();
             if (Find(words)) return true;
         }
-        leaf(before.front());
+        list->SetViewPosition(across, down);
+        list->UpdateAllItems();
         m_seen = LookAround();
     }
     return false;

@@ -722,7 +722,13 @@ TEST_F(SmallWorld, WarnsOfTheShieldThatWasRaisedOnTheMap) {
 TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
     const auto place = [] { return std::pair(User::Instance().PosX, User::Instance().PosY); };
     const auto before = place();
-    ASSERT_TRUE(Touch("Bag")) << seen;
+    ASSERT_TRUE(Touch("Bag") && Touch("Down the list")) << seen;
+    Wait(2);
+    seen.clear();
+    terminal->Press("nowhere in it");
+    ASSERT_TRUE(Shows("There is no such thing here")) << seen;
+    Wait(2);
+    EXPECT_EQ(seen.find("Up the list"), seen.npos) << "he sees what he saw before: " << seen;
     terminal->Press("Into the blue");  // far down the list
     ASSERT_TRUE(Shows("Into the blue 1 | chosen") && Touch("Use")) << seen;
     ASSERT_TRUE(Until([&] { return place() != before; })) << seen;
