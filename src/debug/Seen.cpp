@@ -2542,6 +2542,17 @@ static void HideLines(const GUI_GlobalPvpBattleResult& window, SeenPart& part) {
     std::erase_if(part.rows, [](const SeenRow& row) { return row.things.empty(); });
 }
 
+static void Warn(SeenPart& part, const Button& attack, const std::string& warning) {
+    for (Thing& thing : part.things) {
+        if (thing.object == &attack.object()) thing.warning = warning;
+    }
+}
+static bool HasMoreHeroesElsewhere(const ObjID& start) {
+    const int heroes = GUI_BattleInfoPopup3::CountHeroes(start);
+    return std::ranges::any_of(Field::FieldObjectContainer().MyIsles(), [&](const auto& isle) {
+        return GUI_BattleInfoPopup3::CountHeroes(isle->MyObjID) > heroes;
+    });
+}
 // The client counts troops as they are. What helps his in a fight decides it, too.
 static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part) {
     std::vector<ObjID> squads, units;
@@ -2577,6 +2588,11 @@ static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part)
     if (prediction.empty()) return;
     const bool isJoint = march->rally != EnumFieldTaskRally::Single;
     part.texts.push_back(OneLine(Util::Text(prediction)) + (isJoint ? Mark("without those who come along") : ""));
+    const bool isLost = prediction.find("_UNDER") != prediction.npos;
+    if (!isLost || !window.button.Current()) return;
+    std::string warning = Said(isJoint ? "Without those who come along you lose this fight." : "You lose this fight.");
+    if (HasMoreHeroesElsewhere(march->startID)) warning += " " + Said("More heroes wait at another start.");
+    Warn(part, *window.button.Current(), warning);
 }
 
 // What a march costs has a picture behind its number. Who only fights gathers nothing.
@@ -2680,6 +2696,7 @@ static void TellForecast(const GUI_GlobalPvpBattleReadyWindow& window, SeenPart&
     part.texts.push_back(*Format(Said(inFight >= theirs ? "In the fight it is {0} against {1}: you win."
                                                         : "In the fight it is {0} against {1}: you lose."),
                                  Util::WholeAmount(inFight), Util::WholeAmount(theirs)));
+    if (inFight < theirs) Warn(part, *window.btn_battle, Said("You lose this fight."));
 }
 // Of the stage's heroes there are only faces.
 static void NameFighters(const StagePopup& window, SeenPart& part) {

@@ -24,7 +24,8 @@ struct Thing {
     bool isUnwritten = false;                     // a field that has nothing in it
     // A slider: chooses as many as he types, if he has typed a number, and tells how many are chosen now.
     std::function<std::optional<std::int64_t>(std::optional<std::int64_t>)> slide = {};
-    std::string row = {};  // what stood beside it when it got its number
+    std::string row = {};      // what stood beside it when it got its number
+    std::string warning = {};  // why he should touch it twice if he means it
 };
 struct SeenRow {
     std::string text;

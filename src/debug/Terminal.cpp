@@ -1252,6 +1252,8 @@ bool Terminal::RefusesPrice(const Thing& thing) {
 void Terminal::Touch(const Thing& thing) {
     m_isToldOfLeaving = false;
     if (RefusesPrice(thing)) return;
+    if (std::exchange(m_warning, thing.warning) != thing.warning && !thing.warning.empty())
+        return Tell(thing.warning + " " + Said("Touch it once more if you want that."));
     if (!AsksToPay(m_seen) && !m_seen.parts.empty()) m_price = PriceOn(thing, m_seen);
     if (IsAnotherNow(thing)) {
         m_touchedSubject.clear();

@@ -134,6 +134,7 @@ private:
     std::string m_price;                                   // what the last button said that he may have to pay for
     std::optional<std::int64_t> m_touchedPrice;            // and what the last thing cost when he touched it
     std::string m_touchedSubject;                          // what he had there when he touched it
+    std::string m_warning;                                 // which the last thing came with
     std::string m_whyNothing;                              // comes of what he has typed, if nothing else does
     bool m_isAwaited = true;                               // he has typed, and wants to see what comes of it
     bool m_isRenumbered = true;

@@ -1287,6 +1287,9 @@ TEST_F(SmallWorld, CountsInItsForecastsWhatHelpsHisTroops) {
         const std::int64_t before = AmountOf(EnumResourcePoint::Iron);
         ASSERT_TRUE(chooses()) << seen;
         EXPECT_TRUE(Shows(forecast)) << seen;
+        if (iron == 0) {
+            ASSERT_TRUE(Touch("Attack for") && Shows("You lose this fight. Touch it once more")) << seen;
+        }
         ASSERT_TRUE(Touch("Attack for") && Shows("Your squads are back")) << seen;
         EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Iron) == before + iron; })) << seen;
         terminal->Press("Close");  // what the first victory brings
@@ -1295,7 +1298,7 @@ TEST_F(SmallWorld, CountsInItsForecastsWhatHelpsHisTroops) {
 
 TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
     for (const char* const touch : {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack",
-                                    "Go there", "Lead the battle yourself"}) {
+                                    "Attack", "Go there", "Lead the battle yourself"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("Use the skill of Ann") && Shows("Use the skill of Bob")) << seen;
@@ -1309,7 +1312,8 @@ TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
 }
 
 TEST_F(SmallWorld, AsksHimAgainToLeadAFightOnceHeIsBack) {
-    for (const char* const touch : {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack"})
+    for (const char* const touch :
+         {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack", "Attack"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Until([this] { return terminal->Offers("Go there"); })) << seen;
     seen.clear();

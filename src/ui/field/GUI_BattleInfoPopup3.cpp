@@ -152,11 +152,11 @@ void GUI_BattleInfoPopup3::RewardBlock::OnUpdatedBlock(const Reward& reward) {
 
 // Where they come from
 
-static int CountHeroes(const ObjID& host) {
+int GUI_BattleInfoPopup3::CountHeroes(const ObjID& start) {
     using namespace EnumHeroUseStateFlag;
     constexpr std::uint64_t kBusy = HeroState_Wounded | HeroState_Imprisoned | HeroState_Evacuate | FieldTaskKind_Move |
                                     FieldTaskKind_Resource | FieldTaskKind_SquadSupport;
-    return static_cast<int>(std::ranges::count_if(User::SquadContainer().GetSquadsAt(host), [](const auto& squad) {
+    return static_cast<int>(std::ranges::count_if(User::SquadContainer().GetSquadsAt(start), [](const auto& squad) {
         const auto hero = User::HeroContainer().GetHeroBySquadID(squad->MyObjID);
         return hero && !(Util::MakeUserHeroUseState(
                              {.HeroID = hero->MyObjID, .IsCheckHeroState = true, .IsCheckFieldTask = true})

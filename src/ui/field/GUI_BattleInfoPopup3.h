@@ -66,6 +66,7 @@ public:
 
     ObjID Target() const { return FindEnd().id; }  // where they go; empty for a new outpost
     const std::vector<Start>& Starts() const { return m_starts; }
+    static int CountHeroes(const ObjID& start);  // who could go from there at once
 
 protected:
     void OnBuilt() override;
