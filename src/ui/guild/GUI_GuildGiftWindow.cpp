@@ -91,7 +91,11 @@ void GUI_GuildGiftWindow::OnClosed(bool) {
 
 void GUI_GuildGiftWindow::OnTab(int) {
     ShowGifts();
-    sheetGifts->SetViewPositionToItemAt(0);
+    if (!SeekNext()) sheetGifts->SetViewPositionToItemAt(0);
+}
+bool GUI_GuildGiftWindow::SeekNext() {
+    return sheetGifts->SetViewPositionToItemAt(
+        sheetGifts->FindItemIndexByData<ItemData>([](const ItemData& item) { return !item.gift->RewardFlag; }));
 }
 static bool ReceivesAll(GIFT_TYPE type) {
     const auto gifts = type == GIFT_TYPE::GIFT_EPIC ? EnumCategory::GuildRareGift : EnumCategory::GuildGift;
@@ -196,8 +200,7 @@ void GUI_GuildGiftWindow::OnClickReceiveAll() {
         if (item->gift->CanReceive() && row && FitsCastle(*row)) wanted.push_back(item->gift->MyObjID);
     }
     Receive(wanted);
-    sheetGifts->SetViewPositionToItemAt(
-        sheetGifts->FindItemIndexByData<ItemData>([](const ItemData& item) { return !item.gift->RewardFlag; }));
+    SeekNext();
 }
 void GUI_GuildGiftWindow::Receive(const std::vector<ObjID>& gifts) {
     if (gifts.empty()) return void(ToastMessage::Show(Util::Text("GUILD_UI_GUILD_GIFT_NONE")));
