@@ -144,8 +144,9 @@ struct Offer {
     const ObjID& thing;
     int count, tokens, limit;
 };
-static constexpr int kFirstCounter = 20001;  // the resource points that count exchanges
-static const Offer kOffers[] = {{kBarrel, 2, 3, 5}, {kSteel, 3, 4, 2}};
+static constexpr int kFirstCounter = 20001;            // the resource points that count exchanges
+static const ObjID kFood(EnumCategory::Item, 59'301);  // in sacks, which he opens at once
+static const Offer kOffers[] = {{kBarrel, 2, 3, 5}, {kSteel, 3, 4, 2}, {kFood, 2, 3, 5}};
 
 void Bag::Renew(std::int64_t day) {
     if (std::exchange(m_day, day) == day) return;
@@ -177,7 +178,7 @@ std::vector<answer::INFO_ASSET> Bag::Trades() const {
         trades.push_back({.KIND = static_cast<std::int64_t>(kFirstCounter + i), .Value = m_trades[i]});
     return trades;
 }
-std::optional<answer::GS_EXCHANGE_ACK> Bag::Exchange(const proto::GS_EXCHANGE_REQ& asked) {
+std::optional<ObjID> Bag::Exchange(const proto::GS_EXCHANGE_REQ& asked) {
     const auto place = static_cast<std::size_t>(asked.ExChangResourceType() - kFirstCounter);
     if (place >= m_trades.size()) return std::nullopt;
     const Offer& offer = kOffers[place];
@@ -185,8 +186,7 @@ std::optional<answer::GS_EXCHANGE_ACK> Bag::Exchange(const proto::GS_EXCHANGE_RE
     if (count < 1 || count > offer.limit - m_trades[place] || m_tokens < count * offer.tokens) return std::nullopt;
     m_trades[place] += count;
     m_tokens -= count * offer.tokens;
-    (&offer.thing == &kSteel ? m_steel : m_barrels) += count * offer.count;
-    return answer::GS_EXCHANGE_ACK{.Items = Items(), .Assets = Trades()};
+    return offer.thing.ModValue1(static_cast<std::uint64_t>(count * offer.count));
 }
 
 // Equipment

@@ -9,7 +9,6 @@
 
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_CRAFT.h"
-#include "net/answer/GS_EXCHANGE.h"
 #include "net/answer/GS_INVEN.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_EQUIPMENT.h"
@@ -51,7 +50,7 @@ public:
     void Renew(std::int64_t day);                          // since 1970: the trader comes back with all that he had
     game::answer::INFO_MISSION_SCHEDULE Trader() const;    // until tomorrow
     std::vector<game::answer::INFO_ASSET> Trades() const;  // how often he has exchanged each thing
-    std::optional<game::answer::GS_EXCHANGE_ACK> Exchange(const game::proto::GS_EXCHANGE_REQ& asked);
+    std::optional<game::ObjID> Exchange(const game::proto::GS_EXCHANGE_REQ& asked);  // what he gets, not yet in here
 
     // One piece out of others, as COMMON_ITEM_EQUIP_INFO counts. What has changed or is gone; nothing: he can't.
     std::vector<game::answer::INFO_ITEM> Improve(const game::ObjID& piece, const std::vector<game::ObjID>& others);
@@ -83,7 +82,7 @@ private:
 
     int m_oil = 8'000, m_barrels = 12, m_crates = 15, m_chests = 2, m_ore = 45, m_steel = 12, m_tokens = kTokens,
         m_parcels = 2;
-    std::array<int, 2> m_trades{};
+    std::array<int, 3> m_trades{};
     std::int64_t m_day = 0;  // of the trader, since 1970
     std::vector<Piece> m_pieces{{.id = {game::EnumCategory::Equipment, 9351, 300}, .level = 4}};
     int m_made = 0;  // pieces, here

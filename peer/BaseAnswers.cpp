@@ -69,8 +69,9 @@ void GameAnswers::Give(const ObjID& thing) {
             m_bag.AddPiece(static_cast<int>(piece->Number("equipmentKIND")), static_cast<int>(piece->Number("LV")));
         return;
     }
-    const bool isPackage = thing.Category() == EnumCategory::Package;
-    const auto contents = isPackage ? ContentsOfPackage(static_cast<std::int64_t>(thing.KIND())) : std::vector<ObjID>();
+    const auto kind = static_cast<std::int64_t>(thing.KIND());  // nobody keeps a sack of food: it is opened at once
+    const auto contents =
+        thing.Category() == EnumCategory::Package ? ContentsOfPackage(kind) : Boosts::ContentsOf(kind);
     for (const ObjID& each : contents) Give(each.ModValue1(static_cast<std::uint64_t>(each.Value1() * thing.Value1())));
     if (!contents.empty()) return;
     constexpr std::uint64_t kSecondPlane = 959'822;  // both work from the moment that he buys them

@@ -34,6 +34,7 @@
 #include "net/answer/GS_CHAT.h"
 #include "net/answer/GS_COMMANDER.h"
 #include "net/answer/GS_DISTRICT.h"
+#include "net/answer/GS_EXCHANGE.h"
 #include "net/answer/GS_EXPLORE.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_FIRST.h"
@@ -154,7 +155,8 @@ static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
                       kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY, kGuildLife = ePACKET_ID::GS_GUILD_MEMBER_NFY,
                       kOwnTroops = ePACKET_ID::GS_FORGOTTENLAB_CLEAR_NFY, kGuildsGoOn = ePACKET_ID::GS_ALLIANCE_NFY,
                       kGuards = ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK,
-                      kMoreHelp = ePACKET_ID::GS_GUILD_ROLE_ASSIGN_ACK;
+                      kMoreHelp = ePACKET_ID::GS_GUILD_ROLE_ASSIGN_ACK,
+                      kFullBoxes = ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_ACK;
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -207,7 +209,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
         for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife,
-                                 kOwnTroops, kGuildsGoOn, kGuards, kMoreHelp}) {
+                                 kOwnTroops, kGuildsGoOn, kGuards, kMoreHelp, kFullBoxes}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -1607,7 +1609,11 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
             return {{Make(raised)}};
         }
         case ePACKET_ID::GS_EXCHANGE_REQ:
-            if (const auto done = m_bag.Exchange(*Open<proto::GS_EXCHANGE_REQ>(message))) return {{Make(*done)}};
+            if (const auto got = m_bag.Exchange(*Open<proto::GS_EXCHANGE_REQ>(message))) {
+                Give(*got);
+                return {{Changed({.Assets = Supplies()}),
+                         Make(answer::GS_EXCHANGE_ACK{.Items = Belongings(), .Assets = m_bag.Trades()})}};
+            }
             break;
         case ePACKET_ID::GS_COMMANDER_INVEN_EQUIP_REQ:
             if (const auto worn = m_bag.Wear(*Open<proto::GS_COMMANDER_INVEN_EQUIP_REQ>(message)))
@@ -2164,10 +2170,11 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
         case ePACKET_ID::GS_GUILD_GIFT_DELETE_REQ:
             return {Make(m_fair.Delete(Open<proto::GS_GUILD_GIFT_DELETE_REQ>(message)->Tab()))};
         case ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_REQ: {
-            const auto opened = m_fair.OpenBox();
+            auto opened = m_fair.OpenBox();
             if (!opened) return Refuse(request, true);
+            if (!HasBegun(kFullBoxes)) opened->Rewards = {m_builder.Accelerators().ItemID.ModValue1(2)};
             for (const ObjID& reward : opened->Rewards) Give(reward);
-            return {Make(*opened), tellItems()};
+            return {Make(*opened), Changed({.Assets = Supplies(), .Items = Belongings()})};
         }
         case ePACKET_ID::GS_GUILD_USE_BULLET_POINT_REQ:
             return {Make(m_fair.Shoot(Open<proto::GS_GUILD_USE_BULLET_POINT_REQ>(message)->BulletPoint()))};
@@ -2726,9 +2733,18 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             m_market.Refresh();
             return {{TellMarket()}};
         case ePACKET_ID::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ: {
-            const auto bought = m_guildMarket.Buy(*Open<proto::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ>(message), m_bag);
+            const auto* const asked = Open<proto::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ>(message);
+            const int place = asked->ItemIndex();
+            const std::int64_t content = asked->ItemContentID();
+            const bool isOffered = IsPast() || m_guildMarket.Offers(place, content);  // other goods once stood there
+            const auto bought = isOffered ? m_guildMarket.Buy(place, content) : std::nullopt;
             if (!bought) return Refuse(request, true);
-            return {{Make(*bought)}};
+            Give(*bought);
+            return {{Make(answer::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK{.Building = m_guildMarket.Building(),
+                                                                        .Asset = Supplies(),
+                                                                        .Item = Belongings(),
+                                                                        .ProductIndex = place,
+                                                                        .ProductContentID = content})}};
         }
         case ePACKET_ID::GS_BUILDING_GUILD_MARKET_REFRESH_REQ:
             if (!m_guildMarket.Refresh()) return Refuse(request, true);

@@ -1,8 +1,8 @@
 #include "GuildMarket.h"
 
 #include <algorithm>
+#include <utility>
 
-#include "Bag.h"
 #include "SampleRows.h"
 #include "core/Enums.h"
 #include "net/messages/Record.h"
@@ -11,19 +11,27 @@ namespace peer {
 
 using namespace game;
 
+GuildMarket::Offer GuildMarket::At(int place, const SampleRow& row) {
+    constexpr int kOnSale = 20;  // percent off the first one
+    const int count = place + 1, off = place == 0 ? kOnSale : 0;
+    return {row.Things("Product").front().ModValues(static_cast<std::uint64_t>(count), static_cast<std::uint64_t>(off)),
+            count * row.Value("Consumptions", "Resource.600") * (100 - off) / 100};
+}
+static std::vector<SampleRow> Goods() {
+    return SampleRows("COMMON_ITEM_INFO", "[GUILDMARKET]");
+}
 std::vector<GuildMarket::Offer> GuildMarket::Offers() const {
-    constexpr int kPlaces = 3, kOnSale = 20;  // percent off the first one
-    const std::vector<SampleRow> rows = SampleRows("COMMON_ITEM_INFO", "[GUILDMARKET]");
+    const std::vector<SampleRow> rows = Goods();
     std::vector<Offer> offers;
     for (int place = 0; place < kPlaces && !rows.empty(); ++place) {
-        const SampleRow& row = rows[static_cast<std::size_t>(place + m_refreshes) % rows.size()];
-        const bool isCrate = row.cells.at("Product") == "(Package.1)";  // else barrels
-        const int count = place + 1, off = place == 0 ? kOnSale : 0;
-        const ObjID goods =
-            isCrate ? ObjID(EnumCategory::Package, 1, count, off) : ObjID(EnumCategory::Item, 201, count, off);
-        offers.push_back({goods, count * row.Value("Consumptions", "Resource.600") * (100 - off) / 100});
+        offers.push_back(At(place, rows[static_cast<std::size_t>(place + m_refreshes) % rows.size()]));
     }
     return offers;
+}
+bool GuildMarket::Offers(int place, std::int64_t content) const {
+    const std::vector<Offer> offers = Offers();
+    return place >= 0 && place < std::ssize(offers) &&
+           std::cmp_equal(offers[static_cast<std::size_t>(place)].goods.ContentID(), content);
 }
 answer::INFO_BUILDING GuildMarket::Building() const {
     answer::INFO_BUILDING_DESC_GUILD_MARKET market{.RefreshCount = m_refreshes};
@@ -60,19 +68,16 @@ bool GuildMarket::Pay(std::int64_t coins) {
     return true;
 }
 
-std::optional<answer::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK> GuildMarket::Buy(
-    const proto::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ& asked, Bag& bag) {
-    const std::vector<Offer> offers = Offers();
-    const int place = asked.ItemIndex();
-    if (place < 0 || place >= std::ssize(offers) || m_bought.contains(place)) return std::nullopt;
-    const auto& [goods, price] = offers[static_cast<std::size_t>(place)];
-    const auto id = static_cast<std::int64_t>(goods.ContentID());
-    if (asked.ItemContentID() != id || !Pay(price)) return std::nullopt;
-    m_bought.insert(place);
-    const bool isCrate = goods.Category() == EnumCategory::Package;
-    bag.Add(isCrate ? Bag::Thing::Crate : Bag::Thing::Barrel, static_cast<int>(goods.DatabaseID()));
-    return answer::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK{
-        .Building = Building(), .Asset = {Coins()}, .Item = bag.Items(), .ProductIndex = place, .ProductContentID = id};
+std::optional<ObjID> GuildMarket::Buy(int place, std::int64_t content) {
+    if (place < 0 || place >= kPlaces || m_bought.contains(place)) return std::nullopt;
+    for (const SampleRow& row : Goods()) {
+        const auto [goods, price] = At(place, row);
+        if (!std::cmp_equal(goods.ContentID(), content)) continue;
+        if (!Pay(price)) break;
+        m_bought.insert(place);
+        return goods;
+    }
+    return std::nullopt;
 }
 bool GuildMarket::Refresh() {
     constexpr std::int64_t kPrice = 10;  // COMMON_BUILDING_GUILD_MARKET_INFO's; more each time

@@ -1,20 +1,18 @@
 // The guild market in the player's base: three of the goods that COMMON_ITEM_INFO has a price in guild coins for. Each
 // refresh moves them on by one.
-//     if (const auto bought = market.Buy(request, bag)) answers.push_back(Make(*bought));
+//     if (const auto bought = market.Buy(place, content)) Give(*bought);
 #pragma once
 #include <map>
 #include <optional>
 #include <set>
 
 #include "core/Enums.h"
-#include "net/answer/GS_BUILDING.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/answer/INFO_BUILDING.h"
-#include "net/proto/GS_BUILDING.h"
 
 namespace peer {
 
-class Bag;
+struct SampleRow;
 
 class GuildMarket {
 public:
@@ -24,9 +22,10 @@ public:
     void Earn(game::EnumResourcePoint source, std::int64_t coins, std::int64_t day);
     std::vector<game::answer::INFO_ASSET> Earned(std::int64_t day) const;  // from each source
 
-    // None, or false: it isn't offered, or he has too few coins.
-    std::optional<game::answer::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK> Buy(
-        const game::proto::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ& asked, Bag& bag);
+    bool Offers(int place, std::int64_t content) const;
+    // What he gets, as many as its Value1 says, also if it isn't offered any more. None, or false: he has bought what
+    // was there, or has too few coins.
+    std::optional<game::ObjID> Buy(int place, std::int64_t content);
     bool Refresh();
 
 private:
@@ -34,6 +33,8 @@ private:
         game::ObjID goods;
         std::int64_t price = 0;  // of all of them
     };
+    static constexpr int kPlaces = 3;
+    static Offer At(int place, const SampleRow& row);
     std::vector<Offer> Offers() const;
     bool Pay(std::int64_t coins);
 

@@ -61,6 +61,7 @@
 #include "net/request/GS_CHRONICLE.h"
 #include "net/request/GS_COMMANDER.h"
 #include "net/request/GS_DISTRICT.h"
+#include "net/request/GS_EXCHANGE.h"
 #include "net/request/GS_EXPLORE.h"
 #include "net/request/GS_FIELD.h"
 #include "net/request/GS_FIRST.h"
@@ -479,6 +480,35 @@ TEST_F(SmallWorldTimes, LeaveOlderGamesTheBarrelsThatTheyHad) {
     Come();
     EXPECT_EQ(Held(rations), rationsBefore);
     EXPECT_EQ(Held(barrels), barrelsBefore + 2);
+}
+
+TEST_F(SmallWorldTimes, BringFoodFromTheGuildAndTheTrader) {
+    constexpr auto kFood = static_cast<std::int64_t>(EnumResourcePoint::Food);
+    const std::int64_t sack = static_cast<std::int64_t>(ObjID(EnumCategory::Item, 59'301).ContentID());
+    JoinGuild();
+    std::int64_t food = Assets()[kFood];
+    EXPECT_TRUE(Does(request::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ{.ItemIndex = 0, .ItemContentID = sack}));
+    EXPECT_EQ(Assets()[kFood], food += 1'000);
+    EXPECT_TRUE(Does(request::GS_EXCHANGE_REQ{.ExChangResourceType = 20'003, .Count = 2}));
+    EXPECT_EQ(Assets()[kFood], food += 4'000);
+    EXPECT_TRUE(Does(request::GS_GUILD_GIFTBOX_REWARD_REQ{}));
+    EXPECT_EQ(Assets()[kFood], food += 2'000);
+    Come();
+    EXPECT_EQ(Assets()[kFood], food);
+    Forget(ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_ACK);
+    Come();
+    EXPECT_EQ(Assets()[kFood], food - 2'000) << "boxes of older games had none in them";
+}
+
+TEST_F(SmallWorldTimes, LeaveOlderGamesWhatTheGuildsMarketHasSold) {
+    const ObjID barrels(EnumCategory::Item, 201);
+    const request::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ asked{
+        .ItemIndex = 2, .ItemContentID = static_cast<std::int64_t>(barrels.ContentID())};
+    const std::int64_t before = Held(barrels);
+    EXPECT_FALSE(Does(asked)) << "others stand there now";
+    DidOnce(asked);
+    Come();
+    EXPECT_EQ(Held(barrels), before + 3);
 }
 
 TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
