@@ -1551,7 +1551,7 @@ TEST_F(SmallWorld, TellsOfARepeatedFightOnlyWhatHappensInIt) {
 
 TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
     StandIn::Restart();
-    for (const char* const touch : {"Arena", "Arena", "OK", "Fight", "Fight Sven", "Fill the squads", "Fight"})
+    for (const char* const touch : {"Arena", "Arena", "OK", "Fight", "Fight Sven", "Fill the squads", "Fight", "Fight"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     EXPECT_TRUE(Shows("GUI_hero_skillcut")) << "heroes use their skills there" << seen;
     EXPECT_TRUE(Shows("You have lost the fight.") && Shows("Leave the battle")) << seen;

@@ -120,8 +120,8 @@ TEST_F(WoundedHeroesOfAPlayer, LeadSoldiersAgainOnceHeHasPaid) {
         << seen;
     Wait(4);  // until her scene is over
     terminal->Press("back");
-    for (const char* const touch :
-         {"To the field", "Raiders", "Choose your heroes", "Leave out", "Leave out", "Attack for", "Wounded"}) {
+    for (const char* const touch : {"To the field", "Raiders", "Choose your heroes", "Leave out", "Leave out",
+                                    "Attack for", "Attack for", "Wounded"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     ASSERT_TRUE(Shows("Cleo | Wounded")) << seen;
