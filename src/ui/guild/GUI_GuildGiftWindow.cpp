@@ -91,11 +91,7 @@ void GUI_GuildGiftWindow::OnClosed(bool) {
 
 void GUI_GuildGiftWindow::OnTab(int) {
     ShowGifts();
-    if (!SeekNext()) sheetGifts->SetViewPositionToItemAt(0);
-}
-bool GUI_GuildGiftWindow::SeekNext() {
-    return sheetGifts->SetViewPositionToItemAt(
-        sheetGifts->FindItemIndexByData<ItemData>([](const ItemData& item) { return !item.gift->RewardFlag; }));
+    sheetGifts->SetViewPositionToItemAt(0);
 }
 static bool ReceivesAll(GIFT_TYPE type) {
     const auto gifts = type == GIFT_TYPE::GIFT_EPIC ? EnumCategory::GuildRareGift : EnumCategory::GuildGift;
@@ -200,7 +196,8 @@ void GUI_GuildGiftWindow::OnClickReceiveAll() {
         if (item->gift->CanReceive() && row && FitsCastle(*row)) wanted.push_back(item->gift->MyObjID);
     }
     Receive(wanted);
-    SeekNext();
+    sheetGifts->SetViewPositionToItemAt(
+        sheetGifts->FindItemIndexByData<ItemData>([](const ItemData& item) { return !item.gift->RewardFlag; }));
 }
 void GUI_GuildGiftWindow::Receive(const std::vector<ObjID>& gifts) {
     if (gifts.empty()) return void(ToastMessage::Show(Util::Text("GUILD_UI_GUILD_GIFT_NONE")));

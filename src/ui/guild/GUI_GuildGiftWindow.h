@@ -73,7 +73,6 @@ protected:
 
 private:
     GIFT_TYPE Type() const { return static_cast<GIFT_TYPE>(tabs.Selected() + 1); }
-    bool SeekNext();  // the first gift that he hasn't taken; false: there is none
     void OnTab(int tab);
     void ShowGifts();
     void PassTime();

@@ -103,16 +103,6 @@ TEST_F(Gifts, ComeToWhereTheLastOneWasTaken) {
     EXPECT_EQ(take(seen.back()), seen) << "he goes through them from below";
 }
 
-TEST_F(Gifts, BeginWhereOneStillWaits) {
-    std::vector<ObjID> taken;
-    for (int number = 6; number < 40; ++number) Bring(number, 101, 1);
-    for (int number = 1; number < 39; ++number) taken.push_back(GiftID(number));
-    Answer(answer::GS_GUILD_GIFT_REWARD_ACK{
-        .GiftID = taken, .RewardItem = std::vector<ObjID>(taken.size(), ObjID(EnumCategory::Item, 5, 1))});
-    auto& list = *OpenWindow().sheetGifts;
-    EXPECT_EQ(list.GetItemsInViewport().back(), list.ItemCount() - 1) << "the newest";
-}
-
 TEST_F(Gifts, OfEachTabAreDeletedAfterAQuestion) {
     auto& window = OpenWindow();
     window.tabs.Tab(1)->click();
