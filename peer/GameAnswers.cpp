@@ -144,19 +144,20 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
     return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
 }
 
-// The deeds with which these may begin: Nora's revenge, friends who help against her, wounds, missiles that are fired,
-// rewards of many kinds, losses in narrow wins, guilds that keep whom he has invited and mail their notices, his own
-// troops in the forgotten laboratory, guilds that keep their city and their alliances when he leaves them, guards who
-// stay in a city, and help in fights by the secret weapon, his post in the guild and the season's pass.
-static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,
-                      kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,
-                      kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK,
-                      kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY, kVariety = ePACKET_ID::GS_PASS_REWARD_ACK,
-                      kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY, kGuildLife = ePACKET_ID::GS_GUILD_MEMBER_NFY,
-                      kOwnTroops = ePACKET_ID::GS_FORGOTTENLAB_CLEAR_NFY, kGuildsGoOn = ePACKET_ID::GS_ALLIANCE_NFY,
-                      kGuards = ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK,
-                      kMoreHelp = ePACKET_ID::GS_GUILD_ROLE_ASSIGN_ACK,
-                      kFullBoxes = ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_ACK;
+// The deeds with which these may begin.
+static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,  // Nora's
+    kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,                 // of friends against her
+    kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK,            // of heroes
+    kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY,                // that are fired
+    kVariety = ePACKET_ID::GS_PASS_REWARD_ACK,                          // of rewards
+    kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY,                         // in narrow wins
+    kGuildLife = ePACKET_ID::GS_GUILD_MEMBER_NFY,                       // who was invited stays, notices by mail
+    kOwnTroops = ePACKET_ID::GS_FORGOTTENLAB_CLEAR_NFY,                 // in the forgotten laboratory
+    kGuildsGoOn = ePACKET_ID::GS_ALLIANCE_NFY,                          // with city and allies when he leaves
+    kGuards = ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK,        // who stay in a city
+    kMoreHelp = ePACKET_ID::GS_GUILD_ROLE_ASSIGN_ACK,                   // in fights: weapon, post, season's pass
+    kFullBoxes = ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_ACK;               // of the guild
+
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
