@@ -272,6 +272,8 @@
 #include "ui/troops/GUI_UnitSelectionPopup.h"
 #include "ui/troops/SquadEditor.h"
 #include "ui/troops/UnitsAtHome.h"
+#include "ui/video/GUI_VideoBack.h"
+#include "ui/video/GUI_VideoClose.h"
 #include "ui/video/GUI_VideoTalk.h"
 #include "world/WorldObjectManager.h"
 #include "world/WorldPlates.h"
@@ -3007,6 +3009,18 @@ static void AddBack(const GUIDisplayBase& window, SeenPart& part) {
     part.things.push_back({Said("Show all at once"), "showAll", showAll, &window.object()});
 }
 
+// Two seconds after a film has begun another window lies above it, with the same button.
+static void JoinEnds(SeenPart& part) {
+    const Ref<const GUI_VideoBack> film = GUIScene::Instance()->GetDisplay<GUI_VideoBack>();
+    if (!film || !film->IsOpened() || part.things.size() != 1) return;
+    part.window = film->OpenStamp();
+    part.things[0].object = &film->object();
+    part.things[0].touch = [film] {
+        const auto* const end = GUIScene::Instance()->GetDisplay<GUI_VideoClose>();
+        return end && end->IsOpened() ? tap(*end->Button_Close) : film && tap(*film->Button_Close);
+    };
+}
+
 // Who only looks at a hero has no buttons until he touches anything.
 static void AddTouch(const GUIDisplayBase& window, SeenPart& part) {
     if (!part.things.empty() || !part.rows.empty() || !window.UseAnyTouchInput()) return;
@@ -3778,8 +3792,10 @@ static Seen ReadAll() {
         });
         AddBack(*window, part);
         AddTouch(*window, part);
+        if (name.starts_with("GUI_Video")) JoinEnds(part);
         const auto* const talk = GUIScene::Instance()->GetDisplay<GUI_VideoTalk>();  // lies below what ends the film
-        if (talk && talk->IsOpened() && talk->m_go_LabelRoot->active()) part.texts.push_back(TextOf(*talk->m_lbl_Text));
+        const bool isTold = talk && talk->IsOpened() && talk->m_go_LabelRoot->active();
+        if (isTold && name != "GUI_VideoFade") part.texts.push_back(TextOf(*talk->m_lbl_Text));
         TellEmptyList(*window, part);
         if (name == "GUI_GuildRaidPopup" && part.texts.empty())
             part.texts.push_back(

@@ -984,9 +984,12 @@ void Terminal::Back(std::string_view) {
         m_touchedWords = Said("back");
         return Touch(*close);
     }
-    // A story only goes on.
+    // A story only goes on, and the key would reach what lies below a film that has just begun.
     const std::vector<Thing> ways = m_seen.parts.empty() ? std::vector<Thing>() : m_seen.parts.front().things;
-    if (FrontWindow(m_seen) > 0 && ways.size() == 1 && ways[0].name == Said("Go on")) {
+    const auto isOnlyWay = [](const Thing& thing) {
+        return thing.name == Said("Go on") || thing.ownName == "Button_Close";
+    };
+    if (FrontWindow(m_seen) > 0 && ways.size() == 1 && isOnlyWay(ways[0])) {
         m_touchedWords = Said("back");
         return Touch(ways[0]);
     }

@@ -33,6 +33,8 @@
 #include "ui/messages/ToastMessage.h"
 #include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
 #include "ui/settings/GUI_SystemPopup.h"
+#include "ui/video/GUI_VideoBack.h"
+#include "ui/video/GUI_VideoClose.h"
 
 namespace game {
 namespace {
@@ -237,6 +239,16 @@ TEST_F(Typed, LooksWhileAFilmPlays) {
     terminal.Press("look");
     Watch(0.1);
     EXPECT_NE(told.find("[1]"), told.npos) << told;
+}
+
+TEST_F(Typed, EndsAFilmAlsoOnceAnotherWindowLiesAboveIt) {
+    Open<GUI_VideoBack>();
+    Watch(1);
+    const auto& end = *Open<GUI_VideoClose>();
+    Watch(1);
+    terminal.Press("1");
+    Watch(1);
+    EXPECT_FALSE(end.IsOpened()) << told;
 }
 
 TEST_F(Typed, ReachesWhatLiesBelowAWindowThatCloses) {
