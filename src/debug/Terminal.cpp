@@ -402,8 +402,10 @@ void Terminal::ShowScreen() {
         ShowChangedNumbers();
         m_shownShape = m_shape;
     }
-    if (m_isSettled && !Util::IsBlockedInput() && std::exchange(m_isShownEarly, false) && m_shape != m_shownShape)
-        return ShowAll();
+    if (m_isSettled && !Util::IsBlockedInput() && std::exchange(m_isShownEarly, false)) {
+        if (m_shape != m_shownShape) return ShowAll();
+        ShowChangedNumbers();  // of the next level, say
+    }
     if (m_isShownInFlight && !IsRewardFlying()) {
         m_isShownInFlight = false;
         ShowChangedNumbers();  // what he has won is counted now

@@ -91,6 +91,17 @@ TEST_F(Typed, MeansWhatHeHasSeen) {
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ), 0);
 }
 
+TEST_F(Typed, ReadsTheNumbersThatChangeWithNews) {  // the next price, once a level is reached
+    ChooseTwoBreads();
+    terminal.Press("look");
+    Watch(2);
+    told.clear();
+    ToastMessage::Show("Fresh from the oven");
+    Give(ObjID(EnumCategory::Item, 1, 101), 777);
+    Watch(2);
+    EXPECT_NE(told.find("2/777"), told.npos) << told;
+}
+
 TEST_F(Typed, LearnsWhichNumberIsTaken) {
     ChooseTwoBreads();
     const struct {
