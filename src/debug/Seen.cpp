@@ -2343,6 +2343,19 @@ static SeenPart ReadField() {
     return part;
 }
 
+// A mission may have led him to a district that he could free, which only the view tells.
+static SeenPart ReadLockInView(const SeenPart& base) {
+    constexpr float kNear = 1;
+    SeenPart lock{.about = "orders"};
+    const Vec3 view = GameCameraController::GetTargetPos();
+    for (const Thing& thing : base.things) {
+        if (thing.ownName != EnumText(EnumCategory::District)) continue;
+        const Vec3 place = Util::GetCalculatedFocusPosition(Util::GetBuildingFocusPosition(*thing.object));
+        if (std::hypot(place.x - view.x, place.z - view.z) < kNear) lock.things.push_back(thing);
+    }
+    return lock;
+}
+
 // Behind the main screen: the menu of what was touched, and what else there is.
 static void AddWorld(Seen& seen) {
     if (!StageManager::IsInGame() || !StageManager::IsUpdateState()) return;  // the title or a cover lies above it
@@ -2364,6 +2377,8 @@ static void AddWorld(Seen& seen) {
         if (!orders.things.empty()) parts.push_back(std::move(orders));
     }
     parts.push_back(isOnField ? ReadField() : ReadBase());
+    SeenPart lock = isOnField ? SeenPart() : ReadLockInView(parts.back());
+    if (!lock.things.empty() && parts.size() == 2) parts.push_back(std::move(lock));
     seen.parts.insert(seen.parts.begin(), std::make_move_iterator(parts.begin()), std::make_move_iterator(parts.end()));
 }
 

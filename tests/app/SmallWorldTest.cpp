@@ -10,6 +10,7 @@
 #include "app/Road.h"
 #include "core/BlockScreen.h"
 #include "core/Enums.h"
+#include "core/FieldMove.h"
 #include "core/Windows.h"
 #include "core/system/Gzip.h"
 #include "data/shown/Amount.h"
@@ -565,6 +566,10 @@ TEST_F(SmallWorld, FreesADistrictThatOthersHold) {
         return terminal->Offers("District 3");
     };
     ASSERT_TRUE(Until(isTold)) << seen;
+    Util::ShowAtHome(ObjID(EnumCategory::District, 3));  // as its mission does
+    Wait(2);
+    terminal->Press("look");
+    EXPECT_TRUE(Shows("orders   [")) << seen;
     game.Faults().Add("close-unheard:GS_DISTRICT_BATTLE_COMPLETE_REQ");
     for (const char* const touch : {"District 3", "Fight for it", "Fill the squads", "Attack"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
