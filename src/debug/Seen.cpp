@@ -103,6 +103,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/SquadUnits.h"
+#include "model/troops/UnitContainer.h"
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
@@ -1496,6 +1497,7 @@ private:
         if (defender && defender->GetItemData()->hero) PutFirst(row.text, OneLine(defender->lblName->text));
         const auto* const prisoner = dynamic_cast<const GUI_PrisonCampWindow::Block*>(&block);
         if (prisoner) PutFirst(row.text, OneLine(prisoner->lbl_heroName->text));
+        if (prisoner && prisoner->go_groupEmpty->active()) row.text = Said("A free cell");
         if (const auto* const hero = dynamic_cast<const SecretMission::Block*>(&block)) {
             PutFirst(row.text, OneLine(hero->lblName->text));
             if (hero->GetItemData()->isRecommended) row.text += " | " + Said("recommended");
@@ -1997,6 +1999,13 @@ static SeenPart ReadMenu(const GUI_HUDObjectMenu& menu) {
     const Button* const join = menu.GetOrderButton(eWorldObjectOrder::FieldJoinAttack);
     if (join && !Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(menu.OwnerObjID()))
         std::erase_if(part.things, [&](const Thing& thing) { return thing.object == &join->object(); });
+    const auto* const building = dynamic_cast<const BuildingCVTO*>(menu.WorldObject());
+    const Button* const upgrade = menu.GetOrderButton(eWorldObjectOrder::UpgradeBuilding);
+    const bool isHighest = building && building->Building() && !building->Building()->GetNextStepQDT();
+    for (Thing& thing : part.things) {
+        if (isHighest && upgrade && thing.object == &upgrade->object())
+            thing.name += " " + Said("(the highest level of all)");
+    }
     part.things.push_back({Said("Never mind"), "close the menu",
                            [] {
                                GUIScene::WorldGUIManager()->CloseWorldObjectMenu();
@@ -2581,6 +2590,8 @@ static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part)
     }
     const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
     const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
+    if (std::holds_alternative<DistrictDeparture>(window.Departure()))
+        part.texts.push_back(Said("Two full squads win this fight."));
     if (!march && !rally) return;
     const double help = HelpInFight(units);
     const std::string words(SaidWords("Battle power of these squads:"));
@@ -2680,7 +2691,7 @@ static void TellLevels(const GUI_SuppressionPopup2& window, SeenPart& part) {
     double levels = 0;
     std::vector<ObjID> units;
     for (int i = 0; i < ExploreDeck::kPlaces; ++i) {
-        const auto& hero = window.editor->Deck().At(i);
+        const auto& hero = window.Deck().At(i);
         if (!hero) continue;
         const auto led = UnitsOf(*hero).units;
         levels += hero->Level;
@@ -3418,6 +3429,14 @@ static void AddSlider(SeenPart& part) {
     part.things.insert(more + 1, {name, "count", [window] { return bool(window); }, more->object, false, slide});
 }
 
+// Only full squads tell it.
+static void TellLeadership(const GUI_UnitProductWindow& factory, SeenPart& part) {
+    for (const auto* const row : factory.object().getAll<GUI_UnitProductWindow::UnitBlock>()) {
+        if (!row->LinkedWithItem() || !row->IsSelected()) continue;
+        const std::int64_t each = Util::GetCommandCostPerUnit(row->GetItemData()->unit.ContentID());
+        part.texts.push_back(*Format(Said("Leadership for each: {0}"), each));
+    }
+}
 // The most that he can pay for is chosen at first, which may be all that he has.
 static void TellPrice(const GUI_UnitProductWindow& factory, SeenPart& part) {
     const auto order = std::ranges::find(part.things, &factory.btnProduct->object(), &Thing::object);
@@ -3915,6 +3934,7 @@ static Seen ReadAll() {
         if (const auto* const research = dynamic_cast<const GUI_TacticsLaboratoryInfoPopup*>(window))
             TellWholePrice(*research, *research->_Button_Left, part);
         if (const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window)) {
+            TellLeadership(*factory, part);
             TellPrice(*factory, part);
             TellWholePrice(*factory, *factory->btnImmediateProduct, part);
         }

@@ -73,6 +73,7 @@ public:
     BoundList<Animator> ani_suppressionPopup{"ani_suppressionPopup", 3};  // its frame, the target, the monitor
 
     std::int64_t CurStageKind() const { return m_stage; }
+    const ExploreDeck& Deck() const { return m_deck; }
 
 protected:
     using StageRow = gen::COMMON_EXPLOREBATTLE_INFO_STAGE;
@@ -82,7 +83,6 @@ protected:
     bool ConfirmToClose(const Button* pressed) override;
 
     const StageRow* Row() const;
-    const ExploreDeck& Deck() const { return m_deck; }
     bool IsReached() const;  // he has won at the stage before
     virtual ExploreDeckEditor& Editor() = 0;
     virtual ExploreDeck DeckAfterCancel() const { return m_deck; }
