@@ -1297,7 +1297,9 @@ TEST_F(SmallWorld, CountsInItsForecastsWhatHelpsHisTroops) {
         }
         ASSERT_TRUE(Touch("Attack for") && Shows("Your squads are back")) << seen;
         EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Iron) == before + iron; })) << seen;
-        terminal->Press("Close");  // what the first victory brings
+        if (iron > 0) {
+            ASSERT_TRUE(Touch("Close")) << "what the first victory brings: " << seen;
+        }
     }
 }
 
