@@ -3826,7 +3826,7 @@ static Seen ReadAll() {
         });
         AddBack(*window, part);
         AddTouch(*window, part);
-        if (name.starts_with("GUI_Video")) JoinEnds(part);
+        if (name.find("_Video") != name.npos) JoinEnds(part);
         const auto* const talk = GUIScene::Instance()->GetDisplay<GUI_VideoTalk>();  // lies below what ends the film
         const bool isTold = talk && talk->IsOpened() && talk->m_go_LabelRoot->active();
         if (isTold && name != "GUI_VideoFade") part.texts.push_back(TextOf(*talk->m_lbl_Text));
