@@ -362,7 +362,7 @@ void Terminal::ShowScreen() {
     const bool isFollowing = !GameCameraController::TroopObjID.IsEmpty();  // a march, and nothing comes of that
     const bool isMoving =
         m_isAwaited && m_seen.isMainScreen && !isFollowing && now < m_typedAt + kDespair &&
-        (std::hypot(place.x - from.x, place.z - from.z) > 0.01f || SceneChangeManager::IsFadeScreenOpen());
+        (std::hypot(place.x - from.x, place.z - from.z) > 0.01f || SceneChangeManager::IsChangeScreenDisplayOpen());
     // What he has won in a window flies to its counter there. A list that has moved on doesn't wait for that: he would
     // go on by its old numbers.
     const bool isFlying =
