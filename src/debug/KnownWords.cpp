@@ -427,6 +427,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MissileCenterWindow", "m_lblExecTime", "(it takes {0})"},
     {"GUI_BuildingUpgradeWindow", "m_lblUpgradeTime", "(it takes {0})"},
     {"GUI_ToolTip_Character", "btn_Move", "See it in the shop"},
+    {"GUI_ToolTip_Character", "lbl_Move", "-"},
     {"upgradeDiscount", "lblValue", "speed for now:"},
     {"productDiscount", "lblValue", "speed for now:"},
     {"immediateDiscount", "lblValue", "-"},
