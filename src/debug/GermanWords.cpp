@@ -150,6 +150,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"not chosen", "nicht gewählt"},
     {"chosen, but for some", "gewählt, außer manchen"},
     {"closed", "geschlossen"},
+    {"beat weaker ones first", "besiege erst schwächere"},
     {"leads", "führt an"},
     {"take off its lock", "Schloss abnehmen"},
     {"after advert {0}", "nach Werbung {0}"},

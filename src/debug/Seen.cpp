@@ -1486,6 +1486,9 @@ private:
             if (!item.isOpen) Append(row.text, Said("closed"), " | ");
             words.isChosen |= item.isSelected;
         }
+        const auto* const sought = dynamic_cast<const GUI_SearchPopup::TargetBlock*>(&block);
+        if (sought && Util::CheckVerifyMonsterRequirements(sought->GetItemData()->id).existMonsterLack)
+            Append(row.text, Said("beat weaker ones first"), " | ");
         const auto* const floor = dynamic_cast<const GUI_ForgottenlaboratoryWindow::StageBlock*>(&block);
         if (floor && floor->GetItemData()->state == ForgottenStageState::LOCK)
             Append(row.text, WhenFloorOpens(floor->GetItemData()->kind), " | ");
