@@ -2706,6 +2706,12 @@ static void TellLevels(const GUI_SuppressionPopup2& window, SeenPart& part) {
                                  static_cast<int>(levels * HelpInFight(units)),
                                  ExploreDeck::kPlaces * row->RecommendedLv));
 }
+// The client warns by the levels alone.
+static void TellLevels(const GUI_StandardMsgbox& question, SeenPart& part) {
+    const auto* const stage = GUIScene::Instance()->GetDisplay<GUI_SuppressionPopup2>();
+    const bool warns = question.Message().message == Util::Text("COMMON_UI_EXPLORE_RECOMMENDED_OFFICER_WARNING");
+    if (stage && warns) TellLevels(*stage, part);
+}
 // All lines fight together.
 static void TellForecast(const GUI_GlobalPvpBattleReadyWindow& window, SeenPart& part) {
     const PvpDeck& deck = window.deck.Deck();
@@ -3920,7 +3926,10 @@ static Seen ReadAll() {
             TellForecast(*duel, part);
         if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
             NameSpoils(*mission, part);
-        if (const auto* const question = dynamic_cast<const GUI_StandardMsgbox*>(window)) TellCost(*question, part);
+        if (const auto* const question = dynamic_cast<const GUI_StandardMsgbox*>(window)) {
+            TellCost(*question, part);
+            TellLevels(*question, part);
+        }
         if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
         if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
         if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
