@@ -9,6 +9,7 @@
 #include "app/StartCoWorker.h"
 #include "core/EnumNames.h"
 #include "core/Enums.h"
+#include "core/GameFlow.h"
 #include "core/InputBlock.h"
 #include "core/SceneChangeManager.h"
 #include "core/Windows.h"
@@ -1334,9 +1335,9 @@ static constexpr std::string_view kGone = "You can't reach it: it is gone, or so
 void Terminal::TellToWait() {
     if (std::exchange(m_isToldToWait, true)) return;
     const bool isLoading = !m_seen.isPlaying && (m_seen.parts.empty() || IsLeavingPlace());
-    Print("*", Said(m_seen.isBlocked ? "One moment: the server is asked ..."
-                    : isLoading      ? "One moment: the next place is loaded ..."
-                                     : "One moment: this plays to its end ..."));
+    Print("*", Said(m_seen.isBlocked && !GameFlow::IsInFilm() ? "One moment: the server is asked ..."
+                    : isLoading                               ? "One moment: the next place is loaded ..."
+                                                              : "One moment: this plays to its end ..."));
 }
 static const GUI_DirectingGachaWindow* Draws() {
     const GUIScene* const scene = GUIScene::Instance();
