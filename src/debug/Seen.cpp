@@ -1347,6 +1347,11 @@ private:
             row.text = NameOfContent(content);
             if (content.Value1() > 1) row.text += " " + std::to_string(content.Value1());
         }
+        if (const auto* const helper = dynamic_cast<const GUI_TimedTaskAccelerationPopup::Block*>(&block)) {
+            const auto& item = *helper->GetItemData();  // its name hides how many there are, once it is chosen
+            if (item.type != GUI_TimedTaskAccelerationPopup::ItemData::Type::All)
+                row.text = OneLine(helper->m_lblName->text) + " " + Util::MakeAmountString(item.count);
+        }
         const auto* const goods = dynamic_cast<const GUI_GuildMarketWindow::Block*>(&block);
         if (goods && goods->go_Bought->active()) Append(row.text, Said("bought"), " | ");
         if (dynamic_cast<const MainRewardRow*>(&block) &&

@@ -251,6 +251,8 @@ TEST_F(SmallWorld, SpeedsUpWhatHeHasChosen) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("5 minutes off the building")) << "not off the training of soldiers" << seen;
+    ASSERT_TRUE(Touch("Gold")) << seen;
+    EXPECT_TRUE(Shows("Gold 250 | chosen")) << "how much there is to spend" << seen;
 }
 
 TEST_F(SmallWorld, HasPlacesForWhoDefendsTheBase) {
