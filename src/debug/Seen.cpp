@@ -2479,6 +2479,10 @@ static void NameHelper(std::int64_t hero, SeenPart& part) {
     const std::string leads = *Format(Said("leads {0}"), ""), grade = *Format(Said("grade {0}"), "");
     const std::string name = Util::GetNameFrom(EnumCategory::Hero, static_cast<std::uint64_t>(hero));
     std::erase(part.texts, name);  // from his card
+    const auto own = User::HeroContainer().FindHeroByKind(hero);
+    for (std::string& text : part.texts) {  // the machine gun's window has the stars of somebody else
+        if (own && text.starts_with(grade)) text = grade + std::to_string(own->GradeLevel);
+    }
     const auto isAboutHim = [&](const std::string& text) { return text.starts_with(leads) || text.starts_with(grade); };
     const auto first = std::ranges::find_if(part.texts, isAboutHim);
     if (first != part.texts.end()) first->insert(0, *Format(Said("{0} helps you:"), name) + " ");
