@@ -258,6 +258,9 @@ std::optional<answer::GS_INVEN_SELL_EQUIP_ACK> Bag::Sell(const std::vector<ObjID
         const auto row = piece ? RowOf(id, piece->level) : std::nullopt;
         if (!row) continue;
         steel += static_cast<int>(row->Value("Sell", "Item.935002"));
+        const auto awakened = SampleRowOf("COMMON_ITEM_EQUIP_AWAKEN_INFO", "[TABLE]",
+                                          {{"KIND", static_cast<std::int64_t>(id.KIND())}, {"AwakenLV", piece->grade}});
+        if (awakened) steel += static_cast<int>(awakened->Value("RefundItem", "Item.935002"));
         sold.Item.push_back(Remove(id));
     }
     m_steel += steel;

@@ -208,6 +208,14 @@ TEST_F(SmallWorld, GrantsWhatItsEquipmentPromises) {
     EXPECT_TRUE(grants(935'141) && !grants(935'114));
 }
 
+TEST_F(SmallWorld, PaysForEquipmentWhatItPromises) {
+    for (const char* const touch : {"Bag", "Equipment", "Tier 1 Sentry Boots", "Sell"}) {
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    }
+    ASSERT_TRUE(Shows("Steel | 7") && Touch("Sell")) << seen;
+    EXPECT_TRUE(Shows("For your bag: Steel 7")) << seen;
+}
+
 TEST_F(SmallWorld, SellsEachKindOfSupplies) {
     using enum EnumResourcePoint;
     const struct {
