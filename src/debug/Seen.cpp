@@ -1043,7 +1043,7 @@ private:
         if (work && work->GetItemData()->kind == Locked) return "A place for another builder";
         if (!work || (work->GetItemData()->kind != Board && work->GetItemData()->kind != BoardLocked)) return "";
         if (work->GetItemData()->kind == Board) return "What goes on";
-        return work->GetItemData()->unlocks ? "What goes on | it opens ..." : "What goes on | take off its lock";
+        return work->GetItemData()->unlocks ? "What goes on | it opens ..." : "What goes on | touch it to open it";
     }
     // The picture of what the row is about only explains it.
     static void NamePictures(SeenRow& row) {
@@ -1301,7 +1301,7 @@ private:
         const auto* const language = dynamic_cast<const GUI_LanguageManagementWindow::Block*>(&block);
         if (language && language->GetItemData()->isChosen) row.things[0].name += Mark("chosen");  // others are paler
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
-        if (status && status->GetItemData()->showUnLock) Append(row.text, Said("take off its lock"), " | ");
+        if (status && status->GetItemData()->showUnLock) Append(row.text, Said("touch it to open it"), " | ");
         const std::string count = Said("new:") + " ";
         const std::size_t tickets = row.text.find(count);  // beside the arena it counts these
         if (status && status->GetItemData()->spriteKey == "BOTTOM_MENU_GLOBAL_PVP" && tickets != row.text.npos)

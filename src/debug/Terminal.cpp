@@ -1398,7 +1398,7 @@ void Terminal::TryTouch() {
     m_unread = isTouched && m_shape != m_shownShape ? FrontOf(m_seen) + WithoutClocks(WordsOf(m_seen)) : "";
     if (now > m_typedAt && m_shape == m_shownShape)
         ShowChangedNumbers();  // it has waited, and they are no answer to it
-    const bool unlocks = m_wanted->name.ends_with("| " + Said("take off its lock"));
+    const bool unlocks = m_wanted->name.ends_with("| " + Said("touch it to open it"));
     if (isTouched && m_wanted->slide) m_slider = m_wanted;
     m_wanted.reset();
     m_isAwaited = true;
@@ -1406,7 +1406,7 @@ void Terminal::TryTouch() {
     if (!isTouched && leaves && m_shape == m_shownShape) return Tell(Said("That window has closed by itself."));
     if (!isTouched && (leaves || goesOn)) return ShowAgain();  // it has begun by itself
     if (!isTouched) return Tell(Said(kGone));
-    if (unlocks) Tell(Said("The lock is off now."));
+    if (unlocks) Tell(Said("It is open now."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
     if (m_slider || (touched && touched->get<Input>())) Tell(Said("Type it now."));
 }
