@@ -278,6 +278,15 @@ TEST_F(Typed, ReachesWhatLiesBelowAWindowThatCloses) {
     EXPECT_NE(told.find("no such thing"), told.npos) << told;
 }
 
+TEST_F(Typed, HearsThatItsWindowHasClosedBeforeHisTouch) {
+    auto& settings = *Open<GUI_SystemPopup>();
+    Watch(1);
+    settings.Close();
+    terminal.Press("Notices");
+    Watch(2);
+    EXPECT_NE(told.find("That window has closed meanwhile."), told.npos) << told;
+}
+
 TEST_F(Typed, HearsOnceThatAWindowHasClosedByItself) {
     Open<GUI_SystemPopup>();
     auto& chapter = *Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});
