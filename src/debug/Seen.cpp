@@ -65,6 +65,7 @@
 #include "model/base/DistrictContainer.h"
 #include "model/base/EmotionContainer.h"
 #include "model/base/ForgottenLabContainer.h"
+#include "model/base/PlunderContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/LiveEvent.h"
@@ -96,6 +97,7 @@
 #include "model/missions/MissionGuideStep.h"
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/SuppressionContainer.h"
+#include "model/player/AdHistoryContainer.h"
 #include "model/player/CUserBattlePower.h"
 #include "model/player/Requirements.h"
 #include "model/player/ResourceBoxes.h"
@@ -3385,6 +3387,23 @@ static void TellWork(const GUI_TimedTaskAccelerationPopup& window, SeenPart& par
     part.texts.insert(part.texts.begin(), *Format(Said(work), OneLine(Util::GetNameFrom(task->TargetObjID))));
 }
 
+// Some work goes on without them.
+static void HideAdverts(const GUI_TimedTaskAccelerationPopup& window, SeenPart& part) {
+    const auto task = window.Task();
+    if (!task || AdHistoryContainer::GetAccelLimitCount(task->Acceleration) > 0) return;
+    std::erase_if(part.things, [&](const Thing& thing) { return thing.object == &window.m_btnAdView->object(); });
+    std::erase(part.texts, TextOf(*window.m_lblAdToolTip));
+}
+
+// It isn't greyed while they have earned nothing, but only says so.
+static void TellEarnings(const GUI_PrisonCampWindow& camp, SeenPart& part) {
+    const auto all = std::ranges::find(part.things, &camp.btn_AcquireAll->object(), &Thing::object);
+    const auto isPaying = [](const PlunderObj& prisoner) { return prisoner.CanCollect(); };
+    if (all == part.things.end() || User::PlunderContainer().Exists(isPaying)) return;
+    part.grey.push_back(all->name);
+    part.things.erase(all);
+}
+
 // Nobody pays while a repair is free.
 static void TellFree(const GUI_DurabilityPopup& walls, SeenPart& part) {
     if (walls.btn_FreeRepair->object().active() && walls.btn_FreeRepair->isEnabled()) part.grey.clear();
@@ -3966,6 +3985,7 @@ static Seen ReadAll() {
         if (const auto* const speedUp = dynamic_cast<const GUI_TimedTaskAccelerationPopup*>(window)) {
             AddSlider<GUI_TimedTaskAccelerationPopup>(part);
             TellWork(*speedUp, part);
+            HideAdverts(*speedUp, part);
         }
         if (name == "GUI_CommanderChargePopup") AddSlider<GUI_CommanderChargePopup>(part);
         const auto* const training = dynamic_cast<const GUI_UnitMixPopup*>(window);
@@ -3973,6 +3993,7 @@ static Seen ReadAll() {
         if (const auto* const lack = dynamic_cast<const GUI_VigorLackPopup*>(window)) TellLack(*lack, part);
         if (const auto* const wounded = dynamic_cast<const GUI_HealPopup*>(window)) TellCost(*wounded, part);
         if (const auto* const walls = dynamic_cast<const GUI_DurabilityPopup*>(window)) TellFree(*walls, part);
+        if (const auto* const camp = dynamic_cast<const GUI_PrisonCampWindow*>(window)) TellEarnings(*camp, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const bag = dynamic_cast<const GUI_InventoryWindow*>(window)) {
             NameCount(*bag, part);

@@ -1493,10 +1493,14 @@ TEST_F(SmallWorld, CountsWhatItsBuildingsMakeOfTimesAndGains) {
     const auto work = [&] { return User::UserTimedTaskManager().First(center, [](auto&) { return true; }); };
     ASSERT_TRUE(Until([&] { return work() != nullptr; })) << seen;
     EXPECT_EQ(work()->Duration(), 29'000) << "instead of 30, by its first level";
+    ASSERT_TRUE(Touch("Speed up: Missile center") && Shows("This saves")) << seen;
+    EXPECT_EQ(seen.find("Save time:"), seen.npos) << "there is none for it" << seen;
+    ASSERT_TRUE(Touch("Back")) << seen;
 
     const std::int64_t food = AmountOf(EnumResourcePoint::Food);
     ASSERT_TRUE(Touch("POWCAMP") && Touch("Prisoners") && Touch("Take what this one has earned: Food 165")) << seen;
     EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Food) == food + 165; })) << "instead of 150" << seen;
+    EXPECT_TRUE(Shows("Not now: Take all that they have earned")) << seen;
 }
 
 TEST_F(SmallWorld, KeepsALogOfShields) {
