@@ -1395,11 +1395,14 @@ private:
         if (need) TellWhole(need->held, need->needed, row.text);
         if (need && need->isCost && need->id.Category() == EnumCategory::Resource)
             TellBoxes(Util::GetResourceSupply(static_cast<EnumResourcePoint>(need->id.KIND()), need->needed), row);
-        const auto* const line = dynamic_cast<const BuildingLineBlock*>(&block);
-        if (line && line->GetItemData()->isNew && line->GetItemData()->isSpecial) {  // others say it by title
+        const auto* const told = dynamic_cast<const BuildingLineBlock*>(&block);
+        if (const BuildingLine* const line = told ? told->GetItemData() : nullptr) {
             const bool isAhead = Windows::IsOpen("GUI_BuildingUpgradeWindow");
-            Append(row.text, Said(isAhead ? "from the next level on" : "from this level on"), " | ");
-            words.isNew = false;
+            const bool isAdded = line->isNew && line->isSpecial;  // others say it by title
+            const bool isRaised = isAhead && !line->isNew && !line->value.empty() && line->after.empty();
+            if (isAdded || isRaised)
+                Append(row.text, Said(isAhead ? "from the next level on" : "from this level on"), " | ");
+            if (isAdded) words.isNew = false;
         }
         if (const auto* const condition = dynamic_cast<const GUI_ServerRequirementsInfoPopup::Block*>(&block))
             row.text = Said(condition->GetItemData()->isMet ? "Needed, and done:" : "Needed:") + " " + row.text;
