@@ -869,6 +869,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"Leadership for each: {0}", "Führung je Einheit: {0}"},
     {"Leadership used:", "Genutzte Führung:"},
     {"has no troops", "hat keine Truppen"},
+    {"The arena lends your heroes full squads of the best that you can build.",
+     "Die Arena leiht deinen Helden volle Trupps vom Besten, was du bauen kannst."},
     {"Fill with the best troops (saved at once)", "Mit den besten Truppen füllen (gleich gespeichert)"},
     {"how many", "die Anzahl"},
     {"Now:", "Jetzt:"},

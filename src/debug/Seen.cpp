@@ -1180,6 +1180,12 @@ private:
         std::erase_if(row.things, std::not_fn(isChoice));  // there is nothing to count yet
         for (Thing& choice : row.things) choice.name = Said("Choose troops");
     }
+    // In the laboratory and in the arena everybody leads as many as he can, if there are any.
+    static void HideLeadership(const SquadUnitsView& troops, bool isAlone, SeenRow& row) {
+        const std::string used = " | " + Said("Leadership used:") + " " + troops.m_lblCC->text;
+        const std::size_t at = row.text.find(used);
+        if (at != row.text.npos) row.text.replace(at, used.size(), isAlone ? " | " + Said("has no troops") : "");
+    }
     // A member has a level of his own, too, which the list of all tells.
     static const Label* HeadquartersOf(const UISheetBlockBase& block) {  // of a player; null: no such row
         if (const auto* const row = dynamic_cast<const GuildRankingBlock*>(&block)) return &*row->lbl_Level;
@@ -1557,14 +1563,11 @@ private:
         if (squad && squad->GetItemData()->isLocked && !squad->GetItemData()->hero) {
             for (Thing& thing : row.things) thing.name = Said("A locked place");
         }
-        if (squad && squad->GetItemData()->hero && !squad->GetItemData()->canEdit) {
-            // In the laboratory everybody leads as many as he can.
-            const std::string used = Said("Leadership used:") + " " + squad->units.m_lblCC->text;
-            const std::size_t at = row.text.find(" | " + used);
-            const bool isAlone = squad->GetItemData()->units.units.empty();
-            if (at != row.text.npos)
-                row.text.replace(at, used.size() + 3, isAlone ? " | " + Said("has no troops") : "");
-        }
+        if (squad && squad->GetItemData()->hero && !squad->GetItemData()->canEdit)
+            HideLeadership(squad->units, squad->GetItemData()->units.units.empty(), row);
+        const auto* const listed = dynamic_cast<const SquadBlock*>(&block);
+        if (listed && listed->GetItemData()->units.units.empty() && listed->GetItemData()->units.used > 0)
+            HideLeadership(listed->units, true, row);
         if (block.Sheet()->object().name == "sheetDeck" && row.text.ends_with(" 0/0")) row.text = Said("A free place");
         NamePictures(row);
         if (const auto* const step = dynamic_cast<const PointStepRow*>(&block)) {
@@ -3882,6 +3885,9 @@ static Seen ReadAll() {
             part.texts.push_back(*Format(
                 Said("The raid ends in {0}, and its monsters go with it: you start as soon as a friend is there."),
                 TimeUntil(raid->EndTime)));
+        if (name == "GUI_OfficerSelectionPopup" && !part.rows.empty() &&
+            (Windows::IsOpen("GUI_GlobalPvpBattleWindow") || Windows::IsOpen("GUI_GlobalPvpBattleReadyWindow")))
+            part.texts.push_back(Said("The arena lends your heroes full squads of the best that you can build."));
         if (name == "GUI_MailBoxWindow" || name == "GUI_EquipFilterPopup") TellTicks(part);
         if (const auto* const mails = dynamic_cast<const GUI_MailBoxWindow*>(window)) {
             NameContents(*mails, part);
