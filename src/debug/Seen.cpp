@@ -3457,18 +3457,25 @@ static void TellApart(const GUI_EquipChangePopup& swap, SeenPart& part) {
 }
 
 // How many, where there is only a slider: he types where it shall go.
+static CountSelector& CountIn(auto& window) {
+    return window.count;
+}
+static CountSelector& CountIn(GUI_HeroCampWindow2& heroes) {  // levels of what one of them wears
+    return heroes.equipment.panel->levels;
+}
 template <class Window>
 static void AddSlider(SeenPart& part) {
     const Ref<Window> window = GUIScene::Instance()->GetDisplay<Window>();
-    const auto more = std::ranges::find(part.things, Said("More"), &Thing::name);
-    if (!window || more == part.things.end() || window->count.Most() <= 2) return;
+    const auto more = std::ranges::find_if(
+        part.things, [](const Thing& thing) { return thing.name == Said("More") || thing.name == Said("One more"); });
+    if (!window || more == part.things.end() || CountIn(*window).Most() <= 2) return;
     const auto slide = [window](std::optional<std::int64_t> typed) -> std::optional<std::int64_t> {
         if (!window || !window->IsOpened()) return std::nullopt;
-        if (typed) window->count.Select(*typed);
-        return window->count.Count();
+        if (typed) CountIn(*window).Select(*typed);
+        return CountIn(*window).Count();
     };
     const std::string name =
-        *Format(Said("Write {0}"), Said("how many")) + ": " + std::to_string(window->count.Count());
+        *Format(Said("Write {0}"), Said("how many")) + ": " + std::to_string(CountIn(*window).Count());
     part.things.insert(more + 1, {name, "count", [window] { return bool(window); }, more->object, false, slide});
 }
 
@@ -4015,6 +4022,7 @@ static Seen ReadAll() {
             NameHonour(*honour, part);
         if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) {
             TellRise(*camp, part);
+            AddSlider<GUI_HeroCampWindow2>(part);
             const std::string gained = *Format(Said("The new level brings: {0}"), "");  // it goes by itself
             const auto goes = std::ranges::stable_partition(
                 part.texts, [&](const std::string& text) { return !text.starts_with(gained); });

@@ -763,8 +763,9 @@ TEST_F(SmallWorld, InvitesHimToHisGuildsLandOnce) {
 }
 
 TEST_F(SmallWorld, ImprovesWhatAHeroWears) {
-    for (const char* const touch : {"Heroes", "Weapon Level 1", "One more", "Improve"})
-        ASSERT_TRUE(Touch(touch)) << seen;
+    ASSERT_TRUE(Touch("Heroes") && Touch("Weapon Level 1") && Touch("Write how many")) << seen;
+    terminal->Press("2");
+    ASSERT_TRUE(Shows("levels at once: 2/9") && Touch("Improve")) << seen;
     EXPECT_TRUE(Shows("Weapon Level 3")) << seen;
     EXPECT_EQ(seen.find("then +3%"), seen.npos) << "what it brought before" << seen;
     ComeBack();
