@@ -153,6 +153,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"closed", "geschlossen"},
     {"beat weaker ones first", "besiege erst schwächere"},
     {"leads", "führt an"},
+    {"hide its events", "Ereignisse ausblenden"},
+    {"show its events", "Ereignisse einblenden"},
     {"touch it to open it", "zum Öffnen berühren"},
     {"after advert {0}", "nach Werbung {0}"},
     {"once more for the advert", "noch einmal für die Werbung"},

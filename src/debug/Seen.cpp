@@ -144,6 +144,7 @@
 #include "ui/events/GUI_EventNoticePopup.h"
 #include "ui/events/GUI_EventPopup.h"
 #include "ui/events/GUI_EventWeekPopup.h"
+#include "ui/events/GUI_EventWindow.h"
 #include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/events/NewcomerPopup.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
@@ -1310,6 +1311,9 @@ private:
         if (language && language->GetItemData()->isChosen) row.things[0].name += Mark("chosen");  // others are paler
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
         if (status && status->GetItemData()->showUnLock) Append(row.text, Said("touch it to open it"), " | ");
+        const auto* const group = dynamic_cast<const GUI_EventWindow::Block*>(&block);
+        if (group && group->GetItemData()->event.id.IsEmpty())  // an arrow shows it
+            Append(row.text, Said(group->GetItemData()->isUnfolded ? "hide its events" : "show its events"), " | ");
         const std::string count = Said("new:") + " ";
         const std::size_t tickets = row.text.find(count);  // beside the arena it counts these
         if (status && status->GetItemData()->spriteKey == "BOTTOM_MENU_GLOBAL_PVP" && tickets != row.text.npos)
