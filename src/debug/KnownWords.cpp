@@ -362,6 +362,8 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_SuppressionPopup2", "lbl_ClearCondition", "A star for a win, and one for each of these: {0}"},
     {"GUI_ChapterMissionPopup", "lbl_progress", "done: {1}/{2}"},
     {"GUI_ChapterMissionPopup", "buttonSetting", "Choose the chapter's reward"},
+    {"finalMissionSlot", "mainTitlePrg", "-"},  // "The story", which stands below it in other windows
+    {"finalMissionSlot", "mainTitleDefault", "-"},
     {"finalMissionSlot", "buttonReceive", "For the chapter:"},
     {"finalMissionSlot", "Btn_Move", "What the chapter still takes"},
     {"", "Btn_Move", "Go there"},
