@@ -1227,6 +1227,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"(the highest level of all: medals bring nothing more)",
      "(die höchste Stufe von allen: Medaillen bringen nichts mehr)"},
     {"(the highest level of all)", "(die höchste Stufe überhaupt)"},
+    {"(level {0} is the highest so far)", "(Stufe {0} ist bisher die höchste)"},
     {"(the best quality of all)", "(die beste Qualität überhaupt)"},
     {"(the most so far)", "(das Höchste bisher)"},
     {"The next level takes:", "Die nächste Stufe braucht:"},

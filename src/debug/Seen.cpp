@@ -30,6 +30,8 @@
 #include "data/shown/SkillLook.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/CLIENT_EXPLOREBATTLE_INFO.h"
+#include "data/tables/COMMON_COMMANDER_INFO.h"
+#include "data/tables/COMMON_COMMANDER_INSIGNIA_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
 #include "data/tables/COMMON_EXPLORE_ACCEL_INFO.h"
@@ -3667,6 +3669,22 @@ static void TellNews(const GUI_CommanderWindow& window, SeenPart& part) {
             thing.name += " | " + *Format(Said("points to spend: {0}"), unspent);
     }
 }
+// His experience ends with the table, and a rank may ask for more.
+static void TellHighest(const GUI_CommanderWindow& window, SeenPart& part) {
+    const std::int64_t highest = COMMON_COMMANDER_INFO::Instance().MaxLevel();
+    const std::string so = " " + *Format(Said("(level {0} is the highest so far)"), highest);
+    const std::string experience = " " + OneLine(window.info->m_lblExp->text);
+    for (std::string& text : part.texts) {
+        if (User::UserLevel() >= highest && text.ends_with(experience)) text += so;
+    }
+    for (const auto& rank : COMMON_COMMANDER_INSIGNIA_INFO::Instance().GetTABLE()) {
+        if (rank.RequirementCommanderLV <= highest) continue;
+        const std::string level =
+            OneLine(Util::TextFormat("COMMANDER_INSIGNIA_PROMOTION_CASE_004", rank.RequirementCommanderLV));
+        const auto row = std::ranges::find(part.rows, level, &SeenRow::text);
+        if (row != part.rows.end()) row->text += so;
+    }
+}
 // Only a picture of free places tells what he shall do there.
 static void TellUpgrade(const GUI_CommanderWindow& window, SeenPart& part) {
     if (!window.equipment.upgrade.object().active()) return;
@@ -4076,6 +4094,7 @@ static Seen ReadAll() {
         }
         if (const auto* const commander = dynamic_cast<const GUI_CommanderWindow*>(window)) {
             TellNews(*commander, part);
+            TellHighest(*commander, part);
             const auto& portrait = *commander->portrait;  // a tick lies beside the button
             const auto own = std::ranges::find(part.things, &portrait.btn_UseCustom->object(),
                                                [](const Thing& thing) { return thing.object; });
