@@ -727,12 +727,15 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(const ObjID& wanted, int c
     const auto* const target = m_march ? Neighbour(m_march->DefenderID) : nullptr;
     const auto* const base = target ? std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&target->Description) : nullptr;
     answer::GS_FIELD_TASK_RALLY_INFO_ACK rally{.EnemyLV = base ? int{base->LV} : 1};
-    const auto add = [&](const std::optional<answer::INFO_FIELD_TASK>& march, const request::Bytes& name, int level) {
+    const auto add = [&](const std::optional<answer::INFO_FIELD_TASK>& march, const request::Bytes& name, int level,
+                         const Help& help) {
         if (!march) return;
+        const double power =
+            static_cast<double>(TroopPower(march->AttackerSquads)) * HelpFor(march->AttackerSquads, help);
         rally.Members.push_back({.UserID = static_cast<std::int64_t>(march->OwnerID.DatabaseID()),
                                  .Name = name,
                                  .Level = level,
-                                 .BattlePower = TroopPower(march->AttackerSquads),
+                                 .BattlePower = static_cast<std::int64_t>(power),
                                  .Capacity = 5,
                                  .RallyCombatOrder = static_cast<int>(rally.Members.size()),
                                  .FieldTaskInfo = *march});
@@ -740,18 +743,18 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(const ObjID& wanted, int c
     const auto addFriend = [&] {
         if (!m_friend) return;
         const Person& ally = KnownPerson(static_cast<std::int64_t>(m_friend->OwnerID.DatabaseID()));
-        add(m_friend, ally.name, ally.level);
+        add(m_friend, ally.name, ally.level, m_help);
     };
     const auto& caller = m_muster.March();
     const bool isCallers = caller && (wanted == caller->GameObjID || m_rally == caller->GameObjID);
     if (isCallers) {
         const Person& person = KnownPerson(m_muster.Friend());
-        add(caller, person.name, person.level);
+        add(caller, person.name, person.level, {});
         TurnTo([&](const auto& march) { return march.RallyType == static_cast<int>(EnumFieldTaskRally::RallyMember); });
         if (m_rally != caller->GameObjID) return rally;
     }
     if (m_isFriendFirst) addFriend();
-    add(m_march, m_self.Name, castleLevel);
+    add(m_march, m_self.Name, castleLevel, m_help);
     if (!m_isFriendFirst) addFriend();
     return rally;
 }

@@ -1391,14 +1391,16 @@ TEST_F(SmallWorld, TellsWhereOthersFightBeforeHeChoosesHisHeroes) {
 
 TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
-    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
-    for (const char* const touch :
-         {"To the field map", "Small Milltown", "Joint attack", "OK", "Choose your heroes", "Call a joint attack"}) {
+    SendHandle::SendGS_BUILDING_LEARN_REQ(1, 2, {}, true);  // which helps his soldiers
+    const ObjID rifleman(EnumCategory::Soldier, 1, 1);
+    ASSERT_TRUE(Until([&] { return MyGuild::Exists() && HelpInFight(std::vector{rifleman}) > 1; })) << seen;
+    for (const char* const touch : {"To the field map", "Small Milltown", "Joint attack", "OK", "Choose your heroes"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("How long you wait for others")) << seen;
+    EXPECT_TRUE(Shows("Battle power of these squads: 1,533")) << seen;
+    ASSERT_TRUE(Touch("Call a joint attack") && Shows("How long you wait for others")) << seen;
     ASSERT_TRUE(Touch("OK")) << seen;
-    EXPECT_TRUE(Shows("Battle power 1,520")) << "that of his squads alone" << seen;
+    EXPECT_TRUE(Shows("Battle power 1,533")) << "that of his squads alone, as before" << seen;
     for (const char* const touch : {"Show the opponent on the map", "Guild", "Fights that go on"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
