@@ -309,10 +309,10 @@ void GameAnswers::RewardPlace(std::int32_t ranking) {
                                             NowMS() / 1000)));
     }
 }
-static Answer TellFall(const Siege& siege, bool isFirst) {
+static Answer TellFall(const Siege& siege) {
     return Make(answer::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_CITY_NFY{.CityKind = static_cast<int>(Siege::kCity.KIND()),
                                                                    .OccupyInfo = siege.Holder(Siege::kCity),
-                                                                   .FirstSeize = isFirst});
+                                                                   .FirstSeize = siege.Number() == 1});
 }
 void GameAnswers::GiveUpCity() {
     m_field->City().GiveUp();
@@ -334,7 +334,7 @@ void GameAnswers::TellOfCity(Siege::News news) {
     const Siege& siege = m_field->City();
     m_guilds.HoldCity(siege.Keeper());
     if (news == Siege::News::Lost) {
-        m_news.push_back(TellFall(siege, false));
+        m_news.push_back(TellFall(siege));
     } else if (siege.IsKept()) {
         const auto row =
             SampleRowOf("COMMON_SIEGE_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(Siege::kCity.KIND())}});
@@ -1094,7 +1094,7 @@ std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std
                         if (!m_field->IsSeen()) answers.push_back(TellOutcome(*march, true));
                         answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
                         if (march->DefenderID == Siege::kCity) {
-                            answers.push_back(TellFall(m_field->City(), true));
+                            answers.push_back(TellFall(m_field->City()));
                             answers.push_back(TellPlace(Siege::kCity));
                         }
                         if (march->DefenderID == Siege::kTower) {

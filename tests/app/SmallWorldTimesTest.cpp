@@ -694,6 +694,18 @@ TEST_F(SmallWorldTimes, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
     const auto takesReward = [&] {
         return Does(request::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ{.GameObjID = city}).has_value();
     };
+    std::vector<bool> falls;  // whether each was the first in its siege
+    const auto lookIn = [&](int times) {
+        for (; times > 0; --times) {
+            Wait(10);
+            const auto answers = Does(request::GS_USER_PING_REQ{});
+            for (const auto& told : *answers) {
+                if (told.protocol == ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_CITY_NFY)
+                    falls.push_back(
+                        Open<proto::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_CITY_NFY>(told.message)->FirstSeize());
+            }
+        }
+    };
     using enum EnumSiegeWarStatus;
     for (int i = 0; i < 2; ++i) Train(59);
     LeadSoldiers();
@@ -702,16 +714,17 @@ TEST_F(SmallWorldTimes, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
         SCOPED_TRACE(siege);
         EXPECT_EQ(holder(), std::pair(std::string("Old Guard"), Run));
         ASSERT_TRUE(Sends(EnumFieldTaskKind::City, city));
-        LookIn(5);
+        lookIn(5);
         EXPECT_EQ(holder(), std::pair(std::string("Open Door"), Run));
         EXPECT_FALSE(takesReward()) << "others may still take it back";
-        LookIn(30);
+        lookIn(30);
         Come();
         EXPECT_EQ(holder(), std::pair(std::string("Open Door"), None));
         EXPECT_EQ(takesReward(), siege == "first") << "it comes once a day";
-        LookIn(180);
+        lookIn(180);
     }
     EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector(2, EnumMail::BattleCity));
+    EXPECT_EQ(falls, std::vector({true, false, false, false})) << "Old Guard begins the second siege";
 }
 
 TEST_F(SmallWorldTimes, TakeATowerWhichHelpsAgainstItsCity) {
