@@ -30,6 +30,7 @@
 #include "data/shown/SkillLook.h"
 #include "data/shown/TimeText.h"
 #include "data/tables/CLIENT_EXPLOREBATTLE_INFO.h"
+#include "data/tables/COMMON_BATTLE_MAP_INFO.h"
 #include "data/tables/COMMON_COMMANDER_INFO.h"
 #include "data/tables/COMMON_COMMANDER_INSIGNIA_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
@@ -1175,9 +1176,13 @@ private:
         if (step.state == GUI_ChronicleWindow::State::Running)
             Append(row.text, Said("you can take it once the time is over"), " | ");
     }
+    static void TellLeadership(std::uint64_t unit, SeenRow& row) {  // else only full squads tell it
+        Append(row.text, *Format(Said("Leadership for each: {0}"), Util::GetCommandCostPerUnit(unit)), " | ");
+    }
     static void NameUnits(const SquadEditor::Block& units, SeenRow& row) {
         if (units.GetItemData()->Unit() != 0) {
-            return Append(row.text, *Format(Said("at most {0}"), units.GetItemData()->most), " | ");
+            Append(row.text, *Format(Said("at most {0}"), units.GetItemData()->most), " | ");
+            return TellLeadership(units.GetItemData()->Unit(), row);
         }
         const auto isChoice = [&](const Thing& thing) { return thing.object == &units.btnUnitRemove->object(); };
         std::erase_if(row.things, std::not_fn(isChoice));  // there is nothing to count yet
@@ -1197,8 +1202,10 @@ private:
         if (const auto* const row = dynamic_cast<const GUI_GuildJointAttackInfoWindow::Block*>(&block))
             return &*row->lblLevelUI;
         const auto* const fighter = dynamic_cast<const ReportPlayerBlock*>(&block);
-        if (fighter && fighter->GetItemData()->id.Category() != EnumCategory::Monster) return &*fighter->lbl_userLevel;
-        return nullptr;
+        if (!fighter) return nullptr;
+        const EnumCategory category = fighter->GetItemData()->id.Category();
+        const bool hasHeadquarters = category != EnumCategory::Monster && category != EnumCategory::IsleOutpost;
+        return hasHeadquarters ? &*fighter->lbl_userLevel : nullptr;
     }
     static void NameHeadquarters(const Label& level, SeenRow& row) {
         const std::string text = TextOf(level);
@@ -1631,6 +1638,7 @@ private:
             row.text = *Format(Said("One more place with headquarters {0}"), next->Requirements[0].Value1());
         if (const auto* const units = dynamic_cast<const GUI_UnitSelectionPopup::Block*>(&block)) {
             const auto& candidate = units->GetItemData()->candidate;
+            TellLeadership(candidate.unit, row);
             if (candidate.isTaken)
                 Append(row.text, Said("in the squad already"), " | ");
             else if (candidate.left < 1)
@@ -2637,13 +2645,17 @@ static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part)
     using namespace BuffContents;  // he may know its weak spots
     const BuffValue left = GetBuffValue({target.ContentID(), EffectID(EnumBuffCategory::MaxLife)});
     const auto inner = static_cast<double>(CUserBattlePower::CalcSquads_InnerBattlePower(squads));
-    const auto prediction = Predict(static_cast<std::int64_t>(inner * help / left.Buff(1)), monster->BattleMapKind);
+    const auto inFight = static_cast<std::int64_t>(inner * help / left.Buff(1));
+    const auto prediction = Predict(inFight, monster->BattleMapKind);
     std::erase(part.texts, OneLine(window.lbl_Predict->text));
     if (prediction.empty()) return;
     const bool isJoint = march->rally != EnumFieldTaskRally::Single;
     part.texts.push_back(OneLine(Util::Text(prediction)) + (isJoint ? Mark("without those who come along") : ""));
     const bool isLost = prediction.find("_UNDER") != prediction.npos;
-    if (!isLost || !window.button.Current()) return;
+    if (!isLost) return;
+    const auto theirs = COMMON_BATTLE_MAP_INFO::Instance().GetTABLE(monster->BattleMapKind)->PredictionPoint;
+    part.texts.push_back(*Format(Said("You have {0}% of the strength that a win takes"), inFight * 100 / theirs));
+    if (!window.button.Current()) return;
     std::string warning = Said(isJoint ? "Without those who come along you lose this fight." : "You lose this fight.");
     if (HasMoreHeroesElsewhere(march->startID)) warning += " " + Said("More heroes wait at another start.");
     Warn(part, *window.button.Current(), warning);
