@@ -42,6 +42,7 @@
 #include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
+#include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "data/tables/COMMON_MACHINEGUNMODE.h"
@@ -1450,6 +1451,11 @@ private:
                     if (IsWithin(*thing.object, worn->listSlot.objectAt(i)))
                         TellQuality(worn->GetItemData()->places[i].look, thing.name);
                 }
+                const std::int64_t place = worn->GetItemData()->firstPlace + static_cast<std::int64_t>(i);
+                if (COMMON_ITEM_EQUIP_INFO::Instance().GetSetGroupByPos(place) == 0)  // no piece is made for it
+                    std::erase_if(row.things, [&](const Thing& thing) {
+                        return thing.object == &worn->listBtnSlotEmpty[i]->object();
+                    });
             }
         }
         const auto* const kept = dynamic_cast<const BagBlock*>(&block);
