@@ -1732,8 +1732,6 @@ static constexpr GermanPhrase kGerman[] = {
      "Du hast keine besseren Truppen für diesen Trupp frei: Vielleicht führen andere sie."},
     {"At home on {0}", "Zu Hause auf {0}"},
     {"when: {0}", "wann: {0}"},
-    {"Touch the city, \"Information\", \"What this is about\" to read how strong it is.",
-     "Berühre die Stadt, „Informationen“, „Worum es hier geht“, um zu lesen, wie stark sie ist."},
     {"It can't be less.", "Weniger geht nicht."},
     {"You have too little for that.", "Dafür hast du zu wenig."},
     {"It can't be more.", "Mehr geht nicht."},

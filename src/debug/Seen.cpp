@@ -2667,6 +2667,13 @@ static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part)
     Warn(part, *window.button.Current(), warning);
 }
 
+// Only their help tells it, in one of its sentences.
+static std::string StrengthOfCities() {
+    const std::string help = OneLine(Util::Text("HELP_CITY_INFO_TEXT"));
+    const std::size_t number = help.find_first_of("0123456789"), before = help.rfind(". ", number);
+    const std::size_t begin = before == help.npos ? 0 : before + 2;
+    return number == help.npos ? "" : help.substr(begin, help.find(". ", number) - begin);
+}
 // What a march costs has a picture behind its number. Who only fights gathers nothing.
 static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
     const std::string have = Said("You have:") + " ";
@@ -2697,7 +2704,7 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
             if (thing.name.starts_with(attack))
                 thing.name.replace(0, attack.size(), OneLine(Util::Text("COMMON_HERO_STATE_RALLY_WAITING")));
         }
-        part.texts.push_back(Said("Touch the city, \"Information\", \"What this is about\" to read how strong it is."));
+        part.texts.push_back(StrengthOfCities());
     }
     if (march && march->kind == EnumFieldTaskKind::SquadReturn &&
         !User::SquadContainer().IsExistSquadInHostID(march->startID))

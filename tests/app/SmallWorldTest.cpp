@@ -1398,6 +1398,7 @@ TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("Battle power of these squads: 1,533")) << seen;
+    EXPECT_TRUE(Shows("Their defenders have a battle power of 1,980\n")) << seen;
     ASSERT_TRUE(Touch("Call a joint attack") && Shows("How long you wait for others")) << seen;
     ASSERT_TRUE(Touch("OK")) << seen;
     EXPECT_TRUE(Shows("Battle power 1,533")) << "that of his squads alone, as before" << seen;
