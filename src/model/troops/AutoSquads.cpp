@@ -91,15 +91,16 @@ std::vector<SquadElementInfo> Util::MakeAutoSquad(const AutoSquadWish& wish, std
     std::ranges::stable_sort(candidates, IsStronger, &Candidate::rank);
 
     FreeUnits free;
-    const auto add = [&](const HeroObj& hero) {
-        // The laboratory gives them units of its own.
-        auto squad = wish.forgottenLabStage ? std::optional(SquadElementInfo(hero, {})) : free.Lead(hero);
+    const bool isLaboratory = wish.forgottenLabStage.has_value();  // they fight there with what they have
+    const auto add = [&](const HeroObj& hero, bool needsUnits) {
+        auto squad = needsUnits ? free.Lead(hero) : std::optional(SquadElementInfo(hero, {}));
         if (squad) squads.push_back(std::move(*squad));
         return squad.has_value();
     };
     for (const ObjID& wanted : wish.requireHeroIDs) {
         const auto hero = wanted.IsEmpty() ? nullptr : heroes.FindHeroByKind(static_cast<std::int64_t>(wanted.KIND()));
-        if (hero && add(*hero)) std::erase_if(candidates, [&](const Candidate& other) { return other.hero == hero; });
+        if (hero && add(*hero, !isLaboratory))
+            std::erase_if(candidates, [&](const Candidate& other) { return other.hero == hero; });
     }
     const auto isFull = [&] { return static_cast<int>(squads.size()) >= wish.maxCount; };
     if (wish.onlyAddRequireHero || isFull()) return squads;
@@ -111,14 +112,14 @@ std::vector<SquadElementInfo> Util::MakeAutoSquad(const AutoSquadWish& wish, std
     }
     for (const EnumCategory type : lacking) {
         const auto best = std::ranges::find_if(candidates, [&](const Candidate& candidate) {
-            return candidate.rank.UnitType == type && add(*candidate.hero);
+            return candidate.rank.UnitType == type && add(*candidate.hero, true);
         });
         if (best != candidates.end()) candidates.erase(best);
         if (isFull()) return squads;
     }
     for (const Candidate& candidate : candidates) {
         if (isFull()) break;
-        add(*candidate.hero);
+        add(*candidate.hero, !isLaboratory);
     }
     std::ranges::stable_sort(squads, IsStronger);
     return squads;

@@ -37,10 +37,12 @@ struct SquadPlans : testing::Test {
             1     2   (CP.2034:BASE:160)
             2     1   (CP.2034:BASE:100)
             2     9   (CP.2034:BASE:100)
+            3     1   (CP.2035:BASE:100)
             [DEFAULT]
             KIND  UnitType
             1     Soldier
             2     Soldier
+            3     Aircraft
         )");
         LoadSample<COMMON_CONST_INFO>("[CONST]\nSQUAD_UNIT_SLOT_LIMIT 2\n");
         User::Instance().IsleObjID = kBase;
@@ -54,7 +56,7 @@ struct SquadPlans : testing::Test {
         std::vector<answer::INFO_SQUAD> squads;
         for (int i = 1; i <= heroes; ++i) {
             squads.push_back({.GameObjID = Squad(i),
-                              .Heroes = {{.HeroID = Hero(i), .LV = i == 1 ? 1 : 9, .SquadID = i}},
+                              .Heroes = {{.HeroID = Hero(i), .LV = i == 2 ? 9 : 1, .SquadID = i}},
                               .Units = i == 1 ? led : std::vector<answer::INFO_UNIT>()});
         }
         Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.Squads = squads, .Units = reserve});
@@ -71,6 +73,15 @@ TEST_F(SquadPlans, GiveTheBestHeroesTheBestFreeUnits) {
     EXPECT_FALSE(Util::IsSameWithSquad(squads));
     EXPECT_TRUE(Util::IsSameWithDeck(squads, std::vector{Squad(1), ObjID(), Squad(2)}));
     EXPECT_FALSE(Util::IsSameWithDeck(squads, std::vector{Squad(1)}));
+}
+
+TEST_F(SquadPlans, LeaveOutWhoLeadsWhatThereIsNotAlsoInTheForgottenLaboratory) {
+    Own({Units(kRecruit, 4)}, {Units(kRecruit, 50)}, 3);
+    const auto squads = Util::MakeAutoSquad({.hostID = kBase, .maxCount = 2, .forgottenLabStage = 957'101});
+    ASSERT_EQ(squads.size(), 2u);
+    EXPECT_EQ(squads[0].SquadID, Squad(2));
+    EXPECT_EQ(squads[1].SquadID, Squad(1)) << "the third has no aircraft";
+    EXPECT_TRUE(squads[1].Units.empty()) << "he goes with what he has";
 }
 
 TEST_F(SquadPlans, StayEmptyWhenTheBestUnitsAreTooDear) {
