@@ -1405,7 +1405,8 @@ void Terminal::TryTouch() {
     m_typedAt = now;
     if (!isTouched && leaves && m_shape == m_shownShape) return Tell(Said("That window has closed by itself."));
     if (!isTouched && (leaves || goesOn)) return ShowAgain();  // it has begun by itself
-    const bool hasClosed = FrontWindow(m_seen) < m_numberedWindow;
+    const int front = FrontWindow(m_seen);  // below 0 the phone asks, and the window is still there
+    const bool hasClosed = front >= 0 && front < m_numberedWindow;
     if (!isTouched) return Tell(Said(hasClosed ? "That window has closed meanwhile." : kGone));
     if (unlocks) Tell(Said("It is open now."));
     const Ref<SceneObject> touched = UiCamera::selectedObject;
