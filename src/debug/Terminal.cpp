@@ -1401,11 +1401,13 @@ void Terminal::TryTouch() {
     const bool unlocks = m_wanted->name.ends_with("| " + Said("touch it to open it"));
     if (isTouched && m_wanted->slide) m_slider = m_wanted;
     m_wanted.reset();
+    const bool seesWhereHeIs = m_renumberedAt > m_typedAt && m_shape == m_shownShape;
     m_isAwaited = true;
     m_typedAt = now;
+    if (!isTouched && leaves && seesWhereHeIs) return void(m_hasHeard = true);  // that is all he wanted
     if (!isTouched && leaves && m_shape == m_shownShape) return Tell(Said("That window has closed by itself."));
     if (!isTouched && (leaves || goesOn)) return ShowAgain();  // it has begun by itself
-    const int front = FrontWindow(m_seen);  // below 0 the phone asks, and the window is still there
+    const int front = FrontWindow(m_seen);                     // below 0 the phone asks, and the window is still there
     const bool hasClosed = front >= 0 && front < m_numberedWindow;
     if (!isTouched) return Tell(Said(hasClosed ? "That window has closed meanwhile." : kGone));
     if (unlocks) Tell(Said("It is open now."));

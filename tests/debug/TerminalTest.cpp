@@ -287,6 +287,23 @@ TEST_F(Typed, HearsThatItsWindowHasClosedBeforeHisTouch) {
     EXPECT_NE(told.find("That window has closed meanwhile."), told.npos) << told;
 }
 
+TEST_F(Typed, SeesOnlyWhereHeIsWhenAWindowClosesWhileHeLeavesIt) {
+    Open<GUI_SystemPopup>();
+    auto& chapter = *Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});
+    Watch(1);
+    {
+        const InputHold hold("Its end plays");
+        terminal.Press("1");
+        Watch(0.3);
+        told.clear();
+        chapter.Close();
+        Watch(2);
+    }
+    Watch(2);
+    EXPECT_NE(told.find("window   Settings"), told.npos) << told;
+    EXPECT_EQ(told.find("closed"), told.npos) << told;
+}
+
 TEST_F(Typed, HearsOnceThatAWindowHasClosedByItself) {
     Open<GUI_SystemPopup>();
     auto& chapter = *Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});
