@@ -549,10 +549,10 @@ void GameAnswers::LiveAgain() {
     m_partner.emplace(
         userID, [this](std::int64_t id) { return Know(id); }, [this] { return QuarrelNow(); });
     m_boosts.emplace(ObjID(EnumCategory::User, 0, userID));
-    m_career.Begin(m_world.startTime);
     std::vector<Deed> deeds = m_world.diary.Of(userID);
     if (deeds.empty()) m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS()}));  // he has come
     const std::int64_t firstTime = m_firstTime = deeds.front().time;
+    m_career.Begin(firstTime / 1000);
     m_post.emplace(firstTime / 1000);
     m_prison.Catch(firstTime - m_world.startTime * 1000);
     m_barrack.Begin(firstTime - m_world.startTime * 1000);
