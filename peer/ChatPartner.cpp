@@ -98,7 +98,8 @@ std::vector<std::int64_t> ChatPartner::Listeners(std::int64_t place) const {
     }
     return others;
 }
-std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int type, const Line& line, std::int64_t now) {
+std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int type, const Line& line, std::int64_t now,
+                                                     int language) {
     const auto others = Listeners(place);
     auto& said = Write(place, m_playerID, others.size() == 1 ? others[0] : 0, type, line.text, now);
     said.Param = line.param;
@@ -106,7 +107,8 @@ std::vector<answer::INFO_CHAT_BASE> ChatPartner::Say(std::int64_t place, int typ
     const auto answer = [&](std::int64_t other) {
         const auto before =
             std::ranges::count_if(m_lines[place], [&](const auto& each) { return each.SenderUID == other; });
-        lines.push_back(Write(place, other, m_playerID, type, Reply(other, static_cast<std::size_t>(before)), now));
+        const std::string text = InLanguage(language, Reply(other, static_cast<std::size_t>(before)));
+        lines.push_back(Write(place, other, m_playerID, type, text, now));
     };
     for (const std::int64_t other : others) answer(other);
     if (place == kGuild && m_friend != 0) answer(m_friend);

@@ -40,7 +40,8 @@ public:
     struct Line {
         std::string text, param = {};
     };
-    std::vector<game::answer::INFO_CHAT_BASE> Say(std::int64_t place, int type, const Line& line, std::int64_t now);
+    std::vector<game::answer::INFO_CHAT_BASE> Say(std::int64_t place, int type, const Line& line, std::int64_t now,
+                                                  int language);
     // Of something that he shows to others, or one of them to him: a text with its parameters.
     game::answer::INFO_CHAT_BASE Notice(std::int64_t place, game::eChatSystemType type, std::string_view key,
                                         const std::vector<std::string>& parameters, std::int64_t now,

@@ -24,11 +24,11 @@ using namespace game;
 
 // A line comes back to who has written it, and so do the answers.
 template <class Ack, class Request>
-static std::vector<Answer> Say(ChatPartner& partner, std::int64_t place, const Request& said) {
+static std::vector<Answer> Say(ChatPartner& partner, std::int64_t place, const Request& said, int language) {
     std::vector<Answer> answers;
     for (const auto& line :
          partner.Say(place, said.ChatType(), {Util::GetString(said.Message()), Util::GetString(said.Param())},
-                     NowMS() / 1'000)) {
+                     NowMS() / 1'000, language)) {
         Ack answer{.ChatInfo = line};
         if constexpr (requires { answer.ChatRoomID; }) answer.ChatRoomID = place;
         answers.push_back(Make(answer));
@@ -53,10 +53,10 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
     switch (request) {
         case ePACKET_ID::GS_CHAT_SERVER_SET_REQ:
             return Say<answer::GS_CHAT_SERVER_SET_ACK>(*m_partner, ChatPartner::kServer,
-                                                       *Open<proto::GS_CHAT_SERVER_SET_REQ>(message));
+                                                       *Open<proto::GS_CHAT_SERVER_SET_REQ>(message), m_language);
         case ePACKET_ID::GS_CHAT_GLOBAL_SET_REQ:
             return Say<answer::GS_CHAT_GLOBAL_SET_ACK>(*m_partner, ChatPartner::kGlobal,
-                                                       *Open<proto::GS_CHAT_GLOBAL_SET_REQ>(message));
+                                                       *Open<proto::GS_CHAT_GLOBAL_SET_REQ>(message), m_language);
         case ePACKET_ID::GS_CHAT_GUILD_SET_REQ:
             if (!m_guilds.HasPlayer()) {
                 constexpr int kIsInNoGuild = 18036;  // a key of text_guild
@@ -64,17 +64,17 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
             }
             m_partner->Meet(MembersNow());
             return Say<answer::GS_CHAT_GUILD_SET_ACK>(*m_partner, ChatPartner::kGuild,
-                                                      *Open<proto::GS_CHAT_GUILD_SET_REQ>(message));
+                                                      *Open<proto::GS_CHAT_GUILD_SET_REQ>(message), m_language);
         case ePACKET_ID::GS_CHAT_PERSONAL_SET_REQ: {
             const auto& said = *Open<proto::GS_CHAT_PERSONAL_SET_REQ>(message);
             if (said.UIDReceiver() <= 0) return {};
             const std::int64_t room = m_partner->RoomWith(said.UIDReceiver());
-            return Say<answer::GS_CHAT_PERSONAL_SET_ACK>(*m_partner, room, said);
+            return Say<answer::GS_CHAT_PERSONAL_SET_ACK>(*m_partner, room, said, m_language);
         }
         case ePACKET_ID::GS_CHAT_GROUP_SET_REQ: {
             const auto& said = *Open<proto::GS_CHAT_GROUP_SET_REQ>(message);
             if (!m_partner->Room(said.ChatRoomID())) return {};
-            return Say<answer::GS_CHAT_GROUP_SET_ACK>(*m_partner, said.ChatRoomID(), said);
+            return Say<answer::GS_CHAT_GROUP_SET_ACK>(*m_partner, said.ChatRoomID(), said, m_language);
         }
         case ePACKET_ID::GS_CHAT_SERVER_GET_REQ: {
             const auto& asked = *Open<proto::GS_CHAT_SERVER_GET_REQ>(message);

@@ -2977,6 +2977,9 @@ TEST_F(SmallWorldTimes, KeepTheLanguageOfHisPhoneInWhatTheyLiveAgain) {
     };
     const std::string before = notice();
     EXPECT_TRUE(before.starts_with("Seid nett")) << before;
+    const auto said = Does(request::GS_CHAT_GUILD_SET_REQ{.Message = "Hallo"});
+    const auto answer = Open<proto::GS_CHAT_GUILD_SET_ACK>(said->back().message);
+    EXPECT_EQ(Util::GetString(answer->ChatInfo()->Message()), "Schön, von dir zu hören!");
     Come();
     EXPECT_EQ(notice(), before);
 }
