@@ -60,7 +60,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"You have hit them all", "Du hast alle getroffen"},
     {"Your time is up", "Deine Zeit ist um"},
     {"Choose who may lead them: it is only an honour", "Wähle, wer sie anführen darf: Es ist nur eine Ehre"},
-    {"Your oil, and the size of your depot:", "Dein Öl und die Größe deines Lagers:"},
+    {"Your oil: {1}", "Dein Öl: {1}"},
     {"What the chapter still takes", "Was das Kapitel noch verlangt"},
     {"in reserve:", "in Reserve:"},
     {"more damage:", "mehr Schaden:"},

@@ -335,7 +335,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_UnitProductWindow", "lblProductCount", "How many (at most):"},
     {"GUI_UnitProductWindow", "lbl_enhanceValue", "improved by"},
     {"", "lbl_UseCount", "for oil:"},
-    {"GUI_SuppressionSweepPopup", "lbl_current_energy_num", "Your oil, and the size of your depot:"},
+    {"GUI_SuppressionSweepPopup", "lbl_current_energy_num", "Your oil: {1}"},
     {"GUI_SuppressionSweepPopup", "lbl_energy_num", "It costs"},
     {"GUI_SuppressionSweepPopup", "lbl_consume_energy_num", "It costs"},
     {"GUI_SuppressionSweepPopup", "input_sweep_count", "how often"},
