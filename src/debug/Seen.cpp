@@ -2629,10 +2629,9 @@ static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part)
         units.insert(units.end(), led.begin(), led.end());
     }
     const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
-    const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
     if (std::holds_alternative<DistrictDeparture>(window.Departure()))
         part.texts.push_back(Said("Two full squads win this fight."));
-    if (!march && !rally) return;
+    if (std::holds_alternative<ForgottenLabDeparture>(window.Departure())) return;
     const double help = HelpInFight(units);
     const std::string words(SaidWords("Battle power of these squads:"));
     const auto power = static_cast<double>(CUserBattlePower::CalcSquadsDepartureBattlePower(squads));

@@ -1314,6 +1314,21 @@ TEST_F(SmallWorld, CountsInItsForecastsWhatHelpsHisTroops) {
     }
 }
 
+TEST_F(SmallWorld, CountsWhatHelpsHisTroopsWhereverTheyGo) {
+    const std::string words = "Battle power of these squads: ";
+    const auto power = [&] {
+        const std::size_t at = Shows(words) ? seen.find(words) + words.size() : 0;
+        return seen.substr(at, seen.find(' ', at) - at);
+    };
+    SendHandle::SendGS_BUILDING_TREASURE_BUFF_USE_REQ(ObjID(EnumCategory::Treasure, 9430, 943'000));
+    ASSERT_TRUE(Until([] { return HelpInFight(std::vector{ObjID(EnumCategory::Soldier, 1).ModValue1(1)}) > 1; }));
+    ASSERT_TRUE(Touch("To the field map") && Touch("Bear") && Touch("Choose your heroes")) << seen;
+    const std::string toMonster = power();
+    for (const char* const touch : {"Back to the map", "Free ground", "Build an outpost", "Build it", "Choose your"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_EQ(power(), toMonster) << seen;
+}
+
 TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
     for (const char* const touch : {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack",
                                     "Attack", "Go there", "Lead the battle yourself"}) {
