@@ -1570,6 +1570,10 @@ private:
         if (ofSeason && ofSeason->GetItemData()->isLocked && ofSeason->btn_move->object().active())
             Append(row.text, Said("only with the pass"), " | ");
         words.isTaken |= ofSeason && ofSeason->GetItemData()->state == EnumMissionState::MissionFinished;
+        for (Thing& thing : row.things) {  // it counts what he would get now, as with a pass that he has bought since
+            const auto* const tile = ofSeason && words.isTaken ? thing.object->get<TileContent>() : nullptr;
+            if (tile) thing.name = NameOf(*tile);
+        }
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
         const auto* const shortcut = dynamic_cast<const ShortcutBlock*>(&block);
         using enum eDynamicSlotCategory;
