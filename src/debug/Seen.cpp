@@ -671,14 +671,24 @@ static void PutFirst(std::string& text, const std::string& name) {
     if (at != text.npos) text = name + " | " + text.erase(at, name.size() + 3);
 }
 
+static ObjID ItemAmong(List<ObjID> prices) {  // the last; none: there is only something else
+    ObjID item;
+    for (const ObjID& price : prices) {
+        if (price.Category() == EnumCategory::Item) item = price;
+    }
+    return item;
+}
 // What a hero who isn't his yet takes to join him; none: shards, or nothing.
 static ObjID PriceOfHero(std::int64_t kind) {
     const auto* const row = COMMON_HERO_INFO::Instance().GetTABLE(kind, 1);
-    ObjID price;
-    for (const ObjID& each : row ? row->Consumptions : List<ObjID>()) {
-        if (each.Category() == EnumCategory::Item) price = each;
-    }
-    return price;
+    return row ? ItemAmong(row->Consumptions) : ObjID();
+}
+// And what his next grade does, which may be no shards; none: he has the highest.
+static ObjID PriceOfGrade(const BarHero& hero) {
+    const Util::HeroStep next = Util::GetHeroGrade(hero.kind, hero.step);
+    const auto* const row =
+        next == hero.step ? nullptr : COMMON_HERO_INFO::Instance().GetGRADE(hero.kind, next.Grade, next.Piece);
+    return row ? ItemAmong(row->Consumptions) : ObjID();
 }
 
 // A guild's land is only a patch of its colour.
@@ -1476,11 +1486,12 @@ private:
             row.text = OneLine(guest->lbl_HeroName->text);
             Append(row.text, *Format(Said("leads {0}"), Within(PlainWords(guest->spr_Boarding->spriteName))), " | ");
             if (hero.isOwned) Append(row.text, *Format(Said("yours, grade {0}"), hero.step.Grade), " | ");
-            const ObjID letter = hero.isOwned || !hero.piece.IsEmpty() ? ObjID() : PriceOfHero(hero.kind);
-            const auto held =
-                letter.IsEmpty() ? hero.held : User::InventoryContainer().GetItemCount(letter.ContentID());
-            if (const ObjID& piece = letter.IsEmpty() ? hero.piece : letter; !piece.IsEmpty())
-                Append(row.text, *Format("{0} {1} {2}/{3}", price, NameOfContent(piece), held, piece.Value1()), " | ");
+            const ObjID taken = hero.isOwned           ? PriceOfGrade(hero)
+                                : hero.piece.IsEmpty() ? PriceOfHero(hero.kind)
+                                                       : hero.piece;
+            const auto held = User::InventoryContainer().GetItemCount(taken.ContentID());
+            if (!taken.IsEmpty())
+                Append(row.text, *Format("{0} {1} {2}/{3}", price, NameOfContent(taken), held, taken.Value1()), " | ");
         }
         const auto* const mark = dynamic_cast<const GUI_GuildMarkWindow::Block*>(&block);
         if (mark && mark->GetItemData()->part == &GUI_GuildMarkWindow::Mark::color)

@@ -58,6 +58,8 @@
 #include "net/RuntimeData.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_SCHEDULE.h"
+#include "net/answer/INFO_HERO.h"
+#include "net/proto/INFO_HERO.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "requests/Chat.h"
@@ -771,6 +773,14 @@ TEST_F(SmallWorld, ImprovesWhatAHeroWears) {
     ComeBack();
     ASSERT_TRUE(Touch("Heroes")) << seen;
     EXPECT_TRUE(Shows("Weapon Level 3")) << seen;
+}
+
+TEST_F(SmallWorld, SaysInTheBarWhatTheNextGradeTakes) {
+    const auto ann =
+        ToBytes(answer::INFO_HERO{.HeroID = User::HeroContainer().FindHeroByKind(1)->MyObjID, .LV = 1, .AwakenLV = 4});
+    User::HeroContainer().Upsert(*static_cast<const proto::INFO_HERO*>(Root(ann)));
+    ASSERT_TRUE(Touch("Bar") && Touch("Hire a hero")) << seen;
+    EXPECT_TRUE(Shows("yours, grade 4 | the next grade takes (you have / it takes): Training Notes")) << seen;
 }
 
 TEST_F(SmallWorld, ShowsAHeroOnceForEachLevel) {
