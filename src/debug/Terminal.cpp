@@ -1193,7 +1193,11 @@ const Thing* Terminal::Find(std::string_view words) const {
         for (const Thing& thing : part.things) things.push_back(&thing);
     }
     const Thing* const found = words.empty() ? nullptr : FindIn(things, words);
-    return found || words.empty() ? found : FindBeside(m_seen, words);
+    if (found || words.empty()) return found;
+    const std::string name = ToLowerCase(WithoutClocks(words));  // one that he has read has gone on since
+    const auto isIt = [&](const Thing* thing) { return ToLowerCase(WithoutClocks(thing->name)) == name; };
+    const auto later = name == ToLowerCase(words) ? things.end() : std::ranges::find_if(things, isIt);
+    return later == things.end() ? FindBeside(m_seen, words) : *later;
 }
 bool Terminal::Offers(std::string_view thing) const {
     return !m_isAwaited && !HasCome() && Find(thing);

@@ -411,7 +411,8 @@ TEST_F(Typed, PaysNoMoreThanHeHasRead) {
         bool isTouched;
     } cases[] = {{"Buy for 500 gold", "Buy for 900 gold", "Buy", false},
                  {"Buy for free", "Buy for 900 gold", "Buy", false},
-                 {"Wait for it: 00:01:03", "Wait for it: 00:00:58", "Wait", true}};
+                 {"Wait for it: 00:01:03", "Wait for it: 00:00:58", "Wait", true},
+                 {"Wait for it: 00:01:03", "Wait for it: 00:00:58", "wait for it: 00:01:03", true}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.now);
         int answer = 0;
