@@ -2238,14 +2238,15 @@ static std::optional<FieldCell> Nearest(const FieldCell& wanted, int farthest, c
     return std::nullopt;
 }
 
-// Near the base, where a finger hits nothing else: what a guild builds is large. Or where he looks, if that is free; he
-// only passes by while the view follows a march.
+// Near the base, where a finger hits nothing else: what a guild builds is large, and so are cities with their towers.
+// Or where he looks, if that is free; he only passes by while the view follows a march.
 static FieldCell FreePlace(const FieldCell& base, const FieldCell& view) {
     static constexpr FieldCell kWays[] = {{4, -4}, {1, 8}, {0, 12}};
+    static constexpr EnumCategory kLarge[] = {EnumCategory::GuildBuilding, EnumCategory::City, EnumCategory::CityTower};
     const auto isFree = [&](const FieldCell& place) {
         return std::ranges::none_of(Field::FieldObjectContainer().Repository(), [&](const auto& known) {
             const FieldCell cell = known.second->Cell();
-            const double room = known.first.Category() == EnumCategory::GuildBuilding ? 8 : 3;
+            const double room = std::ranges::count(kLarge, known.first.Category()) > 0 ? 8 : 3;
             return std::hypot(cell.x - place.x, cell.y - place.y) < room;
         });
     };

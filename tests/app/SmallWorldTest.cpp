@@ -1388,6 +1388,14 @@ TEST_F(SmallWorld, KeepsFreeGroundWhereItIs) {
     EXPECT_TRUE(Shows(kGround)) << "whatever else he looks at" << seen;
 }
 
+TEST_F(SmallWorld, FindsFreeGroundAlsoBesideACity) {
+    ASSERT_TRUE(Touch("To the field map")) << seen;
+    SendHandle::SendGS_FIELD_TASK_ISLE_MOVE_REQ({128, 77}, {}, 0, {});
+    ASSERT_TRUE(Until([] { return User::Instance().PosX == 128; })) << seen;
+    ASSERT_TRUE(Touch("Free ground")) << seen;
+    EXPECT_TRUE(Shows("Build an outpost")) << "not the lighthouse" << seen;
+}
+
 TEST_F(SmallWorld, MarksOnTheMapWhereAMissionGoesOn) {
     Receive(answer::GS_SCHEDULE_UPDATE_NFY{
         .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 960'601, 960'601),
