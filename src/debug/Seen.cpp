@@ -2040,12 +2040,22 @@ static std::string NameOf(const IWorldObjUI& object) {
     return view ? NameOnField(view->OID()) : Said("Free ground");
 }
 
+// Where only one may fight he would be refused once he has chosen his heroes.
+static void TellWhoFights(const ObjID& place, std::string& name) {
+    const auto monster = Field::FieldObjectContainer().GetData<FODMonster>(place);
+    if (monster && !monster->IsMultiAttackable() && Util::GetFieldWorkByTargetMonster(place, false) &&
+        !Util::GetFieldWorkByTargetMonster(place, true))
+        Append(name, OneLine(Util::Text("COMMON_SYSTEM_MESSAGE_ALREADY_OTHERS_BATTLE")), " | ");
+}
+
 // What the touched object can be told to do.
 static SeenPart ReadMenu(const GUI_HUDObjectMenu& menu) {
     SeenPart part = WindowReader().Read(menu);
     part.about = "orders";
     part.title = menu.WorldObject() ? NameOf(*menu.WorldObject()) : "";
     if (part.things.empty()) return part;  // the view has gone elsewhere
+    if (const auto* const place = dynamic_cast<const WOViewField*>(menu.WorldObject()))
+        TellWhoFights(place->OID(), part.title);
     // A friend's base always offers that, though there may be nothing to take part in.
     const Button* const join = menu.GetOrderButton(eWorldObjectOrder::FieldJoinAttack);
     if (join && !Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(menu.OwnerObjID()))
@@ -2277,13 +2287,6 @@ static bool IsHidden(const ObjID& place) {
     return sign && place.Category() != EnumCategory::City && !sign->icon->object().active();
 }
 
-// Where only one may fight he would be refused once he has chosen his heroes.
-static bool IsTakenByOthers(const ObjID& place) {
-    const auto monster = Field::FieldObjectContainer().GetData<FODMonster>(place);
-    return monster && !monster->IsMultiAttackable() && Util::GetFieldWorkByTargetMonster(place, false) &&
-           !Util::GetFieldWorkByTargetMonster(place, true);
-}
-
 // Their numbers can be learnt, since what comes into sight elsewhere is farther away.
 static std::vector<Ptr<const FieldObjectData>> PlacesByDistance(const FieldCell& base) {
     std::vector<Ptr<const FieldObjectData>> places;
@@ -2326,8 +2329,7 @@ static SeenPart ReadField() {
         const std::string look = isInMiddle ? looked : "";
         std::string name = far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : Said("Your base");
         Append(name, BubbleOver(id), " | ");
-        if (IsTakenByOthers(id))
-            Append(name, OneLine(Util::Text("COMMON_SYSTEM_MESSAGE_ALREADY_OTHERS_BATTLE")), " | ");
+        TellWhoFights(id, name);
         const auto outpost = Field::FieldObjectContainer().GetData<FODIsleOutpost>(id);
         if (outpost && outpost->Status == EnumOutpostStatus::None)  // till then it takes no touch
             Append(name, Said("stands once your squads are there"), " | ");
