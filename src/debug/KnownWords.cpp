@@ -1729,7 +1729,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_BarMainWindow", "btn_Popup", "All at a glance"},
     {"GUI_BarMainWindow", "lbl_ItemCount", "Shards:"},
     {"GUI_BarWindow", "btn_Replay", "The scene of joining"},
-    {"GUI_BarWindow", "btn_ActiveShowCaseUI", "A closer look"},
+    {"GUI_BarWindow", "btn_ActiveShowCaseUI", ""},  // to a model that isn't drawn
     {"GUI_BarWindow", "btn_DeactiveShowCaseUI", "Back to the page"},
     {"GUI_BarWindow", "btn_ShowCase_Reset", ""},
     {"GUI_BarWindow", "listener_ShowCase_Turn_L", "Turn left"},

@@ -2755,7 +2755,7 @@ static void NameSpoils(const GUI_SecretOperationDetailInfoWindow& window, SeenPa
 }
 
 // Whether they are good enough, only a colour says, and that leaves out what helps their troops.
-static void TellLevels(const GUI_SuppressionPopup2& window, SeenPart& part) {
+static bool TellLevels(const GUI_SuppressionPopup2& window, SeenPart& part) {
     double levels = 0;
     std::vector<ObjID> units;
     for (int i = 0; i < ExploreDeck::kPlaces; ++i) {
@@ -2766,16 +2766,22 @@ static void TellLevels(const GUI_SuppressionPopup2& window, SeenPart& part) {
         units.insert(units.end(), led.begin(), led.end());
     }
     const auto* const row = CLIENT_EXPLOREBATTLE_INFO::Instance().GetSTAGE(window.CurStageKind());
-    if (!row || levels == 0 || !window.obj_Main->active()) return;
-    part.texts.push_back(*Format(Said("Your heroes fight like {0} levels together, and {1} are enough"),
-                                 static_cast<int>(levels * HelpInFight(units)),
-                                 ExploreDeck::kPlaces * row->RecommendedLv));
+    if (!row || levels == 0 || !window.obj_Main->active()) return false;
+    const int inFight = static_cast<int>(levels * HelpInFight(units)),
+              needed = ExploreDeck::kPlaces * row->RecommendedLv;
+    part.texts.push_back(
+        *Format(Said(inFight >= needed ? "Your heroes fight like {0} levels together, and {1} are enough"
+                                       : "Your heroes fight like {0} levels together, but it takes {1}"),
+                inFight, needed));
+    return inFight >= needed;
 }
-// The client warns by the levels alone.
+// The client warns by the levels alone, also where there is nothing to fear.
 static void TellLevels(const GUI_StandardMsgbox& question, SeenPart& part) {
     const auto* const stage = GUIScene::Instance()->GetDisplay<GUI_SuppressionPopup2>();
     const bool warns = question.Message().message == Util::Text("COMMON_UI_EXPLORE_RECOMMENDED_OFFICER_WARNING");
-    if (stage && warns) TellLevels(*stage, part);
+    if (!stage || !warns || !TellLevels(*stage, part)) return;
+    part.title = Said("Ready to fight?");
+    std::erase(part.texts, OneLine(question.Message().message));
 }
 // All lines fight together.
 static void TellForecast(const GUI_GlobalPvpBattleReadyWindow& window, SeenPart& part) {
