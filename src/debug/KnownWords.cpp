@@ -2091,6 +2091,7 @@ static constexpr KnownReason kReasons[] = {
     {"btnShowCutscene", "Nobody has filmed this."},
     {"btn_Replay", "Nobody has filmed this."},
     {"m_btnShowAchievementReward", "No prize is offered at present."},
+    {"btn_AutoAssign", "Nobody else can go now."},
     {"SUPPLY_PLANE", "The next plane is on its way."}};
 
 std::string_view WhyNothing(std::string_view button) {

@@ -2662,7 +2662,7 @@ static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part)
                                     : nullptr;
     const bool isOfPlayer =
         target.Category() == EnumCategory::IsleUser || target.Category() == EnumCategory::IsleOutpost;
-    if (isOfPlayer && march->kind == EnumFieldTaskKind::Move)
+    if (isOfPlayer && march->kind == EnumFieldTaskKind::Move && !squads.empty())
         part.texts.push_back(Said("You win unless scouts find more battle power there."));
     if (!monster) return;
     using namespace BuffContents;  // he may know its weak spots
