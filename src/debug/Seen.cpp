@@ -157,6 +157,7 @@
 #include "ui/field/GUI_CityInfomationWindow.h"
 #include "ui/field/GUI_CityListWindow.h"
 #include "ui/field/GUI_CityRequestWindow.h"
+#include "ui/field/GUI_CityWindow.h"
 #include "ui/field/GUI_FieldMapMenu.h"
 #include "ui/field/GUI_SearchPopup.h"
 #include "ui/field/GUI_SectorOpen.h"
@@ -1586,6 +1587,11 @@ private:
             if (tile) thing.name = NameOf(*tile);
         }
         if (const auto* const units = dynamic_cast<const SquadEditor::Block*>(&block)) NameUnits(*units, row);
+        const auto* const held = dynamic_cast<const GUI_CityWindow::Block*>(&block);
+        for (Thing& thing : row.things) {
+            if (held && held->GetItemData()->canReceive && IsWithin(*thing.object, held->itemSlot_DailyReward.object()))
+                thing.name += Mark("to take");
+        }
         const auto* const shortcut = dynamic_cast<const ShortcutBlock*>(&block);
         using enum eDynamicSlotCategory;
         const auto kind = shortcut ? shortcut->GetItemData()->kind : None;
