@@ -2088,8 +2088,18 @@ void GameAnswers::TellWhoComes(std::vector<Answer>& answers) {
                                                                .MemberCap = guild.MemberCap}));
 }
 void GameAnswers::TellHelp(std::vector<Answer>& answers) {
+    if (!m_guilds.HasPlayer()) return;
+    const std::int64_t before = std::exchange(m_toldWorks, GameTimeMS());
+    if (before / GuildFriends::kWorkMS != m_toldWorks / GuildFriends::kWorkMS) {
+        answer::GS_GUILD_MEMBER_WORKERS_DELETE_NFY over;
+        for (const auto& work : m_friends.ToHelp(m_guilds.Members(), before))
+            over.WorkerTaskID.push_back(work.TimedTask[0].TaskUID);
+        answers.push_back(Make(over));
+        answers.push_back(
+            Make(answer::GS_GUILD_MEMBER_WORKERS_NFY{.Workers = m_friends.ToHelp(m_guilds.Members(), m_toldWorks)}));
+    }
     const std::vector<std::int64_t> works = m_friends.Asked();
-    if (works.empty() || !m_guilds.HasPlayer()) return;
+    if (works.empty()) return;
     std::vector<std::int64_t> there;
     for (const auto& member : MembersNow()) {
         const std::int64_t userID = member.UserInfo.Get()->UserID;
@@ -2115,6 +2125,7 @@ std::vector<answer::INFO_GUILD_MEMBER> GameAnswers::MembersNow() const {
 }
 std::vector<answer::INFO_GUILD_MEMBER> GameAnswers::MeetMembers() {
     auto members = MembersNow();
+    m_toldWorks = GameTimeMS();
     m_away.clear();
     for (const auto& member : members) {
         if (member.LoginStatus == 0) m_away.insert(member.UserInfo.Get()->UserID);

@@ -149,7 +149,7 @@ private:
     std::vector<game::answer::INFO_GUILD_MEMBER> MembersNow() const;
     std::vector<game::answer::INFO_GUILD_MEMBER> MeetMembers();  // he is told of all
     void TellWhoComes(std::vector<Answer>& answers);             // and goes, since then
-    void TellHelp(std::vector<Answer>& answers);                 // with works of his, as he has asked
+    void TellHelp(std::vector<Answer>& answers);                 // that others need, or give him as he has asked
     std::vector<game::answer::INFO_GUILD_LIST> ListGuilds(std::string_view word = {}) const;
     game::answer::INFO_GUILD_MEMBER MemberNow() const;
     void Complete(game::answer::INFO_GUILD_MEMBER& member) const;  // if it is the player
@@ -280,6 +280,7 @@ private:
     Barrack m_barrack;
     std::int64_t m_firstTime = 0;                          // when he first came, in ms since 1970
     std::set<std::int64_t> m_away;                         // of his guild's other members, as he was told
+    std::int64_t m_toldWorks = 0;                          // when he was told of theirs
     bool m_hasHeardOfGuild = false, m_isProposed = false;  // and has answered that, or been in one
     bool m_isToldIdle = false, m_isToldHotTime = false;    // that his soldiers loaf about, and of the builders' hour
     int m_toldCastle = 0;                                  // its level; 0: not yet

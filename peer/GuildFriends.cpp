@@ -15,16 +15,15 @@ static constexpr int kMostHelpers = 5;
 
 static answer::INFO_GUILD_MEMBER_WORKER Worker(const answer::INFO_USER& user, eBuildingKind building,
                                                std::int64_t gameMS) {
-    constexpr std::int64_t kHour = 60 * 60 * 1000;
-    const std::int64_t hour = gameMS / kHour;
+    const std::int64_t hour = gameMS / GuildFriends::kWorkMS;
     return {.UserID = user.UserID,
             .Name = user.Name,
             .MaxCount = kMostHelpers,
             .TimedTask = {{.TaskUID = user.UserID * kMost + hour,
                            .GameObjID = ObjID(EnumCategory::Building, building, building),
                            .OwnerID = ObjID(EnumCategory::User, 0, std::int64_t{user.UserID}),
-                           .BeginTime = hour * kHour,
-                           .EndTime = (hour + 1) * kHour,
+                           .BeginTime = hour * GuildFriends::kWorkMS,
+                           .EndTime = (hour + 1) * GuildFriends::kWorkMS,
                            .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade),
                            .LV = user.CastleLV}}};
 }
@@ -43,18 +42,23 @@ void GuildFriends::Meet(const ObjID& guild, std::int64_t userID, std::int64_t se
 }
 void GuildFriends::Describe(answer::INFO_GUILD& guild, const Members& members, std::int64_t gameMS,
                             bool isAtWar) const {
-    constexpr eBuildingKind kWork[] = {eBuildingKind::BARRACK, eBuildingKind::DEPOT};
     guild.Research = Research(isAtWar);
+    guild.MemberWorkers = ToHelp(members, gameMS);
+    for (const auto& [id, work] : m_asked) guild.MemberWorkers.push_back(work.told);
+    guild.SupportAsset = m_ofPlayer;
+    if (!m_sent.Assets.empty()) guild.SupportAsset.push_back(m_sent);
+}
+std::vector<GuildFriends::Work> GuildFriends::ToHelp(const Members& members, std::int64_t gameMS) const {
+    constexpr eBuildingKind kWork[] = {eBuildingKind::BARRACK, eBuildingKind::DEPOT};
+    std::vector<Work> works;
     std::size_t count = 0;
     for (const auto& member : members) {
         const answer::INFO_USER& user = *member.UserInfo.Get();
         if (user.UserID == m_sent.ReceiverID || count == std::size(kWork)) continue;
         const auto worker = Worker(user, kWork[count++], gameMS);
-        if (!m_helped.contains(worker.TimedTask[0].TaskUID)) guild.MemberWorkers.push_back(worker);
+        if (!m_helped.contains(worker.TimedTask[0].TaskUID)) works.push_back(worker);
     }
-    for (const auto& [id, work] : m_asked) guild.MemberWorkers.push_back(work.told);
-    guild.SupportAsset = m_ofPlayer;
-    if (!m_sent.Assets.empty()) guild.SupportAsset.push_back(m_sent);
+    return works;
 }
 int GuildFriends::Help(std::span<const std::int64_t> works, const Members& members) {
     return static_cast<int>(std::ranges::count_if(works, [&](std::int64_t work) {

@@ -32,10 +32,12 @@ public:
                                                        std::int64_t seconds);
     std::int64_t Given() const { return m_given; }  // of all resources together
 
-    int Help(std::span<const std::int64_t> works, const Members& members);  // how many of these he hadn't helped yet
+    using Work = game::answer::INFO_GUILD_MEMBER_WORKER;
+    static constexpr std::int64_t kWorkMS = 60 * 60 * 1000;                       // then they have other works
+    std::vector<Work> ToHelp(const Members& members, std::int64_t gameMS) const;  // theirs, which he hasn't helped yet
+    int Help(std::span<const std::int64_t> works, const Members& members);        // how many of these he hadn't either
 
     // His own works that he has asked help for. Each helper takes a minute off, one after the other.
-    using Work = game::answer::INFO_GUILD_MEMBER_WORKER;
     std::vector<std::int64_t> Asked() const;
     const Work& Ask(const game::answer::INFO_TIMEDTASK& work, const game::answer::INFO_USER& me, std::int64_t gameMS);
     void Forget(std::int64_t work) { m_asked.erase(work); }  // it is over

@@ -1938,7 +1938,10 @@ TEST_F(SmallWorldTimes, HaveNewWorkForFriendsEachHour) {
     EXPECT_TRUE(Does(request::GS_GUILD_HELP_MEMBER_REQ{.TaskUIDs = m_works}));
     Come();
     EXPECT_EQ(WorksToHelp(), 0u);
+    EXPECT_FALSE(IsTold(ePACKET_ID::GS_GUILD_MEMBER_WORKERS_NFY));
     Wait(60 * 60);
+    EXPECT_TRUE(IsTold(ePACKET_ID::GS_GUILD_MEMBER_WORKERS_NFY)) << "while he plays";
+    EXPECT_FALSE(IsTold(ePACKET_ID::GS_GUILD_MEMBER_WORKERS_NFY)) << "once";
     EXPECT_EQ(WorksToHelp(), 2u);
 }
 
