@@ -1301,7 +1301,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"All losses", "Alle Verluste"},
     {"Watch the fight", "Den Kampf ansehen"},
     {"Choose all", "Alle wählen"},
-    {"Delete the chosen ones", "Die gewählten löschen"},
+    {"Delete the chosen ones that bring nothing more", "Die gewählten löschen, die nichts mehr bringen"},
     {"Take what the chosen ones bring", "Nehmen, was die gewählten bringen"},
     {"Choose it, or no longer", "Wählen, oder nicht mehr"},
     {"Soldiers out of the fight: {1}, left: {2}", "Soldaten außer Gefecht: {1}, übrig: {2}"},

@@ -1252,7 +1252,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_MailBoxWindow", "btn_Tooltip", "All losses"},
     {"GUI_MailBoxWindow", "btnReplay", "Watch the fight"},
     {"GUI_MailBoxWindow", "btn_allSelect", "Choose all"},
-    {"GUI_MailBoxWindow", "btn_selectDelete", "Delete the chosen ones"},
+    {"GUI_MailBoxWindow", "btn_selectDelete", "Delete the chosen ones that bring nothing more"},
     {"GUI_MailBoxWindow", "btn_selectReceive", "Take what the chosen ones bring"},
     {"GUI_MailBoxWindow", "btn_selectModeExit", "Done"},
     {"GUI_MailBoxWindow", "btnCheckBox", "Choose it, or no longer"},
