@@ -97,7 +97,7 @@ static constexpr GermanPhrase kGerman[] = {
      "Das war fürs Erste das letzte Kapitel. Du kamst an einen leeren Ort, und heute kennt das ganze Land deine Stadt. "
      "„Alle Aufträge“ bringt jeden Tag neue, und in der Arena, im großen Krieg und in deiner Gilde geht es weiter."},
     {"That window has closed meanwhile.", "Dieses Fenster ist inzwischen geschlossen."},
-    {"That window has closed by itself.", "Dieses Fenster hat sich von selbst geschlossen."},
+    {"That window closes by itself.", "Dieses Fenster schließt sich von selbst."},
     {"New in your mail: {0}", "Neu in deiner Post: {0}"},
     {"Line by line, from the first:", "Reihe für Reihe, ab der ersten:"},
     {"Rewards to take by points:", "Belohnungen nach Punkten, die du nehmen kannst:"},

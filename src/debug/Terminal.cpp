@@ -1409,7 +1409,7 @@ void Terminal::TryTouch() {
     m_isAwaited = true;
     m_typedAt = now;
     if (!isTouched && leaves && seesWhereHeIs) return void(m_hasHeard = true);  // that is all he wanted
-    if (!isTouched && leaves && m_shape == m_shownShape) return Tell(Said("That window has closed by itself."));
+    if (!isTouched && leaves && m_shape == m_shownShape) return Tell(Said("That window closes by itself."));
     if (!isTouched && (leaves || goesOn)) return ShowAgain();  // it has begun by itself
     const int front = FrontWindow(m_seen);                     // below 0 the phone asks, and the window is still there
     const bool hasClosed = front >= 0 && front < m_numberedWindow;

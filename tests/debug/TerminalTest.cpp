@@ -313,7 +313,7 @@ TEST_F(Typed, HearsOnceThatAWindowHasClosedByItself) {
     told.clear();
     terminal.Press("1");  // its "Back", below which he has been shown where he is
     Watch(2);
-    EXPECT_EQ(told, "*        That window has closed by itself.\n");
+    EXPECT_EQ(told, "*        That window closes by itself.\n");
 }
 
 TEST_F(Typed, HearsWhichChapterIsTheLast) {
