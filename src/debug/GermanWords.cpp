@@ -998,6 +998,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Points for the big reward:", "Punkte für die große Belohnung:"},
     {"Before: tactics points:", "Vorher: Taktikpunkte:"},
     {"Now: tactics points:", "Jetzt: Taktikpunkte:"},
+    {"For missions taken today:", "Für heute abgeholte Aufträge:"},
     {"For points:", "Für Punkte:"},
     {"Buy the pass", "Den Pass kaufen"},
     {"Take all rewards", "Alle Belohnungen nehmen"},

@@ -1318,7 +1318,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_SeasonPassWindow", "lbl_value", "done:"},
     {"GUI_EventNewPopup", "lbl_point", "For points:"},
     {"GUI_ExploreBattleEventPopup", "lbl_point", "For points:"},
-    {"GUI_SeasonPassWindow", "lbl_point", "For points:"},
+    {"GUI_SeasonPassWindow", "lbl_point", "For missions taken today:"},
     {"GUI_BattlePowerPopup", "lbl_point", "For points:"},
     {"GUI_MissionWindow", "lbl_point", "For points:"},
     {"GUI_EventWindow", "lblPrice", "gems"},
