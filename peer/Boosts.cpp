@@ -62,8 +62,7 @@ Boosts::Used Boosts::Use(std::int64_t item, std::int64_t now) {
         return used;
     }
     const bool isTruce = item == kTruce;
-    const std::string effect = isTruce ? "Shield.1" : "Buff." + std::to_string(item);
-    const std::int64_t seconds = RowOf(item)->Value("Properties", effect);
+    const auto seconds = static_cast<std::int64_t>(ContentsOf(item).front().Value1());
     m_work[item] = {
         .TaskUID = item,                                  // the next one takes its place
         .GameObjID = ObjID(EnumCategory::Item, item, 1),  // not that of his store, where all are free

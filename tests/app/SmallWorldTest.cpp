@@ -56,6 +56,7 @@
 #include "model/troops/UnitContainer.h"
 #include "model/troops/UnitFigures.h"
 #include "net/RuntimeData.h"
+#include "net/answer/GS_BASE.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/INFO_HERO.h"
@@ -724,6 +725,17 @@ TEST_F(SmallWorld, TellsOnTheMapThatTheHeadquartersHasGrown) {
     EXPECT_TRUE(Until([&] { return base()->Level == 4; })) << "the map knows it, too";
     ComeBack();
     EXPECT_TRUE(Shows("Your headquarters has grown")) << "he is home again" << seen;
+}
+
+TEST_F(SmallWorld, HiresNobodyForADayWhileABuilderStaysLonger) {
+    constexpr int kForADay = 959'808, kForAWeek = 959'809;
+    Util::UseItem(kForAWeek);
+    ASSERT_TRUE(Until([] { return Util::GetTimedTaskBuff(EnumItemBuffGroup::ConstructSlot) != nullptr; })) << seen;
+    Util::UseItem(kForADay);
+    EXPECT_TRUE(Shows("What works now lasts longer")) << seen;
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.LV = 1, .Labs = {{.KIND = 39'010, .LV = 1}}});  // one who stays for good
+    Util::UseItem(kForADay);
+    EXPECT_TRUE(Shows("This works for you already")) << seen;
 }
 
 TEST_F(SmallWorld, WarnsOfTheShieldThatWasRaisedOnTheMap) {
