@@ -568,6 +568,11 @@ static int FightsOf(std::int32_t choice) {
     }
     return 1;
 }
+answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT FieldLife::Attacker() const {
+    auto attacker = m_self;
+    attacker.BattlePower = m_march->BattlePower;
+    return attacker;
+}
 answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const {
     const auto* const neighbour = Neighbour(target);
     answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT other{.BattlePower = neighbour ? GarrisonOf(target).power : 0,
@@ -578,7 +583,6 @@ answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const 
         const Person& person = KnownPerson(static_cast<std::int64_t>(target.DatabaseID()));
         other.Name = other.ObjectName = person.name;
         other.Level = other.ObjectLevel = int{base->LV};
-        other.BattlePower = person.power;
     } else if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&stands)) {
         other.ObjectName = outpost->Name;
         other.ObjectLevel = int{outpost->LV};
@@ -589,7 +593,7 @@ answer::INFO_FIELD_TASK_BASE_CLIENT FieldLife::Sides(const ObjID& target) const 
         other.ObjectName = planned.Name;
         other.ObjectLevel = int{planned.LV};
     }
-    return {.Attacker = {m_self},
+    return {.Attacker = {Attacker()},
             .Defender = {other},
             .BattleResult = m_hasWon    ? kAttackers
                             : m_hasLost ? kDefenders
@@ -660,27 +664,28 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Depart(const proto::GS_FIELD_T
                .DefenderID = targetID,
                .FinalTargetID = targetID,
                .BeginTime = now,
-               .BattlePower = TroopPower(leaving),
-               .AttackerSquads = leaving,
-               .Description = DescribeFights(targetID, 0)};
+               .BattlePower = PowerInFight(leaving, help),
+               .AttackerSquads = leaving};
+    m_march->Description = DescribeFights(targetID, 0);
     m_march->EndTime = now + SendAlong(*m_march, {camp.Pos_X, camp.Pos_Y}, {x, y});
     if (asked.RallyType() == static_cast<int>(EnumFieldTaskRally::RallyLeader)) {
         m_march->State = static_cast<int>(EnumFieldTaskState::WaitRally);
         m_march->EndTime = now + RallyWait(asked.RallyWaitTime());
         m_isImpatient = asked.RallyAutoStart() != 0 || IsOfRaid(targetID);  // it will have gone by then
-        m_march->Description = DescribeRally(m_self);
+        m_march->Description = DescribeRally(Attacker());
     }
     m_isGarrison = isGarrison;
     if (isGarrison) {
         m_march->RallyType = static_cast<int>(EnumFieldTaskRally::RallyLeader);
-        m_march->Description = DescribeRally(m_self);
+        m_march->Description = DescribeRally(Attacker());
     }
     return m_march;
 }
 answer::INFO_FIELD_TASK FieldLife::Weaken(const answer::INFO_SQUAD& squad) {
     SquadOf(squad.GameObjID)->Units = squad.Units;
     *std::ranges::find(m_march->AttackerSquads, squad.GameObjID, &answer::INFO_SQUAD::GameObjID) = squad;
-    m_march->BattlePower = TroopPower(m_march->AttackerSquads);
+    m_march->BattlePower = PowerInFight(m_march->AttackerSquads, m_help);
+    m_march->Description = DescribeFights(m_march->DefenderID, 0);
     return *m_march;
 }
 
@@ -715,10 +720,11 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::Join(std::int64_t now) {
     m_friend->OwnerID = ObjID(EnumCategory::User, 0, ally.id);
     m_friend->RallyType = static_cast<int>(EnumFieldTaskRally::RallyMember);
     m_friend->AttackerSquads = {TroopOf(ally, kSoldiersOfAlly)};
+    m_friend->BattlePower = PowerInFight(m_friend->AttackerSquads, m_help);
     m_friend->Description = DescribeRally({.Name = ally.name,
                                            .Level = ally.level,
                                            .ObjectLevel = ally.level,
-                                           .BattlePower = ally.power,
+                                           .BattlePower = m_friend->BattlePower,
                                            .HomeServer = int{m_self.HomeServer}});
     return m_friend;
 }
@@ -730,12 +736,10 @@ answer::GS_FIELD_TASK_RALLY_INFO_ACK FieldLife::Rally(const ObjID& wanted, int c
     const auto add = [&](const std::optional<answer::INFO_FIELD_TASK>& march, const request::Bytes& name, int level,
                          const Help& help) {
         if (!march) return;
-        const double power =
-            static_cast<double>(TroopPower(march->AttackerSquads)) * HelpFor(march->AttackerSquads, help);
         rally.Members.push_back({.UserID = static_cast<std::int64_t>(march->OwnerID.DatabaseID()),
                                  .Name = name,
                                  .Level = level,
-                                 .BattlePower = static_cast<std::int64_t>(power),
+                                 .BattlePower = PowerInFight(march->AttackerSquads, help),
                                  .Capacity = 5,
                                  .RallyCombatOrder = static_cast<int>(rally.Members.size()),
                                  .FieldTaskInfo = *march});
@@ -856,7 +860,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoAlong(const proto::GS_FIELD_
     m_joined = m_muster.Friend();
     m_march->State = static_cast<int>(EnumFieldTaskState::GoToRallyPoint);
     m_march->FinalTargetID = Muster::kTarget;
-    m_march->Description = DescribeRally(m_self);
+    m_march->Description = DescribeRally(Attacker());
     return m_march;
 }
 std::optional<std::int64_t> FieldLife::FriendsNext(std::int64_t now) const {
@@ -882,7 +886,7 @@ std::vector<answer::INFO_FIELD_TASK> FieldLife::FollowFriend(std::int64_t now) {
     m_march->Path = changed[0].Path;
     m_march->PosBegin = changed[0].PosBegin;
     m_march->PosTarget = changed[0].PosTarget;
-    m_march->Description = DescribeRally(m_self);
+    m_march->Description = DescribeRally(Attacker());
     changed.push_back(*m_march);
     return changed;
 }
@@ -969,7 +973,7 @@ int FieldLife::FightOnce(const ObjID& march) {
     m_march->Description = DescribeFights(m_march->DefenderID, 0);
     return wanted;
 }
-answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK FieldLife::Helpers(const ObjID& place) const {
+answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK FieldLife::Helpers(const ObjID& place, const Help& help) const {
     answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK helpers{.TargetCapacity = 5};
     const auto add = [&](const std::vector<answer::INFO_SQUAD>& squads, std::int64_t begin, std::int64_t end) {
         if (squads.empty()) return;
@@ -977,7 +981,7 @@ answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK FieldLife::Helpers(const ObjID& p
                                    .BeginTime = begin,
                                    .EndTime = end,
                                    .Name = m_self.Name,
-                                   .BattlePower = TroopPower(squads),
+                                   .BattlePower = PowerInFight(squads, help),
                                    .Capacity = helpers.TargetCapacity,
                                    .StartObjID = m_base,
                                    .SquadDatas = squads,
@@ -1213,7 +1217,7 @@ std::optional<answer::INFO_FIELD_TASK> FieldLife::GoOn(std::int64_t now) {
     if (isThere && !isHome) {
         if (!isPeaceful && !m_isGarrison && !m_march->AttackerSquads.empty()) Fight();
         const bool isRally = m_march->RallyType != static_cast<int>(EnumFieldTaskRally::Single);
-        m_march->Description = isRally ? DescribeRally(m_self) : DescribeFights(m_march->DefenderID, m_fights);
+        m_march->Description = isRally ? DescribeRally(Attacker()) : DescribeFights(m_march->DefenderID, m_fights);
         const bool hasTakenTower = m_hasWon && m_march->DefenderID == Siege::kTower;
         if ((m_isGarrison || hasTakenTower) && m_city.IsHeld(m_march->DefenderID)) StandGuard(now, way);
     }

@@ -161,7 +161,7 @@ public:
     std::optional<game::answer::INFO_FIELD_TASK> GoAlong(const game::proto::GS_FIELD_TASK_RALLY_JOIN_REQ& asked,
                                                          const Help& help, std::int64_t now);
     // His squads that defend a place of somebody else, or are on their way there.
-    game::answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK Helpers(const game::ObjID& place) const;
+    game::answer::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_ACK Helpers(const game::ObjID& place, const Help& help) const;
     // Of the fights in a row that he has ordered one is left. How many they were; 0: it is too late, or there is one.
     int FightOnce(const game::ObjID& march);
     // The mammoth is so strong that his squads wait a minute for him to lead them. He comes, or has seen how it ended.
@@ -200,6 +200,7 @@ private:
     void Disband(game::answer::INFO_SQUAD& squad);                   // into the reserve
     bool MayChange(const game::answer::INFO_SQUAD& squad) const;
     game::answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* OutpostOf(const game::ObjID& id);  // null: there is none
+    game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT Attacker() const;  // the player, as strong as who marches
     game::answer::INFO_FIELD_TASK_BASE_CLIENT Sides(const game::ObjID& target) const;
     std::vector<std::uint8_t> DescribeBattle(game::EnumBattleEngageState engaged) const;
     std::vector<std::uint8_t> DescribeFights(const game::ObjID& target, int done) const;

@@ -355,8 +355,7 @@ void GameAnswers::TellOfCity(Siege::News news) {
 std::int64_t GameAnswers::Defence() const {
     constexpr std::int64_t kMostOfWalls = 1'000;  // none hold her off alone
     const auto squads = m_field->Defenders(GameTimeMS());
-    const double troops = static_cast<double>(TroopPower(squads)) * HelpFor(squads, HelpInFight());
-    return static_cast<std::int64_t>(troops) + TroopPower(m_field->Caller().Helpers()) +
+    return PowerInFight(squads, HelpInFight()) + TroopPower(m_field->Caller().Helpers()) +
            std::min(Power({.commanderLevel = 0, .buildings = {Headquarters()}}).All(), kMostOfWalls);
 }
 void GameAnswers::SufferRevenge() {
@@ -2453,8 +2452,8 @@ std::vector<Answer> GameAnswers::GuildAnswers(ePACKET_ID request, std::span<cons
                     Tell(marches[1])};
         }
         case ePACKET_ID::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ:
-            return {Make(
-                m_field->Helpers(ObjID(Open<proto::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ>(message)->GameObjID())))};
+            return {Make(m_field->Helpers(
+                ObjID(Open<proto::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ>(message)->GameObjID()), HelpInFight()))};
         case ePACKET_ID::GS_GUILD_RESEARCH_OPEN_REQ:
             if (!m_friends.Begin(*Open<proto::GS_GUILD_RESEARCH_OPEN_REQ>(message), m_field->IsAtWar())) {
                 return {Refusal(ePACKET_ID::GS_GUILD_RESEARCH_OPEN_ACK,

@@ -116,5 +116,8 @@ double HelpFor(const std::vector<answer::INFO_SQUAD>& squads, const Help& help) 
     }
     return plain > 0 ? helped / plain : 1;
 }
+std::int64_t PowerInFight(const std::vector<answer::INFO_SQUAD>& squads, const Help& help) {
+    return static_cast<std::int64_t>(static_cast<double>(TroopPower(squads)) * HelpFor(squads, help));
+}
 
 }  // namespace peer

@@ -62,6 +62,7 @@ constexpr int Fallen(int soldiers, int narrowWins = 0) {
 // strong, most in an even fight.
 double LostByWinner(std::int64_t power, std::int64_t theirs);
 std::int64_t TroopPower(const std::vector<game::answer::INFO_SQUAD>& squads);  // of heroes and soldiers
+std::int64_t PowerInFight(const std::vector<game::answer::INFO_SQUAD>& squads, const Help& help);
 // By which the client predicts fights with monsters: that of the soldiers, as their heroes and what these wear
 // strengthen them.
 std::int64_t SoldiersPower(const std::vector<game::answer::INFO_SQUAD>& squads, const Armoury& armoury);

@@ -1450,12 +1450,14 @@ TEST_F(SmallWorld, CallsOthersToAJointAttackOnACity) {
     for (const char* const touch : {"Show the opponent on the map", "Guild", "Fights that go on"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
-    EXPECT_TRUE(Shows("1,980")) << "the power of its defenders" << seen;
+    EXPECT_TRUE(Shows("1,533") && Shows("1,980")) << "the power of his squads, and of its defenders" << seen;
 }
 
 TEST_F(SmallWorld, ChoosesWhatATowerDoesThatHeHasTaken) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
-    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    SendHandle::SendGS_BUILDING_LEARN_REQ(1, 2, {}, true);  // which helps his soldiers
+    const ObjID rifleman(EnumCategory::Soldier, 1, 1);
+    ASSERT_TRUE(Until([&] { return MyGuild::Exists() && HelpInFight(std::vector{rifleman}) > 1; })) << seen;
     for (const char* const touch :
          {"To the field map", "Windmill", "Joint attack", "OK", "Choose your heroes", "Call a joint attack", "OK"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
@@ -1465,7 +1467,7 @@ TEST_F(SmallWorld, ChoosesWhatATowerDoesThatHeHasTaken) {
     ASSERT_TRUE(Touch("Windmill") && Touch("Information")) << seen;
     EXPECT_TRUE(Shows("The city is weakened: 10 % (chosen)")) << seen;
     ASSERT_TRUE(Touch("Back") && Touch("Windmill") && Touch("Troops in it")) << seen;
-    EXPECT_TRUE(Shows("[OPN] Player1001 | Battle power 1,520 | Heroes: 2")) << seen;
+    EXPECT_TRUE(Shows("[OPN] Player1001 | Battle power 1,533 | Heroes: 2")) << "as before they left" << seen;
     ASSERT_TRUE(Touch("Call yours home")) << seen;
     EXPECT_TRUE(Shows("Your squads come home.")) << seen;
 }
