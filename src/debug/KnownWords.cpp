@@ -209,7 +209,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_ReplayBattle", "m_LblEnterLevel", "Level"},
     {"GUI_ReplayBattle", "m_LblWaitCount", "Waiting:"},
     {"GUI_ReplayResult", "", "How it went"},
-    {"GUI_ReplayResult", "totalHP", "Battle power still in the fight, and before:"},
+    {"GUI_ReplayResult", "totalHP", "Battle power without what helps, still in the fight and before:"},
     {"GUI_ReplayResult", "percent", "Battle power destroyed:"},
     {"GUI_ReplayResult", "value", ""},
     {"GUI_ReplayResult", "m_LblNumber", "No."},
