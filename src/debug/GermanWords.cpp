@@ -343,6 +343,7 @@ static constexpr GermanPhrase kGerman[] = {
      "Du gewinnst, wenn Späher dort nicht mehr Kampfkraft finden."},
     {"without those who come along", "ohne die, die mitkommen"},
     {"You have {0}% of the strength that a win takes", "Du hast {0} % der Stärke, die ein Sieg braucht"},
+    {"You have this look already.", "Dieses Aussehen hast du schon."},
     {"You lose this fight.", "Diesen Kampf verlierst du."},
     {"Without those who come along you lose this fight.", "Ohne die, die mitkommen, verlierst du diesen Kampf."},
     {"More heroes wait at another start.", "An einem anderen Start warten mehr Helden."},

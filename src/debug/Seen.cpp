@@ -20,6 +20,7 @@
 #include "core/jobs/Held.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
+#include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/rows/IQDT.h"
 #include "data/shown/Amount.h"
@@ -91,6 +92,7 @@
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
+#include "model/heroes/CustomizingContainer.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/BattleReport.h"
@@ -3792,6 +3794,18 @@ static void NameCount(const GUI_InventoryWindow& bag, SeenPart& part) {
                   [](const Thing& thing) { return thing.object && thing.object->name == "btn_lableDesc"; });
 }
 
+// A look that he has would begin anew. Of all else the client says so itself.
+static void WarnOfWaste(const GUI_InventoryWindow& bag, SeenPart& part) {
+    for (const auto* const tile : bag.item.object().getAll<TileContent>()) {
+        const auto* const row = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(tile->id.KIND()));
+        if (!row || row->Type != EnumItemType::CUSTOMIZING || row->Properties.empty()) continue;
+        const auto look = static_cast<std::int64_t>(row->Properties.front().KIND());
+        const auto own = User::CustomizingContainer().FindCustomizing(look);
+        if (own && (own->EndTime == 0 || !RealTimer::IsPastTime(own->EndTime)))
+            Warn(part, *bag.btn_Use, Said("You have this look already."));
+    }
+}
+
 // A picture on its first button tells what that costs.
 static void TellCost(const GUI_StandardMsgbox& question, SeenPart& part) {
     const auto& first = question.btnResults[0];
@@ -4089,6 +4103,7 @@ static Seen ReadAll() {
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const bag = dynamic_cast<const GUI_InventoryWindow*>(window)) {
             NameCount(*bag, part);
+            WarnOfWaste(*bag, part);
             TellBest(*bag->equipment, part);
         }
         if (const auto* const piece = dynamic_cast<const GUI_EquipmentProductionInfo*>(window))

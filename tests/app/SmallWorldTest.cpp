@@ -58,6 +58,7 @@
 #include "net/RuntimeData.h"
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_INVEN.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/INFO_HERO.h"
 #include "net/proto/INFO_HERO.h"
@@ -736,6 +737,15 @@ TEST_F(SmallWorld, HiresNobodyForADayWhileABuilderStaysLonger) {
     Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.LV = 1, .Labs = {{.KIND = 39'010, .LV = 1}}});  // one who stays for good
     Util::UseItem(kForADay);
     EXPECT_TRUE(Shows("This works for you already")) << seen;
+}
+
+TEST_F(SmallWorld, AsksOnceMoreBeforeALookIsUsedThatHeHas) {
+    constexpr int kPalace = 946'001;
+    const std::vector<answer::INFO_ITEM> two{{.ItemID = ObjID(EnumCategory::Item, kPalace, kPalace), .Count = 2}};
+    Receive(answer::GS_INVEN_USE_CUSTOMIZING_ACK{.Item = two, .Customizing = {{.KIND = 46'001}}});
+    for (const char* const touch : {"Bag", "Down the list", "Palace", "Use"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Shows("You have this look already. Touch it once more if you want that.")) << seen;
 }
 
 TEST_F(SmallWorld, WarnsOfTheShieldThatWasRaisedOnTheMap) {
