@@ -1755,7 +1755,6 @@ static constexpr GermanPhrase kGerman[] = {
     {"You choose the moment once skills aren't used by themselves.",
      "Den Moment wählst du selbst, sobald Fähigkeiten nicht mehr automatisch eingesetzt werden."},
     {"It can't be used now.", "Sie lässt sich jetzt nicht einsetzen."},
-    {"This hero can't be drawn.", "Dieser Held ist nicht zu ziehen."},
     {"You are there already: look for it in the list.", "Du bist schon dort: Such es in der Liste."},
     {"It reads the same in your language.", "In deiner Sprache steht dort dasselbe."},
     {"What Google has for you stands beside it.", "Was Google für dich hat, steht daneben."},

@@ -2042,7 +2042,6 @@ static constexpr KnownReason kReasons[] = {
     {"sheet_Condition", "Nothing is left to do for that."},
     {"Guild", "You have no guild to put there."},
     {"arrayPresetBtns", "It is chosen already."},
-    {"btn_GoGachaWindow", "This hero can't be drawn."},
     {"btn_Notice", "You are there already: look for it in the list."},
     {"btn_translation", "It reads the same in your language."},
     {"m_btnGoogle", "What Google has for you stands beside it."},

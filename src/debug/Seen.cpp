@@ -348,8 +348,8 @@ static std::string WithRoom(std::string text) {
     if (const std::size_t at = text.find(" /");
         at != text.npos && at + 2 < text.size() && std::isdigit(static_cast<unsigned char>(text[at + 2])))
         text.insert(at + 2, " ");  // "1 /30"
-    if (const std::size_t at = text.find("/ "); at != text.npos && at > 0 && text[at - 1] != ' ')
-        text.insert(at, " ");  // "500/ 300"
+    for (std::size_t at = 0; (at = text.find("/ ", at)) != text.npos; at += 2)
+        if (at > 0 && text[at - 1] != ' ') text.insert(at, " ");  // "500/ 300", "2%/ 4%/ 6%"
     for (const std::string_view next : {"Lv.", "(", "["}) {
         const std::size_t at = text.find(next);
         if (at == text.npos || at == 0) continue;
@@ -1495,6 +1495,10 @@ private:
             const auto held = User::InventoryContainer().GetItemCount(taken.ContentID());
             if (!taken.IsEmpty())
                 Append(row.text, *Format("{0} {1} {2}/{3}", price, NameOfContent(taken), held, taken.Value1()), " | ");
+            if (COMMON_HERO_INFO::Instance().GetHeroPieceKindByHeroKind(hero.kind) <= 0) {  // no draw brings any
+                std::erase_if(row.things,
+                              [&](const Thing& thing) { return thing.object == &guest->btn_GoGachaWindow->object(); });
+            }
         }
         const auto* const mark = dynamic_cast<const GUI_GuildMarkWindow::Block*>(&block);
         if (mark && mark->GetItemData()->part == &GUI_GuildMarkWindow::Mark::color)

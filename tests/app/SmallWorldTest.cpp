@@ -803,6 +803,7 @@ TEST_F(SmallWorld, SaysInTheBarWhatTheNextGradeTakes) {
     User::HeroContainer().Upsert(*static_cast<const proto::INFO_HERO*>(Root(ann)));
     ASSERT_TRUE(Touch("Bar") && Touch("Hire a hero")) << seen;
     EXPECT_TRUE(Shows("yours, grade 4 | the next grade takes (you have / it takes): Training Notes")) << seen;
+    EXPECT_EQ(seen.find("Draw for shards"), seen.rfind("Draw for shards")) << "only of Dane" << seen;
 }
 
 TEST_F(SmallWorld, ShowsAHeroOnceForEachLevel) {
