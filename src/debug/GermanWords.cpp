@@ -893,6 +893,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Before:", "Vorher:"},
     {"before", "vorher"},
     {"To the heroes and their squads", "Zu den Helden und ihren Trupps"},
+    {"To give up, for nothing in return:", "Du gibst ohne Gegenleistung her:"},
     {"Ready in", "Fertig in"},
     {"Finish it", "Fertigstellen"},
     {"A free cell", "Eine freie Zelle"},

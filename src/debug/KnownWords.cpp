@@ -674,7 +674,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"listButton0", "sprIcon", "-"},
     {"listButton1", "sprIcon", "-"},
     {"sheetRewards", "lbl_Count", "once so many are here:"},
-    {"GUI_BuildinginfoPopup", "lblSliderCount", "Chosen:"},
+    {"GUI_BuildinginfoPopup", "lblSliderCount", "To give up, for nothing in return:"},
     {"GUI_BuildinginfoPopup", "inptCount", "how many"},
     // Buttons and numbers
     {"GUI_GuildFestivalWindow", "lbl_Point", "Points:"},
