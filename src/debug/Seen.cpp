@@ -3748,6 +3748,10 @@ static void TellHighest(const GUI_CommanderWindow& window, SeenPart& part) {
 // Only a picture of free places tells what he shall do there.
 static void TellUpgrade(const GUI_CommanderWindow& window, SeenPart& part) {
     if (!window.equipment.upgrade.object().active()) return;
+    std::erase_if(part.things, [&](const Thing& thing) {  // all of them lead back, as "Cancel" does
+        return thing.ownName.find("m_btnCategories") != std::string::npos ||
+               thing.object == &window.buttons->m_btnCommanderPortrait->object();
+    });
     part.texts.push_back(Said("Choose other pieces from your bag: the upgrade uses them up."));
     const auto far = std::lround(*window.equipment.upgrade->m_barExpAdd->value * 100);
     part.texts.push_back(
