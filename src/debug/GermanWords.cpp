@@ -463,6 +463,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"{0} {1} for {2},", "{0} {1} für {2},"},
     {"The shop is closed. It opens once you are at home.",
      "Der Laden ist geschlossen. Er öffnet, sobald du zu Hause bist."},
+    {"The last of it is used up, and \"{0}\" is about the next thing. Touch it once more if you want that.",
+     "Davon ist nichts mehr da, und „{0}“ gilt dem Nächsten. Berühre es noch einmal, wenn du das willst."},
     {"\"{0}\" is about something else by now. Touch it once more if you want that.",
      "„{0}“ gilt inzwischen etwas anderem. Berühre es noch einmal, wenn du das willst."},
     {"You have something else in front of you by now.", "Du hast inzwischen etwas anderes vor dir."},

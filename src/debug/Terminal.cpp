@@ -1266,9 +1266,12 @@ void Terminal::Touch(const Thing& thing) {
         return Tell(thing.warning + " " + Said("Touch it once more if you want that."));
     if (!AsksToPay(m_seen) && !m_seen.parts.empty()) m_price = PriceOn(thing, m_seen);
     if (IsAnotherNow(thing)) {
-        m_touchedSubject.clear();
-        Tell(*Format(Said("\"{0}\" is about something else by now. Touch it once more if you want that."),
-                     ShortName(thing.name)));
+        const bool isUsedUp = IsGone(std::exchange(m_touchedSubject, {}));
+        Tell(*Format(
+            Said(isUsedUp ? "The last of it is used up, and \"{0}\" is about the next thing. Touch it once more if you "
+                            "want that."
+                          : "\"{0}\" is about something else by now. Touch it once more if you want that."),
+            ShortName(thing.name)));
         return ShowAgain();
     }
     constexpr double kSoon = 6;  // seconds, in which the same order may still be on its way

@@ -1688,7 +1688,7 @@ TEST_F(SmallWorld, UsesNothingElseForWhoTouchesAgainWhatIsUsedUp) {
     ASSERT_TRUE(Shows("Oil +6,000")) << seen;
     Wait(5);  // he may have read by now what the bag has chosen in its place
     terminal->Press("Use");
-    EXPECT_TRUE(Shows("is about something else by now.")) << seen;
+    EXPECT_TRUE(Shows("is about the next thing.")) << seen;
     ASSERT_TRUE(Touch("Use") && Shows("Zoom in")) << "he wants to" << seen;
 }
 

@@ -83,7 +83,7 @@ TEST_F(Typed, MeansWhatHeHasSeen) {
     terminal.Press("btn_Use");  // before he can know that all is gone
     EXPECT_EQ(CountAsked(ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ), 2);
     Watch(2);
-    EXPECT_NE(told.find("something else"), told.npos) << told;
+    EXPECT_NE(told.find("the next thing"), told.npos) << told;
     useAndLeave(0, beer);
     EXPECT_EQ(ObjID(Asked<proto::GS_INVEN_USE_RESOURCE_REQ>()->ItemID()), beer);
     Watch(1.5);
