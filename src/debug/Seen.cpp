@@ -3920,7 +3920,7 @@ static Seen ReadAll() {
             if (!text.empty()) seen.news.push_back(std::move(text));
             continue;
         }
-        if (name == "GUI_WindowChattingBar" || name == "GUI_TitleScreen") continue;
+        if (name == "GUI_WindowChattingBar" || name == "GUI_TitleScreen" || name == "GUI_AlertBgScreen") continue;
         if (name.ends_with("Director")) continue;  // where gains fly
         if (name == "GUI_WindowTitleMenuBar") {
             SeenPart bar = ReadTopBar(dynamic_cast<const TopMenuBarBase&>(*window), false);

@@ -234,7 +234,11 @@ TEST_F(Typed, HearsOnceOfEachAttackThoughHeWatchesABattle) {  // for which the r
         Watch(0.1);
         return told.find("marches against you") != told.npos;
     };
+    ChooseTwoBreads();
     EXPECT_TRUE(isTold());
+    terminal.Press("look");
+    Watch(2);
+    EXPECT_NE(told.find("2/5"), told.npos) << "the edge covers nothing: " << told;
     scene->CloseDisplay<GUI_AlertBgScreen>();
     Watch(0.1);
     EXPECT_FALSE(isTold());
