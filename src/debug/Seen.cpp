@@ -2781,10 +2781,11 @@ static bool TellLevels(const GUI_SuppressionPopup2& window, SeenPart& part) {
     if (!row || levels == 0 || !window.obj_Main->active()) return false;
     const int inFight = static_cast<int>(levels * HelpInFight(units)),
               needed = ExploreDeck::kPlaces * row->RecommendedLv;
-    part.texts.push_back(
-        *Format(Said(inFight >= needed ? "Your heroes fight like {0} levels together, and {1} are enough"
-                                       : "Your heroes fight like {0} levels together, but it takes {1}"),
-                inFight, needed));
+    const char* const forecast =
+        inFight * 100 >= needed * 115 ? "Your heroes fight like {0} levels together, and {1} are enough"
+        : inFight >= needed           ? "Your heroes fight like {0} levels together, and it takes {1}: it will be close"
+                                      : "Your heroes fight like {0} levels together, but it takes {1}";
+    part.texts.push_back(*Format(Said(forecast), inFight, needed));
     return inFight >= needed;
 }
 // The client warns by the levels alone, also where there is nothing to fear.
@@ -3732,7 +3733,7 @@ static void TellNews(const GUI_CommanderWindow& window, SeenPart& part) {
 // His experience ends with the table, and a rank may ask for more.
 static void TellHighest(const GUI_CommanderWindow& window, SeenPart& part) {
     const std::int64_t highest = COMMON_COMMANDER_INFO::Instance().MaxLevel();
-    const std::string so = " " + *Format(Said("(level {0} is the highest so far)"), highest);
+    const std::string so = " " + *Format(Said("(nobody can rise above level {0} yet)"), highest);
     const std::string experience = " " + OneLine(window.info->m_lblExp->text);
     for (std::string& text : part.texts) {
         if (User::UserLevel() >= highest && text.ends_with(experience)) text += so;
