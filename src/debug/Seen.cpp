@@ -2783,8 +2783,8 @@ static bool TellLevels(const GUI_SuppressionPopup2& window, SeenPart& part) {
               needed = ExploreDeck::kPlaces * row->RecommendedLv;
     const char* const forecast =
         inFight * 100 >= needed * 115 ? "Your heroes fight like {0} levels together, and {1} are enough"
-        : inFight >= needed           ? "Your heroes fight like {0} levels together, and it takes {1}: it will be close"
-                                      : "Your heroes fight like {0} levels together, but it takes {1}";
+        : inFight >= needed ? "Your heroes fight like {0} levels together, and it takes {1} at least: more make it safe"
+                            : "Your heroes fight like {0} levels together, but it takes {1}";
     part.texts.push_back(*Format(Said(forecast), inFight, needed));
     return inFight >= needed;
 }
