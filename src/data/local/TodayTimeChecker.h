@@ -1,5 +1,5 @@
 // What the player doesn't want to see again today: ids that are forgotten after 24 hours.
-//     TodayTimeChecker checker("GUI_EventNoticePopup_" + userName);
+//     TodayTimeChecker checker("GUI_EventNoticePopup_" + std::to_string(User::UserID()));
 //     if (!checker.Contains(banner.Idx)) Show(banner);
 #pragma once
 #include <cstdint>

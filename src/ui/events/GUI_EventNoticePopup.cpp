@@ -18,7 +18,7 @@
 namespace game {
 
 static TodayTimeChecker HiddenToday() {
-    return TodayTimeChecker("GUI_EventNoticePopup_" + User::UserName());
+    return TodayTimeChecker("GUI_EventNoticePopup_" + std::to_string(User::UserID()));
 }
 
 void GUI_EventNoticePopup::OnBuilt() {

@@ -52,6 +52,7 @@ TEST_F(Banners, EachHasItsOwnTimeBoxAndWay) {
     EXPECT_FALSE(popup->lbl_eventRemainTime->active());
     popup->btn_shortcut->click();
     EXPECT_EQ(Toast(), "E_COMMON_BANNER_SHORTCUT_MESSAGE") << "it leads nowhere";
+    User::UserBaseData().UserName = "Somebody else by now";
     turn(1);
     EXPECT_TRUE(popup->toggle_todayDontSee->value);
     turn(3);
