@@ -1304,12 +1304,15 @@ void Terminal::Touch(const Thing& thing) {
     };
     if (std::ranges::any_of(m_seen.parts, isFarAway))
         m_whyNothing = Said("From far away you only look at places: \"See it from nearby\" first.");
-    const auto asksForPlace = [](const SeenPart& part) {
-        const auto isPlace = [](const Thing& each) { return each.ownName.find("input_xPos") != std::string::npos; };
-        return std::ranges::any_of(part.things, isPlace);
+    const auto offers = [&](std::string_view button) {
+        const auto isIt = [&](const Thing& each) { return each.ownName.find(button) != std::string::npos; };
+        return std::ranges::any_of(m_seen.parts,
+                                   [&](const SeenPart& part) { return std::ranges::any_of(part.things, isIt); });
     };
-    if (m_whyNothing == WhyNothing({}) && std::ranges::any_of(m_seen.parts, asksForPlace))
+    if (m_whyNothing == WhyNothing({}) && offers("input_xPos"))
         m_whyNothing = Said("Write X and Y of a place on the map.");
+    if (offers("btnGradeUpOk") && m_touched.find("GradeUpSkills") == m_touched.npos)
+        m_whyNothing = Said("\"Go on\" first.");  // he sees what a new grade brings
     m_wanted = thing;
     m_isWantedAgain = isSoAgain;
     TryTouch();

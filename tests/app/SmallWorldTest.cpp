@@ -492,6 +492,7 @@ TEST_F(SmallWorld, SaysWhatOpensASkill) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("A higher grade opens it.")) << seen;
+    ASSERT_TRUE(Touch("Weapon Level 1") && Shows("\"Go on\" first.")) << seen;
 }
 
 TEST_F(SmallWorld, BuildsFasterWithWhatItsGuildHasLearned) {
