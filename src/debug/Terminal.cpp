@@ -1061,6 +1061,7 @@ void Terminal::Buy(std::string_view wanted) {
         }
     }
     if (isSold && MessageBox::Exists()) return Tell(Said("First answer what this window asks."));  // it lies above all
+    if (isSold && Util::OfferCoupons(number)) return;
     if (isSold) return Util::ShowPackagePurchaseCheckBox(number);
     if (goods.empty()) return Tell(Said("The shop is closed. It opens once you are at home."));
     goods.back().back() = '.';

@@ -893,6 +893,15 @@ TEST_F(SmallWorld, SellsNothingBehindAQuestion) {
     EXPECT_TRUE(Shows("First answer what this window asks")) << seen;
 }
 
+TEST_F(SmallWorld, OffersACouponAlsoToWhoTypesWhatHeBuys) {
+    constexpr int kGoldForGems = 6002;
+    ASSERT_TRUE(Until([] { return PaymentManager::ReadyStore(); }));
+    PaymentManager::PackageShop().GetbyKind(kGoldForGems)->UseCoupon = true;
+    PaymentManager::Instance().CouponInfos = {{.ItemKind = 1}};
+    terminal->Press("buy " + std::to_string(kGoldForGems));
+    EXPECT_TRUE(Shows("Use a coupon for Gold for gems?")) << seen;
+}
+
 TEST_F(SmallWorld, OffersABargainUntilItIsBought) {
     ASSERT_TRUE(Touch("Market") && Touch("To the market") && Shows("Today's bargain") && Touch("Buy Barrel")) << seen;
     const auto isDear = [&] { return terminal->Offers("Buy Barrel of oil 4, and pay: Food 900"); };
