@@ -28,6 +28,10 @@ TodayTimeChecker::TodayTimeChecker(std::string className) : m_className(std::mov
     }
 }
 
+TodayTimeChecker TodayTimeChecker::ForNotices(std::int64_t userID) {
+    return TodayTimeChecker("GUI_EventNoticePopup_" + std::to_string(userID));
+}
+
 bool TodayTimeChecker::Contains(std::int64_t idx) const {
     return std::ranges::find(m_events, idx, &Event::Idx) != m_events.end();
 }

@@ -1,5 +1,5 @@
 // What the player doesn't want to see again today: ids that are forgotten after 24 hours.
-//     TodayTimeChecker checker("GUI_EventNoticePopup_" + std::to_string(User::UserID()));
+//     const auto checker = TodayTimeChecker::ForNotices(User::UserID());
 //     if (!checker.Contains(banner.Idx)) Show(banner);
 #pragma once
 #include <cstdint>
@@ -11,6 +11,7 @@ namespace game {
 class TodayTimeChecker {
 public:
     explicit TodayTimeChecker(std::string className);  // reads what was saved under that name
+    static TodayTimeChecker ForNotices(std::int64_t userID);
 
     bool Contains(std::int64_t idx) const;
     void AddTodayTime(std::int64_t idx);

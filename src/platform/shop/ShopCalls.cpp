@@ -130,7 +130,7 @@ void PaymentManager::RequestShortcutBannerInfo() {
 
 // Those for the event notice. A promotion by mail leads to the publisher's own page, if that is there.
 static std::vector<UserEventBannerInfo> BannersToNotice(bool showAllBanner) {
-    const TodayTimeChecker seen("GUI_EventNoticePopup_" + std::to_string(User::UserID()));
+    const auto seen = TodayTimeChecker::ForNotices(User::UserID());
     std::vector<UserEventBannerInfo> banners;
     for (UserEventBannerInfo banner : PaymentManager::Instance().BannerInfos) {
         if (banner.BannerType == BannerType::ADVERTISEMENT || (!showAllBanner && seen.Contains(banner.BannerID)))

@@ -17,10 +17,6 @@
 
 namespace game {
 
-static TodayTimeChecker HiddenToday() {
-    return TodayTimeChecker("GUI_EventNoticePopup_" + std::to_string(User::UserID()));
-}
-
 void GUI_EventNoticePopup::OnBuilt() {
     using Me = GUI_EventNoticePopup;
     TakeParam(m_param);
@@ -59,7 +55,7 @@ void GUI_EventNoticePopup::ShowBanner() {
     const bool leads = banner->ShortcutsType == BannerShortcutsType::SHORTCUT;
     Util::TextTo(lbl_shortcut, leads ? "SHOP_BANNER_SHORTCUT_KEY_01" : "COMMON_UI_BUTTON_CLOSE");
     Util::TextTo(lbl_OpenUrl, banner->Shortcuts_TextKey);
-    toggle_todayDontSee->value = HiddenToday().Contains(banner->BannerID);
+    toggle_todayDontSee->value = TodayTimeChecker::ForNotices(User::UserID()).Contains(banner->BannerID);
     ShowTime();
 }
 void GUI_EventNoticePopup::ShowTime() {
@@ -84,7 +80,7 @@ void GUI_EventNoticePopup::OnNotices() {
 
 void GUI_EventNoticePopup::OnClickToday() {
     const UserEventBannerInfo* const banner = board.Shown();
-    TodayTimeChecker hidden = HiddenToday();
+    TodayTimeChecker hidden = TodayTimeChecker::ForNotices(User::UserID());
     if (!banner || hidden.Contains(banner->BannerID) == toggle_todayDontSee->value) return;
     toggle_todayDontSee->value ? hidden.AddTodayTime(banner->BannerID) : hidden.RemoveTimeCheck(banner->BannerID);
     hidden.Save();
