@@ -156,7 +156,8 @@ static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,  // Nora'
     kGuildsGoOn = ePACKET_ID::GS_ALLIANCE_NFY,                          // with city and allies when he leaves
     kGuards = ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK,        // who stay in a city
     kMoreHelp = ePACKET_ID::GS_GUILD_ROLE_ASSIGN_ACK,                   // in fights: weapon, post, season's pass
-    kFullBoxes = ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_ACK;               // of the guild
+    kFullBoxes = ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_ACK,               // of the guild
+    kBegunBoxes = ePACKET_ID::GS_GUILD_USE_BULLET_POINT_ACK;            // that take no more hits as they grow
 
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
@@ -210,7 +211,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
         for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife,
-                                 kOwnTroops, kGuildsGoOn, kGuards, kMoreHelp, kFullBoxes}) {
+                                 kOwnTroops, kGuildsGoOn, kGuards, kMoreHelp, kFullBoxes, kBegunBoxes}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -2174,7 +2175,7 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
     const auto tellItems = [&] { return Changed({.Items = Belongings()}); };
     switch (request) {
         case ePACKET_ID::GS_GUILD_GIFT_REWARD_REQ: {
-            const auto taken = m_fair.Take(*Open<proto::GS_GUILD_GIFT_REWARD_REQ>(message));
+            const auto taken = m_fair.Take(*Open<proto::GS_GUILD_GIFT_REWARD_REQ>(message), HasBegun(kBegunBoxes));
             for (const ObjID& reward : taken.RewardItem) Give(reward);
             return {TellMember(), Make(taken), Make(m_fair.TellBox()), tellItems()};
         }

@@ -500,6 +500,24 @@ TEST_F(SmallWorldTimes, BringFoodFromTheGuildAndTheTrader) {
     EXPECT_EQ(Assets()[kFood], food - 2'000) << "boxes of older games had none in them";
 }
 
+TEST_F(SmallWorldTimes, AskForNoMoreHitsWhenABegunBoxGrows) {
+    using enum EnumGuildGiftKind;
+    const auto hits = [this](std::int64_t points) {
+        const auto answers = Does(request::GS_GUILD_USE_BULLET_POINT_REQ{.BulletPoint = points});
+        return std::int64_t{
+            Open<proto::GS_GUILD_USE_BULLET_POINT_ACK>(answers->front().message)->GiftBox()->DamagePoint()};
+    };
+    JoinGuild();
+    EXPECT_EQ(hits(300), 300) << "of 400";
+    EXPECT_TRUE(Does(request::GS_GUILD_GIFT_REWARD_REQ{.GiftID = {ObjID(EnumCategory::GuildGift, FirstJoin, 1),
+                                                                  ObjID(EnumCategory::GuildGift, Kill_Monster, 2),
+                                                                  ObjID(EnumCategory::GuildGift, Kill_Monster, 3)}}));
+    EXPECT_EQ(hits(0), 500) << "of 600";
+    Forget(ePACKET_ID::GS_GUILD_USE_BULLET_POINT_ACK);
+    Come();
+    EXPECT_EQ(hits(0), 300) << "as in older games";
+}
+
 TEST_F(SmallWorldTimes, LeaveOlderGamesWhatTheGuildsMarketHasSold) {
     const ObjID barrels(EnumCategory::Item, 201);
     const request::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ asked{
