@@ -1100,7 +1100,7 @@ static const Thing* FindIn(const std::vector<const Thing*>& things, std::string_
         return !IsLetterAt(name, words.size()) && ToLowerCase(name).starts_with(small);
     };
     auto found = std::ranges::find_if(things, [&](const Thing* thing) { return ToLowerCase(thing->name) == small; });
-    if (found == things.end()) {  // "Players (chosen)" before "Players beaten"
+    if (found == things.end()) {  // "Players (chosen)" before others that begin so
         const std::string marked = small + " (" + ToLowerCase(Said("chosen")) + ")";
         found = std::ranges::find_if(things, [&](const Thing* thing) { return ToLowerCase(thing->name) == marked; });
     }
