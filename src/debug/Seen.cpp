@@ -3520,7 +3520,15 @@ static void TellApart(const GUI_EquipChangePopup& swap, SeenPart& part) {
     const auto nameOf = [](const EquipmentCard& piece) {
         return " " + OneLine(piece.m_lblTitle->shownText()) + ", " + OneLine(piece.m_lblTitleTier->shownText());
     };
+    const auto linesOf = [](const EquipmentCard& piece) {
+        return piece.m_SheetOption->ItemCount() + piece.m_SheetSetOption->ItemCount();
+    };
+    const int ofWorn = linesOf(*swap.worn);
     part.texts = {Said("You wear:") + nameOf(*swap.worn), Said("You may wear instead:") + nameOf(*swap.chosen)};
+    if (ofWorn + linesOf(*swap.chosen) != std::ssize(part.rows)) return;  // some are scrolled away
+    part.rows.insert(part.rows.begin() + ofWorn, {.text = part.texts.back()});
+    part.rows.insert(part.rows.begin(), {.text = part.texts.front()});
+    part.texts.clear();
 }
 
 // How many, where there is only a slider: he types where it shall go.
