@@ -1121,6 +1121,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"its name, in 2 to 12 characters", "einen Namen, 2 bis 12 Zeichen"},
     {"its name, in 2 to 16 letters and digits, without spaces",
      "einen Namen, 2 bis 16 Buchstaben und Ziffern, ohne Leerzeichen"},
+    {"Squads can start from there, too, and stay there until you call them home.",
+     "Von dort können auch Trupps starten, und sie bleiben dort, bis du sie heimrufst."},
     {"The first sign", "Das erste Zeichen"},
     {"The second sign", "Das zweite Zeichen"},
     {"The third sign", "Das dritte Zeichen"},

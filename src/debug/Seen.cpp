@@ -3988,6 +3988,8 @@ static Seen ReadAll() {
         const bool isTold = talk && talk->IsOpened() && talk->m_go_LabelRoot->active();
         if (isTold && name != "GUI_VideoFade") part.texts.push_back(TextOf(*talk->m_lbl_Text));
         TellEmptyList(*window, part);
+        if (name == "GUI_OutpostBuildPopup")
+            part.texts.push_back(Said("Squads can start from there, too, and stay there until you call them home."));
         if (name == "GUI_GuildRaidPopup" && part.texts.empty())
             part.texts.push_back(
                 Said("A raid calls monsters to the map. Beat them in time, and take the rewards after it."));
