@@ -1123,6 +1123,7 @@ static constexpr GermanPhrase kGerman[] = {
      "einen Namen, 2 bis 16 Buchstaben und Ziffern, ohne Leerzeichen"},
     {"Squads can start from there, too, and stay there until you call them home.",
      "Von dort können auch Trupps starten, und sie bleiben dort, bis du sie heimrufst."},
+    {"An empty line shows all the rest again.", "Eine leere Zeile zeigt auch alles andere wieder."},
     {"The first sign", "Das erste Zeichen"},
     {"The second sign", "Das zweite Zeichen"},
     {"The third sign", "Das dritte Zeichen"},

@@ -455,10 +455,33 @@ void Terminal::TellRefusal() {
     const std::string refusal = std::exchange(m_refusal, {});
     if (!m_hasHeard && m_isAtHome) Tell(Said("The server refuses this:") + " " + OneLine(refusal));
 }
+static std::string MainScreen(const Seen& seen) {  // of his base, or of the map; empty: something lies above it
+    const auto isPlace = [](const SeenPart& part) { return part.about == "home" || part.about == "field"; };
+    const auto place = std::ranges::find_if(seen.parts, isPlace);
+    return seen.isMainScreen && place != seen.parts.end() ? place->about : "";
+}
+// What he hasn't read yet, with all orders. If there is nothing new, it is where he stands.
+static std::vector<std::string> NewIn(const std::vector<std::string>& lines, const std::vector<std::string>& before) {
+    std::set<std::string> known;
+    for (const std::string& line : before) known.insert(WithoutClocks(line));
+    std::vector<std::string> news;
+    bool isOfOrders = false;  // they stand last, and those of two buildings may look alike
+    for (const std::string& line : lines) {
+        isOfOrders |= line.starts_with(Said("orders") + " ");
+        if (isOfOrders || !known.contains(WithoutClocks(line))) news.push_back(line);
+    }
+    if (news.empty() && !lines.empty()) news.push_back(lines.front());
+    return news;
+}
 void Terminal::ShowAll() {
     if (m_shown.empty()) Print("", Said("Type the number of what you want to touch. \"help\" tells more."));
+    // In his base and on the map he has read the rest, and its numbers stay.
+    constexpr std::size_t kEnough = 150;  // numbers, with those of what has gone
+    const std::string place = MainScreen(m_seen);
+    const bool goesOn = std::exchange(m_shownPlace, place) == place && !place.empty() && !m_shownShape.empty() &&
+                        m_offered.size() < kEnough;
     if (std::exchange(m_isRenumbered, false)) {
-        m_offeredBefore = std::exchange(m_offered, {});
+        m_offeredBefore = goesOn ? std::vector<Thing>() : std::exchange(m_offered, {});
         if (FrontWindow(m_seen) != m_numberedWindow) m_offeredBefore.clear();
         m_numberedWindow = FrontWindow(m_seen);
         m_renumberedAt = frame().realTime;
@@ -466,7 +489,8 @@ void Terminal::ShowAll() {
     const Lines before = std::exchange(m_shown, Draw());
     KeepOffered();
     m_print("");
-    for (const std::string& line : m_shown) m_print(line);
+    for (const std::string& line : goesOn ? NewIn(m_shown, before) : m_shown) m_print(line);
+    if (goesOn && !std::exchange(m_isToldOfRest, true)) Print("", Said("An empty line shows all the rest again."));
     // It was asked for in vain.
     if (m_isAwaited && !m_hasHeard && before == m_shown && m_whyNothing != WhyNothing({})) Print("", m_whyNothing);
     m_shownShape = m_shape;

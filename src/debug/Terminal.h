@@ -122,6 +122,7 @@ private:
     std::optional<Thing> m_slider;     // which his next line moves
     engine::Vec3 m_place;              // in the middle of the view
     Lines m_shown;
+    std::string m_shownPlace;                                  // whose main screen that was
     std::string m_shape, m_shownShape, m_front, m_shownFront;  // all but the numbers; which windows lie in front
     std::string m_numbers;                                     // the shape with them
     double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_touchedAt = 0, m_refusedAt = 0, m_toastEnd = 0,
@@ -148,6 +149,7 @@ private:
     bool m_isToldOfLeaving = false;  // where "back" leads, since he typed anything else
     bool m_hasHeard = false;         // of something since he typed
     bool m_isToldToWait = false;     // until there is something to touch again
+    bool m_isToldOfRest = false;     // how he sees again what he has read
     bool m_isShownEarly = false;     // a window that still played something, which may change what it shows
     bool m_isShownInFlight = false;  // before its counters had what he has won
     Lines m_news;

@@ -1414,11 +1414,18 @@ TEST_F(SmallWorld, TellsNewsOnceWhileItWaitsForAnAnswer) {
     EXPECT_EQ(seen.find("*        Ready."), seen.npos) << seen;
 }
 
+TEST_F(SmallWorld, RepeatsTheBaseOnlyWhenHeLooksAtIt) {
+    ASSERT_TRUE(Touch("Barrack") && Shows("Train  ")) << seen;
+    EXPECT_EQ(seen.find("Headquarters"), seen.npos) << seen;
+    terminal->Press("look");
+    EXPECT_TRUE(Shows("Headquarters") && Shows("Train  ")) << seen;
+}
+
 TEST_F(SmallWorld, KeepsFreeGroundWhereItIs) {
     constexpr const char* kGround = "Free ground (5 km)";
     ASSERT_TRUE(Touch("To the field map") && Shows(kGround)) << seen;
     ASSERT_TRUE(Touch("Iron mammoth")) << seen;
-    EXPECT_TRUE(Shows(kGround)) << "whatever else he looks at" << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers(kGround); })) << "whatever else he looks at" << seen;
 }
 
 TEST_F(SmallWorld, FindsFreeGroundAlsoBesideACity) {
