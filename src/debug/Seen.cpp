@@ -3742,7 +3742,7 @@ static void TellNews(const GUI_CommanderWindow& window, SeenPart& part) {
 static void TellHighest(const GUI_CommanderWindow& window, SeenPart& part) {
     const std::int64_t highest = COMMON_COMMANDER_INFO::Instance().MaxLevel();
     const std::string so = " " + *Format(Said("(nobody can rise above level {0} yet)"), highest);
-    const std::string experience = " " + OneLine(window.info->m_lblExp->text);
+    const std::string experience = " " + TextOf(*window.info->m_lblExp);
     for (std::string& text : part.texts) {
         if (User::UserLevel() >= highest && text.ends_with(experience)) text += so;
     }
