@@ -161,6 +161,8 @@
 #include "ui/field/GUI_CityRequestWindow.h"
 #include "ui/field/GUI_CityWindow.h"
 #include "ui/field/GUI_FieldMapMenu.h"
+#include "ui/field/GUI_GuildMoveUserIslePopup.h"
+#include "ui/field/GUI_MoveUserIslePopup.h"
 #include "ui/field/GUI_SearchPopup.h"
 #include "ui/field/GUI_SectorOpen.h"
 #include "ui/field/GUI_ServerRequirementsInfoPopup.h"
@@ -2060,11 +2062,61 @@ static void TellWhoFights(const ObjID& place, std::string& name) {
         Append(name, OneLine(Util::Text("COMMON_SYSTEM_MESSAGE_ALREADY_OTHERS_BATTLE")), " | ");
 }
 
+// Their numbers can be learnt, since what comes into sight elsewhere is farther away.
+static std::vector<Ptr<const FieldObjectData>> PlacesByDistance(const FieldCell& base) {
+    std::vector<Ptr<const FieldObjectData>> places;
+    for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) places.push_back(object);
+    std::ranges::sort(places, {}, [&](const auto& place) {
+        const FieldCell cell = place->Cell();
+        return std::pair(std::hypot(cell.x - base.x, cell.y - base.y), place->MyObjID);
+    });
+    return places;
+}
+static int Kilometres(const FieldCell& from, const FieldCell& to) {  // as the windows count
+    return static_cast<int>(std::hypot(to.x - from.x, to.y - from.y));
+}
+static std::string PositionOf(const FieldCell& cell) {
+    return OneLine(Util::GetTextPosition(cell.x, cell.y));
+}
+// Who moves there wants to know his neighbours.
+static std::string TellPlace(const FieldCell& cell) {
+    constexpr int kNeighbours = 3;
+    std::string nearest;
+    int count = 0;
+    for (const auto& object : PlacesByDistance(cell)) {
+        if (!object->IsCreateWorldObject() || object->MyObjID == User::Instance().IsleObjID) continue;
+        Append(nearest, *Format("{0} ({1} km)", NameOnField(object->MyObjID), Kilometres(cell, object->Cell())), ", ");
+        if (++count == kNeighbours) break;
+    }
+    const std::string place = PositionOf(cell);
+    return nearest.empty() ? place : place + " | " + *Format(Said("nearest to it: {0}"), nearest);
+}
+
+static std::string TellWayOfBase(const FieldCell& target) {
+    return *Format(Said("It goes to {0}"), TellPlace(target));
+}
+
+// Free ground that he has touched; null while he looks elsewhere, though its menu may still be in sight.
+static const WOFViewCellCluster* TouchedGround() {
+    constexpr float kAside = 3;  // the view can't follow to the edge of the map
+    const WOFViewCellCluster* const ground = WOFViewCellCluster::Current();
+    const Vec3 way = ground ? ground->object().position() - GameCameraController::CamGroundPosition() : Vec3(0);
+    const bool isFree = ground && ground->CurrentPlan().building.IsEmpty();
+    return isFree && std::hypot(way.x, way.z) < kAside ? ground : nullptr;
+}
+
 // What the touched object can be told to do.
 static SeenPart ReadMenu(const GUI_HUDObjectMenu& menu) {
     SeenPart part = WindowReader().Read(menu);
     part.about = "orders";
     part.title = menu.WorldObject() ? NameOf(*menu.WorldObject()) : "";
+    if (const auto* const ground = dynamic_cast<const WOFViewCellCluster*>(menu.WorldObject());
+        ground && ground->CurrentPlan().building.IsEmpty()) {
+        if (ground == TouchedGround())
+            part.texts.push_back(TellPlace(ground->Ground().first));
+        else
+            part.things.clear();
+    }
     if (part.things.empty()) return part;  // the view has gone elsewhere
     if (const auto* const place = dynamic_cast<const WOViewField*>(menu.WorldObject()))
         TellWhoFights(place->OID(), part.title);
@@ -2260,10 +2312,22 @@ static std::optional<FieldCell> Nearest(const FieldCell& wanted, int farthest, c
     return std::nullopt;
 }
 
+// What he moves or builds there takes this cell and the ones before it, and the windows count to the first of them.
+struct FreeGround {
+    FieldCell middle;
+    enum { Elsewhere, BesideView, InView } place = Elsewhere;
+    FieldCell First() const { return {middle.x - 1, middle.y - 1}; }
+};
 // Near the base, where a finger hits nothing else: what a guild builds is large, and so are cities with their towers.
-// Or where he looks, if that is free; he only passes by while the view follows a march.
-static FieldCell FreePlace(const FieldCell& base, const FieldCell& view) {
+// Or where he looks, unless something stands there; he only passes by while the view follows a march.
+static FreeGround FindFreeGround(const FieldCell& base, const FieldCell& last, bool seesOther) {
     static constexpr FieldCell kWays[] = {{4, -4}, {1, 8}, {0, 12}};
+    const Vec3 view = GameCameraController::CamGroundPosition();
+    const bool seesLast = std::hypot(view.x - last.x, view.z - last.y) < 1;  // it stays where it is
+    if (const WOFViewCellCluster* const ground = TouchedGround()) {
+        const FieldCell first = ground->Ground().first;
+        return {{first.x + 1, first.y + 1}, FreeGround::InView};
+    }
     static constexpr EnumCategory kLarge[] = {EnumCategory::GuildBuilding, EnumCategory::City, EnumCategory::CityTower};
     const auto isFree = [&](const FieldCell& place) {
         return std::ranges::none_of(Field::FieldObjectContainer().Repository(), [&](const auto& known) {
@@ -2273,12 +2337,18 @@ static FieldCell FreePlace(const FieldCell& base, const FieldCell& view) {
         });
     };
     constexpr int kAtHome = 6, kNear = 15;
-    const bool isAway = std::hypot(view.x - base.x, view.y - base.y) > kAtHome;
-    if (isAway && GameCameraController::TroopObjID.IsEmpty() && isFree(view)) return view;
-    for (const FieldCell& way : kWays) {
-        if (isFree({base.x + way.x, base.y + way.y})) return {base.x + way.x, base.y + way.y};
+    const bool isAway = std::hypot(view.x - base.x, view.z - base.y) > kAtHome;
+    if (isAway && !seesOther && GameCameraController::TroopObjID.IsEmpty()) {
+        const FieldCell wanted =
+            seesLast ? last : FieldCell{static_cast<int>(view.x) + 1, static_cast<int>(view.z) + 1};
+        if (const auto place = Nearest(wanted, kNear, isFree))
+            return {*place, *place == wanted ? FreeGround::InView : FreeGround::BesideView};
     }
-    return Nearest(base, kNear, isFree).value_or(FieldCell{base.x + kWays[0].x, base.y + kWays[0].y});
+    for (const FieldCell& way : kWays) {
+        const FieldCell place{base.x + way.x, base.y + way.y};
+        if (isFree(place)) return {place, seesLast && place == last ? FreeGround::InView : FreeGround::Elsewhere};
+    }
+    return {Nearest(base, kNear, isFree).value_or(FieldCell{base.x + kWays[0].x, base.y + kWays[0].y})};
 }
 
 // As near to there as it can stand: an outpost may have taken the ground.
@@ -2297,17 +2367,6 @@ static bool PlaceNear(const WOFViewCellCluster::Plan& plan, const FieldCell& wan
 static bool IsHidden(const ObjID& place) {
     const auto* const sign = dynamic_cast<const WOFViewIcon*>(WorldObjectManager::FindWorldObject(place));
     return sign && place.Category() != EnumCategory::City && !sign->icon->object().active();
-}
-
-// Their numbers can be learnt, since what comes into sight elsewhere is farther away.
-static std::vector<Ptr<const FieldObjectData>> PlacesByDistance(const FieldCell& base) {
-    std::vector<Ptr<const FieldObjectData>> places;
-    for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) places.push_back(object);
-    std::ranges::sort(places, {}, [&](const auto& place) {
-        const FieldCell cell = place->Cell();
-        return std::pair(std::hypot(cell.x - base.x, cell.y - base.y), place->MyObjID);
-    });
-    return places;
 }
 
 // The way to such a mission ends on the map.
@@ -2331,15 +2390,19 @@ static SeenPart ReadField() {
     const std::string looked = ", " + Said(isNear ? "you look at it" : "you look at it from far away");
     std::vector<Thing> rallies;  // touched on the marks over where they gather
     const std::string wanted = NeedsOutpost() ? " | " + Said("for your mission") : "";
-    bool hasOutpost = false;
+    bool hasOutpost = false, seesOther = false;
+    const auto isInMiddle = [&](const FieldCell& cell) {  // found, say
+        return std::hypot(view.x - cell.x - 0.5f, view.z - cell.y - 0.5f) < 1;
+    };
     for (const auto& object : PlacesByDistance(base)) {
         const ObjID& id = object->MyObjID;
         if (!object->IsCreateWorldObject() || IsHidden(id)) continue;
         const FieldCell cell = object->Cell();
-        const auto far = static_cast<int>(std::hypot(cell.x - base.x, cell.y - base.y));         // as the windows count
-        const bool isInMiddle = std::hypot(view.x - cell.x - 0.5f, view.z - cell.y - 0.5f) < 1;  // found, say
-        const std::string look = isInMiddle ? looked : "";
-        std::string name = far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look) : Said("Your base");
+        const int far = Kilometres(base, cell);
+        seesOther |= isInMiddle(cell);
+        const std::string look = isInMiddle(cell) ? looked : "";
+        std::string name = far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look)
+                                   : *Format("{0} ({1})", Said("Your base"), PositionOf(cell));
         Append(name, BubbleOver(id), " | ");
         TellWhoFights(id, name);
         const auto outpost = Field::FieldObjectContainer().GetData<FODIsleOutpost>(id);
@@ -2359,8 +2422,9 @@ static SeenPart ReadField() {
     }
     for (const auto& [id, pawn] : User::PrivatePawnContainer().Repository()) {  // enemies for him alone
         const FieldCell cell{pawn->PosX, pawn->PosY};
-        const auto far = static_cast<int>(std::hypot(cell.x - base.x, cell.y - base.y));
-        part.things.push_back({*Format("{0} ({1} km)", NameOnField(id), far), "Enemy " + std::to_string(id.KIND()),
+        seesOther |= isInMiddle(cell);
+        part.things.push_back({*Format("{0} ({1} km)", NameOnField(id), Kilometres(base, cell)),
+                               "Enemy " + std::to_string(id.KIND()),
                                [it = Ref<FieldRoot>(field), cell] {
                                    return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f});
                                },
@@ -2376,16 +2440,18 @@ static SeenPart ReadField() {
         part.things.push_back(
             {Said("Take the gems out of your guild's mine"), "GemMineHarvest", harvest, &notice->object()});
     }
-    const FieldCell inView{static_cast<int>(std::lround(view.x)), static_cast<int>(std::lround(view.z))};
-    const FieldCell place = FreePlace(base, inView);
+    static FieldCell s_free;  // what he was offered last
+    const FreeGround free = FindFreeGround(base, s_free, seesOther);
+    s_free = free.middle;
     const Ref<SceneObject> ground = field->object();
-    // What he builds there takes the cells before it, too, and the windows count to the first of them.
-    const auto farAway = static_cast<int>(std::hypot(place.x - 1 - base.x, place.y - 1 - base.y));
-    const std::string look = place == inView ? looked : "";
-    part.things.push_back({*Format("{0} ({1} km{2}){3}", Said("Free ground"), farAway, look, hasOutpost ? "" : wanted),
+    const std::string look = free.place == FreeGround::InView       ? looked
+                             : free.place == FreeGround::BesideView ? ", " + Said("close to where you look")
+                                                                    : "";
+    part.things.push_back({*Format("{0} ({1} km, {2}{3}){4}", Said("Free ground"), Kilometres(base, free.First()),
+                                   PositionOf(free.First()), look, hasOutpost ? "" : wanted),
                            "Free ground",
                            [=] {
-                               return Touch(ground, {place.x + 0.5f, 0, place.y + 0.5f});
+                               return Touch(ground, {free.middle.x + 0.5f, 0, free.middle.y + 0.5f});
                            },
                            &field->object()});
     const FieldCell beside{base.x + 4, base.y - 4};  // on the land of his guild
@@ -4066,6 +4132,10 @@ static Seen ReadAll() {
                                NewsOfGuild(thing.name.substr(thing.name.rfind(' ') + 1), gifts));
         }
         if (const auto* const starts = dynamic_cast<const GUI_BattleInfoPopup3*>(window)) NameStarts(*starts, part);
+        if (const auto* const move = dynamic_cast<const GUI_MoveUserIslePopup*>(window); move && !move->IsReturn())
+            part.texts.push_back(TellWayOfBase(move->Target()));
+        if (const auto* const move = dynamic_cast<const GUI_GuildMoveUserIslePopup*>(window))
+            part.texts.push_back(TellWayOfBase(move->Target()));
         if (const auto* const fight = dynamic_cast<const GUI_GlobalPvpBattleResult*>(window)) HideLines(*fight, part);
         for (Thing& thing : part.things) {  // lights up, and no more
             if (thing.ownName == "btnAutoSkill" || thing.ownName == "btn_autoSkill")

@@ -783,6 +783,9 @@ TEST_F(SmallWorld, InvitesHimToHisGuildsLandOnce) {
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); }));
     SendHandle::SendGS_GUILD_BUILDING_JOIN_MEMBER_FIND_AREA_POS_REQ();
     EXPECT_TRUE(Shows("Move your base to the guild's land?") && wasInvited()) << seen;
+    ASSERT_TRUE(Touch("OK") && Shows("X:114, Y:63, you look at it")) << seen;
+    ASSERT_TRUE(Touch("Free ground") && Touch("Move here")) << seen;
+    EXPECT_TRUE(Shows("It goes to X:114, Y:63")) << seen;
     ComeBack();
     EXPECT_TRUE(wasInvited());
 }
@@ -1422,10 +1425,30 @@ TEST_F(SmallWorld, RepeatsTheBaseOnlyWhenHeLooksAtIt) {
 }
 
 TEST_F(SmallWorld, KeepsFreeGroundWhereItIs) {
-    constexpr const char* kGround = "Free ground (5 km)";
+    constexpr const char* kGround = "Free ground (5 km, X:123, Y:75)";
     ASSERT_TRUE(Touch("To the field map") && Shows(kGround)) << seen;
     ASSERT_TRUE(Touch("Iron mammoth")) << seen;
     EXPECT_TRUE(Until([&] { return terminal->Offers(kGround); })) << "whatever else he looks at" << seen;
+}
+
+TEST_F(SmallWorld, OffersGroundWhereHeGoes) {
+    const auto goTo = [this](const char* x, const char* y) {
+        seen.clear();
+        if (!Touch("Remembered places") || !Touch("Any place") || !Touch("Write X")) return false;
+        terminal->Press(x);
+        if (!Touch("Write Y")) return false;
+        terminal->Press(y);
+        return Touch("Go there");
+    };
+    ASSERT_TRUE(Touch("To the field map") && Touch("Free ground") && Shows("] Move here")) << seen;
+    ASSERT_TRUE(goTo("106", "96") && Shows("X:106, Y:96, you look at it")) << seen;
+    EXPECT_EQ(seen.find("Move here"), seen.npos) << "that would be elsewhere" << seen;
+    ASSERT_TRUE(Touch("Free ground") && Shows("X:106, Y:96 | nearest to it: ")) << seen;
+    ASSERT_TRUE(Touch("Move here") && Shows("It goes to X:106, Y:96")) << seen;
+    seen.clear();
+    ASSERT_TRUE(Touch("Back") && Shows("X:106, Y:96, you look at it")) << seen;
+    ASSERT_TRUE(goTo("135", "70")) << seen;
+    EXPECT_TRUE(Shows("close to where you look")) << "a city stands there" << seen;
 }
 
 TEST_F(SmallWorld, FindsFreeGroundAlsoBesideACity) {
@@ -1441,7 +1464,7 @@ TEST_F(SmallWorld, MarksOnTheMapWhereAMissionGoesOn) {
         .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 960'601, 960'601),
                       .State = static_cast<std::int8_t>(EnumMissionState::MissionProcessing)}}});
     ASSERT_TRUE(Touch("To the field map")) << seen;
-    EXPECT_TRUE(Shows("Free ground (5 km) | for your mission")) << seen;
+    EXPECT_TRUE(Shows("Free ground (5 km, X:123, Y:75) | for your mission")) << seen;
     SendHandle::SendGS_FIELD_CREATE_OUTPOST_REQ(124, 76, "Plum", 1);
     ASSERT_TRUE(Until([this] { return terminal->Offers("Plum"); })) << seen;
     terminal->Press("look");

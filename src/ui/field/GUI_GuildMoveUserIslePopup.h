@@ -18,6 +18,7 @@ public:
     Bound<CustomPortrait> customPortrait{"customPortrait"};
     BoundGroup<ItemSlot> itemSlot{"itemSlot"};
     Bound<Button> btn_Move{"btn_Move"};
+    FieldCell Target() const { return m_param.cell; }
 
 protected:
     void OnBuilt() override;

@@ -26,6 +26,9 @@ public:
     Bound<Label> lbl_MoveItme{"btn_MoveItem/lbl_MoveItme"}, lbl_MoveItemCost{"btn_MoveItem/lbl_MoveItemCost"};
     Bound<Sprite> spr_MoveItemIcon{"btn_MoveItem/spr_MoveItemIcon"};
 
+    FieldCell Target() const { return m_param.cell; }
+    bool IsReturn() const { return !m_param.returningMarch.IsEmpty(); }
+
 protected:
     void OnBuilt() override;
     void OnOpened(const Param& param) override;
@@ -33,8 +36,7 @@ protected:
 private:
     void ShowAll();
     void CloseOnceHome();  // who is called back
-    bool IsReturn() const { return !m_param.returningMarch.IsEmpty(); }
-    ObjID Item() const;  // that pays for it; empty when nothing does
+    ObjID Item() const;    // that pays for it; empty when nothing does
     void OnPayGold();
     void OnPayItem();
     void Go(const ObjID& item, std::int64_t gold);
