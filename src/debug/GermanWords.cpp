@@ -1772,6 +1772,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"What Google has for you stands beside it.", "Was Google für dich hat, steht daneben."},
     {"Achievements at Google", "Erfolge bei Google"},
     {"It stands there already.", "Das steht schon da."},
+    {"\"{0}\" is written in the window below this one.", "„{0}“ steht jetzt in dem Fenster unter diesem."},
     {"Nobody else wants to fight at present.", "Zurzeit will sonst niemand kämpfen."},
     {"Nobody else can go.", "Sonst kann niemand gehen."},
     {"All of them together: for {0} gems", "Alle zusammen: für {0} Edelsteine"},

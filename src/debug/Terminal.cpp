@@ -1342,13 +1342,15 @@ void Terminal::Touch(const Thing& thing) {
     m_isWantedAgain = isSoAgain;
     TryTouch();
 }
-static bool IsThere(const Thing& thing, const Seen& seen) {
-    const auto isIt = [&](const Thing& each) { return each.object == thing.object && each.ownName == thing.ownName; };
+static bool Has(const Seen& seen, const auto& isIt) {
     return std::ranges::any_of(seen.parts, [&](const SeenPart& part) {
         return std::ranges::any_of(part.things, isIt) || std::ranges::any_of(part.rows, [&](const SeenRow& row) {
                    return std::ranges::any_of(row.things, isIt);
                });
     });
+}
+static bool IsThere(const Thing& thing, const Seen& seen) {
+    return Has(seen, [&](const Thing& each) { return each.object == thing.object && each.ownName == thing.ownName; });
 }
 // A second touch would close what the first has opened above the thing.
 static bool LiesBelow(const Thing& thing, const Seen& seen) {
@@ -1463,12 +1465,17 @@ bool Terminal::WakesScreen() {
     }
     return false;
 }
-// A field may take another number than he has typed.
-void Terminal::TellNumber(std::string_view typed, std::string_view before, std::string_view now) {
+// A field may take another number than he has typed, and a window may have come above it since he touched it.
+void Terminal::TellWritten(std::string_view typed, std::string_view before, std::string_view now,
+                           const SceneObject* field) {
     const auto wanted = ParseNumber<std::int64_t>(typed), taken = ParseNumber<std::int64_t>(now);
     if (taken && taken == wanted && before == now) return Tell(*Format(Said("It was {0} already."), *taken));
     if (!taken && typed == before && before == now) return Tell(Said("It stands there already."));
-    if (!taken || taken == wanted) return;
+    if (!taken || taken == wanted) {
+        const bool isSeen = Has(m_seen, [&](const Thing& thing) { return thing.object == field; });
+        if (!isSeen) Tell(*Format(Said("\"{0}\" is written in the window below this one."), OneLine(now)));
+        return;
+    }
     const bool stays = !wanted || before == now;  // some take nothing instead of the most
     Tell(stays ? *Format(Said("\"{0}\" isn't possible here: it stays {1}."), OneLine(typed), *taken)
                : *Format(Said(*taken < *wanted ? "{0} is the most that is possible here."
@@ -1504,12 +1511,12 @@ void Terminal::Press(std::string_view typed) {
         input->submit();
         input->setSelected(false);
         if (staysEmpty) return Tell(Said("You have written nothing."));
-        return TellNumber(typed, before, *input->value);
+        return TellWritten(typed, before, *input->value, &input->object());
     }
     const std::optional<Thing> slider = std::exchange(m_slider, std::nullopt);
     if (const auto before = slider ? slider->slide(std::nullopt) : std::nullopt) {
         const auto now = slider->slide(ParseNumber<std::int64_t>(typed));
-        return TellNumber(typed, std::to_string(*before), std::to_string(*now));
+        return TellWritten(typed, std::to_string(*before), std::to_string(*now), slider->object);
     }
     if (typed.empty()) return Look(typed);
     // "More" would be "More food" by now.

@@ -80,7 +80,8 @@ private:
     void CheckStuck();
 
     void Touch(const Thing& thing);
-    void TellNumber(std::string_view typed, std::string_view before, std::string_view now);
+    void TellWritten(std::string_view typed, std::string_view before, std::string_view now,
+                     const engine::SceneObject* field);
     bool IsAnotherNow(const Thing& thing) const;
     bool StoodThereBefore(const Thing& thing) const;  // in a window that lies below
     void TellToLeave(const Thing& thing);

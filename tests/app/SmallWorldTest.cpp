@@ -287,6 +287,16 @@ TEST_F(SmallWorld, CountsBattlePowerFromWhatHeHas) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerMax), 3'100);
 }
 
+TEST_F(SmallWorld, SaysWhereANumberIsWrittenThatHeTypesAsAWindowComes) {
+    ASSERT_TRUE(Touch("Barrack") && Touch("Train") && Touch("Write how many")) << seen;
+    SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
+    ASSERT_TRUE(Shows("Your headquarters has grown")) << seen;
+    terminal->Press("7");
+    EXPECT_TRUE(Shows("\"7\" is written in the window below this one.")) << seen;
+    ASSERT_TRUE(Touch("Back")) << seen;
+    EXPECT_TRUE(Shows("Recruit 7 of them")) << seen;
+}
+
 TEST_F(SmallWorld, TellsAllThatIsPaidToHaveSomethingAtOnce) {
     ASSERT_TRUE(Touch("Barrack") && Touch("Train")) << seen;
     EXPECT_TRUE(Shows("Recruit at once for Food 2,000 and 2 gold")) << seen;
