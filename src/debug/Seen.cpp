@@ -566,6 +566,26 @@ static void Append(std::string& all, std::string_view text, std::string_view sep
     if (!text.empty()) all.append(all.empty() ? "" : separator).append(text);
 }
 
+// The ways to such missions end on the map, or at a search for any monster.
+static bool HasMission(const auto& isIt) {
+    return std::ranges::any_of(User::MissionContainer().Repository(), [&](const auto& known) {
+        const MissionRow* const row = known.second->TblMissionInfo();
+        return row && known.second->State == EnumMissionState::MissionProcessing && isIt(row->CompleteCondition);
+    });
+}
+static bool NeedsOutpost() {
+    return HasMission([](const ObjID& condition) {
+        const auto wanted = condition.Category<EnumMissionCategory>();
+        return wanted == EnumMissionCategory::IsleOutPostConstruct || wanted == EnumMissionCategory::IsleOutPostUpgrade;
+    });
+}
+static bool IsHunted(const ObjID& monster) {  // it and no other
+    return monster.Category() == EnumCategory::Monster && HasMission([&](const ObjID& condition) {
+               return condition.Category<EnumMissionCategory>() == EnumMissionCategory::KillMonster &&
+                      condition.KIND() == monster.KIND();
+           });
+}
+
 // Windows
 
 // Pictures of what can be had are buttons, too, but in many places nobody hears them.
@@ -1544,6 +1564,7 @@ private:
         const auto* const sought = dynamic_cast<const GUI_SearchPopup::TargetBlock*>(&block);
         if (sought && Util::CheckVerifyMonsterRequirements(sought->GetItemData()->id).existMonsterLack)
             Append(row.text, Said("beat weaker ones first"), " | ");
+        if (sought && IsHunted(sought->GetItemData()->id)) Append(row.text, Said("for your mission"), " | ");
         const auto* const floor = dynamic_cast<const GUI_ForgottenlaboratoryWindow::StageBlock*>(&block);
         if (floor && floor->GetItemData()->state == ForgottenStageState::LOCK)
             Append(row.text, WhenFloorOpens(floor->GetItemData()->kind), " | ");
@@ -2369,17 +2390,6 @@ static bool IsHidden(const ObjID& place) {
     return sign && place.Category() != EnumCategory::City && !sign->icon->object().active();
 }
 
-// The way to such a mission ends on the map.
-static bool NeedsOutpost() {
-    return std::ranges::any_of(User::MissionContainer().Repository(), [](const auto& known) {
-        const MissionRow* const row = known.second->TblMissionInfo();
-        const auto wanted = row ? row->CompleteCondition.Category<EnumMissionCategory>() : EnumMissionCategory::None;
-        return known.second->State == EnumMissionState::MissionProcessing &&
-               (wanted == EnumMissionCategory::IsleOutPostConstruct ||
-                wanted == EnumMissionCategory::IsleOutPostUpgrade);
-    });
-}
-
 static SeenPart ReadField() {
     SeenPart part{.about = "map"};
     const FieldCell base{User::Instance().PosX, User::Instance().PosY};
@@ -2404,6 +2414,7 @@ static SeenPart ReadField() {
         std::string name = far > 0 ? *Format("{0} ({1} km{2})", NameOnField(id), far, look)
                                    : *Format("{0} ({1})", Said("Your base"), PositionOf(cell));
         Append(name, BubbleOver(id), " | ");
+        if (IsHunted(id)) Append(name, Said("for your mission"), " | ");
         TellWhoFights(id, name);
         const auto outpost = Field::FieldObjectContainer().GetData<FODIsleOutpost>(id);
         if (outpost && outpost->Status == EnumOutpostStatus::None)  // till then it takes no touch

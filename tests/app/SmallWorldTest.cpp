@@ -1470,11 +1470,18 @@ TEST_F(SmallWorld, FindsFreeGroundAlsoBesideACity) {
 }
 
 TEST_F(SmallWorld, MarksOnTheMapWhereAMissionGoesOn) {
-    Receive(answer::GS_SCHEDULE_UPDATE_NFY{
-        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, 960'601, 960'601),
-                      .State = static_cast<std::int8_t>(EnumMissionState::MissionProcessing)}}});
+    for (const std::uint64_t kind : {960'502, 960'601}) {  // to beat a monster, to build an outpost
+        Receive(answer::GS_SCHEDULE_UPDATE_NFY{
+            .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, kind, kind),
+                          .State = static_cast<std::int8_t>(EnumMissionState::MissionProcessing)}}});
+    }
     ASSERT_TRUE(Touch("To the field map")) << seen;
     EXPECT_TRUE(Shows("Free ground (5 km, X:123, Y:75) | for your mission")) << seen;
+    EXPECT_TRUE(Shows("Rusty colossus (12 km) | for your mission")) << seen;
+    seen.clear();
+    ASSERT_TRUE(Touch("Search") && Shows("Rusty colossus")) << seen;
+    EXPECT_TRUE(Shows("| for your mission")) << seen;
+    ASSERT_TRUE(Touch("Back")) << seen;
     SendHandle::SendGS_FIELD_CREATE_OUTPOST_REQ(124, 76, "Plum", 1);
     ASSERT_TRUE(Until([this] { return terminal->Offers("Plum"); })) << seen;
     terminal->Press("look");
