@@ -1274,6 +1274,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"The way to the next quality, with those that you choose: {0}%. What is done stays done.",
      "Der Weg zur nächsten Qualität, mit den gewählten Stücken: {0}%. Was geschafft ist, bleibt."},
     {"Train this hero", "Diesen Helden ausbilden"},
+    {"In your bag, for a level without gems: {0}", "Für eine Stufe ohne Edelsteine hast du in der Tasche: {0}"},
     {"Buy the hero's next level", "Die nächste Stufe des Helden kaufen"},
     {"for {0} gems", "für {0} Edelsteine"},
     {"Raise the grade", "Die Klasse erhöhen"},

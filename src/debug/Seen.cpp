@@ -94,6 +94,7 @@
 #include "model/guild/MyGuild.h"
 #include "model/heroes/CustomizingContainer.h"
 #include "model/heroes/HeroContainer.h"
+#include "model/heroes/HeroGrowth.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/BattleReport.h"
 #include "model/mail/MailDetailContainer.h"
@@ -3310,6 +3311,17 @@ static bool IsHighest(const GUI_HeroCampWindow2& window, std::string_view level)
     const auto hero = shown ? User::HeroContainer().GetData(shown->id) : nullptr;
     return hero && level.ends_with(" " + std::to_string(COMMON_HERO_INFO::Instance().GetHeroMaxLevel(hero->Kind())));
 }
+// Who pays gems for a level may not know that he carries one.
+static std::string LevelsInBag(const HeroObj& hero) {
+    std::string books;
+    for (const auto& [id, held] : User::InventoryContainer().Repository()) {
+        const auto* const item = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
+        if (!item || Util::LevelsOf(*item).highest <= hero.Level) continue;
+        const std::int64_t count = User::InventoryContainer().GetItemCount(id.ContentID());
+        Append(books, Util::Text(item->Name) + " " + std::to_string(count), ", ");
+    }
+    return books;
+}
 // Behind his level stands how far he gets, which another colour marks as that of the grade that is looked at. And what
 // a new grade has changed is shown by the skills' pictures.
 static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
@@ -3335,6 +3347,9 @@ static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
     // The list waits until he has seen what the new grade brings.
     const CampHero* const shown = ChosenHero(window);
     const auto hero = shown ? User::HeroContainer().GetData(shown->id) : nullptr;
+    const bool costsGems = std::ranges::count(part.things, "btnLevelUp_UseGem", &Thing::ownName) > 0;
+    if (const std::string books = hero && costsGems ? LevelsInBag(*hero) : ""; !books.empty())
+        part.texts.push_back(*Format(Said("In your bag, for a level without gems: {0}"), books));
     for (SeenRow& row : part.rows) {
         for (Thing& thing : row.things) {
             if (!hero || !thing.name.ends_with("| " + Said("chosen"))) continue;
