@@ -2754,6 +2754,8 @@ static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part)
         target.Category() == EnumCategory::IsleUser || target.Category() == EnumCategory::IsleOutpost;
     if (isOfPlayer && march->kind == EnumFieldTaskKind::Move && !squads.empty())
         part.texts.push_back(Said("You win unless scouts find more battle power there."));
+    if (march && march->rally == EnumFieldTaskRally::RallyMember)  // into a city of his guild
+        part.texts.push_back(Said("While they stand guard there, you can't lead a joint attack."));
     if (!monster) return;
     using namespace BuffContents;  // he may know its weak spots
     const BuffValue left = GetBuffValue({target.ContentID(), EffectID(EnumBuffCategory::MaxLife)});
