@@ -3103,7 +3103,10 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
             }
             if (!Pay({.gold = 30})) return Refuse(request, true);  // as in COMMON_ITEM_TICKET_INFO
             m_name = name;
-            return {{Changed({.Assets = Supplies()}), Make(answer::GS_USER_NAME_UPDATE_ACK{.User = {Self()}})}};
+            std::vector<Answer> answers{Changed({.Assets = Supplies()}),
+                                        Make(answer::GS_USER_NAME_UPDATE_ACK{.User = {Self()}})};
+            if (m_guilds.HasPlayer()) answers.push_back(TellMember());
+            return answers;
         }
         default:
             return GuildAnswers(request, message);

@@ -71,6 +71,7 @@
 #include "requests/Heroes.h"
 #include "requests/Items.h"
 #include "requests/Mail.h"
+#include "requests/Player.h"
 #include "requests/Shop.h"
 #include "requests/Troops.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
@@ -785,6 +786,16 @@ TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
     const auto after = place();
     ComeBack();
     EXPECT_EQ(place(), after);
+}
+
+TEST_F(SmallWorld, KnowsHisNewNameInHisGuildAtOnce) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); }));
+    SendHandle::SendGS_USER_NAME_UPDATE_REQ("Ida", 0);
+    EXPECT_TRUE(Until([] {
+        const auto me = MyGuild::GuildMemberContainer().GetData(User::ObjID().DatabaseID());
+        return me && me->Name == "Ida";
+    }));
 }
 
 TEST_F(SmallWorld, InvitesHimToHisGuildsLandOnce) {
