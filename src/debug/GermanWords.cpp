@@ -407,6 +407,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"Your squads gather.", "Deine Trupps sammeln."},
     {"Your squads are there, and fight.", "Deine Trupps sind dort und kämpfen."},
     {"Your squads scout.", "Deine Trupps spähen aus."},
+    {"They may fire a missile at you, which costs some soldiers.",
+     "Vielleicht schießen sie eine Rakete auf dich ab, die einige Soldaten kostet."},
     {"While they stand guard there, you can't lead a joint attack.",
      "Solange sie dort Wache halten, kannst du keinen Gruppenangriff anführen."},
     {"Your squads stand guard there until the siege ends, or you call them home.",

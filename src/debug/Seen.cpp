@@ -2754,6 +2754,9 @@ static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part)
         target.Category() == EnumCategory::IsleUser || target.Category() == EnumCategory::IsleOutpost;
     if (isOfPlayer && march->kind == EnumFieldTaskKind::Move && !squads.empty())
         part.texts.push_back(Said("You win unless scouts find more battle power there."));
+    if (target.Category() == EnumCategory::IsleUser && march->kind == EnumFieldTaskKind::Move &&
+        march->rally == EnumFieldTaskRally::Single)
+        part.texts.push_back(Said("They may fire a missile at you, which costs some soldiers."));
     if (march && march->rally == EnumFieldTaskRally::RallyMember)  // into a city of his guild
         part.texts.push_back(Said("While they stand guard there, you can't lead a joint attack."));
     if (!monster) return;
