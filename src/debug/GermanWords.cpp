@@ -319,6 +319,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Your base stands at {0} now.", "Deine Basis steht jetzt bei {0}."},
     {"{0} has reached level {1}.", "{0}: Stufe {1} ist erreicht."},
     {"They are there:", "Sie sind dort:"},
+    {"They were there:", "Sie waren dort:"},
     {"They bring home:", "Sie bringen heim:"},
     {"(they bring it home)", "(bringen sie heim)"},
     {"(more, if one who is recommended goes along)", "(mehr, wenn einer der empfohlenen Helden mitgeht)"},

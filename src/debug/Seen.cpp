@@ -2833,6 +2833,12 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
     }
 }
 
+static void TellWhoIsBack(const GUI_SecretOperationListInfoWindow& window, SeenPart& part) {
+    if (!window.m_secretMissionInfo->button_receive->object().active()) return;
+    const auto heroes = std::ranges::find(part.rows, SaidWords("They are there:"), &SeenRow::text);
+    if (heroes != part.rows.end()) heroes->text = Said("They were there:");
+}
+
 // What all bring home stands beside what only some do.
 static void NameSpoils(const GUI_SecretOperationDetailInfoWindow& window, SeenPart& part) {
     for (Thing& thing : part.things) {
@@ -4178,6 +4184,8 @@ static Seen ReadAll() {
         if (const auto* const stage = dynamic_cast<const GUI_SuppressionPopup2*>(window)) TellLevels(*stage, part);
         if (const auto* const duel = dynamic_cast<const GUI_GlobalPvpBattleReadyWindow*>(window))
             TellForecast(*duel, part);
+        if (const auto* const missions = dynamic_cast<const GUI_SecretOperationListInfoWindow*>(window))
+            TellWhoIsBack(*missions, part);
         if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
             NameSpoils(*mission, part);
         if (const auto* const question = dynamic_cast<const GUI_StandardMsgbox*>(window)) {
