@@ -1356,7 +1356,6 @@ private:
         const auto* const language = dynamic_cast<const GUI_LanguageManagementWindow::Block*>(&block);
         if (language && language->GetItemData()->isChosen) row.things[0].name += Mark("chosen");  // others are paler
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
-        if (status && status->GetItemData()->showUnLock) Append(row.text, Said("touch it to open it"), " | ");
         const auto* const group = dynamic_cast<const GUI_EventWindow::Block*>(&block);
         if (group && group->GetItemData()->event.id.IsEmpty())  // an arrow shows it
             Append(row.text, Said(group->GetItemData()->isUnfolded ? "hide its events" : "show its events"), " | ");
@@ -1973,6 +1972,16 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
             if (thing.object == &notice.btn_Icon->object() && notice.lbl_Badge->active())
                 thing.name += " | " + Said("to take:") + " " + OneLine(notice.lbl_Badge->text);
         }
+    }
+    for (Thing& thing : part.things) {  // a first touch only unlocks what has just become free
+        const auto* const status = thing.object ? thing.object->get<GUI_MainBottomMenuBar::StatusBlock>() : nullptr;
+        if (!status || !status->GetItemData()->showUnLock) continue;
+        thing.touch = [touch = thing.touch] {
+            constexpr double kUnlocking = 0.35;  // seconds
+            const bool isTouched = touch();
+            if (isTouched) delayedCall(kUnlocking, [touch] { touch(); });
+            return isTouched;
+        };
     }
     const auto* const menu = dynamic_cast<const GUI_MainRightMenuBar*>(&bar);
     for (Thing& thing : part.things) {  // the counts of its buttons stand beside them

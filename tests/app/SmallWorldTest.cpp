@@ -714,7 +714,7 @@ TEST_F(SmallWorld, KeepsTheTimesOfMailsAndEvents) {
 
 TEST_F(SmallWorld, KeepsTheMovingVanThatTheArenaPays) {
     constexpr int kVan = 959'820;
-    for (const char* const touch : {"Arena", "Arena", "OK", "Rewards", "By points", "Take it"}) {
+    for (const char* const touch : {"Arena", "OK", "Rewards", "By points", "Take it"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Until([] { return CountOf(kVan) == 1; })) << seen;
@@ -1089,7 +1089,7 @@ TEST_F(SmallWorld, TellsWhenTheNextPlaneComes) {
 }
 
 TEST_F(SmallWorld, TakesWhatStandsBesideAButtonForPartOfItsName) {
-    ASSERT_TRUE(Touch("Arena") && Touch("Arena") && Touch("OK") && Touch("Fight")) << seen;
+    ASSERT_TRUE(Touch("Arena") && Touch("OK") && Touch("Fight")) << seen;
     ASSERT_TRUE(Until([&] { return terminal->Offers("Fight Sven"); })) << seen;
     terminal->Press("Sven");
     EXPECT_TRUE(Shows("Beside it stands:  [4] Fight")) << seen;
@@ -1098,7 +1098,7 @@ TEST_F(SmallWorld, TakesWhatStandsBesideAButtonForPartOfItsName) {
 }
 
 TEST_F(SmallWorld, ReckonsHisDefenceInTheArenaAsHeDoes) {
-    ASSERT_TRUE(Touch("Arena") && Touch("Arena") && Touch("OK") && Shows("Power of your defence")) << seen;
+    ASSERT_TRUE(Touch("Arena") && Touch("OK") && Shows("Power of your defence")) << seen;
     terminal->Press("Back");
     ASSERT_TRUE(Touch("Arena") && Shows("Power of your defence")) << seen;
     Wait(1);
@@ -1702,7 +1702,7 @@ TEST_F(SmallWorld, TellsOfARepeatedFightOnlyWhatHappensInIt) {
 
 TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
     StandIn::Restart();
-    for (const char* const touch : {"Arena", "Arena", "OK", "Fight", "Fight Sven", "Fill the squads", "Fight", "Fight"})
+    for (const char* const touch : {"Arena", "OK", "Fight", "Fight Sven", "Fill the squads", "Fight", "Fight"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     EXPECT_TRUE(Shows("GUI_hero_skillcut")) << "heroes use their skills there" << seen;
     EXPECT_TRUE(Shows("You have lost the fight.") && Shows("Leave the battle")) << seen;
@@ -1723,7 +1723,7 @@ TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
 
 TEST_F(SmallWorld, GivesNoAdviceAboutAPastFightThatWentAsWellAsItCan) {
     StandIn::Restart();
-    for (const char* const touch : {"Arena", "Arena", "OK", "Fight", "Fight Pavel", "Fill the squads", "Fight"})
+    for (const char* const touch : {"Arena", "OK", "Fight", "Fight Pavel", "Fill the squads", "Fight"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     ASSERT_TRUE(Shows("Leave the battle")) << seen;
     ComeBack();
