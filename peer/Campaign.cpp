@@ -61,6 +61,7 @@ void Campaign::Begin(const proto::GS_EXPLORE_BATTLE_START_REQ& asked, const std:
     m_isFighting = true;
     m_squads = InTheirPlaces(asked.SquadIDs(), squads);
     for (auto& squad : m_squads) squad.IsLeader = squad.GameObjID == ObjID(asked.LeaderSquadID());
+    std::ranges::stable_partition(m_squads, &answer::INFO_SQUAD::IsLeader);  // the first one leads the fight
     const std::int64_t levels = LevelsOf(m_squads), theirs = LevelsFor(m_stage);
     const double more = HelpFor(m_squads, help);
     m_isStronger = Wins(levels, more, theirs);

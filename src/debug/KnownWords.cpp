@@ -58,7 +58,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_RewardsPopup", "", "Rewards"},
     {"GUI_WriteinfoPopup", "", "Do you like the game?"},
     {"GUI_ChapterMissionRewardPopup", "", "Choose the chapter's reward"},
-    {"GUI_SuppressionOfficerPopup", "", "Choose who may lead them: it is only an honour"},
+    {"GUI_SuppressionOfficerPopup", "", "Choose who leads them: that hero's skill costs nothing"},
     {"GUI_SuppressionPopup", "", "Choose heroes"},
     {"GUI_SuppressionPopup2", "", "Choose heroes"},
     {"GUI_BarWindow", "", "A hero"},

@@ -293,6 +293,7 @@
 #include "world/WorldPlates.h"
 #include "world/alliances/GuildAllianceManager.h"
 #include "world/battle/BattleContainer.h"
+#include "world/battle/BattleManager.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/ExploreStage.h"
 #include "world/camera/GameCameraController.h"
@@ -500,11 +501,19 @@ static std::string Within(std::string_view english) {
 static std::string Mark(std::string_view english) {
     return " (" + Said(english) + ")";
 }
+// On expeditions all but the leader pay from what they have together.
+static std::string PriceOfSkill(const BattleUnitData& hero) {
+    const std::int64_t points = hero.SkillInfo->NeedSkillPoint;
+    if (!BattleManager::IsExploreBattle() || points < 1) return {};
+    return " | " +
+           (hero.IsLeaderSquad ? Said("costs the leader nothing") : *Format(Said("costs {0} skill points"), points));
+}
 // A gauge shows whether it can be used.
 static std::string NameOfSkill(const SkillRow& row) {
     const bool isReady = row.isAlive && row.points >= 1 && row.seconds == 0;
     return *Format(Said("Use the skill of {0}: {1}"), OneLine(Util::GetNameFrom(row.hero->UnitID)),
                    OneLine(Util::Text(row.hero->Skill()->Name))) +
+           PriceOfSkill(*row.hero) +
            Mark(!row.isAlive                                    ? "out of the fight"
                 : !BattleSkillManager::IsPauseCombatAutoSkill() ? "used by itself"
                 : isReady                                       ? "ready"

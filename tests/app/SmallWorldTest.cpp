@@ -1700,6 +1700,15 @@ TEST_F(SmallWorld, TellsOfARepeatedFightOnlyWhatHappensInIt) {
     EXPECT_EQ(seen.find("strikes. The attackers have 0 %"), seen.npos) << seen;
 }
 
+TEST_F(SmallWorld, LetsTheChosenLeaderUseASkillForFree) {
+    StandIn::Restart();
+    for (const char* const touch : {"Operation center", "Expeditions", "The coast", "Choose hero 1", "Fill the squads",
+                                    "Let another one lead", "Ann", "Confirm", "Take these heroes", "Fight"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Shows("Use the skill of Ann: Rally the troops | costs the leader nothing")) << seen;
+    EXPECT_TRUE(Shows("Use the skill of Bob: Rally the troops | costs 100 skill points")) << seen;
+}
+
 TEST_F(SmallWorld, LosesInTheArenaToWhoIsStronger) {
     StandIn::Restart();
     for (const char* const touch : {"Arena", "OK", "Fight", "Fight Sven", "Fill the squads", "Fight", "Fight"})
