@@ -1786,6 +1786,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Nobody else can go.", "Sonst kann niemand gehen."},
     {"All of them together: for {0} gems", "Alle zusammen: für {0} Edelsteine"},
     {"It is open now.", "Jetzt ist es offen."},
+    {"Another mission stands there by now.", "Dort steht inzwischen ein anderer Auftrag."},
     {"All places are taken. Touch one who goes to leave him out.",
      "Alle Plätze sind vergeben. Berühre einen, der geht, um ihn wegzulassen."},
     {"There is nobody to write to.", "Es gibt niemanden, dem du schreiben könntest."},

@@ -1978,6 +1978,8 @@ static SeenPart ReadMainBar(const GUIDisplayBase& bar) {
     for (std::size_t i = 0; tasks && i < tasks->MissionNotices.size(); ++i) {
         const auto& notice = tasks->MissionNotices[i];
         for (Thing& thing : part.things) {
+            if (thing.object == &notice.btn_Notice->object() && notice.mission)
+                thing.subject = notice.mission->MyObjID.ToString();
             if (thing.object == &notice.btn_Icon->object() && notice.lbl_Badge->active())
                 thing.name += " | " + Said("to take:") + " " + OneLine(notice.lbl_Badge->text);
         }

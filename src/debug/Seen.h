@@ -26,6 +26,7 @@ struct Thing {
     std::function<std::optional<std::int64_t>(std::optional<std::int64_t>)> slide = {};
     std::string row = {};      // what stood beside it when it got its number
     std::string warning = {};  // why he should touch it twice if he means it
+    std::string subject = {};  // what it is about, where something else may take that place by itself
 };
 struct SeenRow {
     std::string text;

@@ -1399,6 +1399,14 @@ static bool StillRenews(const Thing& thing) {
     return scene &&
            (renews(scene->GetDisplay<GUI_MarketWindow>()) || renews(scene->GetDisplay<GUI_GlobalPvPMarketWindow>()));
 }
+// Such as a mission whose place another one has taken.
+static bool HasGivenWay(const Thing& thing, const Seen& seen) {
+    return std::ranges::any_of(seen.parts, [&](const SeenPart& part) {
+        return std::ranges::any_of(part.things, [&](const Thing& now) {
+            return now.object == thing.object && now.ownName == thing.ownName && now.subject != thing.subject;
+        });
+    });
+}
 // Many windows hold all touches while they come in, so the finger waits a little.
 void Terminal::TryTouch() {
     constexpr double kReaction = 1, kPatience = 8;  // seconds; some play a scene first
@@ -1419,6 +1427,11 @@ void Terminal::TryTouch() {
     const bool isEarly =
         IsFingerDown() || ((isArriving || isRenewing || StillUnfolds(*m_wanted)) && now < m_typedAt + kPatience);
     if (!isEarly && now > m_typedAt && RefusesPrice(*m_wanted)) return m_wanted.reset();
+    if (HasGivenWay(*m_wanted, m_seen)) {
+        Tell(Said("Another mission stands there by now."));
+        ShowAgain();
+        return m_wanted.reset();
+    }
     const TimeSpan sentBefore = NetGame::Instance().LastSentGameTime();
     const bool isTouched = !isEarly && Thing(*m_wanted).touch();
     const bool goesOn = m_seen.isTyping || m_seen.isPlaying;

@@ -59,6 +59,7 @@
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_INVEN.h"
+#include "net/answer/GS_MISSION.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/INFO_HERO.h"
 #include "net/proto/INFO_HERO.h"
@@ -378,6 +379,20 @@ TEST_F(SmallWorld, CleansItsRunwayOnce) {
     EXPECT_TRUE(Until(isClean));
     ComeBack();
     EXPECT_TRUE(isClean());
+}
+
+TEST_F(SmallWorld, TakesNoMissionForTheOneThatStoodThere) {
+    terminal->Press("look");
+    ASSERT_TRUE(Shows("] Train 3 soldiers")) << seen;
+    const std::size_t end = seen.find("] Train 3 soldiers"), begin = seen.rfind('[', end) + 1;
+    constexpr std::int64_t kBeatMonster = 960'201;
+    Receive(answer::GS_MISSION_REWARD_NFY{
+        .Missions = {{.MissionObjID = ObjID(EnumCategory::Mission, kBeatMonster, 1),
+                      .State = static_cast<std::int8_t>(EnumMissionState::MissionCompleted)}}});
+    Wait(0.1);
+    terminal->Press(seen.substr(begin, end - begin));
+    EXPECT_TRUE(Shows("Another mission stands there by now.")) << seen;
+    EXPECT_TRUE(Shows("take its reward")) << seen;
 }
 
 TEST_F(SmallWorld, OffersNoRowsThatOnlyTellSomething) {
