@@ -34,6 +34,7 @@
 #include "model/events/SeasonPassHistoryContainer.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/guild/GuildBaseInfo.h"
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildGiftContainer.h"
@@ -467,10 +468,14 @@ TEST_F(SmallWorld, PaysTwiceForTheFirstMonsterAndAnAdvert) {
 }
 
 TEST_F(SmallWorld, GreetsWhoComesHomeOnce) {
-    SendSquadsToAMonster();
-    ASSERT_TRUE(Touch("Back home")) << seen;
-    EXPECT_TRUE(Until([&] { return seen.find("Ann has brought your squads home.") != seen.npos; })) << seen;
-    Wait(3);
+    const auto areAway = [] { return !Field::FieldTaskContainer().GetMyData().empty(); };
+    const ObjID first(EnumCategory::Squad, 0, 1);
+    SendHandle::SendGS_SQUAD_REGISTER_REQ(first, {ObjID(EnumCategory::Soldier, 1, 60)});
+    SendHandle::SendGS_FIELD_TASK_CREATE_REQ(
+        {.targetID = ObjID(EnumCategory::Monster, 1, 1), .kind = EnumFieldTaskKind::Move, .squadIDs = {first}});
+    ASSERT_TRUE(Until(areAway)) << seen;
+    EXPECT_TRUE(Shows("Ann has brought your squads home.")) << seen;
+    ASSERT_TRUE(Until([&] { return !areAway(); })) << seen;
     EXPECT_EQ(seen.find("Your squads are back."), seen.npos) << seen;
 }
 
