@@ -4106,10 +4106,11 @@ static Seen ReadAll() {
         });
         AddBack(*window, part);
         AddTouch(*window, part);
-        if (name.find("_Video") != name.npos) JoinEnds(part);
+        const bool isFilm = name.find("_Video") != name.npos;
+        if (isFilm) JoinEnds(part);
         const auto* const talk = GUIScene::Instance()->GetDisplay<GUI_VideoTalk>();  // lies below what ends the film
         const bool isTold = talk && talk->IsOpened() && talk->m_go_LabelRoot->active();
-        if (isTold && name != "GUI_VideoFade") part.texts.push_back(TextOf(*talk->m_lbl_Text));
+        if (isTold && isFilm && name != "GUI_VideoFade") part.texts.push_back(TextOf(*talk->m_lbl_Text));
         TellEmptyList(*window, part);
         if (name == "GUI_OutpostBuildPopup")
             part.texts.push_back(Said("Squads can start from there, too, and stay there until you call them home."));

@@ -508,6 +508,15 @@ TEST_F(SmallWorld, ShowsWhatWasDrawnAlsoToWhoLeavesTooSoon) {
     EXPECT_TRUE(Until([&] { return terminal->Offers("OK"); })) << seen;
 }
 
+TEST_F(SmallWorld, LeavesTheWordsOfAFilmToIt) {
+    for (const char* const touch : {"Bar", "Hire a hero", "Esra", "The scene of joining"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Shows("A tank without a driver")) << seen;
+    SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
+    ASSERT_TRUE(Shows("window   Your headquarters has grown")) << seen;
+    EXPECT_EQ(seen.find("A tank without a driver", seen.find("Your headquarters has grown")), seen.npos) << seen;
+}
+
 TEST_F(SmallWorld, SaysWhyTheBarracksWindowHasClosed) {
     for (const char* const touch : {"Barrack", "Train", "Recruit", "Barrack", "Train", "Finish for"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
