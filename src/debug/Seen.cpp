@@ -477,6 +477,7 @@ static std::string_view NameOfParent(const SceneObject& object) {
 static std::string TextOf(const Label& label) {
     if (!label.isVisible()) return {};
     std::string text = OneLine(InOneRow(WithoutPoints(label.shownText())));
+    if (text.ends_with('|')) text.pop_back();  // a cursor that blinks
     const bool isOfEvent = NameOfParent(label.object()).ends_with("Discount") && label.object().name == "lblValue";
     if (isOfEvent && text.starts_with('-')) text[0] = '+';  // so much quicker it makes them, as it says elsewhere
     if (text == "N") return Said("new");                    // a mark on a button
