@@ -74,6 +74,7 @@
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/PriceText.h"
+#include "ui/base/GUI_CommandLVPopup.h"
 #include "ui/battles/GUI_GlobalPvPMarketWindow.h"
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/debug/DebugTools.h"
@@ -663,8 +664,15 @@ void Terminal::TellBase() {
 }
 
 // A window says so at home, and what is new, but only as it happens. Who was on the map, or away, sees it once he is
-// home again.
+// home again, and who was told a story, which closes it unread, once that is over.
 void Terminal::TellCastle() {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const news = scene ? scene->GetDisplay<GUI_CommandLVPopup>() : nullptr;
+    if (news && news->IsOpened()) {
+        m_isCastleRead = m_isCastleRead.value_or(false) || FrontWindow(m_seen) == news->OpenStamp();
+    } else if (!std::exchange(m_isCastleRead, std::nullopt).value_or(true)) {
+        SubSequentJobManager::Push(SubSequentJob_BuildingUpgradeComplete{eBuildingKind::HEAD_QUARTER});
+    }
     const auto castle = HasData() ? User::BuildingContainer().Castle() : nullptr;
     const int level = castle ? castle->BuildingLevel : 0, before = std::exchange(m_castle, level);
     const bool hasGrown = before > 0 && level > before;

@@ -165,6 +165,7 @@ private:
     std::map<std::uint64_t, int> m_guildBuildings;        // their levels
     std::optional<std::string> m_base;                    // where it stands
     int m_castle = 0;                                     // its level
+    std::optional<bool> m_isCastleRead;                   // the window that tells of a new one, while it is open
     std::optional<ObjID> m_leader;                        // of his guild: another one
     ObjID m_found;                                        // by his radar
     std::optional<std::set<ObjID>> m_hideouts;            // the same

@@ -517,6 +517,20 @@ TEST_F(SmallWorld, LeavesTheWordsOfAFilmToIt) {
     EXPECT_EQ(seen.find("A tank without a driver", seen.find("Your headquarters has grown")), seen.npos) << seen;
 }
 
+TEST_F(SmallWorld, CelebratesHisHeadquartersAfterAStory) {
+    const ObjID castle = BuildingContainer::IDOf(eBuildingKind::HEAD_QUARTER, 1);
+    const auto work = [&] { return User::UserTimedTaskManager().First(castle, [](auto&) { return true; }); };
+    SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, false, true);
+    ASSERT_TRUE(Until([&] { return work() != nullptr; })) << seen;
+    for (const char* const touch : {"Bar", "Hire a hero", "Cleo", "The scene of joining"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Go on"); })) << seen;
+    SendHandle::SendGS_TIMEDTASK_FINISH_REQ(work()->MyObjID);
+    ASSERT_TRUE(Until([] { return Windows::IsOpen("GUI_CommandLVPopup"); })) << "below it" << seen;
+    ASSERT_TRUE(Touch("Go on")) << seen;
+    EXPECT_TRUE(Shows("window   Your headquarters has grown")) << seen;
+}
+
 TEST_F(SmallWorld, SaysWhyTheBarracksWindowHasClosed) {
     for (const char* const touch : {"Barrack", "Train", "Recruit", "Barrack", "Train", "Finish for"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
