@@ -392,7 +392,10 @@ void Terminal::ShowScreen() {
         m_numbersChangedAt = now;
     const bool isRestless = !isWaiting && !m_seen.isTyping && now > m_typedAt + kPatience;
     const std::string front = FrontOf(m_seen);
-    if (std::exchange(m_front, front) != front) m_frontChangedAt = now;
+    if (std::exchange(m_front, front) != front) {
+        m_frontChangedAt = now;
+        if (!m_isAwaited && window < m_numberedWindow) m_goneAt = now;  // by itself
+    }
     // The next step of a tutorial may look like the one before it.
     const bool hasGoneOn = m_isAwaited && m_frontChangedAt > m_typedAt;
     if (!m_sought.empty() || (!m_isSettled && !(m_isAwaited && isRestless))) return;
@@ -1046,6 +1049,10 @@ void Terminal::Back(std::string_view) {
     // Between two places the key would ask whether to leave the game.
     if (m_seen.parts.empty() && RuntimeData::NetDataStateInfo.GameStarted && !IsFighting())
         return Tell(Said("One moment: the next place is loaded ..."));
+    constexpr double kReading = 5;  // seconds
+    const auto goneAt = std::exchange(m_goneAt, {});
+    if (m_isAtHome && !isAnythingOpen && goneAt && frame().realTime < *goneAt + kReading)
+        return Tell(Said("That window has closed meanwhile."));
     if (m_isAtHome && !isAnythingOpen && !std::exchange(m_isToldOfLeaving, true)) {
         const bool isOnMap = m_seen.isMainScreen && StageManager::IsCurrentStage(StageType::StageField);
         return Tell(Said(

@@ -128,6 +128,7 @@ private:
     std::string m_numbers;                                     // the shape with them
     double m_changedAt = 0, m_frontChangedAt = 0, m_typedAt = 0, m_touchedAt = 0, m_refusedAt = 0, m_toastEnd = 0,
            m_wokenAt = 0, m_numbersChangedAt = 0, m_renumberedAt = 0;
+    std::optional<double> m_goneAt;    // a window, by itself
     TimeSpan m_sentBefore{};           // the last request when he typed or touched
     std::string m_unread;              // what lay before him when he touched, if he wasn't shown it yet
     std::string m_touched, m_subject;  // the last thing, and what he had in front of him when he saw it last

@@ -81,6 +81,7 @@
 #include "ui/items/GUI_EquipFilterPopup.h"
 #include "ui/main/GUI_MainTopMenuBar.h"
 #include "ui/messages/MessageBox.h"
+#include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
 #include "ui/system/GUIScene.h"
 #include "ui/troops/DepartureMode.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
@@ -529,6 +530,20 @@ TEST_F(SmallWorld, CelebratesHisHeadquartersAfterAStory) {
     ASSERT_TRUE(Until([] { return Windows::IsOpen("GUI_CommandLVPopup"); })) << "below it" << seen;
     ASSERT_TRUE(Touch("Go on")) << seen;
     EXPECT_TRUE(Shows("window   Your headquarters has grown")) << seen;
+}
+
+TEST_F(SmallWorld, ExpectsHimToLeaveWhatHasJustGoneByItself) {
+    ASSERT_TRUE(Touch("Bag") && Touch("Back")) << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Barrack"); })) << seen;
+    terminal->Press("back");
+    EXPECT_TRUE(Shows("Nothing is open")) << "he has closed it" << seen;
+    Windows::Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});
+    ASSERT_TRUE(Shows("This chapter is done")) << seen;
+    terminal->Press("look");
+    ASSERT_TRUE(Until([] { return !Windows::IsOpen("GUI_ChapterMissionCompletedPopup"); })) << seen;
+    Wait(0.2);
+    terminal->Press("back");
+    EXPECT_TRUE(Shows("That window has closed meanwhile.")) << seen;
 }
 
 TEST_F(SmallWorld, SaysWhyTheBarracksWindowHasClosed) {
