@@ -321,6 +321,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"{0} has reached level {1}.", "{0}: Stufe {1} ist erreicht."},
     {"They are there:", "Sie sind dort:"},
     {"They were there:", "Sie waren dort:"},
+    {"You have won them all: the boats go out again, and the mill grinds flour.",
+     "Du hast sie alle gewonnen: Die Boote fahren wieder hinaus, und die Mühle mahlt Mehl."},
     {"They bring home:", "Sie bringen heim:"},
     {"(they bring it home)", "(bringen sie heim)"},
     {"(more, if one who is recommended goes along)", "(mehr, wenn einer der empfohlenen Helden mitgeht)"},

@@ -2854,6 +2854,14 @@ static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
     }
 }
 
+static void TellEnd(const GUI_SuppressionWindow& window, SeenPart& part) {
+    const auto chapters = window.sheet_chapterlist->GetAllItemDatas<GUI_SuppressionWindow::Chapter>();
+    const auto isWon = [](const auto* chapter) {
+        return chapter->type == EnumExploreBattleType::Suppression && chapter->stars >= chapter->maxStars;
+    };
+    if (!chapters.empty() && std::ranges::all_of(chapters, isWon))
+        part.texts.push_back(Said("You have won them all: the boats go out again, and the mill grinds flour."));
+}
 static void TellWhoIsBack(const GUI_SecretOperationListInfoWindow& window, SeenPart& part) {
     if (!window.m_secretMissionInfo->button_receive->object().active()) return;
     const auto heroes = std::ranges::find(part.rows, SaidWords("They are there:"), &SeenRow::text);
@@ -4206,6 +4214,8 @@ static Seen ReadAll() {
         if (const auto* const stage = dynamic_cast<const GUI_SuppressionPopup2*>(window)) TellLevels(*stage, part);
         if (const auto* const duel = dynamic_cast<const GUI_GlobalPvpBattleReadyWindow*>(window))
             TellForecast(*duel, part);
+        if (const auto* const expeditions = dynamic_cast<const GUI_SuppressionWindow*>(window))
+            TellEnd(*expeditions, part);
         if (const auto* const missions = dynamic_cast<const GUI_SecretOperationListInfoWindow*>(window))
             TellWhoIsBack(*missions, part);
         if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
