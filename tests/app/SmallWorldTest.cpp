@@ -655,9 +655,11 @@ TEST_F(SmallWorld, FreesADistrictThatOthersHold) {
     terminal->Press("look");
     EXPECT_TRUE(Shows("orders   [")) << seen;
     game.Faults().Add("close-unheard:GS_DISTRICT_BATTLE_COMPLETE_REQ");
+    LocalData::PauseCombatAutoSkill = true;
     for (const char* const touch : {"District 3", "Fight for it", "Fill the squads", "Attack"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     EXPECT_TRUE(Shows("Use the skill of Ann")) << seen;
+    EXPECT_TRUE(Shows("Use skills by themselves (off)")) << seen;
     ASSERT_TRUE(Shows("You have won")) << seen;
     EXPECT_TRUE(Until([&] { return isOpen(3); })) << seen;
     ComeBack();

@@ -186,7 +186,7 @@ static void SetDistrictRules(BattleInfo& battle) {
     const auto* const district =
         COMMON_DISTRICT_INFO::Instance().GetDISTRICTBATTLE(static_cast<std::int64_t>(battle.StoryID.KIND()));
     battle.ViewSkillItemBlocked = false;
-    if (!district || district->AutoSkill > 2) return;
+    if (!district || district->AutoSkill > 2) return;  // as the player has set it
     LocalData::PauseCombatAutoSkill = district->AutoSkill > 0;
     LocalData::BattleSkillCommandable = false;
     battle.IsAutoSkillBlocked = district->AutoSkill == 2;
