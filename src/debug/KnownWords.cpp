@@ -28,7 +28,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_VideoBack", "", "A film"},
     {"GUI_VideoFade", "", "A film"},
     {"GUI_VideoClose", "", "A film"},
-    {"GUI_AnimationClose", "", "A film"},
+    {"GUI_AnimationClose", "", "The first look at your base"},
     {"GUI_TutorialCutscene", "", "Your tutorial"},
     {"GUI_SPTierLevelupPopup", "", "You have reached another tier"},
     {"GUI_TierPurchasePopup", "", "Buy tiers"},

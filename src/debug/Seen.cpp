@@ -4121,6 +4121,8 @@ static Seen ReadAll() {
         const bool isTold = talk && talk->IsOpened() && talk->m_go_LabelRoot->active();
         if (isTold && isFilm && name != "GUI_VideoFade") part.texts.push_back(TextOf(*talk->m_lbl_Text));
         TellEmptyList(*window, part);
+        if (name == "GUI_AnimationClose")
+            part.texts.push_back(Said("A harbour, a runway and a few houses: all of this is yours now."));
         if (name == "GUI_OutpostBuildPopup")
             part.texts.push_back(Said("Squads can start from there, too, and stay there until you call them home."));
         if (name == "GUI_GuildRaidPopup" && part.texts.empty())
