@@ -346,6 +346,9 @@ static int FrontWindow(const Seen& seen) {
 bool Terminal::HasCome() const {
     return !m_isAwaited && FrontWindow(m_seen) > m_shownWindow;  // later ones have higher numbers
 }
+static bool Leaves(const Thing& thing) {
+    return thing.name == Said("Close") || thing.name == Said("Back");
+}
 void Terminal::ShowScreen() {
     constexpr double kSettling = 0.4, kFade = 0.7, kReaction = 1.3,
                      kPatience = 5;  // seconds; some hints come after one
@@ -437,7 +440,10 @@ void Terminal::ShowScreen() {
     const engine::Vec3 way = GameCameraController::GetTargetPos() - GameCameraController::CamGroundPosition();
     const bool knowsWhy = m_whyNothing != WhyNothing({}) && std::hypot(way.x, way.z) < 0.1f;
     // Many windows overlook a touch while they still move; a player would touch again.
-    if (const auto again = std::exchange(m_again, {}); again && !isAnswered && !knowsWhy && !isAsking) again->touch();
+    // What is asked meanwhile has nothing to do with his leaving.
+    if (const auto again = std::exchange(m_again, {});
+        again && !isAnswered && !knowsWhy && (!isAsking || Leaves(*again)))
+        again->touch();
     if (!isAnswered && !knowsWhy && now < m_typedAt + kDespair) return;
     if (!isAnswered && ToastMessage::Exists() && now < m_typedAt + kPatience) return;  // it waits behind another
     m_isAwaited = false;
@@ -1455,8 +1461,7 @@ void Terminal::TryTouch() {
         if (now > m_typedAt + kReaction && !isRenewing) TellToWait();
         return;
     }
-    const bool leaves = m_wanted->name == Said("Close") || m_wanted->name == Said("Back") ||
-                        m_wanted->ownName == "showAll";  // which may have come to its end
+    const bool leaves = Leaves(*m_wanted) || m_wanted->ownName == "showAll";  // which may have come to its end
     if (isTouched) m_again = m_wanted;
     if (isTouched) m_sentBefore = sentBefore;
     m_hasHeard = false;  // what came while it waited is no answer to it

@@ -298,6 +298,7 @@ TEST_F(SmallWorld, SaysWhereANumberIsWrittenThatHeTypesAsAWindowComes) {
     terminal->Press("7");
     EXPECT_TRUE(Shows("\"7\" is written in the window below this one.")) << seen;
     ASSERT_TRUE(Touch("Back")) << seen;
+    SendHandle::SendGS_ROLE_INFO_LIST_REQ();  // which has nothing to do with that
     EXPECT_TRUE(Shows("Recruit 7 of them")) << seen;
 }
 
