@@ -959,6 +959,17 @@ void FieldLife::OfferFights() {
         m_march->Description = DescribeBattle(EnumBattleEngageState::WaitEngage);
     }
 }
+std::vector<answer::INFO_FIELD_TASK> FieldLife::RenameMarches() {
+    std::vector<answer::INFO_FIELD_TASK> renamed;
+    for (const auto& march : Marches()) {
+        const bool waits = IsWaiting(march) || march.State == static_cast<int>(EnumFieldTaskState::CityWait);
+        if (march.OwnerID != m_player || !waits) continue;
+        TurnTo([&](const auto& each) { return each.GameObjID == march.GameObjID; });
+        m_march->Description = DescribeRally(Attacker());
+        renamed.push_back(*m_march);
+    }
+    return renamed;
+}
 void FieldLife::EndFight(const ObjID& march, std::int64_t now) {
     TurnTo([&](const auto& each) { return each.GameObjID == march; });
     m_march->EndTime = now;

@@ -169,6 +169,8 @@ public:
     std::optional<game::answer::INFO_FIELD_TASK> TakeOver(const game::ObjID& march, std::int64_t now);
     void EndFight(const game::ObjID& march, std::int64_t now);
     void OfferFights();  // also those that he led before he left the game
+    // Those that wait somewhere, once he has been introduced under his new name. Others are soon home.
+    std::vector<game::answer::INFO_FIELD_TASK> RenameMarches();
     bool WillWin(const game::ObjID& march) const;
     bool WillBeNarrow(const game::ObjID& march) const;
     double LostByWinner(const game::ObjID& march) const;  // a part of his side

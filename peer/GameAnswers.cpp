@@ -3105,7 +3105,11 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
             m_name = name;
             std::vector<Answer> answers{Changed({.Assets = Supplies()}),
                                         Make(answer::GS_USER_NAME_UPDATE_ACK{.User = {Self()}})};
-            if (m_guilds.HasPlayer()) answers.push_back(TellMember());
+            IntroducePlayer();
+            for (const auto& march : m_field->RenameMarches()) answers.push_back(Tell(march));
+            if (!m_guilds.HasPlayer()) return answers;
+            answers.push_back(TellMember());
+            answers.push_back(Make(answer::GS_GUILD_MEMBER_WORKERS_NFY{.Workers = m_friends.Rename(name)}));
             return answers;
         }
         default:

@@ -87,6 +87,14 @@ const GuildFriends::Work& GuildFriends::Ask(const answer::INFO_TIMEDTASK& work, 
     own.Tell(work);
     return own.told;
 }
+std::vector<GuildFriends::Work> GuildFriends::Rename(std::string_view name) {
+    std::vector<Work> works;
+    for (auto& [id, work] : m_asked) {
+        work.told.Name = name;
+        works.push_back(work.told);
+    }
+    return works;
+}
 std::optional<std::int64_t> GuildFriends::NextHelper(std::int64_t work, std::span<const std::int64_t> there,
                                                      std::int64_t gameMS) const {
     constexpr std::int64_t kEach = 10'000;

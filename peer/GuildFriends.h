@@ -10,6 +10,7 @@
 #include <set>
 #include <span>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -40,6 +41,7 @@ public:
     // His own works that he has asked help for. Each helper takes a minute off, one after the other.
     std::vector<std::int64_t> Asked() const;
     const Work& Ask(const game::answer::INFO_TIMEDTASK& work, const game::answer::INFO_USER& me, std::int64_t gameMS);
+    std::vector<Work> Rename(std::string_view name);         // who has asked: the works as they are then
     void Forget(std::int64_t work) { m_asked.erase(work); }  // it is over
     // Who of those who are there helps now; none: nobody yet, or nobody else.
     std::optional<std::int64_t> NextHelper(std::int64_t work, std::span<const std::int64_t> there,

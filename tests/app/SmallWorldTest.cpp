@@ -849,14 +849,33 @@ TEST_F(SmallWorld, MovesTheBaseIntoTheBlueFromTheBag) {
     EXPECT_EQ(place(), after);
 }
 
-TEST_F(SmallWorld, KnowsHisNewNameInHisGuildAtOnce) {
+TEST_F(SmallWorld, ShowsHisNewNameEverywhereAtOnce) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); }));
+    const ObjID castle = BuildingContainer::IDOf(eBuildingKind::HEAD_QUARTER, 1);
+    const auto work = [&] { return User::UserTimedTaskManager().First(castle, [](auto&) { return true; }); };
+    SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, false, true);
+    ASSERT_TRUE(Until([&] { return work() != nullptr; })) << seen;
+    const std::uint64_t task = work()->MyObjID;
+    SendHandle::SendGS_GUILD_HELP_MEMBER_REQUEST_REQ({static_cast<std::int64_t>(task)});
+    const auto asked = [&] { return MyGuild::GuildMemberWorkerContainer().GetData(task); };
+    ASSERT_TRUE(Until([&] { return asked() != nullptr; }));
+    const ObjID first(EnumCategory::Squad, 0, 1);
+    SendHandle::SendGS_SQUAD_REGISTER_REQ(first, {ObjID(EnumCategory::Soldier, 1, 60)});
+    SendHandle::SendGS_FIELD_TASK_CREATE_REQ({.targetID = ObjID(EnumCategory::IsleUser, 1, 1),
+                                              .kind = EnumFieldTaskKind::Move,
+                                              .squadIDs = {first},
+                                              .rally = EnumFieldTaskRally::RallyLeader,
+                                              .rallyWaitTimeType = 1});
+    const auto marches = [] { return Field::FieldTaskContainer().GetMyData(); };
+    ASSERT_TRUE(Until([&] { return !marches().empty(); })) << seen;
     SendHandle::SendGS_USER_NAME_UPDATE_REQ("Ida", 0);
     EXPECT_TRUE(Until([] {
         const auto me = MyGuild::GuildMemberContainer().GetData(User::ObjID().DatabaseID());
         return me && me->Name == "Ida";
     }));
+    EXPECT_TRUE(Until([&] { return asked() && asked()->Name == "Ida"; })) << "at his works";
+    EXPECT_TRUE(Until([&] { return !marches().empty() && marches()[0]->Attacker.Name == "Ida"; })) << "in his attack";
 }
 
 TEST_F(SmallWorld, InvitesHimToHisGuildsLandOnce) {
