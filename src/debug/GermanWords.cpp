@@ -425,6 +425,8 @@ static constexpr GermanPhrase kGerman[] = {
     {"Your squads are there.", "Deine Trupps sind da."},
     {"{0} marches against you, and is there in {1}.", "{0} marschiert auf deine Basis zu und kommt in {1} an."},
     {"Your squads are back.", "Deine Trupps sind zurück."},
+    {"Troops have just been chosen for your squads. \"Change troops\" gives them others.",
+     "Deine Trupps haben eben neue Truppen bekommen. Andere gibst du ihnen mit „Truppen ändern“."},
     {"The fight begins.", "Der Kampf beginnt."},
     {"You have won the fight.", "Du hast den Kampf gewonnen."},
     {"You have lost the fight.", "Du hast den Kampf verloren."},

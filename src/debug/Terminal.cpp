@@ -101,11 +101,13 @@
 
 namespace game {
 
-// What the server has just refused. Many windows say nothing of it.
+// What the server has just refused, or done. Many windows say nothing of it.
 static std::string s_refusal;
-static void HearRefusal(ePACKET_ID answer, const void*, const IPACKET_ERROR* error) {
+static bool s_haveOtherTroops = false;  // squads that are to be sent
+static void HearAnswer(ePACKET_ID answer, const void*, const IPACKET_ERROR* error) {
     const bool isGood = answer == ePACKET_ID::GS_USER_FIND_NAME_ACK;  // for who looks for a name that is free
     if (error && !isGood) s_refusal = NetErrorHelper::GetErrorMsg(static_cast<proto::Error>(error->code));
+    s_haveOtherTroops |= !error && answer == ePACKET_ID::GS_SQUAD_AUTO_ACK;
 }
 
 // The question hides the button that told the price, and how many he gets.
@@ -133,7 +135,7 @@ static void EndTyping() {
 }
 
 void Terminal::Update() {
-    NetGame::Instance().AddPostPacketReceiver(HearRefusal, NetGame::ePacketReceiverPriority::UILevel);
+    NetGame::Instance().AddPostPacketReceiver(HearAnswer, NetGame::ePacketReceiverPriority::UILevel);
     m_changes.Update();
     TakeRefusal();
     EndTyping();
@@ -553,6 +555,8 @@ void Terminal::TellNews() {
     for (const std::string& poster : m_seen.posters) {
         if (m_posters.insert(poster).second) Print("*", poster);  // no answer to a touch
     }
+    if (std::exchange(s_haveOtherTroops, false))
+        Tell(Said("Troops have just been chosen for your squads. \"Change troops\" gives them others."));
     const std::string opened = std::exchange(device().openedAddress, {});
     if (!opened.empty()) Tell(*Format(Said("Your phone opens {0}"), OneLine(opened)));
 }
