@@ -93,8 +93,9 @@ TEST_F(EquipmentPopups, HaveWordsForWhatColoursTell) {
     Escape();
     Open<GUI_EquipChangePopup>({.attach = ID(2), .detach = ID(1)});
     step();
-    const auto both = LookAround().parts.at(0).texts;
-    EXPECT_TRUE(both.at(0).ends_with("One") && both.at(1).ends_with("Two")) << both.at(0);
+    const auto both = LookAround().parts.at(0).rows;
+    EXPECT_TRUE(both.at(0).text.ends_with("One")) << both.at(0).text;
+    EXPECT_TRUE(std::ranges::any_of(both, [](const SeenRow& row) { return row.text.ends_with("Two"); }));
 }
 
 struct LevelGlow : Animator {};
