@@ -35,7 +35,7 @@ static constexpr std::array<HuntRules, 2> kHunts{{
      1151,
      1,
      7,
-     50,
+     EventBoard::kPointsOfHunt,
      {100, 200, 400},
      1},
     {EnumEventCategory::EventExtreame,
@@ -45,7 +45,7 @@ static constexpr std::array<HuntRules, 2> kHunts{{
      1150,
      3,
      4,
-     100,
+     EventBoard::kPointsOfHardHunt,
      {200, 500, 900},
      3},
 }};

@@ -29,6 +29,7 @@ namespace peer {
 
 class EventBoard {  // times are seconds since 1970
 public:
+    static constexpr int kPointsOfHunt = 50, kPointsOfHardHunt = 100;  // that each monster brings in a challenge
     void Begin(std::int64_t firstTime);  // when the player first came; what is for new ones ends a week later
     static std::int64_t BeginOfChallenge(std::int64_t firstTime, std::int64_t now);
     std::int64_t BeginOfChallenge() const;

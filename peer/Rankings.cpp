@@ -6,6 +6,7 @@
 #include <string_view>
 #include <utility>
 
+#include "EventBoard.h"
 #include "GreatWar.h"
 #include "GuildHall.h"
 #include "People.h"
@@ -54,12 +55,16 @@ static std::vector<answer::INFO_RANKING_DETAIL> Players(const Ranked& player, st
                            .CommanderRank = rank,
                            .ServerID = 1});
     };
-    for (const Person& person : People()) {
-        if (person.server == 1)
-            add(person.id, person.name, person.level, person.power, person.power / kParts, KillsOf(person.level));
-    }
     constexpr int kChallenge = 201, kHardChallenge = 202, kLaboratory = 100, kMachineGun = 62, kPlayersBeaten = 70,
                   kRaidersBeaten = 71, kImperialsBeaten = 72, kWar = 52, kSeason = 118;
+    const int ofEach = points == kChallenge       ? EventBoard::kPointsOfHunt
+                       : points == kHardChallenge ? EventBoard::kPointsOfHardHunt
+                                                  : 1;
+    for (const Person& person : People()) {
+        const std::int64_t others = KillsOf(person.level) / ofEach * ofEach;  // nobody beats half a monster
+        if (person.server == 1 && others > 0)
+            add(person.id, person.name, person.level, person.power, person.power / kParts, others);
+    }
     const std::int64_t hunts = points == kChallenge       ? player.huntPoints
                                : points == kHardChallenge ? player.hardHuntPoints
                                : points == kWar           ? player.warPoints
