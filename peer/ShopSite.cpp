@@ -78,7 +78,7 @@ static void Offer(game::BackgroundLoadingResponse& shop, int language) {
             shop.ShopTabInfos.push_back(
                 {.TAB_KIND = product.group,
                  .GROUP_CODE = group,
-                 .TabName = InLanguage(language, product.group == 6000 ? "Gold" : "More gold")});
+                 .TabName = InLanguage(language, product.group == 6000 ? "Gold" : "Supplies and helpers")});
     }
     shop.ShopTabInfos.push_back({.TAB_KIND = 1, .PRODUCT_TYPE = 1, .TabName = InLanguage(language, "For a month")});
     shop.ProductListHashCode = Catalogue(language);

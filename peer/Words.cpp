@@ -46,7 +46,7 @@ static constexpr struct {
     // ShopSite.cpp
     {"gold", "Gold"},
     {"gems", "Edelsteine"},
-    {"More gold", "Mehr Gold"},
+    {"Supplies and helpers", "Vorräte und Helfer"},
     {"For a month", "Für einen Monat"},
     {"Heroes", "Helden"},
     {"Treasury", "Schatzkammer"},
