@@ -1368,7 +1368,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Spin for free", "Kostenlos drehen"},
     {"Spin once", "Einmal drehen"},
     {"Spin five times", "Fünfmal drehen"},
-    {"What your spins bring", "Was deine Drehungen bringen"},
+    {"What your spins bring, with a point for each", "Was deine Drehungen bringen, mit je einem Punkt"},
     {"Your tokens:", "Deine Marken:"},
     {"left:", "übrig:"},
     {"it takes:", "es braucht:"},

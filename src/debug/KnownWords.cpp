@@ -1346,7 +1346,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_EventPopup", "lbl_Gem", "for {0} gems"},
     {"GUI_EventPopup", "lbl_DiscountGem", "for {0} gems"},
     {"GUI_EventPopup", "lbl_OriginGem", "instead of"},
-    {"GUI_EventPopup", "btn_BonusReward", "What your spins bring"},
+    {"GUI_EventPopup", "btn_BonusReward", "What your spins bring, with a point for each"},
     {"GUI_EventPopup", "lbl_BonusRewardPoint", "| points:"},
     {"GUI_EventPopup", "lbl_NewBonusReward", "| to take:"},
     {"GUI_EventPopup", "m_lblUserPoint", "Your tokens:"},
