@@ -235,6 +235,7 @@ void Arena::Invite(std::span<const answer::INFO_SQUAD> squads, const FactoryLeve
         part.Squads.push_back({.SquadID = squad.GameObjID, .HeroID = squad.Heroes[0].HeroID});
         power += TroopPower({LedBy(squad.Heroes[0], levels)});
     }
+    part.BattlePower = power;
     m_defence = {.BattlePower = power, .HeroParts = {part}};
 }
 answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_SET_REQ& asked,
@@ -248,8 +249,9 @@ answer::GS_GLOBALPVP_DECK_SET_ACK Arena::Defend(const proto::GS_GLOBALPVP_DECK_S
             const auto squad = std::ranges::find(squads, ObjID(id), &answer::INFO_SQUAD::GameObjID);
             if (squad == squads.end()) continue;
             kept.Squads.push_back({.SquadID = squad->GameObjID, .HeroID = squad->Heroes[0].HeroID});
-            m_defence.BattlePower = m_defence.BattlePower + TroopPower({LedBy(squad->Heroes[0], levels)});
+            kept.BattlePower = kept.BattlePower + TroopPower({LedBy(squad->Heroes[0], levels)});
         }
+        m_defence.BattlePower = m_defence.BattlePower + kept.BattlePower;
     }
     answer::GS_GLOBALPVP_DECK_SET_ACK answer{.BattlePower = m_defence.BattlePower};
     std::int32_t size = 0;

@@ -1183,6 +1183,9 @@ TEST_F(SmallWorld, ReckonsHisDefenceInTheArenaAsHeDoes) {
     ASSERT_TRUE(Touch("Arena") && Shows("Power of your defence")) << seen;
     Wait(1);
     EXPECT_EQ(seen.find("strength of your defence"), seen.npos) << seen;
+    ASSERT_TRUE(Touch("Best players") && Touch("Player1001")) << seen;
+    ASSERT_TRUE(Shows("Battle power of the first line: ")) << seen;
+    EXPECT_EQ(seen.find("Battle power of the first line: 0"), seen.npos) << seen;
 }
 
 TEST_F(SmallWorld, MakesSoldiersStrongerByResearch) {
