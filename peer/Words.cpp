@@ -172,13 +172,14 @@ static constexpr struct {
     {"Write to me!", "Schreib mir!"},
     {"I can cook", "Ich kann kochen"},
     {"Watch", "Ansehen"},
-    {"Nothing is left to luck here. Each draw brings two shards of Dane. The first, fourth, seventh and tenth of a row "
-     "bring training notes, too, the others a shard of a hero. A golden draw brings three times as much. Who draws ten "
-     "times gets a ticket back. At the wheel all prizes come equally often.",
-     "Hier bleibt nichts dem Glück überlassen. Jede Ziehung bringt zwei Splitter von Dane. Die erste, vierte, siebte "
-     "und zehnte einer Reihe bringen dazu Trainingsnotizen, die anderen einen Heldensplitter. Eine goldene Ziehung "
-     "bringt "
-     "dreimal so viel. Wer zehnmal zieht, bekommt ein Ticket zurück. Am Glücksrad kommen alle Preise gleich oft."},
+    {"Nothing is left to luck here. Each draw brings two shards of Dane, or of a hero once he needs no more. The "
+     "first, "
+     "fourth, seventh and tenth of a row bring training notes, too, the others a shard of a hero. A golden draw brings "
+     "three times as much. Who draws ten times gets a ticket back. At the wheel all prizes come equally often.",
+     "Hier bleibt nichts dem Glück überlassen. Jede Ziehung bringt zwei Splitter von Dane, oder Heldensplitter, "
+     "sobald er keine mehr braucht. Die erste, vierte, siebte und zehnte einer Reihe bringen dazu Trainingsnotizen, "
+     "die anderen einen Heldensplitter. Eine goldene Ziehung bringt dreimal so viel. Wer zehnmal zieht, bekommt ein "
+     "Ticket zurück. Am Glücksrad kommen alle Preise gleich oft."},
     {"Buy \"{0}\" for {1}? This store takes no real money.",
      "„{0}“ für {1} kaufen? Dieser Laden nimmt kein echtes Geld."},
 };
