@@ -172,6 +172,7 @@
 #include "ui/guides/GUI_ToolTip_Character_Mini.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
 #include "ui/guild/GUI_GuildAllianceWindow.h"
+#include "ui/guild/GUI_GuildAttendWindow.h"
 #include "ui/guild/GUI_GuildFestivalWindow.h"
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
@@ -3600,13 +3601,19 @@ static void HideAdverts(const GUI_TimedTaskAccelerationPopup& window, SeenPart& 
     std::erase(part.texts, TextOf(*window.m_lblAdToolTip));
 }
 
-// It isn't greyed while they have earned nothing, but only says so.
+// A button that would only say why it does nothing now.
+static void TellAsGrey(const UIButtonEx& button, SeenPart& part) {
+    const auto thing = std::ranges::find(part.things, &button.object(), &Thing::object);
+    if (thing == part.things.end()) return;
+    part.grey.push_back(thing->name);
+    part.things.erase(thing);
+}
 static void TellEarnings(const GUI_PrisonCampWindow& camp, SeenPart& part) {
-    const auto all = std::ranges::find(part.things, &camp.btn_AcquireAll->object(), &Thing::object);
     const auto isPaying = [](const PlunderObj& prisoner) { return prisoner.CanCollect(); };
-    if (all == part.things.end() || User::PlunderContainer().Exists(isPaying)) return;
-    part.grey.push_back(all->name);
-    part.things.erase(all);
+    if (!User::PlunderContainer().Exists(isPaying)) TellAsGrey(*camp.btn_AcquireAll, part);
+}
+static void TellPresence(const GUI_GuildAttendWindow& day, SeenPart& part) {
+    if (!day.btn_Attend->isEnabled()) TellAsGrey(*day.btn_Attend, part);
 }
 
 // Nobody pays while a repair is free.
@@ -4262,6 +4269,7 @@ static Seen ReadAll() {
         if (const auto* const wounded = dynamic_cast<const GUI_HealPopup*>(window)) TellCost(*wounded, part);
         if (const auto* const walls = dynamic_cast<const GUI_DurabilityPopup*>(window)) TellFree(*walls, part);
         if (const auto* const camp = dynamic_cast<const GUI_PrisonCampWindow*>(window)) TellEarnings(*camp, part);
+        if (const auto* const day = dynamic_cast<const GUI_GuildAttendWindow*>(window)) TellPresence(*day, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
         if (const auto* const bag = dynamic_cast<const GUI_InventoryWindow*>(window)) {
             NameCount(*bag, part);
