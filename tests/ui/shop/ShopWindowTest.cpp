@@ -46,7 +46,7 @@ TEST_F(ShopWindow, LeadsToWhatIsAskedFor) {
         void (*open)();
         const char* shown;
     } cases[] = {
-        {"a package", [] { GUI_ShopWindow::OpenPackage(5001); }, "More gold: 5001/1"},
+        {"a package", [] { GUI_ShopWindow::OpenPackage(5001); }, "Supplies and helpers: 5001/1"},
         {"a monthly product, while it is open", [] { GUI_ShopWindow::OpenPackage(701); }, "For a month: 701/1"},
         {"a group", [] { GUI_ShopWindow::OpenTabGroup(GroupCode::GOLD_SHOP); }, "Gold: 6001/1 6002/1"},
         {"what isn't offered", [] { GUI_ShopWindow::OpenPackage(1); }, "Gold: 6001/1 6002/1"},
@@ -84,7 +84,7 @@ TEST_F(ShopWindow, KeepsItsPlaceWhenTheCatalogueChanges) {
     Package(6001)->bBuyItem = true;
     PaymentManager::RefreshGUI();
     step();
-    EXPECT_EQ(Shown(), "More gold: 5001/1") << "the last offer of the tab is gone, and so is the tab";
+    EXPECT_EQ(Shown(), "Supplies and helpers: 5001/1") << "the last offer of the tab is gone, and so is the tab";
 }
 
 TEST_F(ShopWindow, ATabIsNewUntilHeHasSeenIt) {
@@ -141,7 +141,7 @@ TEST_F(ShopWindow, LaysTabsOutInTheirWay) {
             EXPECT_EQ(engine::device().clipboard, "1001");
         } else {
             EXPECT_TRUE(tap(*list.GetSheetBlockHandler<BannerRow>(0)->Button_Purchase));
-            EXPECT_EQ(Shown(), "More gold: 5001/1");
+            EXPECT_EQ(Shown(), "Supplies and helpers: 5001/1");
             GUI_ShopWindow::OpenTabGroup(GroupCode::GOLD_SHOP);
         }
     }
