@@ -2106,6 +2106,12 @@ static void TellWhoFights(const ObjID& place, std::string& name) {
         Append(name, OneLine(Util::Text("COMMON_SYSTEM_MESSAGE_ALREADY_OTHERS_BATTLE")), " | ");
 }
 
+static bool IsHeThere(const ObjID& monster) {
+    return std::ranges::any_of(Field::FieldTaskContainer().GetDataByTargetID(monster), [](const auto& march) {
+        return Util::IsMyFieldTask(*march) && !march->IsCombackHome();
+    });
+}
+
 // Their numbers can be learnt, since what comes into sight elsewhere is farther away.
 static std::vector<Ptr<const FieldObjectData>> PlacesByDistance(const FieldCell& base) {
     std::vector<Ptr<const FieldObjectData>> places;
@@ -2162,8 +2168,13 @@ static SeenPart ReadMenu(const GUI_HUDObjectMenu& menu) {
             part.things.clear();
     }
     if (part.things.empty()) return part;  // the view has gone elsewhere
-    if (const auto* const place = dynamic_cast<const WOViewField*>(menu.WorldObject()))
-        TellWhoFights(place->OID(), part.title);
+    const auto* const place = dynamic_cast<const WOViewField*>(menu.WorldObject());
+    if (place) TellWhoFights(place->OID(), part.title);
+    // The menu stays as it was opened, also once the squads are gone from there.
+    for (const auto order : {eWorldObjectOrder::ReturnCombat, eWorldObjectOrder::EnterCombat}) {
+        const Button* const button = place && !IsHeThere(place->OID()) ? menu.GetOrderButton(order) : nullptr;
+        if (button) std::erase_if(part.things, [&](const Thing& thing) { return thing.object == &button->object(); });
+    }
     // A friend's base always offers that, though there may be nothing to take part in.
     const Button* const join = menu.GetOrderButton(eWorldObjectOrder::FieldJoinAttack);
     if (join && !Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(menu.OwnerObjID()))

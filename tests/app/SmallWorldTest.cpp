@@ -1494,6 +1494,17 @@ TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
     EXPECT_TRUE(Shows("Fights: 1")) << "also where the guide lies over it" << seen;
 }
 
+TEST_F(SmallWorld, OffersNoOrdersToSquadsThatHaveLeft) {
+    for (const char* const touch :
+         {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack", "Attack", "Go there"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Until([this] { return terminal->Offers("Call back"); })) << seen;
+    for (const auto& march : Field::FieldTaskContainer().GetMyData())
+        SendHandle::SendGS_FIELD_TASK_CANCEL_REQ(march->MyObjID);
+    EXPECT_TRUE(Until([this] { return !terminal->Offers("Call back") && !terminal->Offers("Lead the battle"); }))
+        << seen;
+}
+
 TEST_F(SmallWorld, AsksHimAgainToLeadAFightOnceHeIsBack) {
     for (const char* const touch :
          {"To the field map", "Iron mammoth", "Attack", "Choose your heroes", "Attack", "Attack"})
