@@ -21,7 +21,7 @@ void GuildBoard::Begin(const ObjID& guild, const Member& me, const std::string& 
     Write(InLanguage(language,
                      isOwn ? "A new guild! The land near your base is ours now, with our headquarters and a gem "
                              "mine, and all guilds have a festival."
-                           : "Be kind, and come by each day. Whoever joins us is an officer at once."),
+                           : "Be kind, and come by each day. Who asks to join us is an officer at once."),
           isOwn ? me : Member{.UserInfo = others[0].Tell(), .Rank = static_cast<int>(EnumGuildMemberRank::R5)},
           isOwn ? seconds : seconds - kDay);
     if (isOwn) {

@@ -59,8 +59,8 @@ static constexpr struct {
      "festival.",
      "Eine neue Gilde! Das Land bei deiner Basis ist jetzt unseres, mit unserem Hauptquartier und einer Edelsteinmine, "
      "und alle Gilden feiern ein Fest."},
-    {"Be kind, and come by each day. Whoever joins us is an officer at once.",
-     "Seid nett und schaut jeden Tag vorbei. Wer uns beitritt, ist sofort Offizier."},
+    {"Be kind, and come by each day. Who asks to join us is an officer at once.",
+     "Seid nett und schaut jeden Tag vorbei. Wer selbst zu uns kommt, ist sofort Offizier."},
     {"Be kind", "Seid nett"},
     // ChatPartner.cpp
     {"Group", "Gruppe"},

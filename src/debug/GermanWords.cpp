@@ -49,7 +49,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Five plans for your tactics' points. OK shows the chosen one; it counts once you use it.",
      "Fünf Pläne für deine Taktikpunkte. OK zeigt den gewählten; er gilt, sobald du ihn verwendest."},
     {"(opens with the pass)", "(mit dem Pass)"},
-    {"With the last one comes", "Mit dem letzten kommt"},
+    {"The last one brings", "Der letzte bringt"},
     {"{0} helps you:", "{0} hilft dir:"},
     {"You get {0}", "Du bekommst {0}"},
     {"Lv.", "Stufe "},

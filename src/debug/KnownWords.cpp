@@ -787,7 +787,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_WeeklyShop", "Label_Num", "For points:"},
     {"GUI_WeeklyShop", "lbl_Time", "Time left:"},
     {"GUI_AdvertisementDlgPopup", "lbl_Index", "Advert"},
-    {"FinalRewars0", "GUI_ItemSlot", "With the last one comes"},
+    {"FinalRewars0", "GUI_ItemSlot", "The last one brings"},
     {"GUI_ItemListNoticePopup", "lbl_Button", "-"},
     {"GUI_ItemListNoticePopup", "btn_Confirm", "Take it"},
     {"GUI_FlashSalePopup", "btn_arrowL", "The offer before"},

@@ -1465,7 +1465,8 @@ void Terminal::TryTouch() {
         if (now > m_typedAt + kReaction && !isRenewing) TellToWait();
         return;
     }
-    const bool leaves = Leaves(*m_wanted) || m_wanted->ownName == "showAll";  // which may have come to its end
+    // What plays may have come to its end.
+    const bool leaves = Leaves(*m_wanted) || m_wanted->ownName == "showAll" || m_wanted->ownName == "btnSkip";
     if (isTouched) m_again = m_wanted;
     if (isTouched) m_sentBefore = sentBefore;
     m_hasHeard = false;  // what came while it waited is no answer to it
