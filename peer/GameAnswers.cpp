@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <map>
 #include <set>
 #include <tuple>
 
@@ -157,7 +158,8 @@ static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,  // Nora'
     kGuards = ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK,        // who stay in a city
     kMoreHelp = ePACKET_ID::GS_GUILD_ROLE_ASSIGN_ACK,                   // in fights: weapon, post, season's pass
     kFullBoxes = ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_ACK,               // of the guild
-    kBegunBoxes = ePACKET_ID::GS_GUILD_USE_BULLET_POINT_ACK;            // that take no more hits as they grow
+    kBegunBoxes = ePACKET_ID::GS_GUILD_USE_BULLET_POINT_ACK,            // that take no more hits as they grow
+    kSetsHelp = ePACKET_ID::GS_CRAFT_EQUIP_UPGRADE_ACK;                 // in fights: equipment of one set
 
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
@@ -211,7 +213,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         // deed that no client does.
         const std::vector<Deed> deeds = m_world.diary.Of(userID);
         for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife,
-                                 kOwnTroops, kGuildsGoOn, kGuards, kMoreHelp, kFullBoxes, kBegunBoxes}) {
+                                 kOwnTroops, kGuildsGoOn, kGuards, kMoreHelp, kFullBoxes, kBegunBoxes, kSetsHelp}) {
             if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
                 m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
         }
@@ -3426,12 +3428,19 @@ Buffs GameAnswers::BuffsInFight() const {
                          std::string_view skills) {
         if (const auto found = SampleRowOf(table, "[TABLE]", row)) buffs.Add(found->Things(skills));
     };
+    std::map<std::int64_t, std::vector<std::int64_t>> sets;  // the levels of their pieces
     for (const auto& piece : m_bag.Worn()) {
         const auto kind = static_cast<std::int64_t>(piece.ItemID.KIND());
+        const auto row = SampleRowOf("COMMON_ITEM_EQUIP_INFO", "[TABLE]", {{"KIND", kind}, {"LV", piece.LV}});
+        if (row && HasBegun(kSetsHelp)) sets[row->Number("SetGroup")].push_back(piece.LV);
         if (piece.AwakenLV > 0)
             add("COMMON_ITEM_EQUIP_AWAKEN_INFO", {{"KIND", kind}, {"AwakenLV", piece.AwakenLV}}, "Skills");
         else
             add("COMMON_ITEM_EQUIP_INFO", {{"KIND", kind}, {"LV", piece.LV}}, "Skills");
+    }
+    for (const auto& [set, levels] : sets) {
+        if (std::ssize(levels) < SampleConstant("COMMON_CONST_INFO", "EQUIPMENT_SET_GROUP_COUNT")) continue;
+        add("COMMON_ITEM_EQUIP_SET_INFO", {{"KIND", set}, {"LV", std::ranges::min(levels)}}, "SetOption");
     }
     add("COMMON_VIP_INFO", {{"KIND", m_profile.Honour().LV}}, "VIP_BUFF");
     if (HasBegun(kMoreHelp)) {

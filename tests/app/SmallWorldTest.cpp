@@ -45,6 +45,7 @@
 #include "model/guild/MyGuild.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroGrowth.h"
+#include "model/items/EquipmentSlotContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/MailContainer.h"
 #include "model/missions/TutorialContainer.h"
@@ -104,6 +105,11 @@ struct SmallWorld : Road {
     void ComeBack() {
         Reboot();
         EXPECT_EQ(Go(), "home") << seen;
+    }
+    std::string PowerOfSquads() {  // that are to be sent
+        const std::string words = "Battle power of these squads: ";
+        const std::size_t at = Shows(words) ? seen.find(words) + words.size() : 0;
+        return seen.substr(at, seen.find(' ', at) - at);
     }
 };
 static std::int64_t AmountOf(EnumResourcePoint kind) {
@@ -1396,13 +1402,22 @@ TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
 
 TEST_F(SmallWorld, FindsAJointAttackAgainWhileItGathers) {
     SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    const auto& slots = User::EquipmentSlotContainer();
+    SendHandle::SendGS_CRAFT_ITEM_REQ(9350, 1, false);
+    for (const ObjID& piece : {ObjID(EnumCategory::Equipment, 9351, 300), ObjID(EnumCategory::Equipment, 9350, 301)}) {
+        SendHandle::SendGS_COMMANDER_INVEN_EQUIP_REQ(piece, {});
+        ASSERT_TRUE(Until([&] { return slots.GetData(piece) != nullptr; })) << piece.ToString() << seen;
+    }
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    for (const char* const touch : {"To the field map", "Nora", "Joint attack", "Choose your heroes"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    const std::string power = PowerOfSquads();
     for (const char* const touch :
-         {"To the field map", "Nora", "Joint attack", "Choose your heroes", "Call a joint attack", "OK",
-          "Show the opponent on the map", "Joint attack on Nora"}) {
+         {"Call a joint attack", "OK", "Show the opponent on the map", "Joint attack on Nora"}) {
         ASSERT_TRUE(Touch(touch)) << touch << seen;
     }
     EXPECT_TRUE(Shows("Nora | Level 5")) << seen;
+    EXPECT_TRUE(Shows("Battle power " + power)) << "with what he wears" << seen;
     ASSERT_TRUE(Touch("Back") && Touch("Nora")) << seen;
     EXPECT_TRUE(Until([this] { return terminal->Offers("Send scouts"); }))
         << "she has other orders than before" << seen;
@@ -1465,18 +1480,13 @@ TEST_F(SmallWorld, CountsInItsForecastsWhatHelpsHisTroops) {
 }
 
 TEST_F(SmallWorld, CountsWhatHelpsHisTroopsWhereverTheyGo) {
-    const std::string words = "Battle power of these squads: ";
-    const auto power = [&] {
-        const std::size_t at = Shows(words) ? seen.find(words) + words.size() : 0;
-        return seen.substr(at, seen.find(' ', at) - at);
-    };
     SendHandle::SendGS_BUILDING_TREASURE_BUFF_USE_REQ(ObjID(EnumCategory::Treasure, 9430, 943'000));
     ASSERT_TRUE(Until([] { return HelpInFight(std::vector{ObjID(EnumCategory::Soldier, 1).ModValue1(1)}) > 1; }));
     ASSERT_TRUE(Touch("To the field map") && Touch("Bear") && Touch("Choose your heroes")) << seen;
-    const std::string toMonster = power();
+    const std::string toMonster = PowerOfSquads();
     for (const char* const touch : {"Back to the map", "Free ground", "Build an outpost", "Build it", "Choose your"})
         ASSERT_TRUE(Touch(touch)) << touch << seen;
-    EXPECT_EQ(power(), toMonster) << seen;
+    EXPECT_EQ(PowerOfSquads(), toMonster) << seen;
 }
 
 TEST_F(SmallWorld, AsksHimToLeadAHardFight) {
