@@ -1337,8 +1337,9 @@ void Terminal::Touch(const Thing& thing) {
         thing.name.ends_with("| " + Said("chosen")) || thing.name.ends_with("(" + Said("chosen") + ")");
     m_whyNothing = isChosen ? Said("It is chosen already.")
                             : std::string(WhyNothing(std::string_view(m_touched).substr(m_touched.rfind('/') + 1)));
-    if (thing.name.ends_with("| " + Said("closed")) && m_touched.find("GradeUpSkills") != m_touched.npos)
-        m_whyNothing = Said("A higher grade opens it.");
+    if (m_touched.find("GradeUpSkills") != m_touched.npos)
+        m_whyNothing =
+            Said(thing.name.ends_with("| " + Said("closed")) ? "A higher grade opens it." : "You see it already.");
     if (thing.name.ends_with("(" + Said("used by itself") + ")"))
         m_whyNothing = Said("You choose the moment once skills aren't used by themselves.");
     if (RuntimeData::IsInAwayServer() && thing.name == Util::Text("GUILD_POPUP_VIP_BUTTON_02"))  // it has no shop
