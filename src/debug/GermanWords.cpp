@@ -907,6 +907,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"Improved by now:", "Bisher verbessert:"},
     {"After this:", "Danach:"},
     {"Then:", "Dann:"},
+    {"branch improved:", "Gattung verbessert:"},
     {"improvements in this branch, all together:", "Verbesserungen in dieser Waffengattung, alle zusammen:"},
     {"now", "jetzt"},
     {"then", "dann"},

@@ -470,7 +470,7 @@ static constexpr KnownThing kKnownThings[] = {
     {"GUI_EquipmentLaboratoryWindow", "m_arrTierRate3", "{0}"},
     {"GUI_EquipmentLaboratoryWindow", "m_arrTierRate4", "{0}"},
     {"GUI_UnitSlot", "lbl_killCount", "Beaten:"},
-    {"GUI_UnitSlot", "lbl_Reinforce", "improvements in this branch, all together:"},
+    {"GUI_UnitSlot", "lbl_Reinforce", "branch improved:"},
     {"GUI_UnitSlot", "lbl_trainingTimer", "ready in"},
     {"GUI_UnitBigSlot", "lbl_level", "Troops:"},
     {"GUI_UnitBigSlot", "lbl_lock", "once this building has level {1}"},
