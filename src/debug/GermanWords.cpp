@@ -1778,6 +1778,7 @@ static constexpr GermanPhrase kGerman[] = {
     {"No shop has it: draws and fights bring it.", "Kein Laden hat es: Ziehungen und Kämpfe bringen es."},
     {"There is nothing more to learn about it right now.", "Mehr ist darüber gerade nicht zu erfahren."},
     {"You have no guild to put there.", "Du hast keine Gilde, die dorthin könnte."},
+    {"Rank in your guild: {0}", "Rang in deiner Gilde: {0}"},
     {"It is chosen already.", "Es ist schon gewählt."},
     {"From far away you only look at places: \"See it from nearby\" first.",
      "Aus der Ferne siehst du Orte nur an: erst „Aus der Nähe ansehen“."},

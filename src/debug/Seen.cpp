@@ -3573,6 +3573,16 @@ static void HideGuild(SeenPart& part) {
     std::erase_if(part.things, [](const Thing& thing) { return thing.ownName.ends_with("m_btnGuild"); });
 }
 
+// Who raises or lowers him wants to read it there.
+static void TellRank(SeenPart& part) {
+    if (!MyGuild::Exists() || part.texts.empty()) return;
+    for (const auto& [id, member] : MyGuild::GuildMemberContainer().Repository()) {
+        if (OneLine(member->Name) == part.texts.front())
+            return void(part.texts.push_back(
+                *Format(Said("Rank in your guild: {0}"), OneLine(MyGuild::GetRankName(member->Rank)))));
+    }
+}
+
 // A line on a little map leads from the tower to its city, which may be his guild's own.
 static void TellCityOf(const GUI_CityInfomationWindow& tower, SeenPart& part) {
     const auto city = Util::FindCity(tower.CityOrTower());
@@ -4201,6 +4211,7 @@ static Seen ReadAll() {
                           [](const Thing& mark) { return mark.ownName.find("btnCitys") != std::string::npos; });
         if (name == "GUI_ChatPopup") TellNoRoom(part);
         if (name == "GUI_CommanderInfoPopup" || name == "GUI_CommanderPopup") HideGuild(part);
+        if (name == "GUI_CommanderInfoPopup") TellRank(part);
         const std::int64_t applications =
             name == "GUI_GuildPreferencesWindow" ? GuildManager::GetNewMarkCount_JoinAllianceApply() : 0;
         for (Thing& thing : part.things) {  // the button that leads here has their mark, too
