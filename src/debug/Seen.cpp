@@ -95,6 +95,7 @@
 #include "model/heroes/CustomizingContainer.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroGrowth.h"
+#include "model/items/AccelerationPlan.h"
 #include "model/items/InventoryContainer.h"
 #include "model/mail/BattleReport.h"
 #include "model/mail/MailDetailContainer.h"
@@ -3614,6 +3615,17 @@ static void TellWork(const GUI_TimedTaskAccelerationPopup& window, SeenPart& par
     part.texts.insert(part.texts.begin(), *Format(Said(work), OneLine(Util::GetNameFrom(task->TargetObjID))));
 }
 
+// It takes fewer of them as time goes by, which the window finds out when he touches it.
+static void TellPlan(const GUI_TimedTaskAccelerationPopup& window, SeenPart& part) {
+    const auto task = window.Task();
+    if (!task || window.m_goSliderGroup->active()) return;
+    const std::int64_t left = (UserTimedTaskManager::GetRemainedTime(task.get(), true) + 999) / 1000;
+    const AccelerationPlan plan = PlanAcceleration(GetAccelerationGroup(task->Acceleration), left);
+    const std::string before = Said("This saves") + " " + TextOf(*window.m_lblAccelerationTime);
+    std::ranges::replace(part.texts, before,
+                         Said("This saves") + " " + Util::TimeSpanSecToDigitalString(plan.Seconds()));
+}
+
 // Some work goes on without them.
 static void HideAdverts(const GUI_TimedTaskAccelerationPopup& window, SeenPart& part) {
     const auto task = window.Task();
@@ -4282,6 +4294,7 @@ static Seen ReadAll() {
         if (const auto* const speedUp = dynamic_cast<const GUI_TimedTaskAccelerationPopup*>(window)) {
             AddSlider<GUI_TimedTaskAccelerationPopup>(part);
             TellWork(*speedUp, part);
+            TellPlan(*speedUp, part);
             HideAdverts(*speedUp, part);
         }
         if (name == "GUI_CommanderChargePopup") AddSlider<GUI_CommanderChargePopup>(part);
