@@ -1279,7 +1279,10 @@ private:
     // Who pays gold to have it at once keeps them.
     static void TellBoxes(const Util::ResourceSupply& supply, SeenRow& row) {
         if (supply.inBoxes > 0)
-            Append(row.text, *Format(Said("{0} of it lie in your bag"), Util::WholeAmount(supply.inBoxes)), " | ");
+            Append(row.text,
+                   *Format(Said("{0} of it lie in your bag (at once, gold pays for them unless you open them first)"),
+                           Util::WholeAmount(supply.inBoxes)),
+                   " | ");
     }
     static bool LiesInBag(std::int64_t look) {
         return std::ranges::any_of(User::InventoryContainer().Repository(), [&](const auto& held) {
