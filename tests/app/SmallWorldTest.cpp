@@ -535,6 +535,7 @@ TEST_F(SmallWorld, CelebratesHisHeadquartersAfterAStory) {
     ASSERT_TRUE(Until([&] { return terminal->Offers("Go on"); })) << seen;
     SendHandle::SendGS_TIMEDTASK_FINISH_REQ(work()->MyObjID);
     ASSERT_TRUE(Until([] { return Windows::IsOpen("GUI_CommandLVPopup"); })) << "below it" << seen;
+    Wait(3);  // he reads the story
     ASSERT_TRUE(Touch("Go on")) << seen;
     EXPECT_TRUE(Shows("window   Your headquarters has grown")) << seen;
 }
