@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 #include <tuple>
+#include <unordered_map>
 
 #include "Goods.h"
 #include "Missiles.h"
@@ -998,958 +999,1115 @@ void GameAnswers::IntroducePlayer() {
     m_field->Befriend(ally == members.end() ? 0 : std::int64_t{ally->UserInfo.Get()->UserID});
 }
 std::vector<Answer> GameAnswers::Answers(ePACKET_ID request, std::span<const std::uint8_t> message) {
-    const std::int64_t userID = m_account->userID;
-    bool isKnown = true;
+    using Call = std::vector<Answer> (GameAnswers::*)(ePACKET_ID request, std::span<const std::uint8_t> message);
+    static const std::unordered_map<ePACKET_ID, Call> calls = {
+#define ANSWER(name) {ePACKET_ID::name, &GameAnswers::name},
+#include "Answers.def"
+#undef ANSWER
+    };
     m_hasTooLittle = false;
-    switch (request) {
-        case ePACKET_ID::GS_LOGIN_CREATE_REQ:
-            m_isUntaught = true;
-            return {{Make(answer::GS_LOGIN_CREATE_ACK{.RealTimeMSEC = NowMS(),
-                                                      .GameTimeMSEC = GameTimeMS(),
-                                                      .AuthKey = KeyBytes(m_world.accounts.Issue(*m_account)),
-                                                      .ServerStartTime = m_world.startTime,
-                                                      .ServerCreateTime = kCreateTime,
-                                                      .HomeServerID = Server(),
-                                                      .CurrServerID = Server(),
-                                                      .NewbieServerID = Accounts::kFirstServer})}};
-        case ePACKET_ID::GS_BASE_INFOEX_REQ:
-            return PlayerData(static_cast<Group>(Open<proto::GS_BASE_INFOEX_REQ>(message)->Group()));
-        case ePACKET_ID::GS_BASE_GAMESTART_REQ: {
-            m_language = Open<proto::GS_BASE_GAMESTART_REQ>(message)->LanguageType();
-            if (LanguageIn(m_world.diary.Of(userID)) != m_language) {  // that of his phone, which no later login tells
-                m_world.diary.Add(userID, {.time = NowMS(),
-                                           .request = ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ,
-                                           .message = ToBytes(request::GS_USER_LANGUAGE_UPDATE_REQ{m_language})});
-            }
-            std::vector<Answer> answers{Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
-                                                                           .ServerCreateTime = kCreateTime,
-                                                                           .UserCreateTime = kCreateTime,
-                                                                           .NoticeInfos = {Greeting(m_language)}}),
-                                        Changed({}), Make(m_post->Blocked()),
-                                        Make(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = m_partner->Rooms()})};
-            for (Answer& latest : LatestChats()) answers.push_back(std::move(latest));
-            if (auto scouted = m_post->Scouted(NowMS() / 1000); !scouted.Mail.empty())
-                answers.push_back(Make(std::move(scouted)));
-            if (!m_lairs.All().empty())
-                answers.push_back(Make(answer::GS_EXPLORE_MONSTER_UPDATE_NFY{.Pawns = m_lairs.All()}));
-            if (const auto victory = std::exchange(m_victory, std::nullopt))
-                answers.push_back(Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = *victory}));
-            for (const auto& march : m_field->Marches()) {
-                if (IsFought(march)) answers.push_back(Tell(march));
-            }
-            if (m_arena.IsFighting(m_arena.Battle()))  // what it changes is told when it ends
-                answers.push_back(Make(answer::GS_GLOBALPVP_UPDATE_INFO_NFY{.UserInfo = m_arena.Record()}));
-            return answers;
+    const auto known = calls.find(request);
+    auto answers = known != calls.end() ? (this->*known->second)(request, message)
+                   : m_world.refuses    ? FurtherAnswers(request, message)
+                                        : std::vector<Answer>();
+    return answers.empty() ? Refuse(request, known != calls.end()) : answers;
+}
+
+std::vector<Answer> GameAnswers::GS_LOGIN_CREATE_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    m_isUntaught = true;
+    return {{Make(answer::GS_LOGIN_CREATE_ACK{.RealTimeMSEC = NowMS(),
+                                              .GameTimeMSEC = GameTimeMS(),
+                                              .AuthKey = KeyBytes(m_world.accounts.Issue(*m_account)),
+                                              .ServerStartTime = m_world.startTime,
+                                              .ServerCreateTime = kCreateTime,
+                                              .HomeServerID = Server(),
+                                              .CurrServerID = Server(),
+                                              .NewbieServerID = Accounts::kFirstServer})}};
+}
+
+std::vector<Answer> GameAnswers::GS_BASE_INFOEX_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    return PlayerData(static_cast<Group>(Open<proto::GS_BASE_INFOEX_REQ>(message)->Group()));
+}
+
+std::vector<Answer> GameAnswers::GS_BASE_GAMESTART_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    m_language = Open<proto::GS_BASE_GAMESTART_REQ>(message)->LanguageType();
+    if (LanguageIn(m_world.diary.Of(userID)) != m_language) {  // that of his phone, which no later login tells
+        m_world.diary.Add(userID, {.time = NowMS(),
+                                   .request = ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ,
+                                   .message = ToBytes(request::GS_USER_LANGUAGE_UPDATE_REQ{m_language})});
+    }
+    std::vector<Answer> answers{Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
+                                                                   .ServerCreateTime = kCreateTime,
+                                                                   .UserCreateTime = kCreateTime,
+                                                                   .NoticeInfos = {Greeting(m_language)}}),
+                                Changed({}), Make(m_post->Blocked()),
+                                Make(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = m_partner->Rooms()})};
+    for (Answer& latest : LatestChats()) answers.push_back(std::move(latest));
+    if (auto scouted = m_post->Scouted(NowMS() / 1000); !scouted.Mail.empty())
+        answers.push_back(Make(std::move(scouted)));
+    if (!m_lairs.All().empty()) answers.push_back(Make(answer::GS_EXPLORE_MONSTER_UPDATE_NFY{.Pawns = m_lairs.All()}));
+    if (const auto victory = std::exchange(m_victory, std::nullopt))
+        answers.push_back(Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = *victory}));
+    for (const auto& march : m_field->Marches()) {
+        if (IsFought(march)) answers.push_back(Tell(march));
+    }
+    if (m_arena.IsFighting(m_arena.Battle()))  // what it changes is told when it ends
+        answers.push_back(Make(answer::GS_GLOBALPVP_UPDATE_INFO_NFY{.UserInfo = m_arena.Record()}));
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_USER_PING_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    const std::int64_t userID = m_account->userID;
+    std::vector<Answer> answers{Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})};
+    if (m_field->IsRallyDue(GameTimeMS())) {
+        for (const auto& march : m_field->StartRally(GameTimeMS())) answers.push_back(Tell(march));
+    }
+    if (const auto supplies = m_field->Arrive(GameTimeMS())) answers.push_back(Tell(*supplies));
+    const std::int64_t now = GameTimeMS();
+    TellRepaired(answers);  // before others are damaged, for whom these would wait
+    // Several may be there at once. Who has to turn at once waits for the next ping.
+    const auto isDone = [now](const answer::INFO_FIELD_TASK& march) {
+        return march.EndTime > now || march.State == static_cast<int>(EnumFieldTaskState::Finish);
+    };
+    for (auto march = m_field->GoOn(now); march; march = isDone(*march) ? m_field->GoOn(now) : std::nullopt) {
+        if (const std::int64_t food = m_field->TakeFood(); food > 0) {
+            const ObjID field = march->DefenderID;
+            m_barrack.AddFood(food);
+            answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
+                .FirstContents = m_reports.Gather(m_field->Describe({&field, 1}).front(), food, NowMS())}));
         }
-        case ePACKET_ID::GS_USER_PING_REQ: {
-            std::vector<Answer> answers{
-                Make(answer::GS_USER_PING_ACK{.RealTimeMSEC = NowMS(), .GameTimeMSEC = GameTimeMS()})};
-            if (m_field->IsRallyDue(GameTimeMS())) {
-                for (const auto& march : m_field->StartRally(GameTimeMS())) answers.push_back(Tell(march));
+        std::vector<answer::INFO_TIMEDTASK> healing;
+        for (const ObjID& hero : m_field->TakeWounded())
+            healing.push_back(m_infirmary.Receive(*m_field->HeroOf(hero), now));
+        answers.push_back(Changed({.Assets = {m_field->Iron(), m_barrack.Food()},
+                                   .Squads = m_field->Squads(),
+                                   .Units = m_field->Reserve(),
+                                   .TimedTask = healing}));
+        answers.push_back(Tell(*march));
+        if (const auto damaged = m_field->TakeDamaged(); !damaged.empty())
+            answers.push_back(Changed({.TimedTask = {m_barrack.Repair(damaged, now)}}));
+        if (march->DefenderID.Category() == EnumCategory::IsleResource) answers.push_back(TellPlace(march->DefenderID));
+        if (march->State == static_cast<int>(EnumFieldTaskState::ComebackHome) ||
+            march->State == static_cast<int>(EnumFieldTaskState::CityWait)) {
+            const int fights = m_field->Fights();
+            const auto spoils = m_field->HasWon() ? SpoilsOf(march->DefenderID, fights) : std::vector<ObjID>();
+            for (const ObjID& thing : spoils) {  // they still carry the iron
+                if (!IsOf(thing, EnumResourcePoint::Iron)) Give(thing);
             }
-            if (const auto supplies = m_field->Arrive(GameTimeMS())) answers.push_back(Tell(*supplies));
-            const std::int64_t now = GameTimeMS();
-            TellRepaired(answers);  // before others are damaged, for whom these would wait
-            // Several may be there at once. Who has to turn at once waits for the next ping.
-            const auto isDone = [now](const answer::INFO_FIELD_TASK& march) {
-                return march.EndTime > now || march.State == static_cast<int>(EnumFieldTaskState::Finish);
-            };
-            for (auto march = m_field->GoOn(now); march; march = isDone(*march) ? m_field->GoOn(now) : std::nullopt) {
-                if (const std::int64_t food = m_field->TakeFood(); food > 0) {
-                    const ObjID field = march->DefenderID;
-                    m_barrack.AddFood(food);
-                    answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
-                        .FirstContents = m_reports.Gather(m_field->Describe({&field, 1}).front(), food, NowMS())}));
+            if (!spoils.empty() && m_guilds.HasPlayer()) {
+                answers.push_back(Make(m_fair.Share(march->DefenderID, Name(userID), Time())));
+            }
+            if (!spoils.empty()) {
+                answers.push_back(Changed({.Assets = {m_camp.Points()}, .Items = Belongings()}));
+                m_career.Win(fights, NowMS() / 1000);
+                m_chronicle.Beat(fights, NowMS() / 1000);
+                answers.push_back(Changed({.Assets = m_career.Points()}));
+                if (const int narrow = m_field->NarrowWins(); narrow > 0) m_reports.CountFallen(*march, narrow);
+                answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
+                    .FirstContents = m_reports.Add(march->DefenderID, spoils, fights, GameTimeMS())}));
+            }
+            if (m_field->HasWon()) {
+                if (!m_field->IsSeen()) answers.push_back(TellOutcome(*march, true));
+                answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
+                if (march->DefenderID == Siege::kCity) {
+                    answers.push_back(TellFall(m_field->City()));
+                    answers.push_back(TellPlace(Siege::kCity));
                 }
-                std::vector<answer::INFO_TIMEDTASK> healing;
-                for (const ObjID& hero : m_field->TakeWounded())
-                    healing.push_back(m_infirmary.Receive(*m_field->HeroOf(hero), now));
-                answers.push_back(Changed({.Assets = {m_field->Iron(), m_barrack.Food()},
-                                           .Squads = m_field->Squads(),
-                                           .Units = m_field->Reserve(),
-                                           .TimedTask = healing}));
-                answers.push_back(Tell(*march));
-                if (const auto damaged = m_field->TakeDamaged(); !damaged.empty())
-                    answers.push_back(Changed({.TimedTask = {m_barrack.Repair(damaged, now)}}));
-                if (march->DefenderID.Category() == EnumCategory::IsleResource)
-                    answers.push_back(TellPlace(march->DefenderID));
-                if (march->State == static_cast<int>(EnumFieldTaskState::ComebackHome) ||
-                    march->State == static_cast<int>(EnumFieldTaskState::CityWait)) {
-                    const int fights = m_field->Fights();
-                    const auto spoils = m_field->HasWon() ? SpoilsOf(march->DefenderID, fights) : std::vector<ObjID>();
-                    for (const ObjID& thing : spoils) {  // they still carry the iron
-                        if (!IsOf(thing, EnumResourcePoint::Iron)) Give(thing);
-                    }
-                    if (!spoils.empty() && m_guilds.HasPlayer()) {
-                        answers.push_back(Make(m_fair.Share(march->DefenderID, Name(userID), Time())));
-                    }
-                    if (!spoils.empty()) {
-                        answers.push_back(Changed({.Assets = {m_camp.Points()}, .Items = Belongings()}));
-                        m_career.Win(fights, NowMS() / 1000);
-                        m_chronicle.Beat(fights, NowMS() / 1000);
-                        answers.push_back(Changed({.Assets = m_career.Points()}));
-                        if (const int narrow = m_field->NarrowWins(); narrow > 0) m_reports.CountFallen(*march, narrow);
-                        answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
-                            .FirstContents = m_reports.Add(march->DefenderID, spoils, fights, GameTimeMS())}));
-                    }
-                    if (m_field->HasWon()) {
-                        if (!m_field->IsSeen()) answers.push_back(TellOutcome(*march, true));
-                        answers.push_back(Changed({.Assets = Supplies(), .Items = Belongings()}));
-                        if (march->DefenderID == Siege::kCity) {
-                            answers.push_back(TellFall(m_field->City()));
-                            answers.push_back(TellPlace(Siege::kCity));
-                        }
-                        if (march->DefenderID == Siege::kTower) {
-                            answers.push_back(TellPlace(Siege::kTower));
-                            answers.push_back(Make(answer::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_TOWER_NFY{
-                                .LeaderID = march->OwnerID, .OccupyInfo = m_field->City().Holder(Siege::kTower)}));
-                        }
-                    }
-                    if (m_field->HasLost()) {
-                        if (!m_field->IsSeen()) answers.push_back(TellOutcome(*march, false));
-                        if (march->DefenderID.Category() == EnumCategory::Monster)
-                            answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
-                                .FirstContents = m_reports.Lose(*march, GameTimeMS())}));
-                    }
-                    const bool isLeft = m_field->HasTurned() || m_field->HasLost();
-                    const auto beaten =
-                        isLeft ? std::vector<answer::INFO_GAMEOBJECT>() : m_field->Vanish(march->DefenderID);
-                    if (!beaten.empty() && m_yard.Score(NowMS() / 1000, !m_field->HasSummoned())) {
-                        answers.push_back(
-                            Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID)}}));
-                    }
-                    if (!beaten.empty()) answers.push_back(TellGone(beaten));
-                    for (auto& report : TellOfFight(*march)) answers.push_back(std::move(report));
-                    if (!spoils.empty()) {
-                        constexpr int kPointsOfFight = 10, kRaiders = 3,
-                                      kPatrol = 6;  // the first as the challenge says
-                        const int kind = static_cast<int>(march->DefenderID.KIND());
-                        m_events.AddChallengePoints(kPointsOfFight * fights);
-                        if (kind == kRaiders) m_raidersBeaten += fights;
-                        if (kind == kPatrol) m_imperialsBeaten += fights;
-                        TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
-                        const int barrels = m_events.Hunt(fights, kind, m_bag);
-                        m_war.Win(fights);
-                        auto points = m_events.Points();
-                        points.push_back(m_war.Asset());
-                        answers.push_back(Changed({.Assets = points, .Items = m_bag.Items()}));
-                        if (barrels > 0) answers.push_back(TellStep(barrels));
-                        TellMoved(answers,
-                                  m_missions.Do(EnumMissionCategory::KillMonster, march->DefenderID.KIND(), fights));
-                    }
+                if (march->DefenderID == Siege::kTower) {
+                    answers.push_back(TellPlace(Siege::kTower));
+                    answers.push_back(Make(answer::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_TOWER_NFY{
+                        .LeaderID = march->OwnerID, .OccupyInfo = m_field->City().Holder(Siege::kTower)}));
                 }
-                if (!m_field->Outposts().empty()) answers.push_back(TellOutposts());
             }
-            if (const auto districts = m_grounds.Districts(CastleLevel());
-                m_districts && districts.size() > *m_districts) {
-                m_districts = districts.size();
-                answers.push_back(Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}}));
+            if (m_field->HasLost()) {
+                if (!m_field->IsSeen()) answers.push_back(TellOutcome(*march, false));
+                if (march->DefenderID.Category() == EnumCategory::Monster)
+                    answers.push_back(Make(
+                        answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = m_reports.Lose(*march, GameTimeMS())}));
             }
-            TellHelp(answers);
-            TellReady(answers);
-            if (m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000))
-                answers.push_back(Changed({.Assets = m_boosts->Points()}));
-            if (m_prison.Goes(GameTimeMS())) {
-                answers.push_back(Make(answer::GS_PlUNDER_UPSERT_NFY{.AtkPlunders = m_prison.Prisoners(GameTimeMS())}));
-            }
-            if (m_survey.GoOn(GameTimeMS() / 1000)) answers.push_back(Changed({.Assets = {m_survey.Searches()}}));
-            if (const auto joined = m_field->Join(GameTimeMS())) answers.push_back(Tell(*joined));
-            if (const auto news = m_yard.GoOn(NowMS() / 1000)) {
-                const std::int64_t now = NowMS() / 1000;
-                answers.push_back(Make(*news));
-                const auto wave =
-                    SampleRowOf("COMMON_GUILD_INVADER_EVENT_INFO", "[RANK]", {{"KIND", std::int64_t{news->RoundKIND}}});
-                if (news->NoticeType == static_cast<int>(EnumGuildInvaderEventNoticeType::RoundResult)) {
-                    const std::string number = std::to_string(wave->Number("UIRank"));
-                    answers.push_back(
-                        Make(answer::GS_GUILD_LOG_NFY{.Log = m_board.Log(GuildBoard::kDefended, {number}, now)}));
-                } else {
-                    std::vector<ObjID> rewards = wave->Things("Rewards");
-                    const std::int64_t points = m_yard.DefensePoints(userID, now).InvaderDefDaily;
-                    for (const SampleRow& step : SampleRows("COMMON_GUILD_INVADER_EVENT_INFO", "[MEMBERREWARD]")) {
-                        if (step.Number("PointMin") > points || points > step.Number("PointMax")) continue;
-                        for (const ObjID& reward : step.Things("Rewards")) rewards.push_back(reward);
-                    }
-                    answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
-                                                          .type = EnumMail::SpecialEventReward,
-                                                          .title = "MAIL_DEFENDED",
-                                                          .contents = "MAIL_DEFENDED_TEXT",
-                                                          .rewards = rewards},
-                                                         now)));
-                }
-                answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = m_yard.Defense(now)}));
-                answers.push_back(Make(answer::GS_GUILD_MEMBER_INVADER_DEFENSE_NFY{
-                    .InvaderDefense = {m_yard.DefensePoints(userID, now)}}));
-            }
-            if (const std::int64_t now = NowMS() / 1000; m_yard.TakeEnd(now)) {
-                if (const auto gone = m_field->Vanish(); !gone.empty()) answers.push_back(TellGone(gone));
-                answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = m_yard.Raid()}));
+            const bool isLeft = m_field->HasTurned() || m_field->HasLost();
+            const auto beaten = isLeft ? std::vector<answer::INFO_GAMEOBJECT>() : m_field->Vanish(march->DefenderID);
+            if (!beaten.empty() && m_yard.Score(NowMS() / 1000, !m_field->HasSummoned())) {
                 answers.push_back(Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID)}}));
             }
-            if (const auto guild = m_guilds.TakesHimIn(NowMS() / 1000)) {
-                const std::string name = m_guilds.NameOf(*guild);
-                m_guilds.Join(*guild, userID);
-                for (Answer& joined : Join(answer::GS_GUILD_APPLY_NFY())) answers.push_back(std::move(joined));
-                answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Notice,
-                                                      .type = EnumMail::Notice,
-                                                      .title = "MAIL_GUILD_JOINED",
-                                                      .contents = "MAIL_GUILD_JOINED_TEXT",
-                                                      .names = {name}},
-                                                     NowMS() / 1000)));
+            if (!beaten.empty()) answers.push_back(TellGone(beaten));
+            for (auto& report : TellOfFight(*march)) answers.push_back(std::move(report));
+            if (!spoils.empty()) {
+                constexpr int kPointsOfFight = 10, kRaiders = 3,
+                              kPatrol = 6;  // the first as the challenge says
+                const int kind = static_cast<int>(march->DefenderID.KIND());
+                m_events.AddChallengePoints(kPointsOfFight * fights);
+                if (kind == kRaiders) m_raidersBeaten += fights;
+                if (kind == kPatrol) m_imperialsBeaten += fights;
+                TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
+                const int barrels = m_events.Hunt(fights, kind, m_bag);
+                m_war.Win(fights);
+                auto points = m_events.Points();
+                points.push_back(m_war.Asset());
+                answers.push_back(Changed({.Assets = points, .Items = m_bag.Items()}));
+                if (barrels > 0) answers.push_back(TellStep(barrels));
+                TellMoved(answers, m_missions.Do(EnumMissionCategory::KillMonster, march->DefenderID.KIND(), fights));
             }
-            const auto application = m_guilds.Own() ? m_board.GoOn(NowMS() / 1000) : std::nullopt;
-            if (application && m_guilds.Of(application->UserInfo.Get()->UserID)) {  // he was invited before
-                m_board.Settle(application->UserInfo.Get()->UserID);
-            } else if (application) {
-                answers.push_back(Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application}));
-            }
-            const auto invited = m_guilds.HasPlayer() ? m_board.TakeAnswered(NowMS() / 1000) : std::nullopt;
-            if (const Person* const person = invited ? FindPerson(*invited) : nullptr) {
-                for (Answer& each : AnswerInvitation(*person)) answers.push_back(std::move(each));
-            }
-            if (const auto missions = m_fair.GoOn(Time()); !missions.empty()) {
-                answers.push_back(Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = missions}));
-            }
-            return answers;
         }
-        case ePACKET_ID::GS_FIELD_EYESIGHT_UPDATE_REQ:
-            IntroducePlayer();
-            return {{Make(m_field->See(*Open<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>(message)))}};
-        case ePACKET_ID::GS_FIELD_OBJECT_DETAIL_REQ: {
-            const auto& asked = Open<proto::GS_FIELD_OBJECT_DETAIL_REQ>(message)->GameObjIDs();
-            const std::vector<ObjID> places(asked.begin(), asked.end());
-            return {{Make(answer::GS_FIELD_OBJECT_DETAIL_ACK{.GameObjects = m_field->Describe(places)})}};
-        }
-        case ePACKET_ID::GS_FIELD_OBJECT_DATA_REQ:  // who gathers there: nobody
-            return {{Make(answer::GS_FIELD_OBJECT_DATA_ACK{})}};
-        case ePACKET_ID::GS_FIELD_TASK_ISLE_MOVE_REQ: {
-            const auto* const asked = Open<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>(message);
-            if (!Pay({.gold = std::max<std::int64_t>(asked->ConsumeGold(), 0)})) break;
-            for (const auto& van : asked->ConsumeItem()) {
-                m_boosts->Take(static_cast<std::int64_t>(ObjID(van.ItemID()).KIND()));
-            }
-            const auto base = m_field->Move(*asked);
-            return {{Make(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{
-                         .GameObject = base, .Asset = Supplies(), .Item = m_boosts->Items()}),
-                     Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {base}})}};
-        }
-        case ePACKET_ID::GS_GUILD_LIST_REQ:
-            return {{Make(answer::GS_GUILD_LIST_ACK{.Page = 1, .Guilds = ListGuilds()})}};
-        case ePACKET_ID::GS_GUILD_LIST_SEARCH_REQ: {
-            const auto word = Util::GetString(Open<proto::GS_GUILD_LIST_SEARCH_REQ>(message)->SearchWord());
-            return {{Make(answer::GS_GUILD_LIST_SEARCH_ACK{.GuildList = ListGuilds(word)})}};
-        }
-        case ePACKET_ID::GS_GUILD_APPLY_INFO_BY_USER_REQ:
-            return {{Make(answer::GS_GUILD_APPLY_INFO_BY_USER_ACK{
-                .GuildApply = answer::INFO_GUILD_APPLY_BY_USER{.GuildID = m_guilds.Applied()}})}};
-        case ePACKET_ID::GS_GUILD_BASE_INFO_REQ: {
-            const ObjID guild(Open<proto::GS_GUILD_BASE_INFO_REQ>(message)->GuildID());
-            if (guild.IsEmpty()) {  // of a player who is in none
-                return {{Refusal(ePACKET_ID::GS_GUILD_BASE_INFO_ACK,
-                                 static_cast<int>(proto::Error::E_GUILD_ALLIANCE_NOT_FOUND))}};
-            }
-            const bool isHis = guild == m_guilds.OfPlayer();
-            const auto shown = isHis ? *GuildNow().GuildBase.Get() : Read(m_guilds.Describe(guild));
-            return {{Make(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = shown})}};
-        }
-        case ePACKET_ID::GS_GUILD_MEMBER_REQ: {
-            const ObjID guild(Open<proto::GS_GUILD_MEMBER_REQ>(message)->GuildID());
-            auto members = m_guilds.Members(guild);
-            for (auto& member : members) Complete(member);
-            return {{Make(answer::GS_GUILD_MEMBER_ACK{.GuildID = guild, .GuildMemberInfo = std::move(members)})}};
-        }
-        case ePACKET_ID::GS_GUILD_JOIN_REQ:
-            m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_REQ>(message)->GuildID()), userID);
-            return Join(answer::GS_GUILD_JOIN_ACK());
-        case ePACKET_ID::GS_GUILD_JOIN_BY_INVITE_REQ:
-            m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_BY_INVITE_REQ>(message)->GuildID()), userID);
-            return Join(answer::GS_GUILD_JOIN_BY_INVITE_ACK());
-        case ePACKET_ID::GS_GUILD_APPLY_REQ:
-            m_guilds.Apply(ObjID(Open<proto::GS_GUILD_APPLY_REQ>(message)->GuildID()), NowMS() / 1000);
-            return {{Make(answer::GS_GUILD_APPLY_ACK{})}};
-        case ePACKET_ID::GS_GUILD_CREATE_REQ: {
-            constexpr std::int64_t kPrice = 100;  // GUILD_CREATE_COST
-            const auto& asked = *Open<proto::GS_GUILD_CREATE_REQ>(message);
-            if (IsGuildCalled(Util::GetString(asked.Name())) || IsGuildCalled(Util::GetString(asked.NickName())))
-                return {{Refusal(ePACKET_ID::GS_GUILD_CREATE_ACK, kGuildIsCalledSo)}};
-            if (!Pay({.gold = kPrice})) break;
-            m_guilds.Found(asked, userID);
-            return Join(answer::GS_GUILD_CREATE_ACK{.Asset = Supplies()});
-        }
-        case ePACKET_ID::GS_GUILD_QUIT_REQ:
-            return LeaveGuild(answer::GS_GUILD_QUIT_ACK{});
-        case ePACKET_ID::GS_GUILD_DISMISS_REQ:
-            return LeaveGuild(answer::GS_GUILD_DISMISS_ACK{});
-        case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ: {
-            const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ>(message)->CityList();
-            const auto log = m_board.Log(GuildBoard::kReserved, {Name(userID)}, NowMS() / 1000);
-            return {{Make(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_ACK{m_guilds.Reserve({cities.begin(), cities.end()})}),
-                     Make(answer::GS_GUILD_LOG_NFY{.Log = log})}};
-        }
-        case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_CANCEL_REQ: {
-            const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_CANCEL_REQ>(message)->CityList();
-            return {{Make(answer::GS_FIELD_CITY_SIEGEWAR_CANCEL_ACK{m_guilds.Cancel({cities.begin(), cities.end()})})}};
-        }
-        case ePACKET_ID::GS_SERVER_INVASION_SCORE_INFO_REQ:
-            return {{Make(Invasion::Score())}};
-        case ePACKET_ID::GS_SERVER_INVASION_RANK_LIST_REQ:
-            return {{Make(Invasion::Ranking())}};
-        case ePACKET_ID::GS_SERVER_INVASION_USER_LIST_REQ:
-            return {{Make(Invasion::Invaders())}};
-        case ePACKET_ID::GS_FIELD_INVASION_SIEGEWAR_INFO_REQ:
-            return {{Make(Invasion::Sieges(m_field->City().Points()))}};
-        case ePACKET_ID::GS_ROLE_INFO_LIST_REQ:
-            return {{Make(answer::GS_ROLE_INFO_LIST_ACK{FieldLife::Titles()})}};
-        case ePACKET_ID::GS_RANK_GUILD_CITY_REQ:
-            return {{Make(m_guilds.RankByCities())}};
-        case ePACKET_ID::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ:
-            return {{Make(m_field->City().Ranking())}};
-        case ePACKET_ID::GS_SQUAD_AUTO_REQ:
-            return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
-        case ePACKET_ID::GS_FIELD_TASK_CREATE_REQ: {
-            IntroducePlayer();
-            const auto* const asked = Open<proto::GS_FIELD_TASK_CREATE_REQ>(message);
-            // Older games have fights in them that he would be refused today.
-            if (!IsPast() && !m_reports.MayFight(ObjID(asked->TargetObjID()))) break;
-            const bool isFight = asked->Type() == static_cast<int>(EnumFieldTaskKind::Move);
-            const bool isAlone = asked->RallyType() == static_cast<int>(EnumFieldTaskRally::Single);
-            const ObjID price = isFight ? PointsFor(ObjID(asked->TargetObjID()), isAlone, CastleLevel()) : ObjID();
-            m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);  // until now: not each ping is lived through again
-            if (!m_boosts->HasFor(price)) {
-                return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CREATE_ACK,
-                                 static_cast<int>(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT))}};
-            }
-            auto march = m_field->Depart(*asked, HelpInFight(), GameTimeMS());
-            if (!march) break;
-            if (!m_boosts->Exert(price)) m_field->ForgoPlunder();
-            const bool attacksPlayer = isFight && march->DefenderID.Category() == EnumCategory::IsleUser;
-            if (attacksPlayer && isAlone && HasBegun(kMissiles) && m_field->Enemy().IsWary(GameTimeMS()))
-                march = m_field->Weaken(Fire({kArrow}, *march));
-            std::vector<Answer> answers{
-                Make(answer::GS_FIELD_TASK_CREATE_ACK{.Asset = m_boosts->Points(), .Squads = m_field->Squads()}),
-                Tell(*march)};
-            if (const auto truce = attacksPlayer ? m_boosts->BreakTruce(GameTimeMS()) : std::nullopt) {
-                answers.push_back(
-                    Changed({.TimedTask = {m_boosts->Expose(GameTimeMS())}, .DeletedTaskUID = {truce->TaskUID}}));
-                answers.push_back(Make(answer::GS_USER_SHIELD_LOG_NFY{.ShieldLog = ShieldLog()}));
-                m_field->Protect(false);
-                answers.push_back(
-                    Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {m_field->Base()}}));
-            }
-            TellMoved(answers, m_season.Do(SeasonHall::Deed::March));
-            return answers;
-        }
-        case ePACKET_ID::GS_FIELD_TASK_RALLY_JOIN_REQ: {
-            IntroducePlayer();
-            const auto refuse = [](proto::Error why) {
-                return std::vector{Refusal(ePACKET_ID::GS_FIELD_TASK_RALLY_JOIN_ACK, static_cast<int>(why))};
-            };
-            m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);
-            const ObjID price = PointsFor(Muster::kTarget, false, CastleLevel());
-            if (!m_boosts->HasFor(price)) return refuse(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT);
-            const auto march =
-                m_field->GoAlong(*Open<proto::GS_FIELD_TASK_RALLY_JOIN_REQ>(message), HelpInFight(), GameTimeMS());
-            if (!march) return refuse(proto::Error::E_FIELD_TASK_RALLY_JOIN_FAIL);
-            m_boosts->Exert(price);
-            std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_RALLY_JOIN_ACK{.FieldTaskID = march->GameObjID}),
-                                        Changed({.Assets = m_boosts->Points(), .Squads = m_field->Squads()}),
-                                        Tell(*march)};
-            TellMoved(answers, m_season.Do(SeasonHall::Deed::March));
-            return answers;
-        }
-        case ePACKET_ID::GS_FIELD_TASK_CANCEL_REQ: {
-            const ObjID id(Open<proto::GS_FIELD_TASK_CANCEL_REQ>(message)->FieldTaskID());
-            const auto changed = m_field->Recall(id, GameTimeMS());
-            if (changed.empty()) {  // they come home by themselves
-                const auto why = m_field->IsFighting(id) ? proto::Error::E_FIELD_TASK_RALLY_CANCEL_BATTLE_NOT_EXIT
-                                                         : proto::Error::E_FIELD_TASK_NOT_FOUND;
-                return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CANCEL_ACK, static_cast<int>(why))}};
-            }
-            std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_CANCEL_ACK{.FieldTaskID = id})};
-            for (const auto& march : changed) answers.push_back(Tell(march));
-            if (changed[0].DefenderID.Category() == EnumCategory::IsleResource)
-                answers.push_back(TellPlace(changed[0].DefenderID));
-            const bool wasOnItsWay = changed[0].EndTime > changed[0].BeginTime;
-            if (wasOnItsWay && Spend(Boosts::kHorn)) {
-                answers.push_back(Changed({.Assets = Supplies(), .Items = m_boosts->Items()}));
-            }
-            return answers;
-        }
-        case ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ: {
-            const ObjID id(Open<proto::GS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ>(message)->FieldTaskID());
-            const auto changed = m_field->Recall(id, GameTimeMS());
-            if (changed.empty()) break;
-            return {{Make(answer::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK{.FieldTaskID = id}), Tell(changed[0])}};
-        }
-        case ePACKET_ID::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ: {
-            const auto* const asked = Open<proto::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ>(message);
-            const auto skill = static_cast<EnumCityTowerSkill>(asked->UseSkill());
-            if (ObjID(asked->GameObjID()) != Siege::kTower || !m_field->City().Use(skill)) break;
-            std::vector<Answer> answers{
-                Make(answer::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_ACK{}), TellPlace(Siege::kTower),
-                Make(answer::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_NFY{.UseSkill = asked->UseSkill()})};
-            if (m_field->City().IsUnderFire())
-                answers.push_back(Make(
-                    answer::GS_FIELD_CITYTOWER_MISSILE_ATTACK_NFY{.TowerID = Siege::kTower, .Damage = Siege::kDamage}));
-            return answers;
-        }
-        case ePACKET_ID::GS_BUILDING_PRODUCT_REQ: {
-            const auto* const asked = Open<proto::GS_BUILDING_PRODUCT_REQ>(message);
-            const ObjID unit(asked->ProductID());
-            if (const auto factory = Barrack::FactoryOf(unit); factory != eBuildingKind::INVALID) {
-                const bool isAble = asked->ProductCount() > 0 && Barrack::CanTrain(unit, LevelOf(factory));
-                const bool isIdle = isAble && !m_barrack.IsBusy(unit);
-                if (!isIdle || !Pay(Barrack::PriceFor(unit, asked->ProductCount()), asked->NeedItemIDs())) break;
-                auto begun = m_barrack.Train(*asked, GameTimeMS());
-                begun.Asset = Supplies();
-                return {{Make(begun)}};
-            }
-            const auto price = m_arsenal.PriceOf(*asked);
-            if (!price || !Pay(*price, asked->NeedItemIDs())) break;
-            auto begun = m_arsenal.Make(*asked, GameTimeMS(), BuffsNow());
-            begun.Asset = Supplies();
-            return {{Make(begun)}};
-        }
-        case ePACKET_ID::GS_BUILDING_FIRE_REQ:
-            if (!m_field->Dismiss(*Open<proto::GS_BUILDING_FIRE_REQ>(message))) break;
-            return {{Make(answer::GS_BUILDING_FIRE_ACK{.Units = m_field->Reserve()})}};
-        case ePACKET_ID::GS_BUILDING_UPGRADE_REQ: {
-            const auto* const asked = Open<proto::GS_BUILDING_UPGRADE_REQ>(message);
-            const int builders = Has("builder") ? 2 : m_boosts->Builders(GameTimeMS());
-            const auto price = m_builder.PriceOf(*asked, GameTimeMS(), builders, BuffsNow());
-            if (!price || !(asked->RightNow() ? Pay(InGold(*price)) : Pay(*price, asked->NeedItemIDs()))) break;
-            auto begun = m_builder.Upgrade(*asked, GameTimeMS(), BuffsNow());
-            begun.Asset = Supplies();
-            return {{Make(begun)}};
-        }
-        case ePACKET_ID::GS_BUILDING_PRODUCT_ASSIGN_REQ: {  // recruits who come at once
-            const auto* const asked = Open<proto::GS_BUILDING_PRODUCT_ASSIGN_REQ>(message);
-            if (ObjID(asked->ProductID()).Category() == EnumCategory::Hero) {
-                if (const auto hired = m_camp.Recruit(*asked, *m_field)) return {{Make(*hired)}};
-                break;
-            }
-            const int count = asked->ProductCount();
-            const ObjID unit(asked->ProductID());
-            if (count < 1 || !Barrack::CanTrain(unit, LevelOf(Barrack::FactoryOf(unit)))) break;
-            const std::int64_t seconds = Barrack::SecondsFor(unit, count);
-            Price price = Barrack::PriceFor(unit, count);
-            price.gold = (seconds + Builder::kSecondsForGold - 1) / Builder::kSecondsForGold;
-            if (!Pay(InGold(price))) break;
-            const ObjID units = unit.ModValue1(static_cast<std::uint64_t>(count));
-            m_field->Join(units);
-            return {{Make(answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{
-                         .BuildingID = asked->BuildingID(), .Asset = Supplies(), .Units = m_field->Reserve()}),
-                     TellTrained(units)}};
-        }
-        case ePACKET_ID::GS_BUILDING_LEARN_REQ: {
-            const auto* const asked = Open<proto::GS_BUILDING_LEARN_REQ>(message);
-            const auto price = m_laboratory.PriceOf(*asked, GameTimeMS(), BuffsNow());
-            if (!price || !(asked->RightNow() ? Pay(InGold(*price)) : Pay(*price, asked->NeedItemIDs()))) break;
-            auto begun = m_laboratory.Learn(*asked, GameTimeMS(), BuffsNow());
-            begun.Asset = Supplies();
-            return {{Make(begun)}};
-        }
-        case ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ: {
-            const auto* const asked = Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message);
-            answer::INFO_TIMEDTASK* const work = FindWork(asked->TaskUID());
-            const bool isOver = !work || work->EndTime <= GameTimeMS();
-            if (isOver && !IsPast()) break;  // older games have gold in them that it took all the same
-            if (!Pay({.gold = Builder::GoldIn(*asked)})) break;
-            auto done = m_builder.SpeedUp(*asked, GameTimeMS(), work);
-            done.Asset = Supplies();
-            std::vector<Answer> answers{Make(done)};
-            TellReady(answers);
-            return answers;
-        }
-        case ePACKET_ID::GS_TIMEDTASK_FINISH_REQ: {
-            const std::int64_t task = Open<proto::GS_TIMEDTASK_FINISH_REQ>(message)->TaskUID(), now = GameTimeMS();
-            answer::INFO_TIMEDTASK* const work = FindWork(task);
-            if (!work) break;
-            const std::int64_t left = std::max<std::int64_t>(work->EndTime - now, 0) / 1'000;
-            if (!Pay({.gold = left / Builder::kSecondsForGold})) break;  // nothing for the last seconds
-            work->EndTime = std::min<std::int64_t>(work->EndTime, now);
-            std::vector<Answer> answers{
-                Make(answer::GS_TIMEDTASK_FINISH_ACK{.TimeStamp = now, .Asset = Supplies(), .TimedTask = {*work}})};
-            TellReady(answers);
-            return answers;
-        }
-        case ePACKET_ID::GS_HERO_GROWUP_REQ: {
-            constexpr int kExperienceForGem = 10;  // as COMMON_CONST_INFO has it
-            const auto* const asked = Open<proto::GS_HERO_GROWUP_REQ>(message);
-            answer::INFO_HERO* const hero = m_field->HeroOf(asked->HeroID());
-            const int lack = asked->UseGem() ? m_camp.LackOf(hero) : 0;
-            if (lack > 0 && !PayCoins("hero.experience", (lack - 1) / kExperienceForGem + 1)) break;
-            m_camp.AddPoints(lack);
-            answer::GS_HERO_GROWUP_ACK grown = m_camp.Grow(hero);
-            grown.UseGem = asked->UseGem();
-            grown.CurCoin = m_world.payments.Coins(userID);
-            std::vector<Answer> answers{Make(grown)};
-            if (!grown.Hero.empty())
-                TellMoved(answers, m_missions.Do(EnumMissionCategory::HeroExpUp, ObjID(hero->HeroID).KIND()));
-            return answers;
-        }
-        case ePACKET_ID::GS_HERO_UPGRADE_REQ:
-            return {{Make(m_camp.Raise(m_field->HeroOf(Open<proto::GS_HERO_UPGRADE_REQ>(message)->HeroID())))}};
-        case ePACKET_ID::GS_HERO_SKILL_ENHANCE_REQ: {
-            const auto* const asked = Open<proto::GS_HERO_SKILL_ENHANCE_REQ>(message);
-            if (const auto done = m_camp.Enhance(*asked, m_field->HeroOf(asked->HeroID()))) return {{Make(*done)}};
-            break;
-        }
-        case ePACKET_ID::GS_INVEN_USE_HEROLEVELUP_REQ: {
-            const auto* const asked = Open<proto::GS_INVEN_USE_HEROLEVELUP_REQ>(message);
-            const auto done = m_camp.Teach(*asked, m_field->HeroOf(asked->HeroID()));
-            if (!done) break;
-            std::vector<Answer> answers{Make(*done)};
-            TellMoved(answers, m_missions.Do(EnumMissionCategory::HeroExpUp, ObjID(asked->HeroID()).KIND()));
-            return answers;
-        }
-        case ePACKET_ID::GS_GACHA_PLAY_REQ:
-            if (const auto drawn = m_camp.Draw(*Open<proto::GS_GACHA_PLAY_REQ>(message))) return {{Make(*drawn)}};
-            break;
-        case ePACKET_ID::GS_MISSION_REWARD_REQ:
-            if (const auto reward = m_fair.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), Time())) {
-                std::vector<Answer> answers{
-                    Make(*reward), Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = m_fair.Board()})};
-                TellCelebrated(answers);
-                return answers;
-            }
-            if (const auto reward =
-                    m_events.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), NowMS() / 1000, m_bag)) {
-                return {{Make(*reward)}};
-            }
-            return RewardMissions(*Open<proto::GS_MISSION_REWARD_REQ>(message));
-        case ePACKET_ID::GS_MISSION_CHAPTER_UNLOCK_REQ: {
-            const ObjID opening(Open<proto::GS_MISSION_CHAPTER_UNLOCK_REQ>(message)->Mission());
-            const auto begun = m_missions.OpenChapter(opening);
-            if (begun.empty()) break;
-            return {{Make(answer::GS_MISSION_CHAPTER_UNLOCK_ACK{.Missions = begun,
-                                                                .KIND = static_cast<std::int64_t>(opening.KIND())})}};
-        }
-        case ePACKET_ID::GS_MISSION_EVENT_FINAL_REWARD_REQ:
-            if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_EVENT_FINAL_REWARD_REQ>(message), m_bag)) {
-                return {{Make(*reward)}};
-            }
-            break;
-        case ePACKET_ID::GS_SNIPERMODE_SHOT_REQ: {
-            auto [shot, won] = m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message), GameTimeMS());
-            for (const ObjID& reward : won) Give(reward);
-            if (!won.empty()) shot.Rewards = Belongings();
-            return {{Make(shot)}};
-        }
-        case ePACKET_ID::GS_INVEN_USE_RESOURCE_REQ: {
-            const auto* const asked = Open<proto::GS_INVEN_USE_RESOURCE_REQ>(message);
-            if (Profile::IsMedal(asked->ItemID())) {
-                if (m_profile.HasMostHonour()) {
-                    return {{Refusal(ePACKET_ID::GS_INVEN_USE_RESOURCE_ACK,
-                                     static_cast<int>(proto::Error::E_FIELD_TASK_IMPOSSIBLE_ITEM))}};
-                }
-                const std::int64_t lacked =
-                    std::clamp<std::int64_t>(asked->Count(), 0, 10'000) - m_profile.Medals().Count;
-                if (lacked > 0) {  // he buys them for gold
-                    const auto row = SupplyRow(asked->ItemID());
-                    if (!row || !Pay({.gold = row->Value("Consumptions", "Resource.5") * lacked})) break;
-                    m_profile.AddMedals(static_cast<int>(lacked));
-                }
-                const int before = m_profile.Honour().LV;
-                auto used = m_profile.Use(*asked);
-                for (const auto& asset : Supplies()) used.Asset.push_back(asset);
-                std::vector<Answer> answers{Make(used)};
-                const auto now = m_profile.Honour();
-                if (now.LV == before) return answers;
-                for (const SampleRow& level : SampleRows("COMMON_VIP_INFO", "[TABLE]")) {
-                    const bool isNew = level.Number("KIND") > before && level.Number("KIND") <= now.LV;
-                    for (const ObjID& reward : level.Things("VIP_REWARD")) {
-                        if (isNew) Give(reward);
-                    }
-                }
-                answers.push_back(Changed({.Items = Belongings()}));
-                answers.push_back(Make(answer::GS_VIP_UPDATE_NFY{.Info = {now}}));
-                return answers;
-            }
-            if (const auto kind = static_cast<std::int64_t>(ObjID(asked->ItemID()).KIND()); m_boosts->PriceOf(kind)) {
-                std::uint64_t used = 0;
-                for (; std::cmp_less(used, std::min<std::int64_t>(asked->Count(), 100)) && Spend(kind); ++used) {
-                    m_boosts->Refresh(kind);
-                    if (kind == Boosts::kArenaTicket) m_arena.AddTicket(NowMS() / 1000);
-                }
-                if (used == 0) break;
-                auto assets = Supplies();
-                for (const auto& points : m_boosts->Points()) assets.push_back(points);
-                assets.push_back(m_arena.Tickets(NowMS() / 1000));
-                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = ObjID(asked->ItemID()).ModValue1(used),
-                                                                .Asset = assets,
-                                                                .Item = m_boosts->Items()})}};
-            }
-            if (m_bag.HasLeft(asked->ItemID())) return {{Make(m_bag.Use(*asked))}};
-            if (IsSupply(asked->ItemID())) {  // there is none in his bag: he buys and uses it at once
-                if (!BuySupplies(asked->ItemID(), asked->Count())) break;
-                const auto count = static_cast<std::uint64_t>(asked->Count());
-                return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = ObjID(asked->ItemID()).ModValue1(count),
-                                                                .Asset = Supplies()})}};
-            }
-            return {{Make(m_range.Load(*asked))}};
-        }
-        case ePACKET_ID::GS_INVEN_USE_PACKAGE_REQ:
-            return {{Make(m_bag.Open(*Open<proto::GS_INVEN_USE_PACKAGE_REQ>(message)))}};
-        case ePACKET_ID::GS_CRAFT_ITEM_REQ: {
-            const auto* const asked = Open<proto::GS_CRAFT_ITEM_REQ>(message);
-            const auto iron = m_bag.IronFor(*asked);
-            const auto price = [&] {
-                return BuffValue::REQUIREMENT(
-                    BuffsNow().Of(*iron, Buffs::kCraft, EnumBuffCategory::ConsumeResourceProduct, EnumCategory::Craft));
-            };
-            if (!iron || !Pay({.iron = price()})) break;
-            auto made = m_bag.Craft(*asked);
-            made.Asset = Supplies();
-            return {{Make(made)}};
-        }
-        case ePACKET_ID::GS_CRAFT_EQUIP_UPGRADE_REQ: {
-            const auto& asked = *Open<proto::GS_CRAFT_EQUIP_UPGRADE_REQ>(message);
-            const auto iron = m_field->Arms().IronFor(asked, m_field->HeroOf(asked.OwnerID()), CastleLevel());
-            if (!iron || !Pay({.iron = *iron})) break;
-            auto raised = m_field->Arms().Raise(asked);
-            raised.Asset = Supplies();
-            return {{Make(raised)}};
-        }
-        case ePACKET_ID::GS_EXCHANGE_REQ:
-            if (const auto got = m_bag.Exchange(*Open<proto::GS_EXCHANGE_REQ>(message))) {
-                Give(*got);
-                return {{Changed({.Assets = Supplies()}),
-                         Make(answer::GS_EXCHANGE_ACK{.Items = Belongings(), .Assets = m_bag.Trades()})}};
-            }
-            break;
-        case ePACKET_ID::GS_COMMANDER_INVEN_EQUIP_REQ:
-            if (const auto worn = m_bag.Wear(*Open<proto::GS_COMMANDER_INVEN_EQUIP_REQ>(message)))
-                return {{Make(*worn)}};
-            break;
-        case ePACKET_ID::GS_COMMANDER_EQUIP_LOCK_REQ:
-            if (const auto kept = m_bag.Lock(*Open<proto::GS_COMMANDER_EQUIP_LOCK_REQ>(message)))
-                return {{Make(*kept)}};
-            break;
-        case ePACKET_ID::GS_COMMANDER_EQUIP_AWAKEN_REQ:
-            if (const auto tried = m_bag.Awaken(*Open<proto::GS_COMMANDER_EQUIP_AWAKEN_REQ>(message))) {
-                return {{Make(*tried)}};
-            }
-            break;
-        case ePACKET_ID::GS_UNIT_MISSION_REQ:
-            if (const auto begun = m_secrets.Begin(*Open<proto::GS_UNIT_MISSION_REQ>(message), GameTimeMS())) {
-                return {{Make(answer::GS_UNIT_MISSION_ACK{.KIND = begun->KIND, .UnitMissions = {*begun}})}};
-            }
-            break;
-        case ePACKET_ID::GS_UNIT_MISSION_CANCEL_REQ: {
-            const ObjID mission(Open<proto::GS_UNIT_MISSION_CANCEL_REQ>(message)->MissionObjID());
-            if (!m_secrets.CallBack(mission)) break;
-            return {{Make(answer::GS_UNIT_MISSION_CANCEL_ACK{
-                .MissionObjID = mission, .Building = {m_secrets.Center(LevelOf(eBuildingKind::OPERATIONCENTER))}})}};
-        }
-        case ePACKET_ID::GS_UNIT_MISSION_REWARD_REQ: {
-            const ObjID mission(Open<proto::GS_UNIT_MISSION_REWARD_REQ>(message)->MissionObjID());
-            const auto spoils = m_secrets.Reward(mission, GameTimeMS());
-            if (!spoils) break;
-            for (const auto* const brought : {&spoils->rewards, &spoils->bonus}) {
-                for (const ObjID& reward : *brought) Bring(reward);
-            }
-            return {{Make(answer::GS_UNIT_MISSION_REWARD_ACK{
-                .MissionObjID = mission,
-                .Building = {m_secrets.Center(LevelOf(eBuildingKind::OPERATIONCENTER))},
-                .Asset = Supplies(),
-                .Item = {m_secrets.Weapon()},
-                .Rewards = spoils->rewards,
-                .AddRewards = spoils->bonus})}};
-        }
-        case ePACKET_ID::GS_UNIT_MISSION_REFRESH_REQ:
-            if (!Pay(m_secrets.PriceOfOthers(GameTimeMS()))) break;
-            m_secrets.OfferOthers(GameTimeMS());
-            return {{Make(answer::GS_UNIT_MISSION_REFRESH_ACK{
-                .Building = m_secrets.Center(LevelOf(eBuildingKind::OPERATIONCENTER)), .Asset = Supplies()})}};
-        case ePACKET_ID::GS_BUILDING_TREASURE_BUFF_USE_REQ: {
-            const ObjID weapon(Open<proto::GS_BUILDING_TREASURE_BUFF_USE_REQ>(message)->TreasureID());
-            const auto work = m_secrets.Use(weapon, GameTimeMS(), BuffsNow());
-            if (!work) break;
-            return {{Make(
-                answer::GS_BUILDING_TREASURE_BUFF_USE_ACK{.Items = {m_secrets.Weapon()}, .TimedTasks = {*work}})}};
-        }
-        case ePACKET_ID::GS_MACHINEGUN_MODE_REWARD_REQ:
-            m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);
-            m_boosts->Exert(kMatch);
-            return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message))),
-                     Changed({.Assets = m_boosts->Points()})}};
-        case ePACKET_ID::GS_MISSION_CHAPTER_REWARD_SELECT_REQ:
-            return {{Make(m_missions.Choose(*Open<proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ>(message)))}};
-        case ePACKET_ID::GS_POINT_REWARD_REQ: {
-            const auto& asked = *Open<proto::GS_POINT_REWARD_REQ>(message);
-            const bool isOfSeason = SeasonHall::IsOfDay(asked.KIND()), isOfDay = MissionBook::IsOfDay(asked.KIND());
-            const bool isOfWar = GreatWar::IsOf(asked.KIND());
-            if (isOfSeason || isOfDay || isOfWar || EventBoard::HasSteps(asked.RewardGroup())) {
-                const auto rewards = isOfSeason ? m_season.TakeOfDay(asked.SerialID()).rewards
-                                     : isOfDay  ? m_missions.TakeDayStep(asked.SerialID())
-                                     : isOfWar  ? m_war.TakeStep(asked.SerialID())
-                                                : m_events.TakeStep(asked);
-                if (rewards.empty()) return Refuse(request, true);
-                for (const ObjID& reward : rewards) Give(reward);
-                return {{Make(answer::GS_POINT_REWARD_ACK{.KIND = asked.KIND(),
-                                                          .RewardGroup = asked.RewardGroup(),
-                                                          .SerialID = asked.SerialID(),
-                                                          .Asset = Supplies(),
-                                                          .Item = Belongings()})}};
-            }
-            if (!IsPast() && !m_missions.HasPointsFor(asked)) break;
-            if (const auto reward = m_missions.Reward(asked, m_bag)) return {{Make(*reward)}};
-            break;
-        }
-        case ePACKET_ID::GS_POINT_REWARD_ALL_REQ: {
-            const auto& asked = *Open<proto::GS_POINT_REWARD_ALL_REQ>(message);
-            const auto taken = SeasonHall::IsOfDay(asked.KIND()) ? m_season.TakeOfDay() : SeasonHall::DaySteps();
-            if (taken.steps.empty()) break;
-            for (const ObjID& reward : taken.rewards) Give(reward);
-            return {{Make(answer::GS_POINT_REWARD_ALL_ACK{.KIND = asked.KIND(),
-                                                          .RewardGroup = asked.RewardGroup(),
-                                                          .SerialIDs = {taken.steps.begin(), taken.steps.end()},
-                                                          .Asset = Supplies(),
-                                                          .Item = Belongings()})}};
-        }
-        case ePACKET_ID::GS_POINT_BONUS_REWARD_REQ: {
-            const auto& asked = *Open<proto::GS_POINT_BONUS_REWARD_REQ>(message);
-            const auto rewards = m_missions.TakeDayStep(asked.SerialID());
-            if (rewards.empty()) break;
-            for (const ObjID& reward : rewards) Give(reward);
-            return {{Make(answer::GS_POINT_BONUS_REWARD_ACK{.KIND = asked.KIND(),
-                                                            .RewardGroup = asked.RewardGroup(),
-                                                            .SerialID = asked.SerialID(),
-                                                            .Asset = Supplies(),
-                                                            .Item = Belongings()})}};
-        }
-        case ePACKET_ID::GS_PRODUCT_PURCHASE_REQ: {
-            const bool hadPlus = HasSeasonPlus();
-            std::vector answers{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message)),
-                                Changed({.Labs = LearnedForGood()})};
-            if (!hadPlus && HasSeasonPlus()) answers.push_back(Make(SeasonHall::Unlock()));
-            return answers;
-        }
-        case ePACKET_ID::GS_ROULETTE_PURCHASE_REQ: {
-            const auto* const asked = Open<proto::GS_ROULETTE_PURCHASE_REQ>(message);
-            const Product* const spin = FindProduct(Util::GetString(asked->ProductID()));
-            if (!spin || spin->shots == 0 || !m_world.payments.GiveForCoins(userID, spin->code, 1)) break;
-            auto won = Shoot(m_world.payments.Given(userID).size() - 1, *spin);
-            return {{Make(answer::GS_ROULETTE_PURCHASE_ACK{
-                .Item = m_bag.Items(), .Rewards = std::move(won), .CurCoin = m_world.payments.Coins(userID)})}};
-        }
-        case ePACKET_ID::GS_BATTLE_ENTER_REQ: {
-            const ObjID march(Open<proto::GS_BATTLE_ENTER_REQ>(message)->FieldWorkerID());
-            std::vector<Answer> answers{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = march}), Enter(march)};
-            if (const auto led = m_field->TakeOver(march, GameTimeMS())) answers.push_back(Tell(*led));
-            return answers;
-        }
-        case ePACKET_ID::GS_GLOBALPVP_ENTER_MAIN_REQ:
-            m_arena.Invite(m_field->Squads(), FactoriesNow(), CastleLevel());
-            return {{Make(m_arena.Enter(NowMS() / 1000)), Make(m_arena.Offer(NowMS() / 1000)),
-                     Make(m_arena.Market(NowMS() / 1000))}};
-        case ePACKET_ID::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ:
-            return {{Make(m_arena.Winners(Know(userID)))}};
-        case ePACKET_ID::GS_GLOBALPVP_USER_INFO_REQ:
-            return {{Make(m_arena.Describe(Know(Open<proto::GS_GLOBALPVP_USER_INFO_REQ>(message)->UserID())))}};
-        case ePACKET_ID::GS_GLOBALPVP_MARKET_REFRESH_REQ: {
-            if (!Pay({.gold = m_arena.GoldForOtherGoods()})) break;
-            auto others = m_arena.RefreshMarket();
-            others.Asset = Supplies();
-            return {{Make(others)}};
-        }
-        case ePACKET_ID::GS_GLOBALPVP_MARKET_PURCHASE_REQ: {
-            const ObjID slot(Open<proto::GS_GLOBALPVP_MARKET_PURCHASE_REQ>(message)->SlotItem());
-            // What he once bought is his, even if others are offered then by now.
-            const auto bought = IsPast() || m_arena.Offers(slot) ? m_arena.Buy(slot) : std::nullopt;
-            if (!bought) break;
-            Give(*bought);
-            return {{Make(answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK{
-                .SlotItem = slot, .Asset = {m_arena.Coins()}, .Item = Belongings()})}};
-        }
-        case ePACKET_ID::GS_GLOBALPVP_MATCH_REFRESH_REQ: {
-            if (m_arena.HasOthers() && !Pay({.gold = m_arena.GoldForOthers()})) break;
-            auto others = m_arena.Refresh();
-            others.Asset = Supplies();
-            return {{Make(others)}};
-        }
-        case ePACKET_ID::GS_GLOBALPVP_ENTER_REPLAY_REQ:
-            return {{Make(
-                m_arena.Records(Open<proto::GS_GLOBALPVP_ENTER_REPLAY_REQ>(message)->IsAttack(), m_account->userID))}};
-        case ePACKET_ID::GS_GLOBALPVP_REWARD_GET_REQ: {
-            const int tier = Open<proto::GS_GLOBALPVP_REWARD_GET_REQ>(message)->Tier();
-            const auto rewards = m_arena.Reward(tier);
-            if (rewards.empty()) break;
-            for (const ObjID& reward : rewards) Give(reward);
-            return {{Changed({.Assets = Supplies(), .Items = Belongings()}),
-                     Make(answer::GS_GLOBALPVP_REWARD_GET_ACK{.UserID = userID, .Tier = tier})}};
-        }
-        case ePACKET_ID::GS_GLOBALPVP_SEASONREWARD_GET_REQ:
-            for (const ObjID& reward : m_arena.RewardSeason()) Give(reward);
-            return {{Make(answer::GS_GLOBALPVP_SEASONREWARD_GET_ACK{.UserID = userID}),
-                     Changed({.Assets = Supplies(), .Items = Belongings()})}};
-        case ePACKET_ID::GS_GLOBALPVP_DECK_GET_REQ:
-            return {{Make(m_arena.Defence())}};
-        case ePACKET_ID::GS_GLOBALPVP_DECK_SET_REQ:
-            return {{Make(
-                m_arena.Defend(*Open<proto::GS_GLOBALPVP_DECK_SET_REQ>(message), m_field->Squads(), FactoriesNow()))}};
-        case ePACKET_ID::GS_GLOBALPVP_BATTLE_READY_REQ: {
-            const std::int64_t opponent = Open<proto::GS_GLOBALPVP_BATTLE_READY_REQ>(message)->UserID();
-            if (!Arena::IsOpponent(opponent)) break;
-            return {{Make(m_arena.Show(opponent))}};
-        }
-        case ePACKET_ID::GS_GLOBALPVP_BATTLE_START_REQ: {
-            const auto& asked = *Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message);
-            if (!Arena::IsOpponent(asked.TargetUserID()) || m_arena.Tickets(NowMS() / 1000).Value == 0) break;
-            const auto begun = m_arena.Attack(asked, m_field->Squads(), FactoriesNow(), HelpInFight(), NowMS() / 1000);
-            return {{Make(begun), Enter(begun.FieldTaskID)}};
-        }
-        case ePACKET_ID::GS_EXPLORE_BATTLE_START_REQ: {
-            const auto* const asked = Open<proto::GS_EXPLORE_BATTLE_START_REQ>(message);
-            if (!Pay({.oil = Campaign::OilFor(asked->KIND())})) break;
-            m_campaign.Begin(*asked, m_field->Squads(), HelpInFight());
-            return {{Make(answer::GS_EXPLORE_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
-                     Enter(Campaign::kBattle)}};
-        }
-        case ePACKET_ID::GS_EXPLORE_BATTLE_CONTINUE_REQ:
-            if (!m_campaign.IsFighting()) break;
-            return {{Make(answer::GS_EXPLORE_BATTLE_CONTINUE_ACK{.Building = m_campaign.Record()}),
-                     Enter(Campaign::kBattle)}};
-        case ePACKET_ID::GS_FORGOTTENLAB_BATTLE_START_REQ: {
-            const auto* const asked = Open<proto::GS_FORGOTTENLAB_BATTLE_START_REQ>(message);
-            const std::int64_t stage = asked->KIND();
-            const Price price{.oil = m_forgotten.OilFor(stage)};
-            auto squads = InTheirPlaces(asked->Squads(), m_field->Squads());
-            for (auto& squad : squads) {
-                if (!HasBegun(kOwnTroops)) squad.Units.clear();
-                squad.Units = LedBy(squad.Heroes[0], FactoriesNow(), squad.Units).Units;
-            }
-            if (!CanPay(price) || !m_forgotten.Begin(stage, std::move(squads))) break;
-            Pay(price);
-            return {{Make(answer::GS_FORGOTTENLAB_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
-                     Enter(ForgottenLab::kBattle)}};
-        }
-        case ePACKET_ID::GS_BATTLE_FINISH_REQ: {
-            const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
-            const ObjID march(told->FieldWorkerID());
-            if (march == Campaign::kBattle && !m_campaign.IsFighting()) break;  // he has had what it brings
-            if (march == ForgottenLab::kBattle && !m_forgotten.IsFighting()) break;
-            const bool isOfArena = m_arena.IsFighting(march);
-            if (march == m_arena.Battle() && !isOfArena) break;
-            const bool isOfMarch = march.KIND() != 0;  // unlike practice, and all others here
-            if (isOfMarch && !m_field->IsFighting(march))
-                return {{Refusal(ePACKET_ID::GS_BATTLE_FINISH_ACK,
-                                 static_cast<int>(proto::Error::E_BATTLE_CANT_FIND_BATTLE))}};
-            const bool isWon = WillWin(march);
-            std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(march, isWon, told->CheckSum()),
-                                        Changed({.Assets = Supplies(), .Labs = LearnedForGood()})};
-            if (isOfMarch) {  // what it brings comes when they turn back, at once
-                m_field->EndFight(march, GameTimeMS());
-                return answers;
-            }
-            if (isWon) TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
-            if (isOfArena) TellNewRanks(answers);
-            if (isOfArena && isWon) TellMoved(answers, m_missions.Do(EnumMissionCategory::KillArena, 0));
-            if (march == Campaign::kBattle) {
-                if (isWon) CountExpeditions(answers, 1);
-                answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
-            }
-            if (march == ForgottenLab::kBattle) {
-                answer::GS_FORGOTTENLAB_CLEAR_NFY cleared;
-                if (m_forgotten.Finish(true)) cleared.FirstClearKinds = {m_forgotten.Stage()};
-                cleared.Building = m_forgotten.Building(NowMS() / 1000);
-                answers.push_back(Make(cleared));
-            }
-            return answers;
-        }
-        case ePACKET_ID::GS_BATTLE_CANCEL_REQ: {  // who leaves a battle has lost it
-            const auto* const told = Open<proto::GS_BATTLE_CANCEL_REQ>(message);
-            const ObjID march(told->FieldWorkerID());
-            if (m_field->IsFighting(march)) {  // but his squads fight on
-                std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
-                                            Result(march, WillWin(march), 0)};
-                m_field->EndFight(march, GameTimeMS());
-                return answers;
-            }
-            if (march.KIND() != 0) {  // or have come to an end without him
-                const auto outcome = Outcome(march, Muster::kTarget, m_field->HasWon(march));
-                return {{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
-                         Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = outcome})}};
-            }
-            const bool isOfArena = m_arena.IsFighting(told->FieldWorkerID());
-            std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
-                                        Result(told->FieldWorkerID(), false, 0)};
-            if (isOfArena) {
-                m_arena.KeepNoReplay();
-                TellNewRanks(answers);
-            }
-            if (ObjID(told->FieldWorkerID()) == ForgottenLab::kBattle) m_forgotten.Finish(false);
-            return answers;
-        }
-        case ePACKET_ID::GS_TUTORIAL_START_REQ:
-            if (!m_isUntaught) break;
-            return {{Make(answer::GS_TUTORIAL_START_ACK{})}};
-        case ePACKET_ID::GS_TUTORIAL_UPDATE_REQ: {
-            const std::int64_t tutorial = Open<proto::GS_TUTORIAL_UPDATE_REQ>(message)->KIND();
-            const bool isOfRunway = tutorial == kRunwayTutorial;
-            if (!isOfRunway && !std::exchange(m_isUntaught, false)) break;
-            m_isRunwayClean |= isOfRunway;
-            return {{Make(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = {Learned(tutorial)}})}};
-        }
-        case ePACKET_ID::GS_CHAT_SERVER_SET_REQ:
-        case ePACKET_ID::GS_CHAT_PERSONAL_SET_REQ:
-        case ePACKET_ID::GS_USER_FIND_NAME_NEW_REQ:
-        case ePACKET_ID::GS_CHATROOM_GET_REQ:
-        case ePACKET_ID::GS_CHATROOM_READ_REQ:
-            if (auto answers = ChatAnswers(request, message); !answers.empty()) return answers;
-            break;
-        case ePACKET_ID::GS_MAIL_INFO_REQ:
-            if (const auto redeemed = m_world.payments.Redeemed(userID); redeemed && *redeemed <= NowMS()) {
-                m_post->BringCouponGift((*redeemed > 0 ? *redeemed : NowMS()) / 1000);  // older files don't say
-            }
-            return {{Make(m_post->Page(*Open<proto::GS_MAIL_INFO_REQ>(message), NowMS() / 1000))}};
-        case ePACKET_ID::GS_MAIL_READFLAGS_UPSERT_REQ: {
-            const auto mails = m_post->Read(Open<proto::GS_MAIL_READFLAGS_UPSERT_REQ>(message)->MailIDs());
-            if (mails.empty()) break;
-            return {{Make(answer::GS_MAIL_READFLAGS_UPSERT_ACK{.Mails = mails})}};
-        }
-        case ePACKET_ID::GS_MAIL_RECEIVE_REWARD_REQ: {
-            const auto mails = m_post->Receive(Open<proto::GS_MAIL_RECEIVE_REWARD_REQ>(message)->MailIDs());
-            if (mails.empty()) break;
-            for (const auto& mail : mails) {
-                for (const ObjID& reward : mail.Rewards) Give(reward);
-            }
-            return {
-                {Make(answer::GS_MAIL_RECEIVE_REWARD_ACK{.Mail = mails, .Asset = Supplies(), .Item = Belongings()})}};
-        }
-        case ePACKET_ID::GS_MAIL_INDIVIDUAL_SEND_REQ: {
-            const auto* const letter = Open<proto::GS_MAIL_INDIVIDUAL_SEND_REQ>(message);
-            const Person* const person = FindPerson(static_cast<std::int64_t>(letter->UserID()));
-            std::vector<Answer> answers{Make(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{})};
-            if (person) {  // everybody answers at once
-                const std::string text = InLanguage(m_language, m_partner->Reply(person->id, m_written++));
-                answers.push_back(Make(m_post->BringFrom(person->id, person->name, text, NowMS() / 1000)));
-            }
-            return answers;
-        }
-        case ePACKET_ID::GS_MAIL_DELETE_REQ: {
-            const auto mails = m_post->Delete(Open<proto::GS_MAIL_DELETE_REQ>(message)->MailIDs());
-            if (mails.empty()) break;
-            return {{Make(answer::GS_MAIL_DELETE_ACK{.MailIDs = mails})}};
-        }
-        case ePACKET_ID::GS_LOG_FUNNEL_REQ:
-            return {{Make(answer::GS_LOG_FUNNEL_ACK{})}};
-        case ePACKET_ID::GS_MAIL_DETAIL_INFO_REQ:
-            return {{Make(m_post->Report(Open<proto::GS_MAIL_DETAIL_INFO_REQ>(message)->MailID()))}};
-        case ePACKET_ID::GS_MAIL_NEWFLAGS_GET_REQ:
-            return {{Make(m_post->Unread(NowMS() / 1000))}};
-        case ePACKET_ID::GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ:
-            m_statusBoard = Open<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ>(message)->State();
-            return {{Make(answer::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK{.State = m_statusBoard})}};
-        default:
-            if (auto further = m_world.refuses ? FurtherAnswers(request, message) : std::vector<Answer>();
-                !further.empty()) {
-                return further;
-            }
-            isKnown = false;
+        if (!m_field->Outposts().empty()) answers.push_back(TellOutposts());
     }
-    return Refuse(request, isKnown);
+    if (const auto districts = m_grounds.Districts(CastleLevel()); m_districts && districts.size() > *m_districts) {
+        m_districts = districts.size();
+        answers.push_back(Make(answer::GS_DISTRICT_UPDATE_NFY{.District = {districts.back()}}));
+    }
+    TellHelp(answers);
+    TellReady(answers);
+    if (m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000))
+        answers.push_back(Changed({.Assets = m_boosts->Points()}));
+    if (m_prison.Goes(GameTimeMS())) {
+        answers.push_back(Make(answer::GS_PlUNDER_UPSERT_NFY{.AtkPlunders = m_prison.Prisoners(GameTimeMS())}));
+    }
+    if (m_survey.GoOn(GameTimeMS() / 1000)) answers.push_back(Changed({.Assets = {m_survey.Searches()}}));
+    if (const auto joined = m_field->Join(GameTimeMS())) answers.push_back(Tell(*joined));
+    if (const auto news = m_yard.GoOn(NowMS() / 1000)) {
+        const std::int64_t now = NowMS() / 1000;
+        answers.push_back(Make(*news));
+        const auto wave =
+            SampleRowOf("COMMON_GUILD_INVADER_EVENT_INFO", "[RANK]", {{"KIND", std::int64_t{news->RoundKIND}}});
+        if (news->NoticeType == static_cast<int>(EnumGuildInvaderEventNoticeType::RoundResult)) {
+            const std::string number = std::to_string(wave->Number("UIRank"));
+            answers.push_back(Make(answer::GS_GUILD_LOG_NFY{.Log = m_board.Log(GuildBoard::kDefended, {number}, now)}));
+        } else {
+            std::vector<ObjID> rewards = wave->Things("Rewards");
+            const std::int64_t points = m_yard.DefensePoints(userID, now).InvaderDefDaily;
+            for (const SampleRow& step : SampleRows("COMMON_GUILD_INVADER_EVENT_INFO", "[MEMBERREWARD]")) {
+                if (step.Number("PointMin") > points || points > step.Number("PointMax")) continue;
+                for (const ObjID& reward : step.Things("Rewards")) rewards.push_back(reward);
+            }
+            answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Alarm,
+                                                  .type = EnumMail::SpecialEventReward,
+                                                  .title = "MAIL_DEFENDED",
+                                                  .contents = "MAIL_DEFENDED_TEXT",
+                                                  .rewards = rewards},
+                                                 now)));
+        }
+        answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = m_yard.Defense(now)}));
+        answers.push_back(
+            Make(answer::GS_GUILD_MEMBER_INVADER_DEFENSE_NFY{.InvaderDefense = {m_yard.DefensePoints(userID, now)}}));
+    }
+    if (const std::int64_t now = NowMS() / 1000; m_yard.TakeEnd(now)) {
+        if (const auto gone = m_field->Vanish(); !gone.empty()) answers.push_back(TellGone(gone));
+        answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = m_yard.Raid()}));
+        answers.push_back(Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {m_yard.Points(userID)}}));
+    }
+    if (const auto guild = m_guilds.TakesHimIn(NowMS() / 1000)) {
+        const std::string name = m_guilds.NameOf(*guild);
+        m_guilds.Join(*guild, userID);
+        for (Answer& joined : Join(answer::GS_GUILD_APPLY_NFY())) answers.push_back(std::move(joined));
+        answers.push_back(Make(m_post->Bring({.category = EnumMailCategory::Notice,
+                                              .type = EnumMail::Notice,
+                                              .title = "MAIL_GUILD_JOINED",
+                                              .contents = "MAIL_GUILD_JOINED_TEXT",
+                                              .names = {name}},
+                                             NowMS() / 1000)));
+    }
+    const auto application = m_guilds.Own() ? m_board.GoOn(NowMS() / 1000) : std::nullopt;
+    if (application && m_guilds.Of(application->UserInfo.Get()->UserID)) {  // he was invited before
+        m_board.Settle(application->UserInfo.Get()->UserID);
+    } else if (application) {
+        answers.push_back(Make(answer::GS_GUILD_APPLY_INFO_NFY{.GuildApply = *application}));
+    }
+    const auto invited = m_guilds.HasPlayer() ? m_board.TakeAnswered(NowMS() / 1000) : std::nullopt;
+    if (const Person* const person = invited ? FindPerson(*invited) : nullptr) {
+        for (Answer& each : AnswerInvitation(*person)) answers.push_back(std::move(each));
+    }
+    if (const auto missions = m_fair.GoOn(Time()); !missions.empty()) {
+        answers.push_back(Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = missions}));
+    }
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_EYESIGHT_UPDATE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    IntroducePlayer();
+    return {{Make(m_field->See(*Open<proto::GS_FIELD_EYESIGHT_UPDATE_REQ>(message)))}};
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_OBJECT_DETAIL_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto& asked = Open<proto::GS_FIELD_OBJECT_DETAIL_REQ>(message)->GameObjIDs();
+    const std::vector<ObjID> places(asked.begin(), asked.end());
+    return {{Make(answer::GS_FIELD_OBJECT_DETAIL_ACK{.GameObjects = m_field->Describe(places)})}};
+}
+
+// who gathers there: nobody
+std::vector<Answer> GameAnswers::GS_FIELD_OBJECT_DATA_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(answer::GS_FIELD_OBJECT_DATA_ACK{})}};
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_TASK_ISLE_MOVE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_FIELD_TASK_ISLE_MOVE_REQ>(message);
+    if (!Pay({.gold = std::max<std::int64_t>(asked->ConsumeGold(), 0)})) return {};
+    for (const auto& van : asked->ConsumeItem()) {
+        m_boosts->Take(static_cast<std::int64_t>(ObjID(van.ItemID()).KIND()));
+    }
+    const auto base = m_field->Move(*asked);
+    return {
+        {Make(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{.GameObject = base, .Asset = Supplies(), .Item = m_boosts->Items()}),
+         Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {base}})}};
+}
+
+std::vector<Answer> GameAnswers::GS_GUILD_LIST_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(answer::GS_GUILD_LIST_ACK{.Page = 1, .Guilds = ListGuilds()})}};
+}
+
+std::vector<Answer> GameAnswers::GS_GUILD_LIST_SEARCH_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto word = Util::GetString(Open<proto::GS_GUILD_LIST_SEARCH_REQ>(message)->SearchWord());
+    return {{Make(answer::GS_GUILD_LIST_SEARCH_ACK{.GuildList = ListGuilds(word)})}};
+}
+
+std::vector<Answer> GameAnswers::GS_GUILD_APPLY_INFO_BY_USER_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(answer::GS_GUILD_APPLY_INFO_BY_USER_ACK{
+        .GuildApply = answer::INFO_GUILD_APPLY_BY_USER{.GuildID = m_guilds.Applied()}})}};
+}
+
+std::vector<Answer> GameAnswers::GS_GUILD_BASE_INFO_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const ObjID guild(Open<proto::GS_GUILD_BASE_INFO_REQ>(message)->GuildID());
+    if (guild.IsEmpty()) {  // of a player who is in none
+        return {
+            {Refusal(ePACKET_ID::GS_GUILD_BASE_INFO_ACK, static_cast<int>(proto::Error::E_GUILD_ALLIANCE_NOT_FOUND))}};
+    }
+    const bool isHis = guild == m_guilds.OfPlayer();
+    const auto shown = isHis ? *GuildNow().GuildBase.Get() : Read(m_guilds.Describe(guild));
+    return {{Make(answer::GS_GUILD_BASE_INFO_ACK{.GuildInfo = shown})}};
+}
+
+std::vector<Answer> GameAnswers::GS_GUILD_MEMBER_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const ObjID guild(Open<proto::GS_GUILD_MEMBER_REQ>(message)->GuildID());
+    auto members = m_guilds.Members(guild);
+    for (auto& member : members) Complete(member);
+    return {{Make(answer::GS_GUILD_MEMBER_ACK{.GuildID = guild, .GuildMemberInfo = std::move(members)})}};
+}
+
+std::vector<Answer> GameAnswers::GS_GUILD_JOIN_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_REQ>(message)->GuildID()), userID);
+    return Join(answer::GS_GUILD_JOIN_ACK());
+}
+
+std::vector<Answer> GameAnswers::GS_GUILD_JOIN_BY_INVITE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    m_guilds.Join(ObjID(Open<proto::GS_GUILD_JOIN_BY_INVITE_REQ>(message)->GuildID()), userID);
+    return Join(answer::GS_GUILD_JOIN_BY_INVITE_ACK());
+}
+
+std::vector<Answer> GameAnswers::GS_GUILD_APPLY_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    m_guilds.Apply(ObjID(Open<proto::GS_GUILD_APPLY_REQ>(message)->GuildID()), NowMS() / 1000);
+    return {{Make(answer::GS_GUILD_APPLY_ACK{})}};
+}
+
+std::vector<Answer> GameAnswers::GS_GUILD_CREATE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    constexpr std::int64_t kPrice = 100;  // GUILD_CREATE_COST
+    const auto& asked = *Open<proto::GS_GUILD_CREATE_REQ>(message);
+    if (IsGuildCalled(Util::GetString(asked.Name())) || IsGuildCalled(Util::GetString(asked.NickName())))
+        return {{Refusal(ePACKET_ID::GS_GUILD_CREATE_ACK, kGuildIsCalledSo)}};
+    if (!Pay({.gold = kPrice})) return {};
+    m_guilds.Found(asked, userID);
+    return Join(answer::GS_GUILD_CREATE_ACK{.Asset = Supplies()});
+}
+
+std::vector<Answer> GameAnswers::GS_GUILD_QUIT_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return LeaveGuild(answer::GS_GUILD_QUIT_ACK{});
+}
+
+std::vector<Answer> GameAnswers::GS_GUILD_DISMISS_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return LeaveGuild(answer::GS_GUILD_DISMISS_ACK{});
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_RESERVE_REQ>(message)->CityList();
+    const auto log = m_board.Log(GuildBoard::kReserved, {Name(userID)}, NowMS() / 1000);
+    return {{Make(answer::GS_FIELD_CITY_SIEGEWAR_RESERVE_ACK{m_guilds.Reserve({cities.begin(), cities.end()})}),
+             Make(answer::GS_GUILD_LOG_NFY{.Log = log})}};
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_CITY_SIEGEWAR_CANCEL_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto& cities = Open<proto::GS_FIELD_CITY_SIEGEWAR_CANCEL_REQ>(message)->CityList();
+    return {{Make(answer::GS_FIELD_CITY_SIEGEWAR_CANCEL_ACK{m_guilds.Cancel({cities.begin(), cities.end()})})}};
+}
+
+std::vector<Answer> GameAnswers::GS_SERVER_INVASION_SCORE_INFO_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(Invasion::Score())}};
+}
+
+std::vector<Answer> GameAnswers::GS_SERVER_INVASION_RANK_LIST_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(Invasion::Ranking())}};
+}
+
+std::vector<Answer> GameAnswers::GS_SERVER_INVASION_USER_LIST_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(Invasion::Invaders())}};
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_INVASION_SIEGEWAR_INFO_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(Invasion::Sieges(m_field->City().Points()))}};
+}
+
+std::vector<Answer> GameAnswers::GS_ROLE_INFO_LIST_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(answer::GS_ROLE_INFO_LIST_ACK{FieldLife::Titles()})}};
+}
+
+std::vector<Answer> GameAnswers::GS_RANK_GUILD_CITY_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(m_guilds.RankByCities())}};
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(m_field->City().Ranking())}};
+}
+
+std::vector<Answer> GameAnswers::GS_SQUAD_AUTO_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    return {{Make(m_field->Lead(*Open<proto::GS_SQUAD_AUTO_REQ>(message)))}};
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_TASK_CREATE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    IntroducePlayer();
+    const auto* const asked = Open<proto::GS_FIELD_TASK_CREATE_REQ>(message);
+    // Older games have fights in them that he would be refused today.
+    if (!IsPast() && !m_reports.MayFight(ObjID(asked->TargetObjID()))) return {};
+    const bool isFight = asked->Type() == static_cast<int>(EnumFieldTaskKind::Move);
+    const bool isAlone = asked->RallyType() == static_cast<int>(EnumFieldTaskRally::Single);
+    const ObjID price = isFight ? PointsFor(ObjID(asked->TargetObjID()), isAlone, CastleLevel()) : ObjID();
+    m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);  // until now: not each ping is lived through again
+    if (!m_boosts->HasFor(price)) {
+        return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CREATE_ACK,
+                         static_cast<int>(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT))}};
+    }
+    auto march = m_field->Depart(*asked, HelpInFight(), GameTimeMS());
+    if (!march) return {};
+    if (!m_boosts->Exert(price)) m_field->ForgoPlunder();
+    const bool attacksPlayer = isFight && march->DefenderID.Category() == EnumCategory::IsleUser;
+    if (attacksPlayer && isAlone && HasBegun(kMissiles) && m_field->Enemy().IsWary(GameTimeMS()))
+        march = m_field->Weaken(Fire({kArrow}, *march));
+    std::vector<Answer> answers{
+        Make(answer::GS_FIELD_TASK_CREATE_ACK{.Asset = m_boosts->Points(), .Squads = m_field->Squads()}), Tell(*march)};
+    if (const auto truce = attacksPlayer ? m_boosts->BreakTruce(GameTimeMS()) : std::nullopt) {
+        answers.push_back(Changed({.TimedTask = {m_boosts->Expose(GameTimeMS())}, .DeletedTaskUID = {truce->TaskUID}}));
+        answers.push_back(Make(answer::GS_USER_SHIELD_LOG_NFY{.ShieldLog = ShieldLog()}));
+        m_field->Protect(false);
+        answers.push_back(Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(), .FieldObjects = {m_field->Base()}}));
+    }
+    TellMoved(answers, m_season.Do(SeasonHall::Deed::March));
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_TASK_RALLY_JOIN_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    IntroducePlayer();
+    const auto refuse = [](proto::Error why) {
+        return std::vector{Refusal(ePACKET_ID::GS_FIELD_TASK_RALLY_JOIN_ACK, static_cast<int>(why))};
+    };
+    m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);
+    const ObjID price = PointsFor(Muster::kTarget, false, CastleLevel());
+    if (!m_boosts->HasFor(price)) return refuse(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT);
+    const auto march =
+        m_field->GoAlong(*Open<proto::GS_FIELD_TASK_RALLY_JOIN_REQ>(message), HelpInFight(), GameTimeMS());
+    if (!march) return refuse(proto::Error::E_FIELD_TASK_RALLY_JOIN_FAIL);
+    m_boosts->Exert(price);
+    std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_RALLY_JOIN_ACK{.FieldTaskID = march->GameObjID}),
+                                Changed({.Assets = m_boosts->Points(), .Squads = m_field->Squads()}), Tell(*march)};
+    TellMoved(answers, m_season.Do(SeasonHall::Deed::March));
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_TASK_CANCEL_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const ObjID id(Open<proto::GS_FIELD_TASK_CANCEL_REQ>(message)->FieldTaskID());
+    const auto changed = m_field->Recall(id, GameTimeMS());
+    if (changed.empty()) {  // they come home by themselves
+        const auto why = m_field->IsFighting(id) ? proto::Error::E_FIELD_TASK_RALLY_CANCEL_BATTLE_NOT_EXIT
+                                                 : proto::Error::E_FIELD_TASK_NOT_FOUND;
+        return {{Refusal(ePACKET_ID::GS_FIELD_TASK_CANCEL_ACK, static_cast<int>(why))}};
+    }
+    std::vector<Answer> answers{Make(answer::GS_FIELD_TASK_CANCEL_ACK{.FieldTaskID = id})};
+    for (const auto& march : changed) answers.push_back(Tell(march));
+    if (changed[0].DefenderID.Category() == EnumCategory::IsleResource)
+        answers.push_back(TellPlace(changed[0].DefenderID));
+    const bool wasOnItsWay = changed[0].EndTime > changed[0].BeginTime;
+    if (wasOnItsWay && Spend(Boosts::kHorn)) {
+        answers.push_back(Changed({.Assets = Supplies(), .Items = m_boosts->Items()}));
+    }
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ(ePACKET_ID,
+                                                                       std::span<const std::uint8_t> message) {
+    const ObjID id(Open<proto::GS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ>(message)->FieldTaskID());
+    const auto changed = m_field->Recall(id, GameTimeMS());
+    if (changed.empty()) return {};
+    return {{Make(answer::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK{.FieldTaskID = id}), Tell(changed[0])}};
+}
+
+std::vector<Answer> GameAnswers::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ(ePACKET_ID,
+                                                                           std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ>(message);
+    const auto skill = static_cast<EnumCityTowerSkill>(asked->UseSkill());
+    if (ObjID(asked->GameObjID()) != Siege::kTower || !m_field->City().Use(skill)) return {};
+    std::vector<Answer> answers{Make(answer::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_ACK{}), TellPlace(Siege::kTower),
+                                Make(answer::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_NFY{.UseSkill = asked->UseSkill()})};
+    if (m_field->City().IsUnderFire())
+        answers.push_back(
+            Make(answer::GS_FIELD_CITYTOWER_MISSILE_ATTACK_NFY{.TowerID = Siege::kTower, .Damage = Siege::kDamage}));
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_BUILDING_PRODUCT_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_BUILDING_PRODUCT_REQ>(message);
+    const ObjID unit(asked->ProductID());
+    if (const auto factory = Barrack::FactoryOf(unit); factory != eBuildingKind::INVALID) {
+        const bool isAble = asked->ProductCount() > 0 && Barrack::CanTrain(unit, LevelOf(factory));
+        const bool isIdle = isAble && !m_barrack.IsBusy(unit);
+        if (!isIdle || !Pay(Barrack::PriceFor(unit, asked->ProductCount()), asked->NeedItemIDs())) return {};
+        auto begun = m_barrack.Train(*asked, GameTimeMS());
+        begun.Asset = Supplies();
+        return {{Make(begun)}};
+    }
+    const auto price = m_arsenal.PriceOf(*asked);
+    if (!price || !Pay(*price, asked->NeedItemIDs())) return {};
+    auto begun = m_arsenal.Make(*asked, GameTimeMS(), BuffsNow());
+    begun.Asset = Supplies();
+    return {{Make(begun)}};
+}
+
+std::vector<Answer> GameAnswers::GS_BUILDING_FIRE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    if (!m_field->Dismiss(*Open<proto::GS_BUILDING_FIRE_REQ>(message))) return {};
+    return {{Make(answer::GS_BUILDING_FIRE_ACK{.Units = m_field->Reserve()})}};
+}
+
+std::vector<Answer> GameAnswers::GS_BUILDING_UPGRADE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_BUILDING_UPGRADE_REQ>(message);
+    const int builders = Has("builder") ? 2 : m_boosts->Builders(GameTimeMS());
+    const auto price = m_builder.PriceOf(*asked, GameTimeMS(), builders, BuffsNow());
+    if (!price || !(asked->RightNow() ? Pay(InGold(*price)) : Pay(*price, asked->NeedItemIDs()))) return {};
+    auto begun = m_builder.Upgrade(*asked, GameTimeMS(), BuffsNow());
+    begun.Asset = Supplies();
+    return {{Make(begun)}};
+}
+
+// recruits who come at once
+std::vector<Answer> GameAnswers::GS_BUILDING_PRODUCT_ASSIGN_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_BUILDING_PRODUCT_ASSIGN_REQ>(message);
+    if (ObjID(asked->ProductID()).Category() == EnumCategory::Hero) {
+        if (const auto hired = m_camp.Recruit(*asked, *m_field)) return {{Make(*hired)}};
+        return {};
+    }
+    const int count = asked->ProductCount();
+    const ObjID unit(asked->ProductID());
+    if (count < 1 || !Barrack::CanTrain(unit, LevelOf(Barrack::FactoryOf(unit)))) return {};
+    const std::int64_t seconds = Barrack::SecondsFor(unit, count);
+    Price price = Barrack::PriceFor(unit, count);
+    price.gold = (seconds + Builder::kSecondsForGold - 1) / Builder::kSecondsForGold;
+    if (!Pay(InGold(price))) return {};
+    const ObjID units = unit.ModValue1(static_cast<std::uint64_t>(count));
+    m_field->Join(units);
+    return {{Make(answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{
+                 .BuildingID = asked->BuildingID(), .Asset = Supplies(), .Units = m_field->Reserve()}),
+             TellTrained(units)}};
+}
+
+std::vector<Answer> GameAnswers::GS_BUILDING_LEARN_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_BUILDING_LEARN_REQ>(message);
+    const auto price = m_laboratory.PriceOf(*asked, GameTimeMS(), BuffsNow());
+    if (!price || !(asked->RightNow() ? Pay(InGold(*price)) : Pay(*price, asked->NeedItemIDs()))) return {};
+    auto begun = m_laboratory.Learn(*asked, GameTimeMS(), BuffsNow());
+    begun.Asset = Supplies();
+    return {{Make(begun)}};
+}
+
+std::vector<Answer> GameAnswers::GS_TIMEDTASK_ACCELERATION_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message);
+    answer::INFO_TIMEDTASK* const work = FindWork(asked->TaskUID());
+    const bool isOver = !work || work->EndTime <= GameTimeMS();
+    if (isOver && !IsPast()) return {};  // older games have gold in them that it took all the same
+    if (!Pay({.gold = Builder::GoldIn(*asked)})) return {};
+    auto done = m_builder.SpeedUp(*asked, GameTimeMS(), work);
+    done.Asset = Supplies();
+    std::vector<Answer> answers{Make(done)};
+    TellReady(answers);
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_TIMEDTASK_FINISH_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t task = Open<proto::GS_TIMEDTASK_FINISH_REQ>(message)->TaskUID(), now = GameTimeMS();
+    answer::INFO_TIMEDTASK* const work = FindWork(task);
+    if (!work) return {};
+    const std::int64_t left = std::max<std::int64_t>(work->EndTime - now, 0) / 1'000;
+    if (!Pay({.gold = left / Builder::kSecondsForGold})) return {};  // nothing for the last seconds
+    work->EndTime = std::min<std::int64_t>(work->EndTime, now);
+    std::vector<Answer> answers{
+        Make(answer::GS_TIMEDTASK_FINISH_ACK{.TimeStamp = now, .Asset = Supplies(), .TimedTask = {*work}})};
+    TellReady(answers);
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_HERO_GROWUP_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    constexpr int kExperienceForGem = 10;  // as COMMON_CONST_INFO has it
+    const auto* const asked = Open<proto::GS_HERO_GROWUP_REQ>(message);
+    answer::INFO_HERO* const hero = m_field->HeroOf(asked->HeroID());
+    const int lack = asked->UseGem() ? m_camp.LackOf(hero) : 0;
+    if (lack > 0 && !PayCoins("hero.experience", (lack - 1) / kExperienceForGem + 1)) return {};
+    m_camp.AddPoints(lack);
+    answer::GS_HERO_GROWUP_ACK grown = m_camp.Grow(hero);
+    grown.UseGem = asked->UseGem();
+    grown.CurCoin = m_world.payments.Coins(userID);
+    std::vector<Answer> answers{Make(grown)};
+    if (!grown.Hero.empty())
+        TellMoved(answers, m_missions.Do(EnumMissionCategory::HeroExpUp, ObjID(hero->HeroID).KIND()));
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_HERO_UPGRADE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    return {{Make(m_camp.Raise(m_field->HeroOf(Open<proto::GS_HERO_UPGRADE_REQ>(message)->HeroID())))}};
+}
+
+std::vector<Answer> GameAnswers::GS_HERO_SKILL_ENHANCE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_HERO_SKILL_ENHANCE_REQ>(message);
+    if (const auto done = m_camp.Enhance(*asked, m_field->HeroOf(asked->HeroID()))) return {{Make(*done)}};
+    return {};
+}
+
+std::vector<Answer> GameAnswers::GS_INVEN_USE_HEROLEVELUP_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_INVEN_USE_HEROLEVELUP_REQ>(message);
+    const auto done = m_camp.Teach(*asked, m_field->HeroOf(asked->HeroID()));
+    if (!done) return {};
+    std::vector<Answer> answers{Make(*done)};
+    TellMoved(answers, m_missions.Do(EnumMissionCategory::HeroExpUp, ObjID(asked->HeroID()).KIND()));
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_GACHA_PLAY_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    if (const auto drawn = m_camp.Draw(*Open<proto::GS_GACHA_PLAY_REQ>(message))) return {{Make(*drawn)}};
+    return {};
+}
+
+std::vector<Answer> GameAnswers::GS_MISSION_REWARD_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    if (const auto reward = m_fair.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), Time())) {
+        std::vector<Answer> answers{Make(*reward),
+                                    Make(answer::GS_GUILD_FESTIVAL_MISSION_NFY{.FestivalMission = m_fair.Board()})};
+        TellCelebrated(answers);
+        return answers;
+    }
+    if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_REWARD_REQ>(message), NowMS() / 1000, m_bag)) {
+        return {{Make(*reward)}};
+    }
+    return RewardMissions(*Open<proto::GS_MISSION_REWARD_REQ>(message));
+}
+
+std::vector<Answer> GameAnswers::GS_MISSION_CHAPTER_UNLOCK_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const ObjID opening(Open<proto::GS_MISSION_CHAPTER_UNLOCK_REQ>(message)->Mission());
+    const auto begun = m_missions.OpenChapter(opening);
+    if (begun.empty()) return {};
+    return {{Make(
+        answer::GS_MISSION_CHAPTER_UNLOCK_ACK{.Missions = begun, .KIND = static_cast<std::int64_t>(opening.KIND())})}};
+}
+
+std::vector<Answer> GameAnswers::GS_MISSION_EVENT_FINAL_REWARD_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    if (const auto reward = m_events.Reward(*Open<proto::GS_MISSION_EVENT_FINAL_REWARD_REQ>(message), m_bag)) {
+        return {{Make(*reward)}};
+    }
+    return {};
+}
+
+std::vector<Answer> GameAnswers::GS_SNIPERMODE_SHOT_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    auto [shot, won] = m_range.Shoot(*Open<proto::GS_SNIPERMODE_SHOT_REQ>(message), GameTimeMS());
+    for (const ObjID& reward : won) Give(reward);
+    if (!won.empty()) shot.Rewards = Belongings();
+    return {{Make(shot)}};
+}
+
+std::vector<Answer> GameAnswers::GS_INVEN_USE_RESOURCE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_INVEN_USE_RESOURCE_REQ>(message);
+    if (Profile::IsMedal(asked->ItemID())) {
+        if (m_profile.HasMostHonour()) {
+            return {{Refusal(ePACKET_ID::GS_INVEN_USE_RESOURCE_ACK,
+                             static_cast<int>(proto::Error::E_FIELD_TASK_IMPOSSIBLE_ITEM))}};
+        }
+        const std::int64_t lacked = std::clamp<std::int64_t>(asked->Count(), 0, 10'000) - m_profile.Medals().Count;
+        if (lacked > 0) {  // he buys them for gold
+            const auto row = SupplyRow(asked->ItemID());
+            if (!row || !Pay({.gold = row->Value("Consumptions", "Resource.5") * lacked})) return {};
+            m_profile.AddMedals(static_cast<int>(lacked));
+        }
+        const int before = m_profile.Honour().LV;
+        auto used = m_profile.Use(*asked);
+        for (const auto& asset : Supplies()) used.Asset.push_back(asset);
+        std::vector<Answer> answers{Make(used)};
+        const auto now = m_profile.Honour();
+        if (now.LV == before) return answers;
+        for (const SampleRow& level : SampleRows("COMMON_VIP_INFO", "[TABLE]")) {
+            const bool isNew = level.Number("KIND") > before && level.Number("KIND") <= now.LV;
+            for (const ObjID& reward : level.Things("VIP_REWARD")) {
+                if (isNew) Give(reward);
+            }
+        }
+        answers.push_back(Changed({.Items = Belongings()}));
+        answers.push_back(Make(answer::GS_VIP_UPDATE_NFY{.Info = {now}}));
+        return answers;
+    }
+    if (const auto kind = static_cast<std::int64_t>(ObjID(asked->ItemID()).KIND()); m_boosts->PriceOf(kind)) {
+        std::uint64_t used = 0;
+        for (; std::cmp_less(used, std::min<std::int64_t>(asked->Count(), 100)) && Spend(kind); ++used) {
+            m_boosts->Refresh(kind);
+            if (kind == Boosts::kArenaTicket) m_arena.AddTicket(NowMS() / 1000);
+        }
+        if (used == 0) return {};
+        auto assets = Supplies();
+        for (const auto& points : m_boosts->Points()) assets.push_back(points);
+        assets.push_back(m_arena.Tickets(NowMS() / 1000));
+        return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{
+            .Consumption = ObjID(asked->ItemID()).ModValue1(used), .Asset = assets, .Item = m_boosts->Items()})}};
+    }
+    if (m_bag.HasLeft(asked->ItemID())) return {{Make(m_bag.Use(*asked))}};
+    if (IsSupply(asked->ItemID())) {  // there is none in his bag: he buys and uses it at once
+        if (!BuySupplies(asked->ItemID(), asked->Count())) return {};
+        const auto count = static_cast<std::uint64_t>(asked->Count());
+        return {{Make(answer::GS_INVEN_USE_RESOURCE_ACK{.Consumption = ObjID(asked->ItemID()).ModValue1(count),
+                                                        .Asset = Supplies()})}};
+    }
+    return {{Make(m_range.Load(*asked))}};
+}
+
+std::vector<Answer> GameAnswers::GS_INVEN_USE_PACKAGE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    return {{Make(m_bag.Open(*Open<proto::GS_INVEN_USE_PACKAGE_REQ>(message)))}};
+}
+
+std::vector<Answer> GameAnswers::GS_CRAFT_ITEM_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_CRAFT_ITEM_REQ>(message);
+    const auto iron = m_bag.IronFor(*asked);
+    const auto price = [&] {
+        return BuffValue::REQUIREMENT(
+            BuffsNow().Of(*iron, Buffs::kCraft, EnumBuffCategory::ConsumeResourceProduct, EnumCategory::Craft));
+    };
+    if (!iron || !Pay({.iron = price()})) return {};
+    auto made = m_bag.Craft(*asked);
+    made.Asset = Supplies();
+    return {{Make(made)}};
+}
+
+std::vector<Answer> GameAnswers::GS_CRAFT_EQUIP_UPGRADE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto& asked = *Open<proto::GS_CRAFT_EQUIP_UPGRADE_REQ>(message);
+    const auto iron = m_field->Arms().IronFor(asked, m_field->HeroOf(asked.OwnerID()), CastleLevel());
+    if (!iron || !Pay({.iron = *iron})) return {};
+    auto raised = m_field->Arms().Raise(asked);
+    raised.Asset = Supplies();
+    return {{Make(raised)}};
+}
+
+std::vector<Answer> GameAnswers::GS_EXCHANGE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    if (const auto got = m_bag.Exchange(*Open<proto::GS_EXCHANGE_REQ>(message))) {
+        Give(*got);
+        return {{Changed({.Assets = Supplies()}),
+                 Make(answer::GS_EXCHANGE_ACK{.Items = Belongings(), .Assets = m_bag.Trades()})}};
+    }
+    return {};
+}
+
+std::vector<Answer> GameAnswers::GS_COMMANDER_INVEN_EQUIP_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    if (const auto worn = m_bag.Wear(*Open<proto::GS_COMMANDER_INVEN_EQUIP_REQ>(message))) return {{Make(*worn)}};
+    return {};
+}
+
+std::vector<Answer> GameAnswers::GS_COMMANDER_EQUIP_LOCK_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    if (const auto kept = m_bag.Lock(*Open<proto::GS_COMMANDER_EQUIP_LOCK_REQ>(message))) return {{Make(*kept)}};
+    return {};
+}
+
+std::vector<Answer> GameAnswers::GS_COMMANDER_EQUIP_AWAKEN_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    if (const auto tried = m_bag.Awaken(*Open<proto::GS_COMMANDER_EQUIP_AWAKEN_REQ>(message))) {
+        return {{Make(*tried)}};
+    }
+    return {};
+}
+
+std::vector<Answer> GameAnswers::GS_UNIT_MISSION_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    if (const auto begun = m_secrets.Begin(*Open<proto::GS_UNIT_MISSION_REQ>(message), GameTimeMS())) {
+        return {{Make(answer::GS_UNIT_MISSION_ACK{.KIND = begun->KIND, .UnitMissions = {*begun}})}};
+    }
+    return {};
+}
+
+std::vector<Answer> GameAnswers::GS_UNIT_MISSION_CANCEL_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const ObjID mission(Open<proto::GS_UNIT_MISSION_CANCEL_REQ>(message)->MissionObjID());
+    if (!m_secrets.CallBack(mission)) return {};
+    return {{Make(answer::GS_UNIT_MISSION_CANCEL_ACK{
+        .MissionObjID = mission, .Building = {m_secrets.Center(LevelOf(eBuildingKind::OPERATIONCENTER))}})}};
+}
+
+std::vector<Answer> GameAnswers::GS_UNIT_MISSION_REWARD_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const ObjID mission(Open<proto::GS_UNIT_MISSION_REWARD_REQ>(message)->MissionObjID());
+    const auto spoils = m_secrets.Reward(mission, GameTimeMS());
+    if (!spoils) return {};
+    for (const auto* const brought : {&spoils->rewards, &spoils->bonus}) {
+        for (const ObjID& reward : *brought) Bring(reward);
+    }
+    return {{Make(
+        answer::GS_UNIT_MISSION_REWARD_ACK{.MissionObjID = mission,
+                                           .Building = {m_secrets.Center(LevelOf(eBuildingKind::OPERATIONCENTER))},
+                                           .Asset = Supplies(),
+                                           .Item = {m_secrets.Weapon()},
+                                           .Rewards = spoils->rewards,
+                                           .AddRewards = spoils->bonus})}};
+}
+
+std::vector<Answer> GameAnswers::GS_UNIT_MISSION_REFRESH_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    if (!Pay(m_secrets.PriceOfOthers(GameTimeMS()))) return {};
+    m_secrets.OfferOthers(GameTimeMS());
+    return {{Make(answer::GS_UNIT_MISSION_REFRESH_ACK{
+        .Building = m_secrets.Center(LevelOf(eBuildingKind::OPERATIONCENTER)), .Asset = Supplies()})}};
+}
+
+std::vector<Answer> GameAnswers::GS_BUILDING_TREASURE_BUFF_USE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const ObjID weapon(Open<proto::GS_BUILDING_TREASURE_BUFF_USE_REQ>(message)->TreasureID());
+    const auto work = m_secrets.Use(weapon, GameTimeMS(), BuffsNow());
+    if (!work) return {};
+    return {{Make(answer::GS_BUILDING_TREASURE_BUFF_USE_ACK{.Items = {m_secrets.Weapon()}, .TimedTasks = {*work}})}};
+}
+
+std::vector<Answer> GameAnswers::GS_MACHINEGUN_MODE_REWARD_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    m_boosts->Rest(m_career.Level(), GameTimeMS() / 1000);
+    m_boosts->Exert(kMatch);
+    return {{Make(m_range.Reward(*Open<proto::GS_MACHINEGUN_MODE_REWARD_REQ>(message))),
+             Changed({.Assets = m_boosts->Points()})}};
+}
+
+std::vector<Answer> GameAnswers::GS_MISSION_CHAPTER_REWARD_SELECT_REQ(ePACKET_ID,
+                                                                      std::span<const std::uint8_t> message) {
+    return {{Make(m_missions.Choose(*Open<proto::GS_MISSION_CHAPTER_REWARD_SELECT_REQ>(message)))}};
+}
+
+std::vector<Answer> GameAnswers::GS_POINT_REWARD_REQ(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    const auto& asked = *Open<proto::GS_POINT_REWARD_REQ>(message);
+    const bool isOfSeason = SeasonHall::IsOfDay(asked.KIND()), isOfDay = MissionBook::IsOfDay(asked.KIND());
+    const bool isOfWar = GreatWar::IsOf(asked.KIND());
+    if (isOfSeason || isOfDay || isOfWar || EventBoard::HasSteps(asked.RewardGroup())) {
+        const auto rewards = isOfSeason ? m_season.TakeOfDay(asked.SerialID()).rewards
+                             : isOfDay  ? m_missions.TakeDayStep(asked.SerialID())
+                             : isOfWar  ? m_war.TakeStep(asked.SerialID())
+                                        : m_events.TakeStep(asked);
+        if (rewards.empty()) return Refuse(request, true);
+        for (const ObjID& reward : rewards) Give(reward);
+        return {{Make(answer::GS_POINT_REWARD_ACK{.KIND = asked.KIND(),
+                                                  .RewardGroup = asked.RewardGroup(),
+                                                  .SerialID = asked.SerialID(),
+                                                  .Asset = Supplies(),
+                                                  .Item = Belongings()})}};
+    }
+    if (!IsPast() && !m_missions.HasPointsFor(asked)) return {};
+    if (const auto reward = m_missions.Reward(asked, m_bag)) return {{Make(*reward)}};
+    return {};
+}
+
+std::vector<Answer> GameAnswers::GS_POINT_REWARD_ALL_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto& asked = *Open<proto::GS_POINT_REWARD_ALL_REQ>(message);
+    const auto taken = SeasonHall::IsOfDay(asked.KIND()) ? m_season.TakeOfDay() : SeasonHall::DaySteps();
+    if (taken.steps.empty()) return {};
+    for (const ObjID& reward : taken.rewards) Give(reward);
+    return {{Make(answer::GS_POINT_REWARD_ALL_ACK{.KIND = asked.KIND(),
+                                                  .RewardGroup = asked.RewardGroup(),
+                                                  .SerialIDs = {taken.steps.begin(), taken.steps.end()},
+                                                  .Asset = Supplies(),
+                                                  .Item = Belongings()})}};
+}
+
+std::vector<Answer> GameAnswers::GS_POINT_BONUS_REWARD_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto& asked = *Open<proto::GS_POINT_BONUS_REWARD_REQ>(message);
+    const auto rewards = m_missions.TakeDayStep(asked.SerialID());
+    if (rewards.empty()) return {};
+    for (const ObjID& reward : rewards) Give(reward);
+    return {{Make(answer::GS_POINT_BONUS_REWARD_ACK{.KIND = asked.KIND(),
+                                                    .RewardGroup = asked.RewardGroup(),
+                                                    .SerialID = asked.SerialID(),
+                                                    .Asset = Supplies(),
+                                                    .Item = Belongings()})}};
+}
+
+std::vector<Answer> GameAnswers::GS_PRODUCT_PURCHASE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const bool hadPlus = HasSeasonPlus();
+    std::vector answers{Purchase(*Open<proto::GS_PRODUCT_PURCHASE_REQ>(message)), Changed({.Labs = LearnedForGood()})};
+    if (!hadPlus && HasSeasonPlus()) answers.push_back(Make(SeasonHall::Unlock()));
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_ROULETTE_PURCHASE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    const auto* const asked = Open<proto::GS_ROULETTE_PURCHASE_REQ>(message);
+    const Product* const spin = FindProduct(Util::GetString(asked->ProductID()));
+    if (!spin || spin->shots == 0 || !m_world.payments.GiveForCoins(userID, spin->code, 1)) return {};
+    auto won = Shoot(m_world.payments.Given(userID).size() - 1, *spin);
+    return {{Make(answer::GS_ROULETTE_PURCHASE_ACK{
+        .Item = m_bag.Items(), .Rewards = std::move(won), .CurCoin = m_world.payments.Coins(userID)})}};
+}
+
+std::vector<Answer> GameAnswers::GS_BATTLE_ENTER_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const ObjID march(Open<proto::GS_BATTLE_ENTER_REQ>(message)->FieldWorkerID());
+    std::vector<Answer> answers{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = march}), Enter(march)};
+    if (const auto led = m_field->TakeOver(march, GameTimeMS())) answers.push_back(Tell(*led));
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_ENTER_MAIN_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    m_arena.Invite(m_field->Squads(), FactoriesNow(), CastleLevel());
+    return {{Make(m_arena.Enter(NowMS() / 1000)), Make(m_arena.Offer(NowMS() / 1000)),
+             Make(m_arena.Market(NowMS() / 1000))}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_ENTER_HALL_OF_FAME_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    const std::int64_t userID = m_account->userID;
+    return {{Make(m_arena.Winners(Know(userID)))}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_USER_INFO_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    return {{Make(m_arena.Describe(Know(Open<proto::GS_GLOBALPVP_USER_INFO_REQ>(message)->UserID())))}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_MARKET_REFRESH_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    if (!Pay({.gold = m_arena.GoldForOtherGoods()})) return {};
+    auto others = m_arena.RefreshMarket();
+    others.Asset = Supplies();
+    return {{Make(others)}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_MARKET_PURCHASE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const ObjID slot(Open<proto::GS_GLOBALPVP_MARKET_PURCHASE_REQ>(message)->SlotItem());
+    // What he once bought is his, even if others are offered then by now.
+    const auto bought = IsPast() || m_arena.Offers(slot) ? m_arena.Buy(slot) : std::nullopt;
+    if (!bought) return {};
+    Give(*bought);
+    return {{Make(
+        answer::GS_GLOBALPVP_MARKET_PURCHASE_ACK{.SlotItem = slot, .Asset = {m_arena.Coins()}, .Item = Belongings()})}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_MATCH_REFRESH_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    if (m_arena.HasOthers() && !Pay({.gold = m_arena.GoldForOthers()})) return {};
+    auto others = m_arena.Refresh();
+    others.Asset = Supplies();
+    return {{Make(others)}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_ENTER_REPLAY_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    return {
+        {Make(m_arena.Records(Open<proto::GS_GLOBALPVP_ENTER_REPLAY_REQ>(message)->IsAttack(), m_account->userID))}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_REWARD_GET_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    const int tier = Open<proto::GS_GLOBALPVP_REWARD_GET_REQ>(message)->Tier();
+    const auto rewards = m_arena.Reward(tier);
+    if (rewards.empty()) return {};
+    for (const ObjID& reward : rewards) Give(reward);
+    return {{Changed({.Assets = Supplies(), .Items = Belongings()}),
+             Make(answer::GS_GLOBALPVP_REWARD_GET_ACK{.UserID = userID, .Tier = tier})}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_SEASONREWARD_GET_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    const std::int64_t userID = m_account->userID;
+    for (const ObjID& reward : m_arena.RewardSeason()) Give(reward);
+    return {{Make(answer::GS_GLOBALPVP_SEASONREWARD_GET_ACK{.UserID = userID}),
+             Changed({.Assets = Supplies(), .Items = Belongings()})}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_DECK_GET_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(m_arena.Defence())}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_DECK_SET_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    return {
+        {Make(m_arena.Defend(*Open<proto::GS_GLOBALPVP_DECK_SET_REQ>(message), m_field->Squads(), FactoriesNow()))}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_BATTLE_READY_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t opponent = Open<proto::GS_GLOBALPVP_BATTLE_READY_REQ>(message)->UserID();
+    if (!Arena::IsOpponent(opponent)) return {};
+    return {{Make(m_arena.Show(opponent))}};
+}
+
+std::vector<Answer> GameAnswers::GS_GLOBALPVP_BATTLE_START_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto& asked = *Open<proto::GS_GLOBALPVP_BATTLE_START_REQ>(message);
+    if (!Arena::IsOpponent(asked.TargetUserID()) || m_arena.Tickets(NowMS() / 1000).Value == 0) return {};
+    const auto begun = m_arena.Attack(asked, m_field->Squads(), FactoriesNow(), HelpInFight(), NowMS() / 1000);
+    return {{Make(begun), Enter(begun.FieldTaskID)}};
+}
+
+std::vector<Answer> GameAnswers::GS_EXPLORE_BATTLE_START_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_EXPLORE_BATTLE_START_REQ>(message);
+    if (!Pay({.oil = Campaign::OilFor(asked->KIND())})) return {};
+    m_campaign.Begin(*asked, m_field->Squads(), HelpInFight());
+    return {
+        {Make(answer::GS_EXPLORE_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}), Enter(Campaign::kBattle)}};
+}
+
+std::vector<Answer> GameAnswers::GS_EXPLORE_BATTLE_CONTINUE_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    if (!m_campaign.IsFighting()) return {};
+    return {{Make(answer::GS_EXPLORE_BATTLE_CONTINUE_ACK{.Building = m_campaign.Record()}), Enter(Campaign::kBattle)}};
+}
+
+std::vector<Answer> GameAnswers::GS_FORGOTTENLAB_BATTLE_START_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const asked = Open<proto::GS_FORGOTTENLAB_BATTLE_START_REQ>(message);
+    const std::int64_t stage = asked->KIND();
+    const Price price{.oil = m_forgotten.OilFor(stage)};
+    auto squads = InTheirPlaces(asked->Squads(), m_field->Squads());
+    for (auto& squad : squads) {
+        if (!HasBegun(kOwnTroops)) squad.Units.clear();
+        squad.Units = LedBy(squad.Heroes[0], FactoriesNow(), squad.Units).Units;
+    }
+    if (!CanPay(price) || !m_forgotten.Begin(stage, std::move(squads))) return {};
+    Pay(price);
+    return {{Make(answer::GS_FORGOTTENLAB_BATTLE_START_ACK{.Success = true, .Asset = Supplies()}),
+             Enter(ForgottenLab::kBattle)}};
+}
+
+std::vector<Answer> GameAnswers::GS_BATTLE_FINISH_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const told = Open<proto::GS_BATTLE_FINISH_REQ>(message);
+    const ObjID march(told->FieldWorkerID());
+    if (march == Campaign::kBattle && !m_campaign.IsFighting()) return {};  // he has had what it brings
+    if (march == ForgottenLab::kBattle && !m_forgotten.IsFighting()) return {};
+    const bool isOfArena = m_arena.IsFighting(march);
+    if (march == m_arena.Battle() && !isOfArena) return {};
+    const bool isOfMarch = march.KIND() != 0;  // unlike practice, and all others here
+    if (isOfMarch && !m_field->IsFighting(march))
+        return {{Refusal(ePACKET_ID::GS_BATTLE_FINISH_ACK, static_cast<int>(proto::Error::E_BATTLE_CANT_FIND_BATTLE))}};
+    const bool isWon = WillWin(march);
+    std::vector<Answer> answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(march, isWon, told->CheckSum()),
+                                Changed({.Assets = Supplies(), .Labs = LearnedForGood()})};
+    if (isOfMarch) {  // what it brings comes when they turn back, at once
+        m_field->EndFight(march, GameTimeMS());
+        return answers;
+    }
+    if (isWon) TellMoved(answers, m_season.Do(SeasonHall::Deed::Win));
+    if (isOfArena) TellNewRanks(answers);
+    if (isOfArena && isWon) TellMoved(answers, m_missions.Do(EnumMissionCategory::KillArena, 0));
+    if (march == Campaign::kBattle) {
+        if (isWon) CountExpeditions(answers, 1);
+        answers.push_back(Make(answer::GS_OPERATIONCENTER_EXPLORE_UPDATE_NFY{.Building = m_campaign.Record()}));
+    }
+    if (march == ForgottenLab::kBattle) {
+        answer::GS_FORGOTTENLAB_CLEAR_NFY cleared;
+        if (m_forgotten.Finish(true)) cleared.FirstClearKinds = {m_forgotten.Stage()};
+        cleared.Building = m_forgotten.Building(NowMS() / 1000);
+        answers.push_back(Make(cleared));
+    }
+    return answers;
+}
+
+// who leaves a battle has lost it
+std::vector<Answer> GameAnswers::GS_BATTLE_CANCEL_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const told = Open<proto::GS_BATTLE_CANCEL_REQ>(message);
+    const ObjID march(told->FieldWorkerID());
+    if (m_field->IsFighting(march)) {  // but his squads fight on
+        std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
+                                    Result(march, WillWin(march), 0)};
+        m_field->EndFight(march, GameTimeMS());
+        return answers;
+    }
+    if (march.KIND() != 0) {  // or have come to an end without him
+        const auto outcome = Outcome(march, Muster::kTarget, m_field->HasWon(march));
+        return {{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
+                 Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = outcome})}};
+    }
+    const bool isOfArena = m_arena.IsFighting(told->FieldWorkerID());
+    std::vector<Answer> answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told->TurnFrame()}),
+                                Result(told->FieldWorkerID(), false, 0)};
+    if (isOfArena) {
+        m_arena.KeepNoReplay();
+        TellNewRanks(answers);
+    }
+    if (ObjID(told->FieldWorkerID()) == ForgottenLab::kBattle) m_forgotten.Finish(false);
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_TUTORIAL_START_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    if (!m_isUntaught) return {};
+    return {{Make(answer::GS_TUTORIAL_START_ACK{})}};
+}
+
+std::vector<Answer> GameAnswers::GS_TUTORIAL_UPDATE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t tutorial = Open<proto::GS_TUTORIAL_UPDATE_REQ>(message)->KIND();
+    const bool isOfRunway = tutorial == kRunwayTutorial;
+    if (!isOfRunway && !std::exchange(m_isUntaught, false)) return {};
+    m_isRunwayClean |= isOfRunway;
+    return {{Make(answer::GS_TUTORIAL_UPDATE_ACK{.Tutorial = {Learned(tutorial)}})}};
+}
+
+std::vector<Answer> GameAnswers::GS_CHAT_SERVER_SET_REQ(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    if (auto answers = ChatAnswers(request, message); !answers.empty()) return answers;
+    return {};
+}
+
+std::vector<Answer> GameAnswers::GS_CHAT_PERSONAL_SET_REQ(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    return GS_CHAT_SERVER_SET_REQ(request, message);
+}
+
+std::vector<Answer> GameAnswers::GS_USER_FIND_NAME_NEW_REQ(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    return GS_CHAT_SERVER_SET_REQ(request, message);
+}
+
+std::vector<Answer> GameAnswers::GS_CHATROOM_GET_REQ(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    return GS_CHAT_SERVER_SET_REQ(request, message);
+}
+
+std::vector<Answer> GameAnswers::GS_CHATROOM_READ_REQ(ePACKET_ID request, std::span<const std::uint8_t> message) {
+    return GS_CHAT_SERVER_SET_REQ(request, message);
+}
+
+std::vector<Answer> GameAnswers::GS_MAIL_INFO_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const std::int64_t userID = m_account->userID;
+    if (const auto redeemed = m_world.payments.Redeemed(userID); redeemed && *redeemed <= NowMS()) {
+        m_post->BringCouponGift((*redeemed > 0 ? *redeemed : NowMS()) / 1000);  // older files don't say
+    }
+    return {{Make(m_post->Page(*Open<proto::GS_MAIL_INFO_REQ>(message), NowMS() / 1000))}};
+}
+
+std::vector<Answer> GameAnswers::GS_MAIL_READFLAGS_UPSERT_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto mails = m_post->Read(Open<proto::GS_MAIL_READFLAGS_UPSERT_REQ>(message)->MailIDs());
+    if (mails.empty()) return {};
+    return {{Make(answer::GS_MAIL_READFLAGS_UPSERT_ACK{.Mails = mails})}};
+}
+
+std::vector<Answer> GameAnswers::GS_MAIL_RECEIVE_REWARD_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto mails = m_post->Receive(Open<proto::GS_MAIL_RECEIVE_REWARD_REQ>(message)->MailIDs());
+    if (mails.empty()) return {};
+    for (const auto& mail : mails) {
+        for (const ObjID& reward : mail.Rewards) Give(reward);
+    }
+    return {{Make(answer::GS_MAIL_RECEIVE_REWARD_ACK{.Mail = mails, .Asset = Supplies(), .Item = Belongings()})}};
+}
+
+std::vector<Answer> GameAnswers::GS_MAIL_INDIVIDUAL_SEND_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto* const letter = Open<proto::GS_MAIL_INDIVIDUAL_SEND_REQ>(message);
+    const Person* const person = FindPerson(static_cast<std::int64_t>(letter->UserID()));
+    std::vector<Answer> answers{Make(answer::GS_MAIL_INDIVIDUAL_SEND_ACK{})};
+    if (person) {  // everybody answers at once
+        const std::string text = InLanguage(m_language, m_partner->Reply(person->id, m_written++));
+        answers.push_back(Make(m_post->BringFrom(person->id, person->name, text, NowMS() / 1000)));
+    }
+    return answers;
+}
+
+std::vector<Answer> GameAnswers::GS_MAIL_DELETE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    const auto mails = m_post->Delete(Open<proto::GS_MAIL_DELETE_REQ>(message)->MailIDs());
+    if (mails.empty()) return {};
+    return {{Make(answer::GS_MAIL_DELETE_ACK{.MailIDs = mails})}};
+}
+
+std::vector<Answer> GameAnswers::GS_LOG_FUNNEL_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(answer::GS_LOG_FUNNEL_ACK{})}};
+}
+
+std::vector<Answer> GameAnswers::GS_MAIL_DETAIL_INFO_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
+    return {{Make(m_post->Report(Open<proto::GS_MAIL_DETAIL_INFO_REQ>(message)->MailID()))}};
+}
+
+std::vector<Answer> GameAnswers::GS_MAIL_NEWFLAGS_GET_REQ(ePACKET_ID, std::span<const std::uint8_t>) {
+    return {{Make(m_post->Unread(NowMS() / 1000))}};
+}
+
+std::vector<Answer> GameAnswers::GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ(ePACKET_ID,
+                                                                           std::span<const std::uint8_t> message) {
+    m_statusBoard = Open<proto::GS_USER_PRESENTCONDITION_STATE_UPDATE_REQ>(message)->State();
+    return {{Make(answer::GS_USER_PRESENTCONDITION_STATE_UPDATE_ACK{.State = m_statusBoard})}};
 }
 template <class Joined>
 std::vector<Answer> GameAnswers::Join(Joined joined) {

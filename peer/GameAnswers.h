@@ -138,6 +138,9 @@ private:
     std::vector<game::answer::INFO_POINT_REWARD> TakenSteps() const;  // of all rewards for points
     // What only a player does who has logged in.
     std::vector<Answer> Answers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+#define ANSWER(name) std::vector<Answer> name(game::ePACKET_ID request, std::span<const std::uint8_t> message);
+#include "Answers.def"
+#undef ANSWER
     // Those that a test gives itself.
     std::vector<Answer> FurtherAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
     std::vector<Answer> AccountAnswers(game::ePACKET_ID request, std::span<const std::uint8_t> message);
@@ -181,7 +184,9 @@ private:
     template <class Joined>
     std::vector<Answer> Join(Joined joined);
     std::vector<Answer> Refuse(game::ePACKET_ID request, bool isKnown) const;
-    int Server() const { return m_world.accounts.Server(m_account->userID); }
+    int Server() const {
+        return m_world.accounts.Server(m_account->userID);
+    }
     Answer TellPlace(const game::ObjID& place) const;
     Answer TellMarket() const;
     Answer TellOutposts() const;
@@ -199,10 +204,16 @@ private:
     static constexpr int kSecondBuilder = 39'010;                          // CONSTRUCTION_STATIC_BUFF_KIND
     static constexpr int kWeakSpots = 957'010;                             // of the raiders, which practice teaches
     std::vector<game::answer::INFO_LAB> LearnedForGood() const;  // beside his research: what works for him for good
-    bool HasChallengePass() const { return Has("challenge.pass", m_events.BeginOfChallenge()); }
-    bool HasSeasonPass() const { return Has("season.pass", m_season.BeginTime()); }
+    bool HasChallengePass() const {
+        return Has("challenge.pass", m_events.BeginOfChallenge());
+    }
+    bool HasSeasonPass() const {
+        return Has("season.pass", m_season.BeginTime());
+    }
     // Which also brings buffs, and more points.
-    bool HasSeasonPlus() const { return Has("season.pass.plus", m_season.BeginTime()); }
+    bool HasSeasonPlus() const {
+        return Has("season.pass.plus", m_season.BeginTime());
+    }
     static std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
     Bag::Giver Giver();
     template <class Ack>

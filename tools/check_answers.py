@@ -6,8 +6,8 @@ import sys
 requests = {file: file.read_text() for file in sorted(pathlib.Path("src/requests").glob("*.cpp"))}
 others = " ".join(file.read_text() for file in pathlib.Path("src").rglob("*.*") if "src/requests/" not in str(file))
 answered = set()
-for file in pathlib.Path("peer").glob("*.cpp"):
-    answered.update(re.findall(r"case (?:ePACKET_ID::)?(\w+_REQ)", file.read_text()))
+for file in (*pathlib.Path("peer").glob("*.cpp"), pathlib.Path("peer/Answers.def")):
+    answered.update(re.findall(r"(?:case (?:ePACKET_ID::)?|ANSWER\()(\w+_REQ)", file.read_text()))
 
 
 def sent():  # with the function that sends it, if anybody calls that
