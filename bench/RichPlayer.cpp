@@ -52,7 +52,6 @@
 #include "net/messages/Protocol.h"
 #include "net/proto/INFO_FIELD.h"
 #include "peer/GameServer.h"
-#include "peer/PhonePlugins.h"
 #include "peer/ShopSite.h"
 #include "peer/StoreSite.h"
 #include "platform/login/TargetServerController.h"
@@ -60,6 +59,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "requests/Guild.h"
 #include "requests/Session.h"
+#include "terminal/phone/PhonePlugins.h"
 #include "tools/TableWriter.h"
 #include "ui/debug/DebugWindow.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
@@ -155,7 +155,7 @@ struct RichPlayer {
         scene->InitMessageControlSystem();
         NetGame::Instance().Reset(true);
         NetGame::Instance().Regist();
-        peer::InstallPhonePlugins(web.Url("/platform/"));
+        phone::InstallPlugins(web.Url("/platform/"));
         setPlugin("AuthPlugin", {{"IsLoggedIn", [](auto&) -> PluginValue { return true; }},
                                  {"GetCurrentAuthType", [](auto&) -> PluginValue { return 1; }}});
         Enter();

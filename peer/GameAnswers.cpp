@@ -23,7 +23,7 @@
 #include "core/text/Number.h"
 #include "data/loading/Parser.h"
 #include "data/shown/GuildMark.h"
-#include "debug/HelpInFight.h"
+#include "model/troops/HelpInFight.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/answer/BT_BATTLE.h"

@@ -40,7 +40,7 @@ def types(text):
 
 
 places = collections.defaultdict(dict)
-for folder in ("src", "peer", "tests", "bench", "tools"):
+for folder in ("src", "peer", "terminal", "tests", "bench", "tools"):
     for file in pathlib.Path(folder).rglob("*"):
         if file.suffix in (".h", ".inl", ".cpp"):
             for name, line in types(file.read_text()):

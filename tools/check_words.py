@@ -1,4 +1,4 @@
-"""Names the text view's own words that have no German ones, and German ones that no code says (src/debug/Said.h)."""
+"""Names the text view's own words that have no German ones, and German ones that no code says (terminal/words/Said.h)."""
 import collections
 import pathlib
 import re
@@ -17,13 +17,14 @@ def code(file):
     return re.sub(r'"\s*\n\s*"', "", text)
 
 
-known = code("src/debug/KnownWords.cpp")
-view = "".join(map(code, ("src/app/main.cpp", "src/debug/Seen.cpp", "src/debug/Terminal.cpp")))
+known = code("terminal/words/KnownWords.cpp")
+view = "".join(code(file) for file in pathlib.Path("terminal").rglob("*.cpp")
+               if file.parent.name not in ("words", "phone") and file.name != "ClientChanges.cpp")  # for developers
 said = re.findall(r"\b(?:Said|Within|Mark)\(" + TEXT, view)
 said += [text for text in re.findall(TEXT, view) if SPOKEN.fullmatch(text)]
 said += [text for text in re.findall(TEXT + r"\}", known) if re.search("[A-Za-z]", re.sub(r"\{\d\}", "", text))]
 
-tables = code("src/debug/GermanWords.cpp").split("kGermanNames[]")  # these come from pictures and controls
+tables = code("terminal/words/GermanWords.cpp").split("kGermanNames[]")  # these come from pictures and controls
 german = re.findall(r"\{" + TEXT + r",\s*" + TEXT + r"\}", tables[0])
 names = re.findall(r"\{" + TEXT + ",", tables[1])
 translated = {english for english, _ in german} | set(names)

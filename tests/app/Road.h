@@ -9,7 +9,6 @@
 #include "GameServer.h"
 #include "LoginSite.h"
 #include "PatchSite.h"
-#include "PhonePlugins.h"
 #include "ServerRecord.h"
 #include "ShopSite.h"
 #include "StoreSite.h"
@@ -22,7 +21,6 @@
 #include "data/loading/QdtManager.h"
 #include "data/local/LocalData.h"
 #include "data/settings/NBuildSettings.h"
-#include "debug/Terminal.h"
 #include "engine/Application.h"
 #include "engine/HttpServer.h"
 #include "engine/Test.h"
@@ -33,6 +31,8 @@
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/login/TargetServerController.h"
 #include "platform/servers/S3URL.h"
+#include "terminal/Terminal.h"
+#include "terminal/phone/PhonePlugins.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 
@@ -66,7 +66,7 @@ struct Road : testing::Test {
         LocalData::LowFrameAlarmed = true;  // the steps here are long ones
         ResourcesEx::Initialized = false;
         S3URL::S3URL_WEST = web.Url("/");
-        peer::InstallPhonePlugins(web.Url("/platform/"));
+        phone::InstallPlugins(web.Url("/platform/"));
         terminal.emplace([this](const std::string& line) { seen += line + "\n"; });
         terminal->Press("details");
         GameMain::CreateInstance();

@@ -1,6 +1,5 @@
 // The whole road, from the bare program to the home base, with servers that err on the way.
 #include "BattleStandIn.h"
-#include "PhonePlugins.h"
 #include "SampleBattle.h"
 #include "app/Road.h"
 #include "app/Stage.h"
@@ -37,6 +36,7 @@
 #include "requests/Events.h"
 #include "requests/Guild.h"
 #include "requests/Player.h"
+#include "terminal/phone/PhonePlugins.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/WorldObjectManager.h"
@@ -602,7 +602,7 @@ TEST_F(Road, LeadsOnFromATitleWhereNobodyAnswers) {
                                      {"LoginWithType", [](auto&) { return engine::PluginValue(); }}});
     Reboot();
     EXPECT_EQ(Go(), "a touch") << seen;
-    peer::InstallPhonePlugins(web.Url("/platform/"));
+    phone::InstallPlugins(web.Url("/platform/"));
     EXPECT_EQ(Go({"OK", "Play as a guest"}), "home") << seen;
 }
 TEST_F(Road, GetsPastABrokenGameServer) {

@@ -1,9 +1,9 @@
-#include "PhonePlugins.h"
 #include "data/LocalStore.h"
 #include "engine/Application.h"
 #include "engine/Device.h"
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/login/PermissionCommands.h"
+#include "terminal/phone/PhonePlugins.h"
 #include "ui/MessageFixture.h"
 
 namespace game {
@@ -15,7 +15,7 @@ struct Permissions : MessageFixture {
     Permissions() {
         std::filesystem::remove(engine::dataFolder() + "/preferences.phone");
         LocalData::Reset();
-        peer::InstallPhonePlugins("");
+        phone::InstallPlugins("");
         CorvaneLoginManager::DestroyInstance();
     }
     ~Permissions() override { LocalData::Reset(); }
@@ -77,7 +77,7 @@ TEST_F(Permissions, NeverHoldUpTheStart) {
     for (const char* const last : {"Allow", "Refuse"}) {
         SCOPED_TRACE(last);
         std::filesystem::remove(engine::dataFolder() + "/preferences.phone");
-        peer::InstallPhonePlugins("");
+        phone::InstallPlugins("");
         RoutineHandle asking =
             scene->run(CorvaneLoginManager::ExecuteCO<Corvane_ShowPermissionSnack_WRITE_EXTERNAL_STORAGE>());
         Answer("Refuse");

@@ -4,7 +4,6 @@
 
 #include "GameServer.h"
 #include "LoginSite.h"
-#include "PhonePlugins.h"
 #include "ServerRecord.h"
 #include "core/jobs/SingleJobManager.h"
 #include "data/local/LocalData.h"
@@ -16,6 +15,7 @@
 #include "platform/login/TargetServerController.h"
 #include "platform/servers/S3URL.h"
 #include "platform/servers/VersionCheckInfo.h"
+#include "terminal/phone/PhonePlugins.h"
 #include "ui/MessageFixture.h"
 
 namespace game {
@@ -41,7 +41,7 @@ struct LoginFixture : MessageFixture {
         std::filesystem::remove(engine::dataFolder() + "/preferences.platform");
         LocalData::Reset();
         CorvaneLoginManager::DestroyInstance();
-        peer::InstallPhonePlugins(server.Url("/platform/"));
+        phone::InstallPlugins(server.Url("/platform/"));
         S3URL::S3URL_WEST = server.Url("/");
     }
     ~LoginFixture() override {

@@ -40,7 +40,7 @@ TEST_F(PlatformLogin, AsksOnAFreshPhoneAndIsRemembered) {
     EXPECT_TRUE(CorvaneLoginManager::GetExistUser());
     EXPECT_TRUE(CorvaneLoginManager::Instance().AD_Push_AgreePolicyed);
 
-    peer::InstallPhonePlugins(server.Url("/platform/"));  // the game starts again
+    phone::InstallPlugins(server.Url("/platform/"));  // the game starts again
     EXPECT_FALSE(Auth::IsLoggedIn());
     CorvaneLoginManager::OnPlatformLogin(false);
     ASSERT_TRUE(LoggedIn());

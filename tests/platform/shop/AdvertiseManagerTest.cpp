@@ -1,4 +1,3 @@
-#include "PhonePlugins.h"
 #include "core/events/GameEventHandler.h"
 #include "engine/Device.h"
 #include "engine/Plugin.h"
@@ -8,6 +7,7 @@
 #include "net/answer/INFO_CONTENTSTATE.h"
 #include "net/proto/INFO_CONTENTSTATE.h"
 #include "platform/shop/AdvertiseManager.h"
+#include "terminal/phone/PhonePlugins.h"
 
 namespace game {
 namespace {
@@ -16,7 +16,7 @@ struct Adverts : SessionFixture {
     int rewards = 0, none = 0;
 
     Adverts() {
-        peer::InstallPhonePlugins("");
+        phone::InstallPlugins("");
         AdvertiseManager::DestroyInstance();
         Connect();
         EnterGame();

@@ -3,7 +3,6 @@
 //     Pay();
 //     EXPECT_TRUE(Until([this] { return payments.Gold(7) == 500; }));
 #pragma once
-#include "PhonePlugins.h"
 #include "ShopSite.h"
 #include "StoreSite.h"
 #include "engine/Application.h"
@@ -13,6 +12,7 @@
 #include "platform/servers/S3URL.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/ShopBlock.h"
+#include "terminal/phone/PhonePlugins.h"
 #include "ui/GameFixture.h"
 
 namespace game {
@@ -39,7 +39,7 @@ struct ShopFixture : GameFixture {
                         Kinds()};
 
     ShopFixture() {
-        peer::InstallPhonePlugins(web.Url("/platform/"));
+        phone::InstallPlugins(web.Url("/platform/"));
         engine::setPlugin("AuthPlugin", {{"IsLoggedIn", [](auto&) -> engine::PluginValue { return true; }}});
         S3URL::WasServerURL = web.Url("/shop");
         TargetServerController::IsDone = true;

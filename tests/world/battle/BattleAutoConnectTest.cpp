@@ -1,11 +1,11 @@
 #include "BattleFixture.h"
-#include "PhonePlugins.h"
 #include "app/StageManager.h"
 #include "model/base/ForgottenLabContainer.h"
 #include "model/battles/GlobalPvpBattleManager.h"
 #include "model/missions/SuppressionContainer.h"
 #include "net/proto/GS_BATTLE.h"
 #include "net/proto/GS_EXPLORE.h"
+#include "terminal/phone/PhonePlugins.h"
 #include "world/battle/BattleAutoConnect.h"
 
 namespace game {
@@ -87,7 +87,7 @@ TEST_F(Reconnections, LeadBackIntoTheBattleThatGoesOn) {
 }
 
 TEST_F(Reconnections, LeadHomeWhenTheBattleIsRefused) {
-    peer::InstallPhonePlugins("");
+    phone::InstallPlugins("");
     Login();
     SetLab(march);
     RuntimeData::NetDataStateInfo.GotUserContentsInfo = true;

@@ -12,8 +12,8 @@
 #include <string_view>
 #include <vector>
 
-#include "debug/ClientChanges.h"
-#include "debug/Seen.h"
+#include "terminal/ClientChanges.h"
+#include "terminal/Screen.h"
 
 namespace game {
 

@@ -1,5 +1,3 @@
-#include "debug/Seen.h"
-
 #include <algorithm>
 #include <array>
 #include <cctype>
@@ -15,47 +13,30 @@
 #include "core/GameFlow.h"
 #include "core/InputBlock.h"
 #include "core/Windows.h"
-#include "core/content/GuildBuildingKind.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/jobs/Held.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
-#include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
-#include "data/rows/IQDT.h"
 #include "data/shown/Amount.h"
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
-#include "data/shown/CultureInfo.h"
 #include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
 #include "data/shown/SkillLook.h"
 #include "data/shown/TimeText.h"
-#include "data/tables/CLIENT_EXPLOREBATTLE_INFO.h"
-#include "data/tables/COMMON_BATTLE_MAP_INFO.h"
-#include "data/tables/COMMON_COMMANDER_INFO.h"
-#include "data/tables/COMMON_COMMANDER_INSIGNIA_INFO.h"
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_DISTRICT_INFO.h"
-#include "data/tables/COMMON_EXPLORE_ACCEL_INFO.h"
 #include "data/tables/COMMON_FORGOTTENLABORATORY_INFO.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
-#include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
-#include "data/tables/COMMON_MACHINEGUNMODE.h"
 #include "data/tables/COMMON_MISSION_GROUP_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
-#include "data/tables/COMMON_MONSTER_INFO.h"
-#include "data/tables/COMMON_SNIPERMODE.h"
-#include "data/tables/COMMON_VIP_INFO.h"
-#include "debug/HelpInFight.h"
-#include "debug/KnownWords.h"
-#include "debug/PlainWords.h"
-#include "debug/Said.h"
 #include "engine/Camera.h"
 #include "engine/Collider.h"
 #include "engine/Device.h"
@@ -69,18 +50,14 @@
 #include "model/base/BuildingKinds.h"
 #include "model/base/DistrictContainer.h"
 #include "model/base/EmotionContainer.h"
-#include "model/base/ForgottenLabContainer.h"
-#include "model/base/PlunderContainer.h"
 #include "model/buffs/BuffContents.h"
 #include "model/chat/ChatUIHelper.h"
 #include "model/events/LiveEvent.h"
 #include "model/field/Cities.h"
-#include "model/field/FODCity.h"
 #include "model/field/FODIsle.h"
 #include "model/field/FODMonster.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
-#include "model/field/FieldObjectUIData.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "model/field/PrivatePawnContainer.h"
@@ -92,40 +69,30 @@
 #include "model/guild/GuildNewMarks.h"
 #include "model/guild/GuildSupportAssetContainer.h"
 #include "model/guild/MyGuild.h"
-#include "model/heroes/CustomizingContainer.h"
 #include "model/heroes/HeroContainer.h"
-#include "model/heroes/HeroGrowth.h"
-#include "model/items/AccelerationPlan.h"
 #include "model/items/InventoryContainer.h"
-#include "model/mail/BattleReport.h"
 #include "model/mail/MailDetailContainer.h"
-#include "model/missions/Chapter.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
-#include "model/missions/SniperModeContainer.h"
-#include "model/missions/SuppressionContainer.h"
-#include "model/player/AdHistoryContainer.h"
 #include "model/player/CUserBattlePower.h"
 #include "model/player/Requirements.h"
 #include "model/player/ResourceBoxes.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "model/troops/SquadContainer.h"
-#include "model/troops/SquadUnits.h"
 #include "model/troops/UnitContainer.h"
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Battles.h"
-#include "ui/base/GUI_AccelPopup2.h"
-#include "ui/base/GUI_BuildingDetailWindow.h"
+#include "terminal/Screen.h"
+#include "terminal/windows/Reading.h"
+#include "terminal/words/KnownWords.h"
+#include "terminal/words/PlainWords.h"
+#include "terminal/words/Said.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_ConstructionSlotNewPopup.h"
-#include "ui/base/GUI_DurabilityPopup.h"
 #include "ui/base/GUI_ForgottenlaboratoryWindow.h"
 #include "ui/base/GUI_PrisonCampWindow.h"
-#include "ui/base/GUI_SecretsafeItemInfoPopup.h"
-#include "ui/base/GUI_SecretsafeItemInfoWindow.h"
 #include "ui/base/GUI_TacticsLaboratoryInfoPopup.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/battles/GUI_BattleResult.h"
@@ -149,15 +116,11 @@
 #include "ui/events/EventLadderPage.h"
 #include "ui/events/EventRoulettePage.h"
 #include "ui/events/GUI_AdvertisementDlgPopup.h"
-#include "ui/events/GUI_EventNoticePopup.h"
 #include "ui/events/GUI_EventPopup.h"
 #include "ui/events/GUI_EventWeekPopup.h"
 #include "ui/events/GUI_EventWindow.h"
-#include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/events/NewcomerPopup.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
-#include "ui/field/GUI_BookmarkPopup.h"
-#include "ui/field/GUI_CityForcePostWindow.h"
 #include "ui/field/GUI_CityInfomationWindow.h"
 #include "ui/field/GUI_CityListWindow.h"
 #include "ui/field/GUI_CityRequestWindow.h"
@@ -172,13 +135,9 @@
 #include "ui/guides/GUI_ToolTip_Character.h"
 #include "ui/guides/GUI_ToolTip_Character_Mini.h"
 #include "ui/guides/GUI_TutorialCutscene.h"
-#include "ui/guild/GUI_GuildAllianceWindow.h"
-#include "ui/guild/GUI_GuildAttendWindow.h"
 #include "ui/guild/GUI_GuildFestivalWindow.h"
-#include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildInfoWindow.h"
 #include "ui/guild/GUI_GuildInvitePopup.h"
-#include "ui/guild/GUI_GuildJoinNoticePopup.h"
 #include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/guild/GUI_GuildListWindow.h"
 #include "ui/guild/GUI_GuildMarkWindow.h"
@@ -195,7 +154,6 @@
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
 #include "ui/heroes/GUI_DirectingGachaWindow.h"
 #include "ui/heroes/GUI_GachaResultWindow.h"
-#include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/heroes/GUI_HeroLevelUpPopup.h"
 #include "ui/heroes/GUI_SkillEnhanceDetailPopup.h"
@@ -208,16 +166,12 @@
 #include "ui/hud/GUI_HUDObjectMenu.h"
 #include "ui/hud/GUI_HUDPuppetTalk.h"
 #include "ui/hud/GUI_HUDPuppetTalk2.h"
-#include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "ui/items/GUI_BoxOpen.h"
 #include "ui/items/GUI_EquipAwakenDirectPopup.h"
-#include "ui/items/GUI_EquipChangePopup.h"
-#include "ui/items/GUI_EquipmentProductionInfo.h"
 #include "ui/items/GUI_InventoryWindow.h"
 #include "ui/items/GUI_ItemListBasicPopup.h"
 #include "ui/items/GUI_ItemUseWindow.h"
-#include "ui/items/GUI_VigorLackPopup.h"
 #include "ui/items/ListedContent.h"
 #include "ui/items/RewardTile.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
@@ -229,31 +183,26 @@
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/main/Shortcuts.h"
 #include "ui/messages/GUI_CheckMsgbox.h"
-#include "ui/messages/GUI_StandardMsgbox.h"
 #include "ui/messages/GUI_WaitingBlockScreen.h"
 #include "ui/messages/MessageBoxDisplay.h"
+#include "ui/missions/ExploreDeckEditor.h"
 #include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
 #include "ui/missions/GUI_ChapterMissionPopup.h"
 #include "ui/missions/GUI_ChronicleWindow.h"
 #include "ui/missions/GUI_MissionGuide.h"
-#include "ui/missions/GUI_MissionWindow.h"
 #include "ui/missions/GUI_SecretOperationDetailInfoWindow.h"
 #include "ui/missions/GUI_SecretOperationListInfoWindow.h"
 #include "ui/missions/GUI_SuppressionOfficerPopup.h"
-#include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/missions/GUI_SuppressionWindow.h"
 #include "ui/missions/StagePopup.h"
 #include "ui/modes/GUI_NanoKilledPopup.h"
-#include "ui/modes/GUI_NoticeGuid.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
 #include "ui/modes/GUI_SniperLvGradePopup.h"
 #include "ui/player/GUI_CommanderAbilityPopup.h"
 #include "ui/player/GUI_CommanderChargePopup.h"
-#include "ui/player/GUI_CommanderHonorMainPopup.h"
 #include "ui/player/GUI_CommanderWindow.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/player/GUI_HonerLevelupWindow.h"
-#include "ui/player/GUI_TacticsPopups.h"
 #include "ui/player/GUI_UserSearchPopup.h"
 #include "ui/player/HonorLevel.h"
 #include "ui/settings/GUI_LanguageManagementWindow.h"
@@ -278,7 +227,6 @@
 #include "ui/system/HistoryManager.h"
 #include "ui/system/WorldGUIManager.h"
 #include "ui/tooltips/ToolTip.h"
-#include "ui/troops/DepartureMode.h"
 #include "ui/troops/GUI_DefenceBasePopup.h"
 #include "ui/troops/GUI_SkinTroopsPopup.h"
 #include "ui/troops/GUI_SquadDepartureWindow.h"
@@ -287,7 +235,6 @@
 #include "ui/troops/GUI_UnitReinforceResultPopup.h"
 #include "ui/troops/GUI_UnitSelectionPopup.h"
 #include "ui/troops/SquadEditor.h"
-#include "ui/troops/UnitsAtHome.h"
 #include "ui/video/GUI_VideoBack.h"
 #include "ui/video/GUI_VideoClose.h"
 #include "ui/video/GUI_VideoTalk.h"
@@ -309,9 +256,7 @@
 #include "world/field/WOFViewGuildBuilding.h"
 #include "world/field/WOFViewIcon.h"
 #include "world/field/WOViewField.h"
-#include "world/modes/CameraComponent_MachineGunView.h"
 #include "world/modes/MachineGunViewManager.h"
-#include "world/modes/SniperViewManager.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/EmptyTerritoryCVTO.h"
 #include "world/territory/TerritoryUnitManager.h"
@@ -321,188 +266,9 @@ namespace game {
 
 // Texts
 
-// How long the unit is with which the text begins: "K", " Tsd.", " min"
-static std::size_t LengthOfUnit(std::string_view text) {
-    for (const char* const key : {"COMMON_UNITNUMBER_K", "COMMON_UNITNUMBER_M", "COMMON_UNITNUMBER_B",
-                                  "COMMON_UNITNUMBER_T", "COMMON_UI_TIME_DISPLAY_DAY", "COMMON_UI_TIME_DISPLAY_HOUR",
-                                  "COMMON_UI_TIME_DISPLAY_MINUTE", "COMMON_UI_TIME_DISPLAY_SECOND"}) {
-        const std::string unit = Util::Text(key);
-        const bool isWord = text.size() > unit.size() && std::isalpha(static_cast<unsigned char>(text[unit.size()]));
-        if (text.starts_with(unit) && !isWord) return unit.size();
-    }
-    return 0;
-}
-// "12K/ 500" has none: its letter belongs to the number.
-static bool HasLetter(std::string_view text) {
-    bool isNumber = false;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        if (isNumber && text[i] == ' ') i += LengthOfUnit(text.substr(i));
-        if (i == text.size()) break;
-        const unsigned char letter = text[i];
-        const bool isLetter = letter >= 0x80 || std::isalpha(letter);
-        if (isLetter && !isNumber) return true;
-        isNumber = std::isdigit(letter) || (isNumber && isLetter);
-    }
-    return false;
-}
-// "DepotLv.2", "Shards(2)", "Guild:[OLD]", "5km", "1.Wall", "(translated)Hello", and less in "Role : attacker"
-static std::string WithRoom(std::string text) {
-    for (std::size_t at = 0; (at = text.find(" : ", at)) != text.npos;) text.erase(at, 1);
-    if (const std::size_t at = text.find("km");
-        at != text.npos && at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1])))
-        text.insert(at, " ");  // "7km", where the map says "7 km"
-    if (const std::size_t at = text.find(" /");
-        at != text.npos && at + 2 < text.size() && std::isdigit(static_cast<unsigned char>(text[at + 2])))
-        text.insert(at + 2, " ");  // "1 /30"
-    for (std::size_t at = 0; (at = text.find("/ ", at)) != text.npos; at += 2)
-        if (at > 0 && text[at - 1] != ' ') text.insert(at, " ");  // "500/ 300", "2%/ 4%/ 6%"
-    for (const std::string_view next : {"Lv.", "(", "["}) {
-        const std::size_t at = text.find(next);
-        if (at == text.npos || at == 0) continue;
-        const char before = text[at - 1];
-        if (std::isalnum(static_cast<unsigned char>(before)) || before == ':') text.insert(at, " ");
-    }
-    const std::size_t digits = text.find_first_not_of("0123456789");
-    const std::size_t sign = text.starts_with('(') ? text.find(')') : digits > 0 ? digits : text.npos;
-    const bool isBeforeAWord = sign < text.size() - 1 && HasLetter(text.substr(sign + 1, 1));
-    if (isBeforeAWord && (text[sign] == ')' || text[sign] == '.')) text.insert(sign + 1, " ");
-    return text;
-}
-// "12/25 14:05" and "2026-12-25": without a clock the first may be a count, "12/25".
-static std::string WithOwnDates(std::string text) {
-    const auto fits = [&text](std::size_t at, std::string_view form) {
-        if (at + form.size() > text.size()) return false;
-        return std::ranges::equal(form, std::string_view(text).substr(at, form.size()), [](char wanted, char letter) {
-            return wanted == '0' ? std::isdigit(static_cast<unsigned char>(letter)) != 0 : wanted == letter;
-        });
-    };
-    for (std::size_t at = 0; at < text.size(); ++at) {
-        if (at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1]))) continue;
-        if (fits(at, "0000-00-00")) {
-            text.replace(at, 10, text.substr(at + 8, 2) + "." + text.substr(at + 5, 2) + "." + text.substr(at, 4));
-        } else if (fits(at, "00/00 00:00")) {
-            text.replace(at, 5, text.substr(at + 3, 2) + "." + text.substr(at, 2) + ".");
-        }
-    }
-    return text;
-}
-// "$ 4.99" is "4,99 $", and so is "$4.99".
-static std::string WithOwnPrices(std::string text) {
-    constexpr char kCurrency = '$';
-    const CultureInfo& culture = Util::CurrentCultureInfo();
-    for (std::size_t at = 0; (at = text.find(kCurrency, at)) != text.npos;) {
-        const std::size_t begin = at + 1 + text.substr(at + 1).starts_with(' ');
-        const std::size_t end = std::min(text.find_first_not_of("0123456789.,", begin), text.size());
-        std::string price;
-        for (const char sign : text.substr(begin, end - begin)) {
-            price += sign == ','   ? culture.numberGroupSeparator
-                     : sign == '.' ? culture.numberDecimalSeparator
-                                   : std::string(1, sign);
-        }
-        if (!price.empty()) text.replace(at, end - at, price += " $");
-        at = std::max(at + price.size(), begin);
-    }
-    return text;
-}
-std::string InOwnWriting(std::string text) {
-    constexpr std::string_view kLevel = "Lv.", kDays = "D";
-    const std::string_view level = SaidWords(kLevel), days = SaidWords(kDays);
-    if (level == kLevel) return text;
-    text = WithOwnPrices(WithOwnDates(std::move(text)));
-    for (std::size_t at = 0; (at = text.find(kLevel, at)) != text.npos; at += level.size()) {
-        const bool hasRoom = text.substr(at + kLevel.size()).starts_with(' ');
-        text.replace(at, kLevel.size() + hasRoom, level);
-        const std::size_t end = text.find_first_not_of("0123456789", at + level.size());
-        const bool isName = end != text.npos && text[end] == ' ' && end + 1 < text.size() &&
-                            (std::isupper(static_cast<unsigned char>(text[end + 1])) || text[end + 1] == '[');
-        if (isName) text.insert(end, ":");  // "Stufe 3: Räuberlager"
-    }
-    const auto isDigit = [&text](std::size_t i) {
-        return i < text.size() && std::isdigit(static_cast<unsigned char>(text[i]));
-    };
-    for (std::size_t i = 1; i < text.size(); ++i) {
-        if (!isDigit(i - 1)) continue;
-        const bool endsGroup = isDigit(i + 1) && isDigit(i + 2) && isDigit(i + 3) && !isDigit(i + 4);
-        if (text[i] == ',' && endsGroup) text.replace(i, 1, Util::CurrentCultureInfo().numberGroupSeparator);
-        const std::size_t end = text.find_first_not_of("0123456789", i + 1);
-        const bool isPart = text[i] == '.' && isDigit(i + 1) && end != text.npos && text[end] == '%';
-        if (isPart) text.replace(i, 1, Util::CurrentCultureInfo().numberDecimalSeparator);
-        const bool isLast = i + 1 == text.size() || (text[i + 1] == ' ' && isDigit(i + 2));
-        if (text[i] == kDays[0] && isLast) text.replace(i, 1, days);
-        if (text[i] == '%') text.insert(i, " ");
-    }
-    for (const std::string_view before : {": ", " / "}) {  // "Points: 1000"
-        for (std::size_t at = 0; (at = text.find(before, at)) != text.npos;) {
-            const bool isCount = text.find("ummer") >= at;  // unlike "Mitgliedsnummer: 1001"
-            at += before.size();
-            const std::size_t end = std::min(text.find_first_not_of("0123456789", at), text.size());
-            const bool isWhole = end == text.size() || text[end] == ' ';
-            for (std::size_t i = end; isWhole && isCount && i > at + 3;)
-                text.insert(i -= 3, Util::CurrentCultureInfo().numberGroupSeparator);
-        }
-    }
-    return text;
-}
-// "- Bring Ann", and below it "- Win within 60 seconds".
-static std::string WithoutPoints(std::string text) {
-    if (text.starts_with("- ") && HasLetter(text.substr(2, 1))) text.erase(0, 2);
-    for (std::size_t at = 0; (at = text.find("\n- ", at)) != text.npos;) text.replace(at, 3, "; ");
-    return text;
-}
-// A column of figures: "Walls: 2 of 4", and below it "On the map: 1".
-static std::string InOneRow(std::string text) {
-    const auto isFigure = [](std::string_view line) {
-        const std::size_t colon = line.find(": ");
-        return colon != line.npos && std::isdigit(static_cast<unsigned char>(line.substr(colon + 2)[0]));
-    };
-    for (std::size_t begin = 0, end = 0; end != text.npos; begin = end + 1) {
-        end = text.find('\n', begin);
-        if (!isFigure(std::string_view(text).substr(begin, end - begin))) return text;
-    }
-    for (std::size_t at = 0; (at = text.find('\n', at)) != text.npos;) text.replace(at, 1, " | ");
-    return text;
-}
-// Some labels write "1020" where others have "1,020".
-static std::string WithGroups(std::string text) {
-    const auto isDigit = [](char c) { return std::isdigit(static_cast<unsigned char>(c)) != 0; };
-    int digits = 0;
-    for (std::size_t i = text.size(); i-- > 1;) {
-        digits = isDigit(text[i]) ? digits % 3 + 1 : 0;
-        if (digits == 3 && isDigit(text[i - 1])) text.insert(i, ",");
-    }
-    return text;
-}
-static std::string_view NameOfParent(const SceneObject& object) {
-    return object.parent() ? std::string_view(object.parent()->name) : "";
-}
-// What a player could read there.
-static std::string TextOf(const Label& label) {
-    if (!label.isVisible()) return {};
-    std::string text = OneLine(InOneRow(WithoutPoints(label.shownText())));
-    if (text.ends_with('|')) text.pop_back();  // a cursor that blinks
-    const bool isOfEvent = NameOfParent(label.object()).ends_with("Discount") && label.object().name == "lblValue";
-    if (isOfEvent && text.starts_with('-')) text[0] = '+';  // so much quicker it makes them, as it says elsewhere
-    if (text == "N") return Said("new");                    // a mark on a button
-    if (text == "ALL" && label.object().name == "lblBuffText") return {};       // as the name says
-    if (text == "0 / 0" && label.object().name == "lbl_SkillPoint") return {};  // skills need none in this fight
-    if (text.find_first_not_of("-:") == text.npos) return {};                   // "-" and "--:--:--": there is none now
-    const std::string_view name = label.object().name;
-    if (name == "lbl_LogTime" && text.find(':') != text.npos) return Said("today") + " " + text;  // else it is a date
-    const bool isBare = name == "lbl_Point" || name == "lbl_myPoint" || name == "lbl_ResourceCounter" ||
-                        name == "lbl_Durability" || name == "lbl_current_energy_num" || name.ends_with("WinningPoint");
-    return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isBare ? WithGroups(text) : text));
-}
 // "00:" in one label, and its seconds in the next.
 static bool IsHalfAClock(std::string_view text) {
     return text.size() > 1 && text.back() == ':' && std::isdigit(static_cast<unsigned char>(text[text.size() - 2]));
-}
-// In the middle of a sentence; German nouns stay as they are.
-static std::string Within(std::string_view english) {
-    const bool hasOwn = SaidWords(english).data() != english.data();  // which may be the same
-    return Said(hasOwn ? english : ToLower(english));
-}
-static std::string Mark(std::string_view english) {
-    return " (" + Said(english) + ")";
 }
 // On expeditions all but the leader pay from what they have together.
 static std::string PriceOfSkill(const BattleUnitData& hero) {
@@ -524,18 +290,6 @@ static std::string NameOfSkill(const SkillRow& row) {
 }
 static bool HoldsForTexts(std::string_view known) {
     return known.find("{0}") != known.npos || known.find("{1}") != known.npos;
-}
-// With the text, or its numbers one by one: "-6(-24)/0" are 6, 24 and 0. What has none, such as "?", stands for each.
-static std::string Filled(std::string_view known, const std::string& text) {
-    std::array<std::string, 3> numbers{text, text, text};
-    std::size_t end = 0;
-    for (std::string& number : numbers) {
-        const std::size_t begin = text.find_first_of("0123456789", end);
-        if (begin == text.npos) break;
-        end = std::min(text.find_first_not_of("0123456789.,", begin), text.size());
-        number = text.substr(begin, end - begin);
-    }
-    return *Format(known, text, numbers[0], numbers[1], numbers[2]);
 }
 // What a bare number counts is told by its label's name.
 static std::string WithUnit(const std::string& text, const Label& label, std::optional<std::string_view> known) {
@@ -575,9 +329,6 @@ static bool IsPrice(std::string_view counted) {
     };
     return begins(SaidWords("for")) || begins(SaidWords("instead of")) || counted == SaidWords("for free");
 }
-static void Append(std::string& all, std::string_view text, std::string_view separator) {
-    if (!text.empty()) all.append(all.empty() ? "" : separator).append(text);
-}
 
 // The ways to such missions end on the map, or at a search for any monster.
 static bool HasMission(const auto& isIt) {
@@ -606,10 +357,6 @@ static bool IsHeard(UIButtonBase& button) {
     const Event<void()>* const clicks = button.eventOnClick();
     const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
     return !clicks || clicks->size() > 0 || (own && own->onPress.size() + own->onRelease.size() > 0);
-}
-static bool IsOn(const UIButtonBase& button) {
-    const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
-    return button.isEnabled() || (own && own->allowOnClickEventWhenDisabled);  // such as tabs not chosen
 }
 static bool AnswersTouches(UIButtonBase& button) {
     return IsOn(button) && IsHeard(button);
@@ -683,12 +430,6 @@ static bool IsMarkedBeside(const SceneObject& button) {
            std::ranges::any_of(place->children(), [](const auto* child) { return MarksChosen(*child); });
 }
 
-static bool IsWithin(const SceneObject& object, const SceneObject& place) {
-    const SceneObject* above = &object;
-    while (above && above != &place) above = above->parent();
-    return above != nullptr;
-}
-
 // Floors follow one another, also from the last of the upper ones to the lower ones.
 static std::string WhenFloorOpens(std::int64_t kind) {
     using Floors = COMMON_FORGOTTENLABORATORY_INFO;
@@ -709,39 +450,12 @@ static void PutFirst(std::string& text, const std::string& name) {
     if (at != text.npos) text = name + " | " + text.erase(at, name.size() + 3);
 }
 
-static ObjID ItemAmong(List<ObjID> prices) {  // the last; none: there is only something else
-    ObjID item;
-    for (const ObjID& price : prices) {
-        if (price.Category() == EnumCategory::Item) item = price;
-    }
-    return item;
-}
-// What a hero who isn't his yet takes to join him; none: shards, or nothing.
-static ObjID PriceOfHero(std::int64_t kind) {
-    const auto* const row = COMMON_HERO_INFO::Instance().GetTABLE(kind, 1);
-    return row ? ItemAmong(row->Consumptions) : ObjID();
-}
 // And what his next grade does, which may be no shards; none: he has the highest.
 static ObjID PriceOfGrade(const BarHero& hero) {
     const Util::HeroStep next = Util::GetHeroGrade(hero.kind, hero.step);
     const auto* const row =
         next == hero.step ? nullptr : COMMON_HERO_INFO::Instance().GetGRADE(hero.kind, next.Grade, next.Piece);
     return row ? ItemAmong(row->Consumptions) : ObjID();
-}
-
-// A guild's land is only a patch of its colour.
-static std::string NameOfLand(int kind) {
-    struct Land {
-        float untilHue;
-        std::string_view name;
-    };
-    static constexpr Land kLands[] = {{15, "Red land"},     {45, "Orange land"},     {70, "Yellow land"},
-                                      {165, "Green land"},  {195, "Turquoise land"}, {255, "Blue land"},
-                                      {330, "Violet land"}, {360, "Red land"}};
-    const auto* const row = COMMON_GUILD_INFO::Instance().GetSYMBOLCOLOR(kind);
-    const float hue = row ? row->ColorHSV().hue * 360 : 0;
-    const auto* const land = std::ranges::find_if(kLands, [&](const Land& each) { return hue <= each.untilHue; });
-    return Said(land == std::end(kLands) ? kLands[0].name : land->name);
 }
 
 class WindowReader {
@@ -771,15 +485,12 @@ public:
     }
 
 private:
-    struct Words {
+    struct Words : RowMarks {
         std::vector<std::string> texts, counted;  // the second with what the numbers among them count
         std::string pictures;
         bool hasLook = false, hasWords = false;                     // of its own, not only names for its numbers
         std::optional<bool> isTicked;                               // where there is a place for a tick
         int stars = 0;                                              // of a hero
-        bool isTaken = false;                                       // as a reward
-        bool isChosen = false;                                      // among others
-        bool isNew = false;                                         // marked so, without a word
         bool endsWithFace = false;                                  // its pictures do
         std::size_t card = 0;                                       // where the texts of a hero's begin
         std::vector<std::pair<std::size_t, std::string>> heroes;    // on such cards, before which text
@@ -1362,12 +1073,11 @@ private:
             row.text = Said("Each day") + ": " + row.text;
         const auto* const tab = dynamic_cast<const GUI_CustomizingWindow::TabBlock*>(&block);
         words.isChosen |= block.IsSelected() || (tab && tab->GetItemData()->isChosen);
-        const auto* const nation = dynamic_cast<const GUI_GuildNationalityPopup::Block*>(&block);
-        words.isChosen |= nation && *nation->GetItemData() == MyGuild::BaseInfo().Nationality;  // a flag shows it
         const auto* const room = dynamic_cast<const GUI_ChatPopup::RoomBlock*>(&block);
         words.isChosen |= room && room->GetItemData()->isShown;  // its name has another colour
         const auto* const ofTower = dynamic_cast<const GUI_CityInfomationWindow::TowerSkillBlock*>(&block);
         if (ofTower && ofTower->GetItemData()->isUsed) row.text += Mark("chosen");
+        for (const RowTeller& tell : kGuildRows) tell(block, row, words);
         const auto* const language = dynamic_cast<const GUI_LanguageManagementWindow::Block*>(&block);
         if (language && language->GetItemData()->isChosen) row.things[0].name += Mark("chosen");  // others are paler
         const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block);
@@ -1386,13 +1096,6 @@ private:
             row.text = Util::Text(look->Name) + (row.text.empty() ? "" : " | ") + row.text;
             if (LiesInBag(kind)) Append(row.text, Said("it lies in your bag: use it there"), " | ");
         }
-        const auto* const rank = dynamic_cast<const GUI_GuildFestivalWindow::RankBlock*>(&block);
-        if (rank && !rank->GetItemData()->isTaken && !rank->GetItemData()->canTake) {
-            Append(row.text, Said("once the guild is beyond this rank"), " | ");
-        }
-        const auto* const member = dynamic_cast<const SupportOne::Block*>(&block);
-        if (member && member->GetItemData()->isServed)
-            Append(row.text, Said("has had supplies from you today; you can send more tomorrow"), " | ");
         if (const auto* const listed = dynamic_cast<const GUI_CityListWindow::Block*>(&block))
             NameDailyReward(listed->GetItemData()->city, row.text);
         const auto* const city = dynamic_cast<const GUI_CityRequestWindow::Block*>(&block);
@@ -1400,20 +1103,6 @@ private:
         if (city && city->go_Completed->active()) Append(row.text, Said("reserved"), " | ");
         if (city && std::ranges::count(Util::GetGuildCitys(User::Instance().GuildID), city->GetItemData()->city) > 0)
             Append(row.text, Said("your guild holds it, and defends it"), " | ");
-        if (const auto* const ally = dynamic_cast<const GuildAlliancePage::Block*>(&block)) {
-            const auto& place = *ally->GetItemData();
-            const bool isFree = place.guild.GuildID.IsEmpty();
-            if (!isFree) Append(row.text, Said(place.bIsTop ? "leads your guild" : "follows your guild"), " | ");
-            for (Thing& thing : row.things) {
-                if (isFree && thing.object == &ally->btn_Add->object())
-                    thing.name = Said(place.bIsTop ? "Look for a guild that leads yours"
-                                                   : "Look for a guild that follows yours");
-            }
-        }
-        if (const auto* const asking = dynamic_cast<const GuildAlliancePage::ApplyBlock*>(&block)) {
-            Append(row.text, Said(asking->GetItemData()->isTop ? "wants to lead your guild" : "wants to follow yours"),
-                   " | ");
-        }
         if (const auto* const gift = dynamic_cast<const GUI_ConstructionSlotNewPopup::Block*>(&block)) {
             const ObjID& content = *gift->GetItemData();
             row.text = NameOfContent(content);
@@ -1424,8 +1113,6 @@ private:
             if (item.type != GUI_TimedTaskAccelerationPopup::ItemData::Type::All)
                 row.text = OneLine(helper->m_lblName->text) + " " + Util::MakeAmountString(item.count);
         }
-        const auto* const goods = dynamic_cast<const GUI_GuildMarketWindow::Block*>(&block);
-        if (goods && goods->go_Bought->active()) Append(row.text, Said("bought"), " | ");
         if (dynamic_cast<const MainRewardRow*>(&block) &&
             GUIScene::Instance()->IsDisplayOpened<GUI_SeasonPurchaseWindow>())
             row.text = Said("Either pass brings in the season:") + " " + row.text;
@@ -1437,8 +1124,6 @@ private:
             if (row.text.ends_with(offer)) row.text.resize(row.text.size() - offer.size());
             Append(row.text, *Format(Said("after advert {0}"), watched->GetItemData()->Index), " | ");
         }
-        const auto* const mission = dynamic_cast<const GUI_GuildFestivalWindow::MissionBlock*>(&block);
-        if (mission && mission->go_Cooldown->active()) row.text = Said("Another mission comes") + " | " + row.text;
         if (const auto* const day = dynamic_cast<const GUI_EventWeekPopup::AttendanceBlock*>(&block)) {
             const ObjID reward = day->GetItemData()->reward;
             const std::string what = reward.IsEmpty() ? Said("what you choose") : NameOfContent(reward) + " ";
@@ -1489,12 +1174,6 @@ private:
         if (const auto* const notice = dynamic_cast<const GUI_SystemPopup::NoticeBlock*>(&block)) {
             Append(row.text, Said(notice->GetItemData()->isOn ? "on" : "off"), " | ");
         }
-        if (const auto* const right = dynamic_cast<const GUI_GuildRankPermissionPopup::Block*>(&block)) {
-            const auto& [name, lowest, highest] = *right->GetItemData();
-            for (int rank = highest; rank >= lowest; --rank) {
-                Append(row.text, OneLine(MyGuild::GetRankName(static_cast<EnumGuildMemberRank>(rank))), " | ");
-            }
-        }
         if (const auto* const worn = dynamic_cast<const CommanderEquipment::SetBlock*>(&block)) {
             for (std::size_t i = 0; i < worn->listSlot.size(); ++i) {
                 for (Thing& thing : row.things) {
@@ -1537,9 +1216,6 @@ private:
                               [&](const Thing& thing) { return thing.object == &guest->btn_GoGachaWindow->object(); });
             }
         }
-        const auto* const mark = dynamic_cast<const GUI_GuildMarkWindow::Block*>(&block);
-        if (mark && mark->GetItemData()->part == &GUI_GuildMarkWindow::Mark::color)
-            row.text = NameOfLand(mark->GetItemData()->kind);
         if (const auto* const skill = dynamic_cast<const GradeSkillSheet::Block*>(&block)) {
             const auto& item = *skill->GetItemData();
             row.text = OneLine(skill->lblLevelName->text);
@@ -1668,11 +1344,6 @@ private:
                        Said(thing->GetItemData()->isResourceBox ? "brings in all:" : "how many:") + " " +
                        OneLine(thing->m_ItemCount->text);
         }
-        const auto* const toInvite = dynamic_cast<const GUI_GuildInvitePopup::Block*>(&block);
-        if (toInvite && MyGuild::GuildMemberContainer().Contains(toInvite->GetItemData()->id))
-            Append(row.text, Said("in your guild by now"), " | ");
-        const auto* const toJoin = dynamic_cast<const GUI_GuildListWindow::Block*>(&block);
-        if (toJoin && toJoin->GetItemData()->hasApplied) Append(row.text, Said("it has your letter"), " | ");
         const auto* const ofCity = dynamic_cast<const GUI_CityInfomationWindow::BenefitBlock*>(&block);
         const std::string toTake = " | " + Util::Text("CITY_REWARD_TEXT");
         if (ofCity && row.text.ends_with(toTake))
@@ -2023,7 +1694,6 @@ static double s_touchEnd = 0;
 bool IsFingerDown() {
     return frame().realTime < s_touchEnd;
 }
-static constexpr double kLook = 0.2;        // seconds until the view is there
 static void LookAt(Vec3 place) {            // for a touch
     GameCameraController::TroopObjID = {};  // else the view goes on with a march
     GameCameraController::SetPosition(place, HeightCorrection::CALCULATE);
@@ -2061,22 +1731,6 @@ static std::string NameOf(const BuildingCVTO& building) {
     const std::string name = Util::GetNameFrom(EnumCategory::Building, building.buildingKind.value);
     const bool isNameless = name.starts_with('(') || IsTextKey(name);
     return isNameless ? Said(PlainWords(EnumText(building.buildingKind.value))) : OneLine(name);
-}
-std::string NameOnField(const ObjID& id) {
-    if (id == User::Instance().IsleObjID) return Said("Your base");
-    constexpr auto kLook = Util::FieldObjectInfoForUI::UIType::UI_00;
-    const bool isForHimAlone = id.Category() == EnumCategory::IsleExploreMonster;
-    const auto shown = isForHimAlone ? Util::MakeFieldObjectUIData_PrivatePawn(id, kLook)
-                                     : Util::MakeFieldObjectUIData_FieldObject(id, kLook);
-    const std::string name = OneLine(Util::Text(shown.Name));
-    if (HasLetter(name) && !IsTextKey(name)) return name;
-    constexpr std::pair<EnumCategory, std::string_view> kKinds[] = {{EnumCategory::IsleUser, "Base"},
-                                                                    {EnumCategory::IsleResource, "Place to gather"},
-                                                                    {EnumCategory::IsleOutpost, "Outpost"},
-                                                                    {EnumCategory::Mine, "Gem mine"}};
-    const EnumCategory category = id.Category();
-    const auto* const kind = std::ranges::find(kKinds, category, &std::pair<EnumCategory, std::string_view>::first);
-    return kind == std::end(kKinds) ? Said(PlainWords(EnumText(category))) : Said(kind->second);
 }
 static std::string NameOf(const IWorldObjUI& object) {
     if (const auto* const building = dynamic_cast<const BuildingCVTO*>(&object)) return NameOf(*building);
@@ -2592,454 +2246,6 @@ static void TellTicks(SeenPart& part) {
             thing.name = Said("Choose all") + Mark("chosen, but for some");
     }
 }
-// What can be taken where his scouts were, say.
-static void NameContents(const GUI_MailBoxWindow& mails, SeenPart& part) {
-    const std::string title = OneLine(mails.lbl_sheetRewardTitle->text);
-    const auto heading = std::ranges::find(part.rows, Said("In the chosen mail:"), &SeenRow::text);
-    if (title.empty() || heading == part.rows.end()) return;
-    heading->text = title + ":";
-    std::erase(part.texts, title);
-}
-// A player has a level of his own, too, which the main screen tells.
-static void NameHeadquarters(const BattleSideView& side, const BattleLeaderMailData& leader, SeenPart& part) {
-    if (leader.objID.Category() != EnumCategory::IsleUser) return;
-    const auto name = std::ranges::find(part.texts, TextOf(*side.lbl_Title));
-    const auto level = std::find(name, part.texts.end(), Said("Level") + " " + side.lbl_Level->text);
-    if (level != part.texts.end()) *level = Said("Headquarters") + " " + side.lbl_Level->text;
-}
-static void TellFight(const GUI_MailBoxWindow& mails, SeenPart& part) {
-    if (const auto detail = mails.Detail()) {
-        const BattleReport report(*detail);
-        NameHeadquarters(*mails.battle->attacker, report.attackerLeader, part);
-        NameHeadquarters(*mails.battle->defender, report.defenderLeader, part);
-    }
-    std::erase_if(part.texts, [](const std::string& text) {  // neither side has any, mostly
-        return text == Filled(Said("Vehicles out of the fight: {1}, left: {2}"), "0/0") ||
-               text == Filled(Said("Aircraft out of the fight: {1}, left: {2}"), "0/0");
-    });
-    const auto isReplay = [&](const Thing& thing) { return thing.object == &mails.btnReplay->object(); };
-    if (!mails.HasReplay()) std::erase_if(part.things, isReplay);  // nobody has recorded it
-}
-// Beyond the last rank there is none, but its own reward still takes points.
-static void TellLastRank(SeenPart& part) {
-    const int rank = MyGuild::GuildFestivalContainer().State().rank;
-    const int last = COMMON_GUILD_FESTIVAL_INFO::Instance().GetMaxRank();
-    const std::string next = Said("The next rank:"), points = Said("For the next rank:");
-    if (rank < last) return;
-    std::erase_if(part.texts, [&](const std::string& text) {
-        return text.starts_with(next) || (rank > last && text.starts_with(points));
-    });
-    for (std::string& text : part.texts) {
-        if (text.starts_with(points)) text.replace(0, points.size(), Said("The last rank, for its reward:"));
-        if (rank > last && text == *Format(Said("Guild rank {0}"), rank))
-            text = Said("Your guild has passed all ranks.");
-    }
-}
-// Its buttons tell by their pictures what they would do.
-static void NameScope(SeenPart& part) {
-    const auto* const guide = GUIScene::Instance()->GetDisplay<GUI_NoticeGuid>();
-    if (guide && guide->IsOpened()) part.texts.insert(part.texts.begin(), TextOf(*guide->m_contentText));
-    for (Thing& thing : part.things) {
-        if (thing.ownName == "_btn_ZoomIn" && SniperViewManager::IsZoomIn()) thing.name = Said("Zoom out");
-        if (thing.ownName == "_btn_VisionMode") thing.name += Mark(SniperViewManager::IsVisionMode ? "on" : "off");
-    }
-    if (SniperViewManager::IsZoomIn())  // counted again once he has zoomed out
-        std::erase_if(part.texts, [](const std::string& text) { return text.starts_with(Said("Experience:")); });
-    std::erase(part.texts, "EXP + 0");  // a hit that has killed nobody
-}
-// A portrait tells who helps him there.
-static void NameHelper(std::int64_t hero, SeenPart& part) {
-    const std::string leads = *Format(Said("leads {0}"), ""), grade = *Format(Said("grade {0}"), "");
-    const std::string name = Util::GetNameFrom(EnumCategory::Hero, static_cast<std::uint64_t>(hero));
-    std::erase(part.texts, name);  // from his card
-    const auto own = User::HeroContainer().FindHeroByKind(hero);
-    for (std::string& text : part.texts) {  // the machine gun's window has the stars of somebody else
-        if (own && text.starts_with(grade)) text = grade + std::to_string(own->GradeLevel);
-    }
-    const auto isAboutHim = [&](const std::string& text) { return text.starts_with(leads) || text.starts_with(grade); };
-    const auto first = std::ranges::find_if(part.texts, isAboutHim);
-    if (first != part.texts.end()) first->insert(0, *Format(Said("{0} helps you:"), name) + " ");
-}
-
-// Along a weapon he aims at the marks, and where no window is he fires: the sniper once he has zoomed in.
-static void AddTargets(SeenPart& part) {
-    const CamComponent* const view = GameCameraController::CurCamComponet();
-    if (!dynamic_cast<const ScopeCamera*>(view)) return;
-    const auto* const marks = GUIScene::Instance()->GetDisplay<GUI_SniperHeadupWindow>();
-    for (const auto& mark : SniperViewManager::Marks()) {
-        SniperHeadUpIcon* const icon = marks ? marks->Icon(mark.kind) : nullptr;
-        if (!icon) continue;
-        const std::string name = Said("Target") + " " + std::to_string(mark.kind);
-        part.things.push_back(
-            {name, name, [it = Ref<SniperHeadUpIcon>(icon)] { return it && tap(*it->m_btn_Click); }, &icon->object()});
-    }
-    const bool isGun = dynamic_cast<const CameraComponent_MachineGunView*>(view) != nullptr;
-    if (!isGun && User::SniperModeContainer().GetAllTargets().empty()) {
-        part.texts.push_back(Said("Nobody is there to shoot at. Others come after some minutes."));
-        return;
-    }
-    if (!isGun && !SniperViewManager::IsZoomIn()) return;
-    if (isGun && !MachineGunViewManager::IsPlaying())
-        return part.texts.push_back(Said("The match is over. You see at once what it has brought."));
-    const double time = isGun ? 2 : 0.05;
-    part.things.push_back({Said(isGun ? "Shoot for two seconds" : "Shoot"), "Shoot",
-                           [time, isGun] {
-                               // he would touch what the match has brought, and close it
-                               if (isGun && !MachineGunViewManager::IsPlaying()) return false;
-                               touchDown(0, screenSize() / 2.0f);
-                               delayedCall(time, [] { touchUp(0); });
-                               return true;
-                           },
-                           &view->object()});
-}
-
-// The gun at the guild's gift box fires as long as its button is held. What is typed by then waits until the server
-// has counted the hits.
-static Routine FireAll(Ref<const GUI_GuildGiftWindow> window) {
-    const Held held{Hold::Touches};
-    window->btn_Fire->onPress();
-    while (window && window->IsFiring()) co_await seconds(0.1);
-    co_await seconds(0.3);  // the server counts them
-}
-static void HoldGun(const GUI_GuildGiftWindow& window, SeenPart& part) {
-    for (Thing& thing : part.things) {
-        if (thing.ownName != window.btn_Fire->object().name) continue;
-        thing.touch = [window = Ref(window)] {
-            if (window) window->btn_Fire->run(FireAll(window));
-            return bool(window);
-        };
-    }
-}
-
-// On the little map his base, his outposts and the target are pictures. Its only rows are rewards.
-static void NameStarts(const GUI_BattleInfoPopup3& window, SeenPart& part) {
-    const ObjID target = window.Target();
-    const std::string name = target.IsEmpty() ? Said("Free ground") : NameOnField(target);
-    const int level =
-        target.IsEmpty()
-            ? 0
-            : Util::MakeFieldObjectUIData_FieldObject(target, Util::FieldObjectInfoForUI::UIType::UI_00).Level;
-    if (target.IsEmpty()) part.texts.push_back(Said("They build an outpost, and stay there until you call them home."));
-    part.texts.insert(part.texts.begin(), *Format(Said("They go to: {0}"), name) +
-                                              (level > 0 ? ", " + Said("level") + " " + std::to_string(level) : ""));
-    for (SeenRow& row : part.rows) {
-        for (Thing& thing : row.things) thing.name += " " + Said("(for a win)");
-    }
-    // They lie where the target is, now on this side of the button, now on that.
-    std::ranges::stable_partition(part.things,
-                                  [&](const Thing& thing) { return thing.object == &window.btnGoAttack->object(); });
-    for (Thing& thing : part.things) {
-        for (std::size_t i = 0; i < std::min<std::size_t>(window.Starts().size(), GUI_BattleInfoPopup3::kStarts); ++i) {
-            const auto& slot = window.listStartPosUI[i];
-            if (thing.object != &slot.btn->object()) continue;
-            const bool isBase = slot.goIsleUserRoot->active();
-            const std::string place = isBase ? Within("Your base") : OneLine(window.Starts()[i].name);
-            thing.name.replace(0, thing.name.find(Mark("chosen")),
-                               *Format(Said("Start from {0}: {1} km away, heroes there: {2}"), place,
-                                       window.Starts()[i].distance, window.Starts()[i].heroes));
-        }
-    }
-}
-
-// Its lines come into the picture once he touches "Show all".
-static void HideLines(const GUI_GlobalPvpBattleResult& window, SeenPart& part) {
-    for (Thing& thing : part.things) {  // a tile that is only a picture has the frame of a chosen one
-        if (thing.name.ends_with(Mark("chosen"))) thing.name.resize(thing.name.size() - Mark("chosen").size());
-    }
-    std::erase_if(part.things, [&](const Thing& thing) {  // what the other has won stands beside his points, too
-        return IsWithin(*thing.object, window.DefenderPVPUser.object());
-    });
-    if (OneLine(window.lbl_Detail->text) != OneLine(Util::Text("BATTLE_UI_COMBAT_RESULT_DETAIL"))) return;
-    std::erase_if(part.rows, [](const SeenRow& row) { return row.things.empty(); });
-}
-
-static void Warn(SeenPart& part, const Button& attack, const std::string& warning) {
-    for (Thing& thing : part.things) {
-        if (thing.object == &attack.object()) thing.warning = warning;
-    }
-}
-static bool HasMoreHeroesElsewhere(const ObjID& start) {
-    const int heroes = GUI_BattleInfoPopup3::CountHeroes(start);
-    return std::ranges::any_of(Field::FieldObjectContainer().MyIsles(), [&](const auto& isle) {
-        return GUI_BattleInfoPopup3::CountHeroes(isle->MyObjID) > heroes;
-    });
-}
-// The client counts troops as they are. What helps his in a fight decides it, too.
-static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part) {
-    std::vector<ObjID> squads, units;
-    for (const auto* const place : window.object().getAll<GUI_SquadDepartureWindow::DeckBlock>()) {
-        if (!place->LinkedWithItem() || !place->GetItemData()->hero) continue;
-        const auto& led = place->GetItemData()->units.units;
-        squads.push_back(place->GetItemData()->squad);
-        units.insert(units.end(), led.begin(), led.end());
-    }
-    const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
-    if (std::holds_alternative<DistrictDeparture>(window.Departure()))
-        part.texts.push_back(Said("Two full squads win this fight."));
-    if (std::holds_alternative<ForgottenLabDeparture>(window.Departure())) return;
-    const double help = HelpInFight(units);
-    const std::string words(SaidWords("Battle power of these squads:"));
-    const auto power = static_cast<double>(CUserBattlePower::CalcSquadsDepartureBattlePower(squads));
-    for (std::string& text : part.texts) {
-        if (text.starts_with(words)) text = words + " " + Util::WholeAmount(static_cast<std::int64_t>(power * help));
-    }
-    const ObjID target = march ? march->targetID : ObjID();
-    const auto* const monster = target.Category() == EnumCategory::Monster
-                                    ? COMMON_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(target.KIND()))
-                                    : nullptr;
-    const bool isOfPlayer =
-        target.Category() == EnumCategory::IsleUser || target.Category() == EnumCategory::IsleOutpost;
-    if (isOfPlayer && march->kind == EnumFieldTaskKind::Move && !squads.empty())
-        part.texts.push_back(Said("You win unless scouts find more battle power there."));
-    if (target.Category() == EnumCategory::IsleUser && march->kind == EnumFieldTaskKind::Move &&
-        march->rally == EnumFieldTaskRally::Single)
-        part.texts.push_back(Said("They may fire a missile at you, which costs some soldiers."));
-    if (march && march->rally == EnumFieldTaskRally::RallyMember)  // into a city of his guild
-        part.texts.push_back(Said("While they stand guard there, you can't lead a joint attack."));
-    if (!monster) return;
-    using namespace BuffContents;  // he may know its weak spots
-    const BuffValue left = GetBuffValue({target.ContentID(), EffectID(EnumBuffCategory::MaxLife)});
-    const auto inner = static_cast<double>(CUserBattlePower::CalcSquads_InnerBattlePower(squads));
-    const auto inFight = static_cast<std::int64_t>(inner * help / left.Buff(1));
-    const auto prediction = Predict(inFight, monster->BattleMapKind);
-    std::erase(part.texts, OneLine(window.lbl_Predict->text));
-    if (prediction.empty()) return;
-    const bool isJoint = march->rally != EnumFieldTaskRally::Single;
-    part.texts.push_back(OneLine(Util::Text(prediction)) + (isJoint ? Mark("without those who come along") : ""));
-    const bool isLost = prediction.find("_UNDER") != prediction.npos;
-    if (!isLost) return;
-    const auto theirs = COMMON_BATTLE_MAP_INFO::Instance().GetTABLE(monster->BattleMapKind)->PredictionPoint;
-    part.texts.push_back(*Format(Said("You have {0}% of the strength that a win takes"), inFight * 100 / theirs));
-    if (!window.button.Current()) return;
-    std::string warning = Said(isJoint ? "Without those who come along you lose this fight." : "You lose this fight.");
-    if (HasMoreHeroesElsewhere(march->startID)) warning += " " + Said("More heroes wait at another start.");
-    Warn(part, *window.button.Current(), warning);
-}
-
-// Only their help tells it, in one of its sentences.
-static std::string StrengthOfCities() {
-    const std::string help = OneLine(Util::Text("HELP_CITY_INFO_TEXT"));
-    const std::size_t number = help.find_first_of("0123456789"), before = help.rfind(". ", number);
-    const std::size_t begin = before == help.npos ? 0 : before + 2;
-    return number == help.npos ? "" : help.substr(begin, help.find(". ", number) - begin);
-}
-// What a march costs has a picture behind its number. Who only fights gathers nothing.
-static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
-    const std::string have = Said("You have:") + " ";
-    const auto purse =
-        std::ranges::find_if(part.texts, [&](const std::string& text) { return text.starts_with(have); });
-    if (purse != part.texts.end() && purse + 1 != part.texts.end()) {
-        // "8000/20000": he may have more of it than that, and needs less.
-        const std::string amount = purse->substr(have.size(), purse->find('/') - have.size());
-        *purse = have + *(purse + 1) + " " + amount;
-        part.texts.erase(purse + 1);
-    }
-    const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
-    const bool isPeaceful =
-        march && (march->kind == EnumFieldTaskKind::SquadReturn || march->kind == EnumFieldTaskKind::SquadSupport);
-    if (isPeaceful || OneLine(window.lblAttackerTotalLaborPower->text) == "0")
-        std::erase_if(part.texts, [](const std::string& text) {
-            return text.starts_with(SaidWords("Room for what they gather:"));
-        });
-    if (march && march->rally == EnumFieldTaskRally::RallyMember) {  // others have called, or his guild holds it
-        for (Thing& thing : part.things) {
-            if (thing.name == OneLine(Util::Text("COMMON_HERO_STATE_RALLY_WAITING")))
-                thing.name = Said("Send them there");
-        }
-    }
-    if (march && march->kind == EnumFieldTaskKind::City && march->rally == EnumFieldTaskRally::RallyLeader) {
-        const std::string attack = OneLine(Util::Text("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK"));
-        for (Thing& thing : part.things) {  // as against players
-            if (thing.name.starts_with(attack))
-                thing.name.replace(0, attack.size(), OneLine(Util::Text("COMMON_HERO_STATE_RALLY_WAITING")));
-        }
-        part.texts.push_back(StrengthOfCities());
-    }
-    if (march && march->kind == EnumFieldTaskKind::SquadReturn &&
-        !User::SquadContainer().IsExistSquadInHostID(march->startID))
-        part.texts.push_back(Said("None of your squads is at this outpost."));
-    const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
-    const ObjID target = march ? march->targetID : rally ? rally->targetID : ObjID();
-    const bool isMonster = target.Category() == EnumCategory::Monster;  // whose reward doesn't depend on that
-    if (!isMonster && target.Category() != EnumCategory::IsleUser) return;
-    for (std::string& text : part.texts) {
-        const std::string gathered(SaidWords("Room for what they gather:"));
-        if (text.starts_with(gathered))
-            text.replace(0, gathered.size(),
-                         Said(isMonster ? "Room for plunder, besides the reward for a win:" : "Room for plunder:"));
-    }
-}
-
-static void TellEnd(const GUI_SuppressionWindow& window, SeenPart& part) {
-    const auto chapters = window.sheet_chapterlist->GetAllItemDatas<GUI_SuppressionWindow::Chapter>();
-    const auto isWon = [](const auto* chapter) {
-        return chapter->type == EnumExploreBattleType::Suppression && chapter->stars >= chapter->maxStars;
-    };
-    if (!chapters.empty() && std::ranges::all_of(chapters, isWon))
-        part.texts.push_back(Said("You have won them all: the boats go out again, and the mill grinds flour."));
-}
-static void TellWhoIsBack(const GUI_SecretOperationListInfoWindow& window, SeenPart& part) {
-    if (!window.m_secretMissionInfo->button_receive->object().active()) return;
-    const auto heroes = std::ranges::find(part.rows, SaidWords("They are there:"), &SeenRow::text);
-    if (heroes != part.rows.end()) heroes->text = Said("They were there:");
-}
-
-// What all bring home stands beside what only some do.
-static void NameSpoils(const GUI_SecretOperationDetailInfoWindow& window, SeenPart& part) {
-    for (Thing& thing : part.things) {
-        const auto* const tile = thing.object->get<TileContent>();
-        const auto holds = [&](const BoundGroups<ItemSlot>& slots) {
-            for (std::size_t i = 0; i < slots.size(); ++i) {
-                if (IsWithin(*thing.object, slots.objectAt(i))) return true;
-            }
-            return false;
-        };
-        if (tile && holds(window.itemSlot)) thing.name += " " + Said("(they bring it home)");
-        if (tile && holds(window.bonusItemSlot))
-            thing.name += " " + Said("(more, if one who is recommended goes along)");
-    }
-}
-
-// Whether they are good enough, only a colour says, and that leaves out what helps their troops.
-static bool TellLevels(const GUI_SuppressionPopup2& window, SeenPart& part) {
-    double levels = 0;
-    std::vector<ObjID> units;
-    for (int i = 0; i < ExploreDeck::kPlaces; ++i) {
-        const auto& hero = window.Deck().At(i);
-        if (!hero) continue;
-        const auto led = UnitsOf(*hero).units;
-        levels += hero->Level;
-        units.insert(units.end(), led.begin(), led.end());
-    }
-    const auto* const row = CLIENT_EXPLOREBATTLE_INFO::Instance().GetSTAGE(window.CurStageKind());
-    if (!row || levels == 0 || !window.obj_Main->active()) return false;
-    const int inFight = static_cast<int>(levels * HelpInFight(units)),
-              needed = ExploreDeck::kPlaces * row->RecommendedLv;
-    const char* const forecast =
-        inFight * 100 >= needed * 115 ? "Your heroes fight like {0} levels together, and {1} are enough"
-        : inFight >= needed ? "Your heroes fight like {0} levels together, and it takes {1} at least: more make it safe"
-                            : "Your heroes fight like {0} levels together, but it takes {1}";
-    part.texts.push_back(*Format(Said(forecast), inFight, needed));
-    return inFight >= needed;
-}
-// The client warns by the levels alone, also where there is nothing to fear.
-static void TellLevels(const GUI_StandardMsgbox& question, SeenPart& part) {
-    const auto* const stage = GUIScene::Instance()->GetDisplay<GUI_SuppressionPopup2>();
-    const bool warns = question.Message().message == Util::Text("COMMON_UI_EXPLORE_RECOMMENDED_OFFICER_WARNING");
-    if (!stage || !warns || !TellLevels(*stage, part)) return;
-    part.title = Said("Ready to fight?");
-    std::erase(part.texts, OneLine(question.Message().message));
-}
-// All lines fight together.
-static void TellForecast(const GUI_GlobalPvpBattleReadyWindow& window, SeenPart& part) {
-    const PvpDeck& deck = window.deck.Deck();
-    std::vector<ObjID> units;
-    std::int64_t power = 0, theirs = 0;
-    for (int line = 0; line < PvpDeck::kParts; ++line) {
-        power += deck.BattlePower(line);
-        std::string shown = window.lbl_opponentBattlePower[static_cast<std::size_t>(line)]->text;
-        std::erase_if(shown, [](char sign) { return sign < '0' || sign > '9'; });
-        theirs += ParseNumber<std::int64_t>(shown).value_or(0);
-        for (int place = 0; place < PvpDeck::kPlaces; ++place) {
-            const auto hero = deck.At(line, place);
-            const auto led = hero ? UnitsOf(*hero, SquadPoints::GlobalPvp).units : std::vector<ObjID>();
-            units.insert(units.end(), led.begin(), led.end());
-        }
-    }
-    if (power == 0 || theirs == 0) return;
-    const auto inFight = static_cast<std::int64_t>(static_cast<double>(power) * HelpInFight(units));
-    part.texts.push_back(*Format(Said(inFight >= theirs ? "In the fight it is {0} against {1}: you win."
-                                                        : "In the fight it is {0} against {1}: you lose."),
-                                 Util::WholeAmount(inFight), Util::WholeAmount(theirs)));
-    if (inFight < theirs) Warn(part, *window.btn_battle, Said("You lose this fight."));
-}
-// Of the stage's heroes there are only faces.
-static void NameFighters(const StagePopup& window, SeenPart& part) {
-    const bool isCleared = User::SuppressionContainer().GetStageClearGrade(window.CurStageKind()) >= StagePopup::kStars;
-    const auto* const stage = dynamic_cast<const GUI_SuppressionPopup2*>(&window);
-    for (Thing& thing : part.things) {
-        if (thing.object == &window.btn_Sweep->object() && !isCleared)
-            thing.name += " " + Said("(once you have three stars)");
-        if (thing.object == &window.btn_Deplay->object() && !window.btn_Deplay->isEnabled())
-            thing.name += " " + Said("(once you have won the stage before it)");
-        for (int i = 0; stage && i < ExploreDeck::kPlaces; ++i) {
-            const auto& hero = stage->editor->Deck().At(i);
-            const auto& place = stage->editor->places[static_cast<std::size_t>(i)];
-            if (!hero) continue;
-            const std::string name = Util::Text(hero->GetQDTDEFAULT()->Name);
-            if (thing.object == &place.btn_officer.button->object()) thing.name = *Format(Said("Leave out {0}"), name);
-            if (thing.object == &place.btn_detail->object()) thing.name = *Format(Said("What {0} can do"), name);
-        }
-    }
-}
-
-// On the globe each server has a plate, which turns to the front when it is touched.
-static void AddServers(SeenPart& part) {
-    for (GUIDisplayBase* const window : GUIScene::Instance()->Displays()) {
-        const auto* const plate = dynamic_cast<const GUI_HUDServerInfo_1*>(window);
-        if (!plate || !plate->IsOpened()) continue;
-        for (const auto* server : {&plate->m_WarServer, &plate->m_NormalServer}) {
-            const Ref<Button> button = (*server)->m_btnServer;
-            if (!server->object().active()) continue;
-            part.things.push_back({OneLine((*server)->m_lblName->text), "Server",
-                                   [button] {
-                                       if (button) button->click();
-                                       return bool(button);
-                                   },
-                                   &button->object()});
-        }
-    }
-}
-
-static std::string FreePlace(const GuildAlliance::Place& place) {  // "" where a touch does nothing
-    const auto* const window = GUIScene::Instance()->GetDisplay<GUI_GuildAllianceWindow>();
-    if (!MyGuild::Exists()) return {};  // only allies fill it
-    if (!window || !window->SeeksGuildAbove())
-        return Said("a free place for an ally (touch it for the settings of your guild, which fill it)");
-    const GuildData* const above = place.object().getAbove<GuildAlliance>()->Above(place);
-    if (!above || above->GuildID == User::Instance().GuildID) return {};  // nobody leads himself
-    if (above->AllianceID != 0 && above->AllianceID == MyGuild::BaseInfo().AllianceID) return {};
-    return *Format(Said("a free place below {0} (touch it to ask them to lead your guild)"), above->NickName);
-}
-// On the map of alliances each guild is touched, and where one could be. A row of the list only looks for its guild
-// there, which takes one touch here.
-static void AddAllies(SeenPart& part) {
-    const SceneObject* const map = findObject("/@AllianceList");
-    if (!map) return;
-    std::vector<ObjID> listed;
-    std::set<std::string> freePlaces;  // of those that lead to the same one is enough
-    const auto places = map->getAll<GuildAlliance::Place>();
-    for (SeenRow& row : part.rows) {
-        for (Thing& thing : row.things) {
-            const auto* const block = thing.object->get<GUI_GuildAllianceWindow::Block>();
-            if (!block || !thing.ownName.starts_with("m_sheet_Guilds")) continue;
-            const ObjID guild = block->GetItemData()->guild.MyObjID;
-            const auto place =
-                std::ranges::find(places, guild, [](const auto* each) { return ObjID(each->guild.GuildID); });
-            if (place == places.end()) continue;  // it stands elsewhere
-            listed.push_back(guild);
-            thing.ownName = "listedGuild" + std::to_string(listed.size());
-            thing.touch = [it = Ref<GuildAlliance::Place>(*place)] {
-                if (it) GuildAllianceManager::Choose(*it);
-                return bool(it);
-            };
-        }
-    }
-    for (GuildAlliance::Place* const place : places) {
-        const bool isFree = place->guild.GuildID.IsEmpty();
-        const std::string name = isFree ? FreePlace(*place) : OneLine(place->m_lbl_Name->text);
-        if (isFree && (name.empty() || !freePlaces.insert(name).second)) continue;
-        if (std::ranges::count(listed, ObjID(place->guild.GuildID)) > 0) continue;
-        part.things.push_back(
-            {Said("On the map:") + " " + name + (place->IsLit() ? Mark("chosen: touch it to read about it") : ""),
-             "Guild",
-             [it = Ref<GuildAlliance::Place>(place)] {
-                 if (it) GuildAllianceManager::Choose(*it);
-                 return bool(it);
-             },
-             &place->object()});
-    }
-}
 
 // Among his own rooms, what he writes goes nowhere until he has chosen one.
 static void TellNoRoom(SeenPart& part) {
@@ -3130,88 +2336,6 @@ static void NameNextReward(SeenPart& part, const UISheet& tiers, const Label& la
         const bool isForAll = IsWithin(*thing.object, slotForAll);
         thing.name = Said(isForAll ? "The big reward:" : "The big reward with the pass:") + " " + thing.name;
     }
-}
-// The chosen one has a picture beside it.
-static void TellPlan(const GUI_TacticsPresetPopup& window, SeenPart& part) {
-    part.texts.push_back(
-        Said("Five plans for your tactics' points. OK shows the chosen one; it counts once you use it."));
-    for (Thing& thing : part.things) {
-        for (std::size_t i = 0; i < GUI_TacticsPresetPopup::kSlots; ++i) {
-            const bool isIt = thing.object == &window.arrayPresetBtns[i]->object() && window.marks[i]->active();
-            if (isIt && !thing.name.ends_with(Mark("chosen"))) thing.name += Mark("chosen");
-        }
-    }
-}
-// The button itself would only say that there are some.
-static void NameMissing(const GUI_ChapterMissionPopup& window, SeenPart& part) {
-    const auto* const chapter = User::MissionContainer().GetCurChapterMissionGroup();
-    const auto button = std::ranges::find(part.things, &window.finalMissionSlot->buttonGoto->object(), &Thing::object);
-    if (!chapter || button == part.things.end()) return;
-    std::string missing;
-    for (const ListedMission& mission : MissionsOf(*chapter)) {
-        if (mission.IsTaken() || IsLastOfChapter(*mission.row)) continue;
-        Append(missing, Util::Text(mission.row->NameTextKey) + (mission.IsDone() ? Mark("done: take its reward") : ""),
-               ", ");
-    }
-    Append(button->name, missing, ": ");
-}
-// What is done has a tick, and leads nowhere.
-static void TellDeeds(const GUI_AccelPopup2& deeds, SeenPart& part) {
-    if (!deeds.m_spr_Port_Accel->grayscale) {  // all are
-        const auto hero = std::ranges::find(part.things, &deeds.m_btn_Accel->object(), &Thing::object);
-        const bool isTaken =
-            User::ResourcePointContainer().GetAmount(EnumResourcePoint::ExploreAccelMissionComplete) > 0;
-        if (hero != part.things.end()) hero->name = Said("Take what it brings");
-        if (hero != part.things.end() && isTaken) {
-            part.things.erase(hero);
-            part.texts.push_back(
-                Said("You have taken what it brings. Who comes for a letter joins you in the bar: \"Hire a hero\"."));
-        }
-    }
-    for (std::size_t i = 0; i < GUI_AccelPopup2::kMissions; ++i) {
-        const auto text = std::ranges::find(part.texts, OneLine(deeds.m_lbl_Mission[i]->text));
-        if (text == part.texts.end()) continue;
-        const std::int64_t kind = COMMON_EXPLORE_ACCEL_INFO::Instance().GetTABLE(static_cast<int>(i) + 1)->MissionKind;
-        const auto mission = User::MissionContainer().GetMission(static_cast<std::uint64_t>(kind));
-        if (deeds.m_obj_Clear[i]->active()) {
-            *text += Mark("done");
-            std::erase_if(part.things,
-                          [&](const Thing& thing) { return thing.object == &deeds.m_btn_Move[i]->object(); });
-        } else if (mission) {
-            *text += *Format(" ({0}/{1})", mission->CurrProgressCount, mission->MaxProgressCount);
-        }
-    }
-}
-static void TellGarrison(const GUI_CityForcePostWindow& city, SeenPart& part) {
-    if (city.sheet_SquadSummary->ItemCount() > 0) return;
-    part.texts.push_back(Said("No troops stay there at present."));
-    std::erase_if(part.things, [&](const Thing& thing) { return thing.object == &city.btn_ComebackHome->object(); });
-}
-// While cities are chosen, no touch leads away from them.
-static void KeepChoice(SeenPart& part) {
-    const auto isChosen = [](const Thing& thing) { return thing.name.ends_with("| " + Said("chosen")); };
-    const auto hasChosen = [&](const SeenRow& row) { return std::ranges::any_of(row.things, isChosen); };
-    if (std::ranges::none_of(part.rows, hasChosen)) return;
-    for (SeenRow& row : part.rows)
-        std::erase_if(row.things, [](const Thing& thing) { return thing.object->name == "btn_Coord"; });
-}
-// As what he keeps a place. Only the looks of the buttons tell it.
-static void TellChoice(const GUI_BookmarkPopup& places, SeenPart& part) {
-    const auto mark = [&part](const RadioObjects& radio, const auto& buttons) {
-        for (std::size_t i = 0; i < buttons.size(); ++i) {
-            const auto thing = std::ranges::find(part.things, &buttons[i]->object(), &Thing::object);
-            if (thing != part.things.end() && radio.IsOn(static_cast<int>(i)) && !thing->name.ends_with(Mark("chosen")))
-                thing->name += Mark("chosen");
-        }
-    };
-    mark(*places.radio_register, places.btn_arrayRegisterType);
-    mark(*places.radio_iconGuild, places.btn_arrayIconGuildType);
-    // Opened without a touch on the map, it is about the cell in the middle of the view, which of a large thing may be
-    // another than the one that the map names.
-    const Vec3 middle = GameCameraController::CamGroundPosition();
-    const std::string looksAt = Util::GetTextPosition(static_cast<int>(middle.x), static_cast<int>(middle.z));
-    const auto place = std::ranges::find(part.texts, OneLine(looksAt));
-    if (place != part.texts.end()) *place = Said("The middle of what you see:") + " " + *place;
 }
 // They leave room for what lies below them.
 static bool LiesBeside(const GUIDisplayBase& window) {
@@ -3345,87 +2469,11 @@ static void TellWhenSaved(SeenPart& part) {
     }
 }
 
-// Which of a hero's grades he looks at is told by its stars alone.
-static void MarkGrade(std::int64_t grade, SeenPart& part) {
-    const auto known = std::ranges::find(part.things, "m_listBtnSelect" + std::to_string(grade - 1), &Thing::ownName);
-    if (known != part.things.end() && !known->name.ends_with(Mark("chosen"))) known->name += Mark("chosen");
-}
 static void TellGrade(const GUIDisplayBase& window, SeenPart& part) {
     const auto isLit = [](const Sprite* star) {
         return star->isVisible() && star->object().name.starts_with("m_listTierActive");
     };
     MarkGrade(std::ranges::count_if(window.object().getAll<Sprite>(), isLit), part);
-}
-
-static const CampHero* ChosenHero(const GUI_HeroCampWindow2& window) {
-    const auto heroes = window.sheetHeroList->GetAllItemDatas<CampHero>();
-    const auto chosen = std::ranges::find_if(heroes, [](const CampHero* hero) { return hero->isSelected; });
-    return chosen == heroes.end() ? nullptr : *chosen;
-}
-static bool IsHighest(const GUI_HeroCampWindow2& window, std::string_view level) {  // "Level 3 / 10"
-    const CampHero* const shown = ChosenHero(window);
-    const auto hero = shown ? User::HeroContainer().GetData(shown->id) : nullptr;
-    return hero && level.ends_with(" " + std::to_string(COMMON_HERO_INFO::Instance().GetHeroMaxLevel(hero->Kind())));
-}
-// Who pays gems for a level may not know that he carries one.
-static std::string LevelsInBag(const HeroObj& hero) {
-    std::string books;
-    for (const auto& [id, held] : User::InventoryContainer().Repository()) {
-        const auto* const item = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(id.KIND()));
-        if (!item || Util::LevelsOf(*item).highest <= hero.Level) continue;
-        const std::int64_t count = User::InventoryContainer().GetItemCount(id.ContentID());
-        Append(books, Util::Text(item->Name) + " " + std::to_string(count), ", ");
-    }
-    return books;
-}
-// Behind his level stands how far he gets, which another colour marks as that of the grade that is looked at. And what
-// a new grade has changed is shown by the skills' pictures.
-static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
-    const std::string level = *Format(Said("Level {0}"), OneLine(window.details.panel->lblLevelVal->text));
-    const auto told = std::ranges::find(part.texts, level);
-    const bool isLimited = told != part.texts.end() && level.find('/') != level.npos;
-    const auto& grades = *window.grades.panel;
-    const bool looksAhead = grades.m_btnGradeUp->object().active() && grades.m_labelUpgradeComplete->text.empty();
-    const std::string most = IsHighest(window, level) ? Said("(the highest level of all)")
-                             : !looksAhead            ? Said("(the most so far)")
-                                           : *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade);
-    if (isLimited) *told += " " + most;
-    const auto experience = std::ranges::find(part.texts, "MAX");
-    if (experience != part.texts.end()) {
-        *experience = Said("(the highest level of all)");
-        std::erase_if(part.things, [](const Thing& thing) { return thing.ownName == "btnLevelUp_Disable"; });
-    }
-    MarkGrade(grades.browser.Step().Grade, part);
-    for (SeenRow& row : part.rows) {  // what an improvement takes, its own window tells
-        if (grades.m_goSkillEnhanceTilte->active() && row.text == Said("For that you have / it takes:"))
-            row.text = Said("For better skills you have:");
-    }
-    // The list waits until he has seen what the new grade brings.
-    const CampHero* const shown = ChosenHero(window);
-    const auto hero = shown ? User::HeroContainer().GetData(shown->id) : nullptr;
-    const bool costsGems = std::ranges::count(part.things, "btnLevelUp_UseGem", &Thing::ownName) > 0;
-    if (const std::string books = hero && costsGems ? LevelsInBag(*hero) : ""; !books.empty())
-        part.texts.push_back(*Format(Said("In your bag, for a level without gems: {0}"), books));
-    for (SeenRow& row : part.rows) {
-        for (Thing& thing : row.things) {
-            if (!hero || !thing.name.ends_with("| " + Said("chosen"))) continue;
-            const std::string old = *Format(Said("grade {0}"), shown->shown.grade.Grade);
-            const std::size_t at = thing.name.find(old);
-            if (at != thing.name.npos) thing.name.replace(at, old.size(), *Format(Said("grade {0}"), hero->GradeLevel));
-        }
-    }
-    for (Thing& thing : part.things) {
-        for (int i = 0; i < HeroRise::kSkills; ++i) {
-            const auto& skill = window.rise.panel->GradeUpSkills[static_cast<std::size_t>(i)];
-            if (thing.object != &skill.button->object()) continue;
-            const auto* const risen = window.rise.SkillAt(i);
-            const auto look = risen ? Util::GetSkillViewData(risen->skill) : std::nullopt;
-            std::string state = skill.goLock->active() ? Said("closed") : thing.name;
-            if (state.starts_with("Lv.")) state = *Format(Said("Level {0}"), state.substr(3));
-            if (look && risen->isExplore) state.insert(0, Said("for expeditions") + " | ");
-            if (look) thing.name = *Format(Said("About {0}"), Util::Text(look->name)) + " | " + state;
-        }
-    }
 }
 
 // The first time that a player sees them they unlock one after the other. Then their levels count up before his eyes.
@@ -3450,35 +2498,6 @@ static bool UnlocksSocket(const GUI_UnitProductWindow& factory) {
     return false;
 }
 
-// The price beside them is that of joining him, which is over.
-static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
-    const std::string_view toJoin = SaidWords("To join (you have / it takes):");
-    if (!window.page->go_HireComp->active()) {  // a picture tells what he takes
-        for (const auto& hero : COMMON_HERO_INFO::Instance().GetDEFAULT()) {
-            if (Util::Text(hero.Name) != std::string(window.page->lbl_HeroName->text)) continue;
-            for (std::string& text : part.texts) {
-                if (text.starts_with(toJoin)) text.insert(toJoin.size(), " " + NameOfContent(PriceOfHero(hero.KIND)));
-            }
-        }
-        return;
-    }
-    std::erase_if(part.texts, [&](const std::string& text) { return text.starts_with(toJoin); });
-    part.texts.push_back(Said("You have this hero"));
-}
-
-// The player has seen what brought this hero here, if at all, among other things that he got.
-static void TellPriceOf(const GUI_DirectOfficerWindow& window, SeenPart& part) {
-    const auto isHere = [&](const HeroRow& row) {
-        return Util::Text(row.Name) == std::string(window.lbl_heroName->text);
-    };
-    const auto heroes = COMMON_HERO_INFO::Instance().GetDEFAULT();
-    const auto hero = std::ranges::find_if(heroes, isHere);
-    const ObjID price = hero == heroes.end() ? ObjID() : PriceOfHero(hero->KIND);
-    if (price.IsEmpty()) return;
-    part.texts.push_back(*Format(Said("Won for: {0} {1}. You have {2} left."), NameOfContent(price), price.Value1(),
-                                 User::InventoryContainer().GetItemCount(price.ContentID())));
-}
-
 // Its two ends are written one beside the other: "Progress: 2", "of 6".
 static void JoinProgress(SeenPart& part) {
     const auto begin =
@@ -3486,15 +2505,6 @@ static void JoinProgress(SeenPart& part) {
     if (begin == part.texts.end() || begin + 1 == part.texts.end() || !begin[1].starts_with(Said("of") + " ")) return;
     *begin += " " + begin[1];
     part.texts.erase(begin + 1);
-}
-
-// The factory counts it by the second, these windows by the hit.
-static void TellEachHit(SeenPart& part) {
-    for (const char* const damage :
-         {"BATTLE_STAT_INFORMATION_035", "BATTLE_STAT_INFORMATION_036", "BATTLE_STAT_INFORMATION_037"}) {
-        const std::string name = *Format(Said("These troops: {0}"), Util::Text(damage));
-        std::ranges::replace(part.texts, name, name + " " + Said("(of each hit)"));
-    }
 }
 
 // What only a play shows.
@@ -3562,150 +2572,6 @@ static void TellOutcome(const GUIDisplayBase& window, SeenPart& part) {
         part.texts.insert(part.texts.begin(), Said("It didn't awaken this time, but it has come closer"));
 }
 
-// Its price follows the choice of heroes, and who touches it should have read the last one.
-static void TellCost(const GUI_HealPopup& window, SeenPart& part) {
-    const auto heal = std::ranges::find(part.things, &window.btn_Heal->object(), &Thing::object);
-    if (heal == part.things.end()) return;
-    const std::string amounts = OneLine(window.lbl_Cost->text);  // "3,000 / 99"
-    heal->name += " " + *Format(Said("for {0} dollars"), amounts.substr(amounts.rfind(' ') + 1));
-}
-
-// Who is in no guild has none to look at.
-static void HideGuild(SeenPart& part) {
-    const std::string alone = OneLine(Util::Text("COMMON_UI_POPUP_CAMMANDER_CONDITION_SOLO"));
-    if (std::ranges::find(part.texts, alone) == part.texts.end()) return;
-    std::erase_if(part.things, [](const Thing& thing) { return thing.ownName.ends_with("m_btnGuild"); });
-}
-
-// Who raises or lowers him wants to read it there.
-static void TellRank(SeenPart& part) {
-    if (!MyGuild::Exists() || part.texts.empty()) return;
-    for (const auto& [id, member] : MyGuild::GuildMemberContainer().Repository()) {
-        if (OneLine(member->Name) == part.texts.front())
-            return void(part.texts.push_back(
-                *Format(Said("Rank in your guild: {0}"), OneLine(MyGuild::GetRankName(member->Rank)))));
-    }
-}
-
-// A line on a little map leads from the tower to its city, which may be his guild's own.
-static void TellCityOf(const GUI_CityInfomationWindow& tower, SeenPart& part) {
-    const auto city = Util::FindCity(tower.CityOrTower());
-    if (!city || city->MyObjID == tower.CityOrTower()) return;
-    const std::string name = NameOnField(city->MyObjID);
-    part.texts.push_back(city->GuildNick.empty()
-                             ? *Format(Said("Its city: {0}"), name)
-                             : *Format(Said("Its city: {0}, held by [{1}]"), name, OneLine(city->GuildNick)));
-}
-
-// Only the list of what the guild may build tells what each is for.
-static void TellUse(SeenPart& part) {
-    for (const auto& building : COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT()) {
-        const std::string name = OneLine(Util::Text(building.Name)), use = OneLine(Util::Text(building.Desc));
-        const auto isIt = [&](const std::string& text) { return text.ends_with(name); };
-        if (!use.empty() && std::ranges::any_of(part.texts, isIt)) part.texts.push_back(use);
-    }
-}
-
-// A building may be busy with two things at once.
-static void TellWork(const GUI_TimedTaskAccelerationPopup& window, SeenPart& part) {
-    const auto task = window.Task();
-    if (!task || task->TargetCategory() != EnumCategory::Building) return;
-    const std::string_view work = task->Acceleration == EnumAcceleration::Upgrade  ? "{0}: the next level"
-                                  : task->Acceleration == EnumAcceleration::Repair ? "{0}: the repair"
-                                  : task->AccelerationOfLearn()                    ? "{0}: the research"
-                                  : task->AccelerationOfProduct()                  ? "{0}: the order"
-                                                                                   : "{0}";
-    part.texts.insert(part.texts.begin(), *Format(Said(work), OneLine(Util::GetNameFrom(task->TargetObjID))));
-}
-
-// It takes fewer of them as time goes by, which the window finds out when he touches it.
-static void TellPlan(const GUI_TimedTaskAccelerationPopup& window, SeenPart& part) {
-    const auto task = window.Task();
-    if (!task || window.m_goSliderGroup->active()) return;
-    const std::int64_t left = (UserTimedTaskManager::GetRemainedTime(task.get(), true) + 999) / 1000;
-    const AccelerationPlan plan = PlanAcceleration(GetAccelerationGroup(task->Acceleration), left);
-    const std::string before = Said("This saves") + " " + TextOf(*window.m_lblAccelerationTime);
-    std::ranges::replace(part.texts, before,
-                         Said("This saves") + " " + Util::TimeSpanSecToDigitalString(plan.Seconds()));
-}
-
-// Some work goes on without them.
-static void HideAdverts(const GUI_TimedTaskAccelerationPopup& window, SeenPart& part) {
-    const auto task = window.Task();
-    if (!task || AdHistoryContainer::GetAccelLimitCount(task->Acceleration) > 0) return;
-    std::erase_if(part.things, [&](const Thing& thing) { return thing.object == &window.m_btnAdView->object(); });
-    std::erase(part.texts, TextOf(*window.m_lblAdToolTip));
-}
-
-// A button that would only say why it does nothing now.
-static void TellAsGrey(const UIButtonEx& button, SeenPart& part) {
-    const auto thing = std::ranges::find(part.things, &button.object(), &Thing::object);
-    if (thing == part.things.end()) return;
-    part.grey.push_back(thing->name);
-    part.things.erase(thing);
-}
-static void TellEarnings(const GUI_PrisonCampWindow& camp, SeenPart& part) {
-    const auto isPaying = [](const PlunderObj& prisoner) { return prisoner.CanCollect(); };
-    if (!User::PlunderContainer().Exists(isPaying)) TellAsGrey(*camp.btn_AcquireAll, part);
-}
-static void TellPresence(const GUI_GuildAttendWindow& day, SeenPart& part) {
-    if (!day.btn_Attend->isEnabled()) TellAsGrey(*day.btn_Attend, part);
-}
-
-// Nobody pays while a repair is free.
-static void TellFree(const GUI_DurabilityPopup& walls, SeenPart& part) {
-    if (walls.btn_FreeRepair->object().active() && walls.btn_FreeRepair->isEnabled()) part.grey.clear();
-}
-
-// Many buildings have nothing to tell of their level, which would stand over an empty list.
-static void HideLevel(const GUI_BuildingDetailWindow& building, SeenPart& part) {
-    const bool tells = building.obj_bottomDetail->active() && !part.rows.empty();
-    if (!tells) std::erase(part.texts, Filled(Said("What level {1} brings:"), TextOf(*building.lbl_level)));
-}
-
-// It fills up points, and has nothing for who lacks supplies.
-static void TellLack(const GUI_VigorLackPopup& lack, SeenPart& part) {
-    for (const auto& bar : lack._UIs) {
-        if (bar.spr_Type->object().active()) return;
-    }
-    part.title = Said("You can't pay for this");
-    part.texts = {Said("At home \"More oil\" and the like bring you what you lack.")};
-}
-
-// At the highest level its buttons have no price, and will never have one.
-static void TellHighest(const GUI_BuildingUpgradeWindow& building, SeenPart& part) {
-    if (building.m_lblMaxLevelText->object().active()) part.grey.clear();
-}
-
-// The way to the best quality is drawn to its end.
-static void TellBest(const EquipmentCard& piece, SeenPart& part) {
-    const std::string next = OneLine(piece.m_lblTierNext->text);
-    const auto way =
-        std::ranges::find(part.texts, *Format(Said("An upgrade leads from {0}"), OneLine(piece.m_lblTierCurr->text)));
-    if (next != OneLine(piece.m_lblTitleTier->shownText()) || way == part.texts.end()) return;
-    *way = Said("(the best quality of all)");
-    std::erase(part.texts, *Format(Said("to {0}"), next));
-    const std::string improve = Said("Improve");  // greyed in one window, but not in the bag
-    std::erase(part.grey, improve);
-    std::erase_if(part.things, [&](const Thing& thing) { return thing.name == improve; });
-}
-
-// Which one is which, their places tell.
-static void TellApart(const GUI_EquipChangePopup& swap, SeenPart& part) {
-    const auto nameOf = [](const EquipmentCard& piece) {
-        return " " + OneLine(piece.m_lblTitle->shownText()) + ", " + OneLine(piece.m_lblTitleTier->shownText());
-    };
-    const auto linesOf = [](const EquipmentCard& piece) {
-        return piece.m_SheetOption->ItemCount() + piece.m_SheetSetOption->ItemCount();
-    };
-    const int ofWorn = linesOf(*swap.worn);
-    part.texts = {Said("You wear:") + nameOf(*swap.worn), Said("You may wear instead:") + nameOf(*swap.chosen)};
-    if (ofWorn + linesOf(*swap.chosen) != std::ssize(part.rows)) return;  // some are scrolled away
-    part.rows.insert(part.rows.begin() + ofWorn, {.text = part.texts.back()});
-    part.rows.insert(part.rows.begin(), {.text = part.texts.front()});
-    part.texts.clear();
-}
-
 // How many, where there is only a slider: he types where it shall go.
 static CountSelector& CountIn(auto& window) {
     return window.count;
@@ -3727,27 +2593,6 @@ static void AddSlider(SeenPart& part) {
     const std::string name =
         *Format(Said("Write {0}"), Said("how many")) + ": " + std::to_string(CountIn(*window).Count());
     part.things.insert(more + 1, {name, "count", [window] { return bool(window); }, more->object, false, slide});
-}
-
-// Only full squads tell it.
-static void TellLeadership(const GUI_UnitProductWindow& factory, SeenPart& part) {
-    for (const auto* const row : factory.object().getAll<GUI_UnitProductWindow::UnitBlock>()) {
-        if (!row->LinkedWithItem() || !row->IsSelected()) continue;
-        const std::int64_t each = Util::GetCommandCostPerUnit(row->GetItemData()->unit.ContentID());
-        part.texts.push_back(*Format(Said("Leadership for each: {0}"), each));
-    }
-}
-// The most that he can pay for is chosen at first, which may be all that he has.
-static void TellPrice(const GUI_UnitProductWindow& factory, SeenPart& part) {
-    const auto order = std::ranges::find(part.things, &factory.btnProduct->object(), &Thing::object);
-    std::string price;
-    for (const Need* const need : factory.needs.sheet->GetAllItemDatas<Need>()) {
-        if (need->isCost)
-            Append(price, OneLine(Util::GetNameFrom(need->id)) + " " + Util::WholeAmount(need->needed), ", ");
-    }
-    if (order == part.things.end() || price.empty()) return;
-    const std::string words = " " + *Format(Said("{0} of them, and pay: {1}"), factory.count.Count(), price);
-    order->name.insert(std::min(order->name.find(" ("), order->name.size()), words);
 }
 
 // To have something at once, gold makes up only for the time and for what he lacks: the rest is paid, too.
@@ -3797,223 +2642,6 @@ static void TellWholePrice(SeenPart& question) {
           static_cast<const GUIDisplayBase*>(scene.GetDisplay<GUI_UnitProductWindow>())}) {
         const std::string paid = asks && asks->IsOpened() ? PaidBesideGold(asks) : "";
         if (!paid.empty()) return question.texts.push_back(*Format(Said("It takes {0}, too."), paid));
-    }
-}
-
-// Why nobody can be trained further.
-static void TellLock(const GUI_UnitMixPopup& training, SeenPart& part) {
-    const ObjID next = training.After();
-    const UnitStock stock = StockOf(next);
-    if (!stock.isOpen) {
-        part.texts.push_back(Util::TextFormat(HousingKey(next.Category(), "06"), stock.openLevel));
-    } else if (training.lblSliderCount->text == "--") {
-        part.texts.push_back(Said("Only those at home can go on, and all of them are in squads."));
-    }
-}
-
-// Each find has its own level, written beside it.
-static void TellFinds(const GUI_SecretsafeItemInfoWindow& weapon, SeenPart& part) {
-    for (const auto& find : weapon.m_binderSecretItemUI) {
-        const SceneObject* const button = &find.m_btnElement->object();
-        const auto thing = std::ranges::find(part.things, button, &Thing::object);
-        if (thing == part.things.end()) continue;
-        const std::string level = Said("level") + " " + std::to_string(find.id.Value2());
-        const auto isIt = [&](const std::string& text) {  // "Level 1"
-            return !text.empty() && std::string_view(text).substr(1) == std::string_view(level).substr(1);
-        };
-        const auto text = std::ranges::find_if(part.texts, isIt);
-        if (text != part.texts.end()) part.texts.erase(text);
-        thing->name += " | " + (find.id.Value2() < 1 ? Said("not found yet") : level);
-    }
-}
-static void TellFind(const GUI_SecretsafeItemInfoPopup& find, SeenPart& part) {
-    if (find.lblLevelUI->text != "0") return;
-    std::erase_if(part.texts, [](const std::string& text) { return text.ends_with(" 0"); });  // level and points
-    part.texts.push_back(Said("not found yet"));
-}
-
-// News are pictures, and the web calls them after what they show.
-static void TellPicture(const GUI_EventNoticePopup& news, SeenPart& part) {
-    const UserEventBannerInfo* const banner = news.board.Shown();
-    const std::string address = banner ? banner->BannerInfo.m_nBannerImageURL : "";
-    const std::string shown = Said(PlainWords(address.substr(address.rfind('/') + 1)));
-    if (!shown.empty()) part.texts.insert(part.texts.begin(), shown);
-}
-
-// What doesn't go on is covered.
-static void TellPause(const GUI_MissionEventWindow& challenges, SeenPart& part) {
-    for (const auto* const half : {&*challenges.normal, &*challenges.limited}) {
-        const auto title = std::ranges::find(part.texts, OneLine(half->lblTitle->text));
-        if (half->cover->active() && title != part.texts.end()) Append(*title, Said("none goes on now"), ": ");
-    }
-}
-
-// Each step of a challenge stands above what it brings.
-static void TellSteps(const GUI_RankDetailWindow& ranking, SeenPart& part) {
-    if (ranking.tabs.Selected() != GUI_RankDetailWindow::REWARD) return;
-    if (!ranking.rewardSteps.objectAt(0).active())
-        return part.texts.push_back(Said("It brings nothing while no challenge goes on."));
-    std::size_t all = 0;
-    for (const auto& step : ranking.rewardSteps) all += static_cast<std::size_t>(step.m_sheetReward->ItemCount());
-    if (all != part.rows.size()) return;  // some are scrolled away
-    std::size_t first = 0;
-    for (const auto& step : ranking.rewardSteps) {
-        const std::string title = OneLine(step.m_lblTitleStep->text), points = OneLine(step.m_lblTitleStepPoint->text);
-        std::erase(part.texts, title);
-        std::erase(part.texts, points);
-        const auto at = part.rows.begin() + static_cast<std::ptrdiff_t>(first);
-        part.rows.insert(at, {.text = title + " | " + points + ":"});
-        first += static_cast<std::size_t>(step.m_sheetReward->ItemCount()) + 1;
-    }
-}
-
-// How likely each quality is stands below its name.
-static void PairChances(SeenPart& part) {
-    const auto isChance = [](const std::string& text) { return text.ends_with('%'); };
-    const auto first = std::ranges::find_if(part.texts, isChance),
-               last = std::find_if_not(first, part.texts.end(), isChance);
-    if (first - part.texts.begin() < last - first) return;
-    std::transform(first - (last - first), first, first, first - (last - first),
-                   [](const std::string& name, const std::string& chance) { return name + " " + chance; });
-    part.texts.erase(first, last);
-}
-
-// The day pays once, by the points that he has when he takes it.
-static void TellDay(const GUI_ForgottenlaboratoryWindow& window, SeenPart& part) {
-    const auto& floors = COMMON_FORGOTTENLABORATORY_INFO::Instance();
-    const int score = User::ForgottenLabContainer().DailyRewardScore;
-    const auto* const step = floors.GetDailyRewardScoreTable(score);
-    const auto* const next = step ? floors.GetDAILYREWARDTABLE(step->KIND + 1) : nullptr;
-    for (Thing& thing : part.things) {
-        if (thing.object != &window.m_btn_DailyReward->object()) continue;
-        thing.name += " " + (next ? *Format(Said("(once a day, now for {0} points; from {1} on it brings more)"), score,
-                                            next->MinScore)
-                                  : *Format(Said("(once a day, now for {0} points)"), score));
-    }
-}
-
-// Only the bar below their rewards shows how many he has.
-static void TellPoints(const GUI_MissionWindow& missions, SeenPart& part) {
-    const int tab = missions.tabs.Selected();
-    if (tab == GUI_MissionWindow::Main) return;
-    const auto kind = tab == GUI_MissionWindow::Daily ? EnumResourcePoint::MissionDailyPoint
-                                                      : EnumResourcePoint::MissionAchievementPoint;
-    part.texts.push_back(Said("Your points:") + " " +
-                         Util::WholeAmount(User::ResourcePointContainer().GetAmount(kind)));
-}
-
-// What the main screen counts on the way to this window: his marks lie beside the buttons that lead on.
-static void TellNews(const GUI_CommanderWindow& window, SeenPart& part) {
-    const auto& ranks = window.tabs[static_cast<std::size_t>(GUI_CommanderWindow::Page::Rank)];
-    const std::string unspent = OneLine(window.info->m_lblTacticsNudge->text);
-    const bool hasUnspent = window.info->m_goNudge->active() && !unspent.empty();
-    for (Thing& thing : part.things) {
-        if (thing.object == &ranks.button->object() && ranks.goNewMark->active()) thing.name += " | " + Said("new");
-        if (thing.object == &window.buttons->m_btnCommanderTactics->object() && hasUnspent)
-            thing.name += " | " + *Format(Said("points to spend: {0}"), unspent);
-    }
-}
-// His experience ends with the table, and a rank may ask for more.
-static void TellHighest(const GUI_CommanderWindow& window, SeenPart& part) {
-    const std::int64_t highest = COMMON_COMMANDER_INFO::Instance().MaxLevel();
-    const std::string so = " " + *Format(Said("(nobody can rise above level {0} yet)"), highest);
-    const std::string experience = " " + TextOf(*window.info->m_lblExp);
-    for (std::string& text : part.texts) {
-        if (User::UserLevel() >= highest && text.ends_with(experience)) text += so;
-    }
-    for (const auto& rank : COMMON_COMMANDER_INSIGNIA_INFO::Instance().GetTABLE()) {
-        if (rank.RequirementCommanderLV <= highest) continue;
-        const std::string level =
-            OneLine(Util::TextFormat("COMMANDER_INSIGNIA_PROMOTION_CASE_004", rank.RequirementCommanderLV));
-        const auto row = std::ranges::find(part.rows, level, &SeenRow::text);
-        if (row != part.rows.end()) row->text += so;
-    }
-}
-// Only a picture of free places tells what he shall do there.
-static void TellUpgrade(const GUI_CommanderWindow& window, SeenPart& part) {
-    if (!window.equipment.upgrade.object().active()) return;
-    std::erase_if(part.things, [&](const Thing& thing) {  // all of them lead back, as "Cancel" does
-        return thing.ownName.find("m_btnCategories") != std::string::npos ||
-               thing.object == &window.buttons->m_btnCommanderPortrait->object();
-    });
-    part.texts.push_back(Said("Choose other pieces from your bag: the upgrade uses them up."));
-    const auto far = std::lround(*window.equipment.upgrade->m_barExpAdd->value * 100);
-    part.texts.push_back(
-        *Format(Said("The way to the next quality, with those that you choose: {0}%. What is done stays done."), far));
-}
-
-// What is on their buttons, beside that for the day's reward, is the next level's, and the package's.
-static void NameHonour(const GUI_CommanderHonorMainPopup& window, SeenPart& part) {
-    const auto say = [&](const Label& about, const SceneObject& place) {
-        const std::string words = OneLine(about.text);
-        std::erase(part.texts, words);
-        for (Thing& thing : part.things) {
-            if (!words.empty() && thing.object && IsWithin(*thing.object, place))
-                thing.name = words + ": " + thing.name;
-        }
-    };
-    say(*window.lbl_rewardTitle, *window.go_rewardInfo);
-    for (const auto& level : COMMON_VIP_INFO::Instance().GetTABLE()) {  // of several rewards only the last is shown
-        const std::string title = OneLine(Util::TextFormat("COMMON_UI_POPUP_VIP_REWARD_DESC", level.VIP_LEVEL));
-        const auto shown =
-            std::ranges::find_if(part.things, [&](const Thing& thing) { return thing.name.starts_with(title + ": "); });
-        for (std::size_t i = 0; shown != part.things.end() && i + 1 < level.VIP_REWARD.size(); ++i) {
-            const ObjID& reward = level.VIP_REWARD[i];
-            shown->name += *Format(", {0} {1}", OneLine(Util::GetNameFrom(reward)), reward.Value1());
-        }
-    }
-    std::erase(part.texts, OneLine(window.lbl_rewardDec->text));
-    say(*window.package->lbl_packageTitle, window.package.object());
-}
-
-// It counts also where he can't choose how many.
-static void NameCount(const GUI_InventoryWindow& bag, SeenPart& part) {
-    const std::string numbers = TextOf(*bag.item->lbl_packageCountInfo), count = Said("Chosen:") + " " + numbers;
-    const auto told = std::ranges::find(part.texts, count);
-    const std::string most = Util::WholeAmount(bag.count.Most());
-    if (bag.obj_packageSlide->active()) {
-        const bool isLess = told != part.texts.end() && !count.ends_with("/" + most);  // than he has
-        if (isLess) *told += " (" + *Format(Said("at most {0} at a time"), most) + ")";
-        return;
-    }
-    if (told == part.texts.end()) return;
-    if (count.find(" / ") != count.npos) {  // of a recipe
-        *told = *Format(Said("It takes, and you have: {0}"), numbers);
-    } else {
-        part.texts.erase(told);
-    }
-    std::erase_if(part.things,
-                  [](const Thing& thing) { return thing.object && thing.object->name == "btn_lableDesc"; });
-}
-
-// A look that he has would begin anew. Of all else the client says so itself.
-static void WarnOfWaste(const GUI_InventoryWindow& bag, SeenPart& part) {
-    for (const auto* const tile : bag.item.object().getAll<TileContent>()) {
-        const auto* const row = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(tile->id.KIND()));
-        if (!row || row->Type != EnumItemType::CUSTOMIZING || row->Properties.empty()) continue;
-        const auto look = static_cast<std::int64_t>(row->Properties.front().KIND());
-        const auto own = User::CustomizingContainer().FindCustomizing(look);
-        if (own && (own->EndTime == 0 || !RealTimer::IsPastTime(own->EndTime)))
-            Warn(part, *bag.btn_Use, Said("You have this look already."));
-    }
-}
-
-// A picture on its first button tells what that costs.
-static void TellCost(const GUI_StandardMsgbox& question, SeenPart& part) {
-    const auto& first = question.btnResults[0];
-    const auto answer = std::ranges::find(part.things, &first.button->object(), &Thing::object);
-    const auto* const cost = question.Message().customStyleParameter.As<GUI_StandardMsgbox::OPTION_ITEMCOUNTBUTTON>();
-    if (!cost || answer == part.things.end()) return;
-    const bool isGold = cost->ItemSprID == "SPR_REQUIERMENT_GOLD";
-    answer->name = OneLine(first.lblTitle->text) + " " +
-                   *Format(Said(isGold ? "for {0} gold" : "for {0} from your bag"), OneLine(first.lblCount->text));
-}
-
-// The same window offers a guild and honour.
-static void NameOffer(const GUI_GuildJoinNoticePopup& window, SeenPart& part) {
-    for (Thing& thing : part.things) {
-        const bool isSecond = thing.object == &window.btn_Create->object();
-        if (isSecond && !window.lbl_Price->object().active()) thing.name = Said("Other ways to more honour");
     }
 }
 
@@ -4071,6 +2699,9 @@ Seen LookAround() {
     MarkGuided(seen);
     return seen;
 }
+static const std::reference_wrapper<const std::vector<WindowTeller>> kWindowsBySubject[] = {
+    kBaseWindows,  kBattlesWindows, kEventsWindows,   kFieldWindows, kGuildWindows,  kHeroesWindows,
+    kItemsWindows, kMailWindows,    kMissionsWindows, kModesWindows, kPlayerWindows, kTroopsWindows};
 static Seen ReadAll() {
     Seen seen;
     if (!device().alerts.empty()) return seen.parts.push_back(ReadAlert()), seen;
@@ -4183,14 +2814,6 @@ static Seen ReadAll() {
             (Windows::IsOpen("GUI_GlobalPvpBattleWindow") || Windows::IsOpen("GUI_GlobalPvpBattleReadyWindow")))
             part.texts.push_back(Said("The arena lends your heroes full squads of the best that you can build."));
         if (name == "GUI_MailBoxWindow" || name == "GUI_EquipFilterPopup") TellTicks(part);
-        if (const auto* const mails = dynamic_cast<const GUI_MailBoxWindow*>(window)) {
-            NameContents(*mails, part);
-            TellFight(*mails, part);
-        }
-        if (name == "GUI_Sniper") NameScope(part);
-        if (name == "GUI_Sniper") NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);
-        if (name == "GUI_MachineGun" || name == "GUI_NanoInfoPopup")
-            NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
         if (const auto* const step = dynamic_cast<const GUI_SkillEnhanceDetailPopup*>(window)) {
             if (!step->btn_Enhance->isEnabled()) {
                 part.texts.push_back(Said("It is done."));
@@ -4202,17 +2825,11 @@ static Seen ReadAll() {
             if (grades->m_Sheet_Buff->ItemCount() == 0)
                 part.texts.push_back(Said("At this grade the hero brings nothing for the rifle."));
         }
-        if (name == "GUI_Sniper" || name == "GUI_MachineGun") AddTargets(part);
-        if (const auto* const self = dynamic_cast<const GUI_CommanderWindow*>(window)) TellUpgrade(*self, part);
+        for (const auto& subject : kWindowsBySubject) {
+            for (const WindowTeller& tell : subject.get()) tell(*window, part);
+        }
         if (name == "GUI_CommanderTacticsWindow") part.texts.push_back(Said("In brackets: points to spend there"));
-        if (name == "GUI_EquipmentLaboratoryWindow") PairChances(part);
-        if (const auto* const floors = dynamic_cast<const GUI_ForgottenlaboratoryWindow*>(window))
-            TellDay(*floors, part);
-        if (const auto* const missions = dynamic_cast<const GUI_MissionWindow*>(window)) TellPoints(*missions, part);
-        if (name == "GUI_ServerList") AddServers(part);
-        if (const auto* const gifts = dynamic_cast<const GUI_GuildGiftWindow*>(window)) HoldGun(*gifts, part);
         if (const auto* const guide = dynamic_cast<const GUI_TutorialCutscene*>(window)) NameMarked(*guide, part);
-        if (name == "GUI_GuildAllianceWindow") AddAllies(part);
         const auto goesOn = [](const Thing& thing) { return thing.name == Said("Down the list"); };
         if (const auto* const land = dynamic_cast<const GUI_SectorOpen*>(window)) {
             part.title = OneLine(land->m_lbl_Title->text);
@@ -4225,8 +2842,6 @@ static Seen ReadAll() {
             std::erase_if(part.things,
                           [](const Thing& mark) { return mark.ownName.find("btnCitys") != std::string::npos; });
         if (name == "GUI_ChatPopup") TellNoRoom(part);
-        if (name == "GUI_CommanderInfoPopup" || name == "GUI_CommanderPopup") HideGuild(part);
-        if (name == "GUI_CommanderInfoPopup") TellRank(part);
         const std::int64_t applications =
             name == "GUI_GuildPreferencesWindow" ? GuildManager::GetNewMarkCount_JoinAllianceApply() : 0;
         for (Thing& thing : part.things) {  // the button that leads here has their mark, too
@@ -4244,83 +2859,31 @@ static Seen ReadAll() {
             thing.name.replace(mark + 3, thing.name.npos,
                                NewsOfGuild(thing.name.substr(thing.name.rfind(' ') + 1), gifts));
         }
-        if (const auto* const starts = dynamic_cast<const GUI_BattleInfoPopup3*>(window)) NameStarts(*starts, part);
         if (const auto* const move = dynamic_cast<const GUI_MoveUserIslePopup*>(window); move && !move->IsReturn())
             part.texts.push_back(TellWayOfBase(move->Target()));
         if (const auto* const move = dynamic_cast<const GUI_GuildMoveUserIslePopup*>(window))
             part.texts.push_back(TellWayOfBase(move->Target()));
-        if (const auto* const fight = dynamic_cast<const GUI_GlobalPvpBattleResult*>(window)) HideLines(*fight, part);
         for (Thing& thing : part.things) {  // lights up, and no more
             if (thing.ownName == "btnAutoSkill" || thing.ownName == "btn_autoSkill")
                 thing.name += Mark(BattleSkillManager::IsPauseCombatAutoSkill() ? "off" : "on");
             if (thing.ownName == "btn_speed")
                 thing.name += *Format(": {0}x", std::lround(LocalData::BattleTimeScale.Value()));
         }
-        if (const auto* const stage = dynamic_cast<const StagePopup*>(window)) NameFighters(*stage, part);
-        if (const auto* const stage = dynamic_cast<const GUI_SuppressionPopup2*>(window)) TellLevels(*stage, part);
-        if (const auto* const duel = dynamic_cast<const GUI_GlobalPvpBattleReadyWindow*>(window))
-            TellForecast(*duel, part);
-        if (const auto* const expeditions = dynamic_cast<const GUI_SuppressionWindow*>(window))
-            TellEnd(*expeditions, part);
-        if (const auto* const missions = dynamic_cast<const GUI_SecretOperationListInfoWindow*>(window))
-            TellWhoIsBack(*missions, part);
-        if (const auto* const mission = dynamic_cast<const GUI_SecretOperationDetailInfoWindow*>(window))
-            NameSpoils(*mission, part);
-        if (const auto* const question = dynamic_cast<const GUI_StandardMsgbox*>(window)) {
-            TellCost(*question, part);
-            TellLevels(*question, part);
-        }
-        if (const auto* const offer = dynamic_cast<const GUI_GuildJoinNoticePopup*>(window)) NameOffer(*offer, part);
-        if (const auto* const pages = dynamic_cast<const GUI_MissionEventWindow*>(window)) TellPause(*pages, part);
-        if (const auto* const news = dynamic_cast<const GUI_EventNoticePopup*>(window)) TellPicture(*news, part);
-        if (const auto* const ranking = dynamic_cast<const GUI_RankDetailWindow*>(window)) TellSteps(*ranking, part);
-        if (const auto* const weapon = dynamic_cast<const GUI_SecretsafeItemInfoWindow*>(window))
-            TellFinds(*weapon, part);
-        if (const auto* const find = dynamic_cast<const GUI_SecretsafeItemInfoPopup*>(window)) TellFind(*find, part);
-        if (const auto* const building = dynamic_cast<const GUI_BuildingDetailWindow*>(window))
-            HideLevel(*building, part);
         if (const auto* const step = dynamic_cast<const GUI_BuildingUpgradeWindow*>(window)) {
-            TellHighest(*step, part);
             TellWholePrice(*step, *step->m_btnCompleteNow, part);
         }
         if (const auto* const research = dynamic_cast<const GUI_TacticsLaboratoryInfoPopup*>(window))
             TellWholePrice(*research, *research->_Button_Left, part);
         if (const auto* const factory = dynamic_cast<const GUI_UnitProductWindow*>(window)) {
-            TellLeadership(*factory, part);
-            TellPrice(*factory, part);
             TellWholePrice(*factory, *factory->btnImmediateProduct, part);
         }
         if (dynamic_cast<const GUI_CheckMsgbox*>(window)) TellWholePrice(part);
         if (name == "GUI_UnitProductWindow") AddSlider<GUI_UnitProductWindow>(part);
-        if (name == "GUI_GuildCommonPopup") TellUse(part);
-        if (const auto* const city = dynamic_cast<const GUI_CityInfomationWindow*>(window)) TellCityOf(*city, part);
-        if (const auto* const speedUp = dynamic_cast<const GUI_TimedTaskAccelerationPopup*>(window)) {
-            AddSlider<GUI_TimedTaskAccelerationPopup>(part);
-            TellWork(*speedUp, part);
-            TellPlan(*speedUp, part);
-            HideAdverts(*speedUp, part);
-        }
+        if (name == "GUI_TimedTaskAccelerationPopup") AddSlider<GUI_TimedTaskAccelerationPopup>(part);
         if (name == "GUI_CommanderChargePopup") AddSlider<GUI_CommanderChargePopup>(part);
         const auto* const training = dynamic_cast<const GUI_UnitMixPopup*>(window);
-        if (training) TellLock(*training, part);
-        if (const auto* const lack = dynamic_cast<const GUI_VigorLackPopup*>(window)) TellLack(*lack, part);
-        if (const auto* const wounded = dynamic_cast<const GUI_HealPopup*>(window)) TellCost(*wounded, part);
-        if (const auto* const walls = dynamic_cast<const GUI_DurabilityPopup*>(window)) TellFree(*walls, part);
-        if (const auto* const camp = dynamic_cast<const GUI_PrisonCampWindow*>(window)) TellEarnings(*camp, part);
-        if (const auto* const day = dynamic_cast<const GUI_GuildAttendWindow*>(window)) TellPresence(*day, part);
         if (name == "GUI_BarWindow") TellGrade(*window, part);
-        if (const auto* const bag = dynamic_cast<const GUI_InventoryWindow*>(window)) {
-            NameCount(*bag, part);
-            WarnOfWaste(*bag, part);
-            TellBest(*bag->equipment, part);
-        }
-        if (const auto* const piece = dynamic_cast<const GUI_EquipmentProductionInfo*>(window))
-            TellBest(*piece->card, part);
-        if (const auto* const swap = dynamic_cast<const GUI_EquipChangePopup*>(window)) TellApart(*swap, part);
-        if (const auto* const honour = dynamic_cast<const GUI_CommanderHonorMainPopup*>(window))
-            NameHonour(*honour, part);
-        if (const auto* const camp = dynamic_cast<const GUI_HeroCampWindow2*>(window)) {
-            TellRise(*camp, part);
+        if (name == "GUI_HeroCampWindow2") {
             AddSlider<GUI_HeroCampWindow2>(part);
             const std::string gained = *Format(Said("The new level brings: {0}"), "");  // it goes by itself
             const auto goes = std::ranges::stable_partition(
@@ -4328,17 +2891,11 @@ static Seen ReadAll() {
             seen.news.insert(seen.news.end(), goes.begin(), goes.end());
             part.texts.erase(goes.begin(), goes.end());
         }
-        if (const auto* const hero = dynamic_cast<const GUI_BarWindow*>(window)) TellJoined(*hero, part);
-        if (const auto* const hero = dynamic_cast<const GUI_DirectOfficerWindow*>(window)) TellPriceOf(*hero, part);
         if (name == "GUI_EquipmentLaboratoryWindow") {  // greyed, it leads nowhere
             std::erase_if(part.things, [](const Thing& thing) {
                 const auto* const button = thing.object->get<Button>();
                 return thing.ownName == "m_btnTierPrev" && button && !button->isEnabled();
             });
-        }
-        if (const auto* const march = dynamic_cast<const GUI_SquadDepartureWindow*>(window)) {
-            TellPurse(*march, part);
-            TellForecast(*march, part);
         }
         const bool isFromMap =
             name == "GUI_SquadDepartureWindow" && StageManager::IsCurrentStage(StageType::StageField);
@@ -4370,8 +2927,6 @@ static Seen ReadAll() {
                            newcomer->Slot_NextTargetReward.object());
         }
         if (const auto* const commander = dynamic_cast<const GUI_CommanderWindow*>(window)) {
-            TellNews(*commander, part);
-            TellHighest(*commander, part);
             const auto& portrait = *commander->portrait;  // a tick lies beside the button
             const auto own = std::ranges::find(part.things, &portrait.btn_UseCustom->object(),
                                                [](const Thing& thing) { return thing.object; });
@@ -4380,16 +2935,8 @@ static Seen ReadAll() {
             if (commander->portrait.object().active() && back != part.things.end())
                 back->name = Said("Close");  // the whole window
         }
-        if (const auto* const plans = dynamic_cast<const GUI_TacticsPresetPopup*>(window)) TellPlan(*plans, part);
-        if (const auto* const places = dynamic_cast<const GUI_BookmarkPopup*>(window)) TellChoice(*places, part);
-        if (name == "GUI_CityRequestWindow") KeepChoice(part);
-        if (name == "GUI_GuildFestivalWindow") TellLastRank(part);
         if (name == "GUI_GrowthGuidePopup") TellCoveredHunts(part);
-        if (name == "GUI_UnitReinforcePopup" || name == "GUI_UnitReinforceResultPopup") TellEachHit(part);
-        if (const auto* const city = dynamic_cast<const GUI_CityForcePostWindow*>(window)) TellGarrison(*city, part);
-        if (const auto* const deeds = dynamic_cast<const GUI_AccelPopup2*>(window)) TellDeeds(*deeds, part);
         const auto* const chapter = dynamic_cast<const GUI_ChapterMissionPopup*>(window);
-        if (chapter) NameMissing(*chapter, part);
         const auto comes = [](const RewardTileBlock* tile) {
             return tile->LinkedWithItem() && tile->GetItemData()->isHidden;
         };

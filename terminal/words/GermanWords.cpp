@@ -1,6 +1,6 @@
 #include <unordered_map>
 
-#include "debug/Said.h"
+#include "terminal/words/Said.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "data/tables/COMMON_HERO_INFO.h"
-#include "debug/Seen.h"
 #include "engine/Device.h"
 #include "engine/Named.h"
+#include "terminal/Screen.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guild/GUI_GuildJoinPopup.h"

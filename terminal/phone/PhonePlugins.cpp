@@ -1,7 +1,5 @@
-#include "PhonePlugins.h"
+#include "terminal/phone/PhonePlugins.h"
 
-#include "Goods.h"
-#include "Words.h"
 #include "core/text/Format.h"
 #include "core/text/Json.h"
 #include "data/shown/Language.h"
@@ -11,9 +9,11 @@
 #include "engine/Preferences.h"
 #include "engine/SceneObject.h"
 #include "engine/WebRequest.h"
+#include "peer/Goods.h"
+#include "peer/Words.h"
 #include "platform/sdk/CorvaneTracker.h"
 
-namespace peer {
+namespace phone {
 using engine::PluginArguments;
 using engine::PluginValue;
 using game::Json;
@@ -32,7 +32,7 @@ static std::shared_ptr<Session> s_session;
 
 // In the game's language.
 static std::string Said(std::string_view english) {
-    return InLanguage(static_cast<int>(game::Language::Instance().GetLanguageCode()), english);
+    return peer::InLanguage(static_cast<int>(game::Language::Instance().GetLanguageCode()), english);
 }
 static void Show(engine::Alert alert) {
     alert.title = Said(alert.title);
@@ -394,7 +394,7 @@ static Methods PermissionPlugin() {
 static Methods BillingPlugin() {
     const auto buy = [](const PluginArguments& arguments) {
         const std::string id = std::get<std::string>(arguments.at(0)), name = std::get<std::string>(arguments.at(3));
-        const Product* const product = FindProduct(std::get<std::string>(arguments.at(1)));
+        const peer::Product* const product = peer::FindProduct(std::get<std::string>(arguments.at(1)));
         const std::string_view price = product ? product->price : "";
         Show({"Store",
               *game::Format(Said("Buy \"{0}\" for {1}? This store takes no real money."), name, price),
@@ -454,7 +454,7 @@ static Methods AdmobPlugin() {
     return methods;
 }
 
-void InstallPhonePlugins(std::string platformUrl) {
+void InstallPlugins(std::string platformUrl) {
     s_session = std::make_shared<Session>();
     s_session->url = std::move(platformUrl);
     engine::setPlugin("AuthPlugin", AuthPlugin());
@@ -496,4 +496,4 @@ void InstallPhonePlugins(std::string platformUrl) {
     engine::setPlugin("AnalyticsPlugin", {{"LogEvent", Nothing}, {"SetUserID", Nothing}});
 }
 
-}  // namespace peer
+}  // namespace phone

@@ -3,8 +3,8 @@
 #pragma once
 #include <string>
 
-namespace peer {
+namespace phone {
 
-void InstallPhonePlugins(std::string platformUrl);  // "http://127.0.0.1:9002/platform/"
+void InstallPlugins(std::string platformUrl);  // "http://127.0.0.1:9002/platform/"
 
-}  // namespace peer
+}  // namespace phone

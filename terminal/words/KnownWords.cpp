@@ -1,10 +1,10 @@
-#include "debug/KnownWords.h"
+#include "terminal/words/KnownWords.h"
 
 #include <algorithm>
 #include <map>
 #include <unordered_map>
 
-#include "debug/Said.h"
+#include "terminal/words/Said.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "debug/HelpInFight.h"
+#include "model/troops/HelpInFight.h"
 
 #include "data/loading/ContentRows.h"
 #include "data/rows/IQDT.h"

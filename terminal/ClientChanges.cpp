@@ -1,4 +1,4 @@
-#include "debug/ClientChanges.h"
+#include "terminal/ClientChanges.h"
 
 #include <algorithm>
 #include <cctype>
@@ -9,7 +9,6 @@
 #include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/text/Format.h"
-#include "debug/PlainWords.h"
 #include "engine/Assets.h"
 #include "engine/Audio.h"
 #include "engine/Device.h"
@@ -21,6 +20,7 @@
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "platform/patch/Launcher.h"
+#include "terminal/words/PlainWords.h"
 #include "ui/controls/CustomTypewriterEffect.h"
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_TitleScreen.h"

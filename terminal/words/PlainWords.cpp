@@ -1,4 +1,4 @@
-#include "debug/PlainWords.h"
+#include "terminal/words/PlainWords.h"
 
 #include <algorithm>
 #include <cctype>

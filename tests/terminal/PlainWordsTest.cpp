@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "debug/PlainWords.h"
+#include "terminal/words/PlainWords.h"
 
 namespace game {
 namespace {

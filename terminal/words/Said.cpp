@@ -1,4 +1,4 @@
-#include "debug/Said.h"
+#include "terminal/words/Said.h"
 
 #include "core/Enums.h"
 #include "data/shown/Language.h"

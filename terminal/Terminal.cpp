@@ -1,4 +1,4 @@
-#include "debug/Terminal.h"
+#include "terminal/Terminal.h"
 
 #include <algorithm>
 #include <array>
@@ -32,9 +32,6 @@
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "debug/Example.h"
-#include "debug/KnownWords.h"
-#include "debug/PlainWords.h"
-#include "debug/Said.h"
 #include "engine/Device.h"
 #include "engine/Frame.h"
 #include "engine/Preferences.h"
@@ -74,6 +71,9 @@
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/PriceText.h"
+#include "terminal/words/KnownWords.h"
+#include "terminal/words/PlainWords.h"
+#include "terminal/words/Said.h"
 #include "ui/base/GUI_CommandLVPopup.h"
 #include "ui/battles/GUI_GlobalPvPMarketWindow.h"
 #include "ui/controls/CustomTypewriterEffect.h"

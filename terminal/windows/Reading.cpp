@@ -1,0 +1,274 @@
+#include "terminal/windows/Reading.h"
+
+#include <algorithm>
+#include <array>
+#include <cctype>
+
+#include "core/EnumNames.h"
+#include "core/Enums.h"
+#include "core/text/Format.h"
+#include "core/text/Text.h"
+#include "data/shown/CultureInfo.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_HERO_INFO.h"
+#include "engine/Tween.h"
+#include "model/User.h"
+#include "model/buffs/BuffContents.h"
+#include "model/field/FieldObjectUIData.h"
+#include "terminal/words/PlainWords.h"
+#include "terminal/words/Said.h"
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/sheets/UISheet.h"
+
+namespace game {
+
+// How long the unit is with which the text begins: "K", " Tsd.", " min"
+std::size_t LengthOfUnit(std::string_view text) {
+    for (const char* const key : {"COMMON_UNITNUMBER_K", "COMMON_UNITNUMBER_M", "COMMON_UNITNUMBER_B",
+                                  "COMMON_UNITNUMBER_T", "COMMON_UI_TIME_DISPLAY_DAY", "COMMON_UI_TIME_DISPLAY_HOUR",
+                                  "COMMON_UI_TIME_DISPLAY_MINUTE", "COMMON_UI_TIME_DISPLAY_SECOND"}) {
+        const std::string unit = Util::Text(key);
+        const bool isWord = text.size() > unit.size() && std::isalpha(static_cast<unsigned char>(text[unit.size()]));
+        if (text.starts_with(unit) && !isWord) return unit.size();
+    }
+    return 0;
+}
+// "12K/ 500" has none: its letter belongs to the number.
+bool HasLetter(std::string_view text) {
+    bool isNumber = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (isNumber && text[i] == ' ') i += LengthOfUnit(text.substr(i));
+        if (i == text.size()) break;
+        const unsigned char letter = text[i];
+        const bool isLetter = letter >= 0x80 || std::isalpha(letter);
+        if (isLetter && !isNumber) return true;
+        isNumber = std::isdigit(letter) || (isNumber && isLetter);
+    }
+    return false;
+}
+// "DepotLv.2", "Shards(2)", "Guild:[OLD]", "5km", "1.Wall", "(translated)Hello", and less in "Role : attacker"
+std::string WithRoom(std::string text) {
+    for (std::size_t at = 0; (at = text.find(" : ", at)) != text.npos;) text.erase(at, 1);
+    if (const std::size_t at = text.find("km");
+        at != text.npos && at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1])))
+        text.insert(at, " ");  // "7km", where the map says "7 km"
+    if (const std::size_t at = text.find(" /");
+        at != text.npos && at + 2 < text.size() && std::isdigit(static_cast<unsigned char>(text[at + 2])))
+        text.insert(at + 2, " ");  // "1 /30"
+    for (std::size_t at = 0; (at = text.find("/ ", at)) != text.npos; at += 2)
+        if (at > 0 && text[at - 1] != ' ') text.insert(at, " ");  // "500/ 300", "2%/ 4%/ 6%"
+    for (const std::string_view next : {"Lv.", "(", "["}) {
+        const std::size_t at = text.find(next);
+        if (at == text.npos || at == 0) continue;
+        const char before = text[at - 1];
+        if (std::isalnum(static_cast<unsigned char>(before)) || before == ':') text.insert(at, " ");
+    }
+    const std::size_t digits = text.find_first_not_of("0123456789");
+    const std::size_t sign = text.starts_with('(') ? text.find(')') : digits > 0 ? digits : text.npos;
+    const bool isBeforeAWord = sign < text.size() - 1 && HasLetter(text.substr(sign + 1, 1));
+    if (isBeforeAWord && (text[sign] == ')' || text[sign] == '.')) text.insert(sign + 1, " ");
+    return text;
+}
+// "12/25 14:05" and "2026-12-25": without a clock the first may be a count, "12/25".
+std::string WithOwnDates(std::string text) {
+    const auto fits = [&text](std::size_t at, std::string_view form) {
+        if (at + form.size() > text.size()) return false;
+        return std::ranges::equal(form, std::string_view(text).substr(at, form.size()), [](char wanted, char letter) {
+            return wanted == '0' ? std::isdigit(static_cast<unsigned char>(letter)) != 0 : wanted == letter;
+        });
+    };
+    for (std::size_t at = 0; at < text.size(); ++at) {
+        if (at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1]))) continue;
+        if (fits(at, "0000-00-00")) {
+            text.replace(at, 10, text.substr(at + 8, 2) + "." + text.substr(at + 5, 2) + "." + text.substr(at, 4));
+        } else if (fits(at, "00/00 00:00")) {
+            text.replace(at, 5, text.substr(at + 3, 2) + "." + text.substr(at, 2) + ".");
+        }
+    }
+    return text;
+}
+// "$ 4.99" is "4,99 $", and so is "$4.99".
+std::string WithOwnPrices(std::string text) {
+    constexpr char kCurrency = '$';
+    const CultureInfo& culture = Util::CurrentCultureInfo();
+    for (std::size_t at = 0; (at = text.find(kCurrency, at)) != text.npos;) {
+        const std::size_t begin = at + 1 + text.substr(at + 1).starts_with(' ');
+        const std::size_t end = std::min(text.find_first_not_of("0123456789.,", begin), text.size());
+        std::string price;
+        for (const char sign : text.substr(begin, end - begin)) {
+            price += sign == ','   ? culture.numberGroupSeparator
+                     : sign == '.' ? culture.numberDecimalSeparator
+                                   : std::string(1, sign);
+        }
+        if (!price.empty()) text.replace(at, end - at, price += " $");
+        at = std::max(at + price.size(), begin);
+    }
+    return text;
+}
+std::string InOwnWriting(std::string text) {
+    constexpr std::string_view kLevel = "Lv.", kDays = "D";
+    const std::string_view level = SaidWords(kLevel), days = SaidWords(kDays);
+    if (level == kLevel) return text;
+    text = WithOwnPrices(WithOwnDates(std::move(text)));
+    for (std::size_t at = 0; (at = text.find(kLevel, at)) != text.npos; at += level.size()) {
+        const bool hasRoom = text.substr(at + kLevel.size()).starts_with(' ');
+        text.replace(at, kLevel.size() + hasRoom, level);
+        const std::size_t end = text.find_first_not_of("0123456789", at + level.size());
+        const bool isName = end != text.npos && text[end] == ' ' && end + 1 < text.size() &&
+                            (std::isupper(static_cast<unsigned char>(text[end + 1])) || text[end + 1] == '[');
+        if (isName) text.insert(end, ":");  // "Stufe 3: Räuberlager"
+    }
+    const auto isDigit = [&text](std::size_t i) {
+        return i < text.size() && std::isdigit(static_cast<unsigned char>(text[i]));
+    };
+    for (std::size_t i = 1; i < text.size(); ++i) {
+        if (!isDigit(i - 1)) continue;
+        const bool endsGroup = isDigit(i + 1) && isDigit(i + 2) && isDigit(i + 3) && !isDigit(i + 4);
+        if (text[i] == ',' && endsGroup) text.replace(i, 1, Util::CurrentCultureInfo().numberGroupSeparator);
+        const std::size_t end = text.find_first_not_of("0123456789", i + 1);
+        const bool isPart = text[i] == '.' && isDigit(i + 1) && end != text.npos && text[end] == '%';
+        if (isPart) text.replace(i, 1, Util::CurrentCultureInfo().numberDecimalSeparator);
+        const bool isLast = i + 1 == text.size() || (text[i + 1] == ' ' && isDigit(i + 2));
+        if (text[i] == kDays[0] && isLast) text.replace(i, 1, days);
+        if (text[i] == '%') text.insert(i, " ");
+    }
+    for (const std::string_view before : {": ", " / "}) {  // "Points: 1000"
+        for (std::size_t at = 0; (at = text.find(before, at)) != text.npos;) {
+            const bool isCount = text.find("ummer") >= at;  // unlike "Mitgliedsnummer: 1001"
+            at += before.size();
+            const std::size_t end = std::min(text.find_first_not_of("0123456789", at), text.size());
+            const bool isWhole = end == text.size() || text[end] == ' ';
+            for (std::size_t i = end; isWhole && isCount && i > at + 3;)
+                text.insert(i -= 3, Util::CurrentCultureInfo().numberGroupSeparator);
+        }
+    }
+    return text;
+}
+// "- Bring Ann", and below it "- Win within 60 seconds".
+std::string WithoutPoints(std::string text) {
+    if (text.starts_with("- ") && HasLetter(text.substr(2, 1))) text.erase(0, 2);
+    for (std::size_t at = 0; (at = text.find("\n- ", at)) != text.npos;) text.replace(at, 3, "; ");
+    return text;
+}
+// A column of figures: "Walls: 2 of 4", and below it "On the map: 1".
+std::string InOneRow(std::string text) {
+    const auto isFigure = [](std::string_view line) {
+        const std::size_t colon = line.find(": ");
+        return colon != line.npos && std::isdigit(static_cast<unsigned char>(line.substr(colon + 2)[0]));
+    };
+    for (std::size_t begin = 0, end = 0; end != text.npos; begin = end + 1) {
+        end = text.find('\n', begin);
+        if (!isFigure(std::string_view(text).substr(begin, end - begin))) return text;
+    }
+    for (std::size_t at = 0; (at = text.find('\n', at)) != text.npos;) text.replace(at, 1, " | ");
+    return text;
+}
+// Some labels write "1020" where others have "1,020".
+std::string WithGroups(std::string text) {
+    const auto isDigit = [](char c) { return std::isdigit(static_cast<unsigned char>(c)) != 0; };
+    int digits = 0;
+    for (std::size_t i = text.size(); i-- > 1;) {
+        digits = isDigit(text[i]) ? digits % 3 + 1 : 0;
+        if (digits == 3 && isDigit(text[i - 1])) text.insert(i, ",");
+    }
+    return text;
+}
+std::string_view NameOfParent(const SceneObject& object) {
+    return object.parent() ? std::string_view(object.parent()->name) : "";
+}
+// What a player could read there.
+std::string TextOf(const Label& label) {
+    if (!label.isVisible()) return {};
+    std::string text = OneLine(InOneRow(WithoutPoints(label.shownText())));
+    if (text.ends_with('|')) text.pop_back();  // a cursor that blinks
+    const bool isOfEvent = NameOfParent(label.object()).ends_with("Discount") && label.object().name == "lblValue";
+    if (isOfEvent && text.starts_with('-')) text[0] = '+';  // so much quicker it makes them, as it says elsewhere
+    if (text == "N") return Said("new");                    // a mark on a button
+    if (text == "ALL" && label.object().name == "lblBuffText") return {};       // as the name says
+    if (text == "0 / 0" && label.object().name == "lbl_SkillPoint") return {};  // skills need none in this fight
+    if (text.find_first_not_of("-:") == text.npos) return {};                   // "-" and "--:--:--": there is none now
+    const std::string_view name = label.object().name;
+    if (name == "lbl_LogTime" && text.find(':') != text.npos) return Said("today") + " " + text;  // else it is a date
+    const bool isBare = name == "lbl_Point" || name == "lbl_myPoint" || name == "lbl_ResourceCounter" ||
+                        name == "lbl_Durability" || name == "lbl_current_energy_num" || name.ends_with("WinningPoint");
+    return IsTextKey(text) ? PlainWords(text) : InOwnWriting(WithRoom(isBare ? WithGroups(text) : text));
+}
+// In the middle of a sentence; German nouns stay as they are.
+std::string Within(std::string_view english) {
+    const bool hasOwn = SaidWords(english).data() != english.data();  // which may be the same
+    return Said(hasOwn ? english : ToLower(english));
+}
+std::string Mark(std::string_view english) {
+    return " (" + Said(english) + ")";
+}
+// With the text, or its numbers one by one: "-6(-24)/0" are 6, 24 and 0. What has none, such as "?", stands for each.
+std::string Filled(std::string_view known, const std::string& text) {
+    std::array<std::string, 3> numbers{text, text, text};
+    std::size_t end = 0;
+    for (std::string& number : numbers) {
+        const std::size_t begin = text.find_first_of("0123456789", end);
+        if (begin == text.npos) break;
+        end = std::min(text.find_first_not_of("0123456789.,", begin), text.size());
+        number = text.substr(begin, end - begin);
+    }
+    return *Format(known, text, numbers[0], numbers[1], numbers[2]);
+}
+void Append(std::string& all, std::string_view text, std::string_view separator) {
+    if (!text.empty()) all.append(all.empty() ? "" : separator).append(text);
+}
+bool IsOn(const UIButtonBase& button) {
+    const auto* const own = dynamic_cast<const UIButtonEx*>(&button);
+    return button.isEnabled() || (own && own->allowOnClickEventWhenDisabled);  // such as tabs not chosen
+}
+bool IsWithin(const SceneObject& object, const SceneObject& place) {
+    const SceneObject* above = &object;
+    while (above && above != &place) above = above->parent();
+    return above != nullptr;
+}
+ObjID ItemAmong(List<ObjID> prices) {  // the last; none: there is only something else
+    ObjID item;
+    for (const ObjID& price : prices) {
+        if (price.Category() == EnumCategory::Item) item = price;
+    }
+    return item;
+}
+// What a hero who isn't his yet takes to join him; none: shards, or nothing.
+ObjID PriceOfHero(std::int64_t kind) {
+    const auto* const row = COMMON_HERO_INFO::Instance().GetTABLE(kind, 1);
+    return row ? ItemAmong(row->Consumptions) : ObjID();
+}
+std::string NameOnField(const ObjID& id) {
+    if (id == User::Instance().IsleObjID) return Said("Your base");
+    constexpr auto kLook = Util::FieldObjectInfoForUI::UIType::UI_00;
+    const bool isForHimAlone = id.Category() == EnumCategory::IsleExploreMonster;
+    const auto shown = isForHimAlone ? Util::MakeFieldObjectUIData_PrivatePawn(id, kLook)
+                                     : Util::MakeFieldObjectUIData_FieldObject(id, kLook);
+    const std::string name = OneLine(Util::Text(shown.Name));
+    if (HasLetter(name) && !IsTextKey(name)) return name;
+    constexpr std::pair<EnumCategory, std::string_view> kKinds[] = {{EnumCategory::IsleUser, "Base"},
+                                                                    {EnumCategory::IsleResource, "Place to gather"},
+                                                                    {EnumCategory::IsleOutpost, "Outpost"},
+                                                                    {EnumCategory::Mine, "Gem mine"}};
+    const EnumCategory category = id.Category();
+    const auto* const kind = std::ranges::find(kKinds, category, &std::pair<EnumCategory, std::string_view>::first);
+    return kind == std::end(kKinds) ? Said(PlainWords(EnumText(category))) : Said(kind->second);
+}
+void Warn(SeenPart& part, const Button& attack, const std::string& warning) {
+    for (Thing& thing : part.things) {
+        if (thing.object == &attack.object()) thing.warning = warning;
+    }
+}
+// Which of a hero's grades he looks at is told by its stars alone.
+void MarkGrade(std::int64_t grade, SeenPart& part) {
+    const auto known = std::ranges::find(part.things, "m_listBtnSelect" + std::to_string(grade - 1), &Thing::ownName);
+    if (known != part.things.end() && !known->name.ends_with(Mark("chosen"))) known->name += Mark("chosen");
+}
+// A button that would only say why it does nothing now.
+void TellAsGrey(const UIButtonEx& button, SeenPart& part) {
+    const auto thing = std::ranges::find(part.things, &button.object(), &Thing::object);
+    if (thing == part.things.end()) return;
+    part.grey.push_back(thing->name);
+    part.things.erase(thing);
+}
+
+}  // namespace game
