@@ -221,7 +221,9 @@ void GUI_Sniper::ShowLevel(bool animated) {
     }
     _lbl_Level->text = Util::MakeAmountString(level);
     const std::int64_t points = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderSniperPoint);
-    Show(_ExpUpAnim, std::exchange(m_points, points) != points && animated);
+    const bool isMore = std::exchange(m_points, points) != points && animated;
+    Show(_ExpUpAnim, false);  // it begins anew
+    Show(_ExpUpAnim, isMore);
     const auto* const row = COMMON_SNIPER_LV_INFO::Instance().GetTABLE(level);
     if (row) ShowModePoints(*_pro_ExpBar, *_lbl_Exp, points, row->ExperiencePointMAX);
 }

@@ -53,6 +53,7 @@ void MachineGun_Unit::ShotUnit(int damage, bool isBomber) {
     m_hitPoints -= damage;
     if (m_hitPoints > 0) return;
     PlayAnimation(m_death, 0.5f);
+    m_isDead = true;
     if (m_fire) m_fire->Stop();
     object().getOrAdd<WayTraycer>().StopWayTrace();
     for (MeshColliderApplyer* const part : object().getAll<MeshColliderApplyer>()) part->EnableTargetCollider(false);
@@ -65,7 +66,7 @@ void MachineGun_Unit::Burn(int damage, bool isBomber) {
     m_fire = EffectManager::PlayEffect("fx_territory_nanofire", &object(), {.attach = true, .follow = true});
 }
 void MachineGun_Unit::PlayAnimation(std::string_view state, float blendSeconds) {
-    object().getOrAdd<UnitAnimator>().Play(state, blendSeconds);
+    if (!m_isDead) object().getOrAdd<UnitAnimator>().Play(state, blendSeconds);
 }
 
 // Drums

@@ -37,6 +37,7 @@ private:
     void Attack() { PlayAnimation("battle_attack_0", 0.2f); }
     std::int64_t m_kind = 0;
     int m_hitPoints = 0;
+    bool m_isDead = false;  // shot, that is; a cutscene's own has no hit points either
     std::string m_death;
     Ref<EffectEntity> m_fire;
 };

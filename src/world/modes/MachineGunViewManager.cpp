@@ -84,7 +84,7 @@ private:
     void Spawn();
     void Arm();
     void BombInTime();
-    Ref<SceneObject> m_helicopter;
+    Ref<SceneObject> m_helicopter, m_bombers;
     bool m_isBombed = false;
 };
 static MachineGunMode* Mode() {
@@ -126,7 +126,9 @@ void MachineGunMode::Begin(std::int64_t mode) {
 void MachineGunMode::Clear() {
     for (RoutineHandle* const running : {&match, &reload, &guide}) running->stop();
     for (SceneObject* const target : std::vector(object().children())) destroy(*target);
-    if (m_helicopter) destroy(*std::exchange(m_helicopter, nullptr));
+    for (Ref<SceneObject>* const elsewhere : {&m_helicopter, &m_bombers}) {
+        if (*elsewhere) destroy(*std::exchange(*elsewhere, nullptr));
+    }
     enemies = remains = 0;
     isPlaying = isOver = isReloading = m_isBombed = false;
 }
@@ -422,6 +424,7 @@ void MachineGunMode::BombInTime() {
     const auto* const scene = findFirst<MachineGunModeEffectInspector>();
     const bool isPlaced = scene && scene->FX_Boomber_Root;
     SceneObject& run = MakeModel(GamePath::eAssetType::EFFECT, kRun, isPlaced ? *scene->FX_Boomber_Root : object());
+    m_bombers = run;
     run.localPosition = {0, 0, 0};
     if (run.getAll<MachineGun_Boomber>().empty()) run.add<MachineGun_Boomber>();
     for (MachineGun_Boomber* const bomber : run.getAll<MachineGun_Boomber>()) bomber->OnSpawn(bombers->KIND);

@@ -20,7 +20,7 @@ struct MachineGun : TerritoryFixture {
             MAX_LV     3
             [MODETABLE]
             KIND  TimeLimit  Monster      ExplosionObject  FinishDelayTime  HPRate  PointRate  BossActiveRate  BomberSkillKIND  TutorialActive  TalkBoxKIND
-            1     60         1,1,101      5                1                5000    10000      1000000         0                FALSE           7
+            1     60         1,1,101      5                1                5000    10000      1000000         1                FALSE           7
             2     10         1            -                0                0       10000      0               0                FALSE           0
             [ENEMYTABLE]
             KIND  HP  UnitAsset  StartAnimationName  EndAnimationName  Speed  WayPointGroup  Point
@@ -29,6 +29,9 @@ struct MachineGun : TerritoryFixture {
             [EXPLOSIONTABLE]
             KIND  UnitAsset  HP  Damage  AttackRange  AnimationClipName  WayPointGroup
             5     drum       1   100     50           burst              9
+            [BOMBERTABLE]
+            KIND  ActiveTime
+            1     30
             [WEAPONTABLE]
             KIND  Damage  FireRate  ReloadBullet
             1     5       10        4
@@ -110,9 +113,14 @@ TEST_F(MachineGun, ItsTimeRunsOutAndARestartBeginsAnew) {
 }
 
 TEST_F(MachineGun, IsTornAwayWithoutATrace) {
+    auto& place = (new SceneObject("bombers' place"))->add<MachineGunModeEffectInspector>();
+    place.FX_Boomber_Root = place.object();
     Begin(1);
+    Pass(30);
+    EXPECT_FALSE(place.object().getAll<MachineGun_Boomber>().empty());
     MachineGunViewManager::ResetMachineGunMode();  // as he leaves home
     step();
+    EXPECT_TRUE(place.object().getAll<MachineGun_Boomber>().empty()) << "they would bomb the next match";
     EXPECT_FALSE(MachineGunViewManager::IsOpened());
     EXPECT_FALSE(GUIScene::Instance()->HiddenMainMenuGroup());
     EXPECT_FALSE(Opened<GUI_MachineGun>());
