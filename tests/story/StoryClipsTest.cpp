@@ -78,6 +78,16 @@ TEST_F(StoryClips, ATalkStopsThePictureUntilItIsRead) {
     EXPECT_FALSE(Window().m_TitleRoot->active());
 }
 
+TEST_F(StoryClips, TheWindowThatAClipHasOpenedClosesWithTheCutscene) {
+    track.add(*findClass("StoryUIExtentionTrack"));
+    Add("StoryUIETCClip", {});
+    cutscene.play();
+    pass(0.5);
+    EXPECT_TRUE(Opened<GUI_StoryCutScene>());
+    cutscene.stop();
+    EXPECT_FALSE(Opened<GUI_StoryCutScene>());
+}
+
 TEST_F(StoryClips, ASoundThatGoesOnFadesAsItsClipSays) {
     auto& director = *new SceneObject("director", &root);
     director.add<Camera>();

@@ -298,6 +298,18 @@ TEST_F(Tutorial, HoldsHimAgainAfterAStepThatLetHimGo) {
     EXPECT_TRUE(GUIScene::Instance()->IsDisplayOpened<GUI_TutorialCutscene>());
 }
 
+TEST_F(Tutorial, ATalkThatGoesOnByItselfTakesTheMessageAway) {
+    s_steps = {{"Tutorial_TalkClip", {{"_talkType", "1"}, {"szTalkDetail", "LOOK"}}},
+               {"Tutorial_WaitTimeClip", {{"waitTime", "1"}}},
+               {"Tutorial_TalkClip", {{"_talkType", "2"}, {"szTalkDetail", "HELLO"}, {"start", "1"}, {"length", "1"}}},
+               {"Tutorial_WaitTimeClip", {{"waitTime", "1"}, {"start", "2"}}}};
+    TutorialManager::PlayFreeTutorial(5);
+    for (const bool isShown : {true, false, false}) {
+        pass(isShown ? 0.5 : 1);
+        EXPECT_EQ(Window()->m_MessageRoot->active(), isShown);
+    }
+}
+
 TEST_F(Tutorial, KnowsChoicesByTheirNames) {
     s_steps = {{"Tutorial_FocusUIClip",
                 {{"UIName", "GUI_Missing"}, {"FocusControllerName", "btn_Go"}, {"_findMethodType", "Once"}}}};

@@ -16,13 +16,16 @@
 
 namespace game {
 
-// The story's window is open for as long as its track's cutscene plays.
-struct StoryUIControlTrack final : Track {
-    void onPlay() override { Open<GUI_StoryCutScene>(); }
+// The story's window closes with the cutscene. One track has it open from the start, the other once a clip needs it.
+struct StoryUIExtentionTrack : Track {
     void onStopped() override {
         if (GUIScene* const scene = GUIScene::Instance()) scene->CloseDisplay<GUI_StoryCutScene>();
     }
 };
+struct StoryUIControlTrack final : StoryUIExtentionTrack {
+    void onPlay() override { Open<GUI_StoryCutScene>(); }
+};
+static const Named<StoryUIExtentionTrack> s_extensionTrack;
 static const Named<StoryUIControlTrack> s_controlTrack;
 
 static GUI_StoryCutScene* Window() {
@@ -102,10 +105,10 @@ static const Named<StoryUIETCClip> s_etc;
 struct UIEffectClip final : Clip {  // the caption of a hero or a unit
     Setting<std::string> _szLocationText{"_szLocationText"}, _szSubName_TextKey{"_szSubName_TextKey"};
     Setting<std::string> _szCamp{"_szCamp"}, _szSkill{"_szSkill"};
-    Setting<int> _controlType{"_controlType"};  // 1: a unit
+    Setting<int> _controlType{"_controlType"};  // 0: a hero; 1: a unit; else an empty window
     void enter() override {
         m_window = Open<GUI_HeroProductEffect>();
-        if (!m_window) return;
+        if (!m_window || _controlType < 0 || _controlType > 1) return;
         m_window->Show({.isUnit = _controlType == 1,
                         .name = _szLocationText.value,
                         .subName = _szSubName_TextKey.value,

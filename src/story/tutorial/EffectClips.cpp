@@ -30,7 +30,7 @@ protected:
 };
 
 struct Tutorial_AttachCutSceneClip final : AttachClip {
-    Setting<bool> StopTogether{"StopTogether", true};  // stands still whenever the tutorial's does
+    Setting<bool> StopTogether{"StopTogether", true};  // pauses and goes on when the tutorial's does
     void awake() override {
         const auto* const attached = _AttachPrefab ? _AttachPrefab->get<Cutscene>() : nullptr;
         length = attached ? attached->length.value : 0;
@@ -40,11 +40,15 @@ struct Tutorial_AttachCutSceneClip final : AttachClip {
         if (m_copy) m_copy->localPosition = Vec3(0);
         m_cutscene = m_copy ? m_copy->get<Cutscene>() : nullptr;
         if (m_cutscene) m_cutscene->play();
+        m_wasPaused = cutscene().isPaused();
     }
     void play(float) override {
-        if (m_cutscene && StopTogether) cutscene().isPaused() ? m_cutscene->pause() : m_cutscene->resume();
+        const bool isPaused = cutscene().isPaused();
+        if (std::exchange(m_wasPaused, isPaused) == isPaused || !m_cutscene || !StopTogether) return;
+        isPaused ? m_cutscene->pause() : m_cutscene->resume();
     }
     Ref<Cutscene> m_cutscene;
+    bool m_wasPaused = false;
 };
 static const Named<Tutorial_AttachCutSceneClip> s_cutscene;
 

@@ -75,6 +75,7 @@ struct Tutorial_TalkClip final : Tutorial_EventClip {
             co_await window().Talk(Speech(), _AdditionalUIType == 1, next && next->_talkType == TALK);
             co_return;
         }
+        window().HideMessage();
         const struct Talk {
             ~Talk() {
                 if (window) window->Close();
