@@ -72,6 +72,8 @@ public:
     Bound<TweenRotation> m_TwMailLoop{"m_TwMailLoop"};
     KeptUIEffect mailEffect{"m_shortCutSlots1/goStartFxRoot"};
 
+    GUI_MainRightMenuBar() { m_closedLifeTime = -1; }  // it remembers what the player has folded out
+
     // Folds the buttons of the events before another window opens; at once when they are folded.
     static void CloseMenu(std::function<void()> then = {});
     ShortCutSlot& GetShortCutSlot(eCategory category) const;

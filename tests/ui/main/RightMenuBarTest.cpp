@@ -58,7 +58,6 @@ struct RightMenuBar : GameFixture {
         RuntimeData::HomeServerID = RuntimeData::CurrServerID();
         User::AdHistoryContainer().SetLastRefreshTime(RealTimer::UtcNow());
         bar = Open<Bar>();
-        bar->SetClosedLifeTime(-1);  // it makes way for full windows
     }
     std::string Badge(Bar::eCategory slot) {
         step();
@@ -387,6 +386,11 @@ TEST_F(RightMenuBar, ShowsWhatIsOnSaleOnceTheCastleIsHighEnough) {
         shown();
         EXPECT_EQ(SubSequentJobManager::AllWaiting<SubSequentJob_ShopFlashSale>().size(), announced);
     }
+    bar->Close();
+    pass(2);
+    bar = Open<Bar>();
+    shown();
+    EXPECT_EQ(Find(Kind::Cut)->lblCount->text, "") << "he knows what is there";
     SubSequentJobManager::Reset();
     PaymentManager::Reset();
 }
