@@ -46,7 +46,7 @@ void BillboardDisplay::ProcessPostOnOpen() {
     MissionGuideManager::CheckStepValid(*this);
 }
 
-static constexpr Rect kSeen{-0.65f, -0.65f, 1.3f, 1.3f};  // a little more than the screen
+static constexpr Rect kSeen{-0.75f, -0.75f, 1.5f, 1.5f};  // for their middle: a plate may fill half the screen
 
 void BillboardDisplay::Follow(const std::optional<CameraView>& view) {
     if (!m_worldObject) return Close();

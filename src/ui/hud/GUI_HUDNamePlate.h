@@ -8,7 +8,7 @@ namespace game {
 struct UI_NAMETAG_SCOUNTINFO_CHANGE;
 struct UI_SHOW_FIELD_SELECT_MENU;
 
-class GUI_HUDNamePlate final : public BillboardDisplay {
+class GUI_HUDNamePlate : public BillboardDisplay {
 public:
     struct PARAM {
         bool AlwaysShowName = true;     // else only while the object is selected

@@ -24,6 +24,7 @@ public:
     Bound<SceneObject> go_AccelerationEffect{"go_DefaultRoot/go_AccelerationEffect"};  // his items can end it at once
 
     GUI_HUDTimedTaskPlate() : BillboardDisplay(eHUDMirroredTransform::TimedTaskGauge) {}
+    bool IsMadeUp() const { return m_param.fTime.has_value(); }  // a tutorial shows it, and takes it away
 
 protected:
     void OnBuilt() override;

@@ -7,6 +7,7 @@
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
+#include "model/base/DistrictContainer.h"
 #include "model/player/Requirements.h"
 #include "net/proto/GS_BUILDING.h"
 #include "requests/Base.h"
@@ -54,7 +55,8 @@ void GUI_HUDUnlock::OnClick() {
 
 void GUI_HUDUnlock::UnlockBuilding() {
     const auto building = User::BuildingContainer().FindBuilding(m_param.kind);
-    if (building && building->BuildingStatus == eBuildingStatus::Enable) return;
+    const bool isAllowed = User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(m_param.kind));
+    if (building && building->BuildingStatus == eBuildingStatus::Enable && isAllowed) return;
     AskOrExplain(m_param.kind, [this] {
         AskOnce<proto::GS_BUILDING_UNLOCK_ACK>(SendHandle::SendGS_BUILDING_UNLOCK_REQ, m_param.kind);
     });

@@ -141,8 +141,11 @@ void BuildingCVTO::RefreshNotice(bool anew) {
 
 void BuildingCVTO::ShowPlates(WorldPlates& plates) {
     const Task construction = User::UserTimedTaskManager().First(OID(), &IsConstruction);
-    plates.KeepHUD<GUI_HUDTimedTaskPlate>(this, construction != nullptr,
-                                          {.timedTaskID = construction ? construction->MyObjID : 0});
+    const auto* const clock = plates.FindHUD<GUI_HUDTimedTaskPlate>(this);
+    if (!clock || !clock->IsMadeUp()) {
+        plates.KeepHUD<GUI_HUDTimedTaskPlate>(this, construction != nullptr,
+                                              {.timedTaskID = construction ? construction->MyObjID : 0});
+    }
     const auto building = Building();
     if (!building) return plates.CloseHUD<GUI_HUDTerritoryNamePlate>(this);  // it has been torn down
     const bool hasName = building->BuildingStatus != eBuildingStatus::Locked;

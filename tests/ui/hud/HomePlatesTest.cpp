@@ -126,6 +126,9 @@ TEST_F(HomePlates, ABuildingShowsItsNameAndLevel) {
     EXPECT_EQ(name->m_lblName->text, "LAB_NAME");
     EXPECT_EQ(level->m_lblLevel->text, "7");
     EXPECT_TRUE(level->m_sprUpgrade->active());
+    Build(eBuildingKind::LAB, 8);
+    step();
+    EXPECT_EQ(level->m_lblLevel->text, "8");
 
     EXPECT_FALSE(name->ShowName());
     auto& hub = GameEventHandler::Instance();
@@ -140,6 +143,9 @@ TEST_F(HomePlates, ABuildingShowsItsNameAndLevel) {
     hub.AddUpdatedEvent(GameEvent::ID::UPDATE_TERRITORY_NAMEPLATE_HIDE);
     pass(5);
     EXPECT_FALSE(name->ShowName());
+    User::BuildingContainer().Remove(kLab);
+    step();
+    EXPECT_FALSE(level->IsOpened());
 }
 
 TEST_F(HomePlates, ABoxGoesByItselfAndANewLineShows) {
