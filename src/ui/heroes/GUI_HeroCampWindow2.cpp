@@ -93,7 +93,8 @@ void GUI_HeroCampWindow2::OnOpened(const Param&) {
     SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_HERO);
     run(Guide());
 }
-void GUI_HeroCampWindow2::OnRefreshed(const Param&, bool opening) {
+void GUI_HeroCampWindow2::OnRefreshed(const Param& param, bool opening) {
+    if (!opening && param && m_tab != Core) state.ExplainLack();
     if (!opening) return;
     const int row = sheetHeroList->FindItemIndexByData<CampHero>([&](const auto& each) { return each.id == m_hero; });
     sheetHeroList->SetViewPositionToItemAt(std::max(row, 0));
@@ -286,6 +287,7 @@ void GUI_HeroCampWindow2::OnClickEquipment(int slot) {
 void GUI_HeroCampWindow2::OnTab(int tab) {
     m_tab = static_cast<Tab>(tab);
     EndSlotEffects();
+    grades.Show(Hero());
     equipment.Show(m_hero, {});
     squad.Edit(m_tab == Squad ? m_hero : ObjID());
     if (m_tab == Core) ShowStory(false);
@@ -304,7 +306,6 @@ Routine GUI_HeroCampWindow2::TurnToCores() {
 void GUI_HeroCampWindow2::Select(const ObjID& hero) {
     m_hero = hero;
     EndEffects();
-    grades.Show(Hero());
     tabs.Select(m_tab);
     svStory->resetPosition();
     if (const auto chosen = Hero()) SoundManager::Play_CV(chosen->Kind());
@@ -435,9 +436,13 @@ void GUI_HeroCampWindow2::EndSlotEffects() {
 
 // A drawn skill waits until it is taken, which the player wants by drawing it.
 void GUI_HeroCampWindow2::OnSkillDrawn(const proto::GS_HERO_SKILL_RANDOM_ACK& answer) {
-    for (const auto& hero : answer.Hero()) {
-        if (!hero.TempSaveRandSkills().empty()) SendHandle::SendGS_HERO_SKILL_CONFIRM_REQ(hero.HeroID());
-    }
+    if (answer.Hero().empty()) return;
+    const auto& hero = *answer.Hero().begin();
+    const bool isDrawn = !hero.TempSaveRandSkills().empty();
+    ToastMessage::Show(!isDrawn                    ? "오류입니다."
+                       : hero.HeroSkills().empty() ? "최초 시행이므로 바로 바뀝니다."
+                                                   : "기존에 스킬이 있습니다.");
+    if (isDrawn) SendHandle::SendGS_HERO_SKILL_CONFIRM_REQ(hero.HeroID());
 }
 
 // His story, and hints for who is new here

@@ -95,7 +95,7 @@ void GUI_HeroInfoPopup::ShowHero() {
     lbl_Level->text = std::to_string(m_hero->level);
     Show(m_goLevel, !m_param.offer);
     Show(m_goEquips, !m_param.offer);
-    grades.Begin(row->KIND, m_hero->step);
+    grades.Begin(row->KIND, m_param.offer ? Util::HeroStep() : m_hero->step, m_hero->step);
     ShowGrade();
     Show(m_goPortrait, true);
     Show(m_goInfoGroup, true);

@@ -13,6 +13,7 @@
 #include "data/tables/CLIENT_SKILL_TOOLTIP_INFO.h"
 #include "data/tables/COMMON_HERO_GRADE_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
+#include "engine/Frame.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/heroes/HeroContainer.h"
@@ -71,7 +72,8 @@ Routine HeroRise::Show(Ptr<const HeroObj> hero, Util::HeroStep from, Ref<GUI_Mod
         co_await Play(panel->animator, "gui_herocamp_gradeup_start");
     }
     if (model) model->PlayAnimation(Levelup, Idle, 0.2f);
-    co_await seconds(kUntilSkillsGrow);
+    const double grow = frame().time + kUntilSkillsGrow;
+    co_await until([&] { return m_isConfirmed || frame().time >= grow; });
     ShowGains();
     m_hasGrown = true;
     co_await until([this] { return m_isConfirmed; });
@@ -114,6 +116,7 @@ std::vector<HeroRise::Change> HeroRise::ChangesOf(const HeroObj& hero, const Uti
         if (now.isLimitSkill && to.Grade <= Grades::HERO_LIMITSKILL_UNLOCK_GRADE) continue;
         const bool isFarOff = now.isLocked && now.newAddedGrade > Grades::DEFAULT_GRADE_LEVEL;
         if (isFarOff && to.Grade <= Grades::DEFAULT_GRADE_LEVEL) continue;
+        if (now.isLocked && now.isExplore) continue;  // it is told of with its own grade
         const auto same = std::ranges::find_if(before, [&](const auto& row) {
             return row.isLimitSkill == now.isLimitSkill && (now.isLimitSkill || row.skill.KIND() == now.skill.KIND());
         });

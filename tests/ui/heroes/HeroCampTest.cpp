@@ -21,6 +21,7 @@
 #include "net/answer/GS_HERO.h"
 #include "net/answer/INFO_CONTENTSTATE.h"
 #include "net/proto/GS_CRAFT.h"
+#include "net/proto/GS_HERO.h"
 #include "net/proto/INFO_CONTENTSTATE.h"
 #include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
@@ -113,6 +114,29 @@ TEST_F(HeroCamp, GoesOnWhileAStarIsLitForAPieceOfAGrade) {
     Tap(2);
     EXPECT_EQ(Shown(), "Bob");
     EXPECT_FALSE(camp.IsRising()) << "it was about Ann";
+}
+
+TEST_F(HeroCamp, TakesADrawnSkillAndSaysWhatItReplaces) {
+    Open<Window>({.hero = Hero(1)});
+    const ObjID skill(EnumCategory::HeroSkill, 1, 1);
+    const struct {
+        const char* name;
+        std::vector<ObjID> had, drawn;
+        const char* told;
+    } cases[] = {{"the first one", {}, {skill}, "최초 시행이므로 바로 바뀝니다."},
+                 {"another one", {skill}, {skill}, "기존에 스킬이 있습니다."},
+                 {"none", {skill}, {}, "오류입니다."}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        answer::INFO_HERO ann = Ann(1, 1);
+        ann.HeroSkills = c.had;
+        ann.TempSaveRandSkills = c.drawn;
+        Answer(answer::GS_HERO_SKILL_RANDOM_ACK{.Hero = {ann}});
+        EXPECT_EQ(Toast(), c.told);
+        if (!c.drawn.empty()) EXPECT_EQ(Asked<proto::GS_HERO_SKILL_CONFIRM_REQ>()->HeroID(), Hero(1));
+        EXPECT_TRUE(HasAskedNothing());
+        pass(5);  // until the toast has gone
+    }
 }
 
 TEST_F(HeroCamp, ExplainsWhatAGradeBrings) {
