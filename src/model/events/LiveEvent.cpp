@@ -92,7 +92,8 @@ const LiveEvent* FindEvent(const std::vector<LiveEvent>& events, const ObjID& id
 static void AddOfTables(std::vector<LiveEvent>& events, const std::vector<ObjID>& ids) {
     for (const ObjID& id : ids) {
         const IQDTEventData* const row = MissionEventManager::Get_EventClientQDT(id);
-        if (row && MissionEventManager::Check_VisibleEvent(id)) events.push_back(OfTables(id, *row));
+        const bool hasPage = row && row->GetUIType() != EnumEvent_UIType::NoneEvent_UIType;
+        if (hasPage && MissionEventManager::Check_VisibleEvent(id)) events.push_back(OfTables(id, *row));
     }
 }
 std::vector<LiveEvent> ListOfEventPopup() {

@@ -82,7 +82,7 @@ void EventRoulettePage::Tick() {
 void EventRoulettePage::Draw(bool) {
     const auto spins = Util::GetRouletteSpins(Group());
     const auto shown = spins.Shown();
-    if (!shown || !spins.multiple) return;  // the popup goes on to another event
+    if (!shown || !spins.multiple) return;  // the popup closes
     lbl_MainTitle->text = shown->GetPackageName();
     lbl_MainDesc->text = shown->GetPackageContents();
     lbl_advertise->text = spins.multiple->Red_Ribbon;

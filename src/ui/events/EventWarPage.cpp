@@ -17,6 +17,7 @@
 #include "ui/events/GUI_EventRewardPopup.h"
 #include "ui/events/GUI_EventRewardSeasonPopup.h"
 #include "ui/system/GUIScene.h"
+#include "ui/tooltips/ToolTip.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {
@@ -33,6 +34,11 @@ void EventWarPage::Bind(GUIDisplay& window) {
         game::Open<GUI_EventRewardPopup>({.rankingKind = m_ranking.kind, .rewardKind = m_ranking.rewardKind});
     };
     Listen(window, ranking->m_btnRanking, openRewards, "");
+}
+
+void EventWarPage::Hide() {
+    Util::CloseToolTip();
+    EventPage::Hide();
 }
 
 void EventWarPage::Draw(bool isChosen) {

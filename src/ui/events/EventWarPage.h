@@ -32,6 +32,7 @@ public:
     BoundGroup<Ranking> ranking{"ranking"};
 
     void Bind(GUIDisplay& window) override;
+    void Hide() override;
     void Tick() override { ShowTimeLeft(m_lblTime); }
     void OnStepRewarded(const UI_POINT_REWARD_RECEIVE_NOTICE& granted) override { rewards->LetFly(granted); }
 

@@ -11,6 +11,7 @@
 #include "events/UIEvents.h"
 #include "model/base/AchievementContainer.h"
 #include "model/events/MissionEventManager.h"
+#include "platform/shop/RouletteEvents.h"
 #include "requests/Player.h"
 #include "ui/messages/ToastMessage.h"
 #include "world/sound/SoundManager.h"
@@ -53,12 +54,15 @@ EventPage* GUI_EventPopup::PageOf(EnumEvent_UIType look) const {
 
 void GUI_EventPopup::ShowEvents() {
     const std::vector<LiveEvent> events = ListOfEventPopup();
-    if (events.empty()) {
+    const LiveEvent* event = FindEvent(events, std::exchange(m_wanted, {}));
+    // Who plays roulette isn't led on to another event.
+    const bool isRouletteOver = !event && Util::IsTempRouletteMissionID(m_shown) &&
+                                std::ranges::find(events, m_shown, &LiveEvent::id) == events.end();
+    if (events.empty() || isRouletteOver) {
         ToastMessage::Show(Util::Text("E_EVENT_END_TIME"));
         return Close();
     }
     if (m_shown.IsEmpty()) SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_EVENT);  // it has just been opened
-    const LiveEvent* event = FindEvent(events, std::exchange(m_wanted, {}));
     if (!event) event = FindEvent(events, m_shown);
     if (!event) {  // what holds a reward, else the first
         const auto found = std::ranges::find_if(events, [](const LiveEvent& each) { return each.rewards > 0; });

@@ -61,6 +61,9 @@ void GUI_EventWeekPopup::OnClosed(bool) {
 }
 
 void GUI_EventWeekPopup::Tick() {
+    const bool haveCome =
+        std::ranges::all_of(_BannerTexture, [](const auto& banner) { return banner->object().activeSelf(); });
+    for (const auto& button : btn_BannerButton) Show(button, haveCome);
     if (std::chrono::floor<std::chrono::days>(RealTimer::UtcNow()) != m_day) ShowAll();
 }
 
@@ -265,7 +268,7 @@ void GUI_EventWeekPopup::OnClickPremiumInfo() {
 void GUI_EventWeekPopup::ShowBanners() {
     const auto& banners = PaymentManager::Instance().ShortcutBannerInfos;
     for (std::size_t i = 0; i < kBanners; ++i) {
-        Show(btn_BannerButton[i], banners.size() >= kBanners);
+        Show(btn_BannerButton[i], false);  // until both pictures have come
         Show(_BannerTexture[i], false);
         if (banners.size() >= kBanners)
             Util::SetTexture(_BannerTexture[i], banners[i].BannerInfo.m_nBannerImageURL, nullptr);

@@ -198,6 +198,21 @@ TEST_F(RoulettePage, LetsEverythingFlyWhenHeLeavesInMidSpin) {
     popup = Open<GUI_EventPopup>();
     EXPECT_FALSE(Page().go_Dimmed->active());
 }
+TEST_F(RoulettePage, ClosesOnceItIsOverWhateverElseRuns) {
+    LoadSample<CLIENT_MISSION_SPECIAL_EVENT>("[EXCHANGE_EVENT]\nKIND UI_Type\n1 102");
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+        .MissionSchedule = {{.GroupID = static_cast<int>(EnumEventCategory::Event_Item_Exchange),
+                             .KIND = 1,
+                             .DataBaseID = 9,
+                             .EndTime = 9'000'000'000}}});
+    step();
+    EXPECT_EQ(popup->m_sheetMenu->ItemCount(), 2);
+    PaymentManager::PackageShop().SubGroupClear(kGroup);
+    GameEventHandler::Instance().InvokeDispatchedEvent(GameEvent::ID::SHOP_CATALOGUE_CHANGED);
+    step();
+    EXPECT_EQ(Toast(), "E_EVENT_END_TIME");
+    EXPECT_FALSE(popup->IsOpened());
+}
 TEST_F(RoulettePage, AllowsSoManySpinsAndNoMore) {
     const struct {
         const char* name;

@@ -21,6 +21,7 @@ struct EventPopup : GameFixture {
             KIND  UI_Type  Tab_TitleText
             1     102      MARKET
             2     104      SCRAPS
+            3     999      SECRET
         )");
         const std::string offer =
             R"({"Item":[{"ContentID":302000000000000003,"Count":1,"Limit":2,"EnumResourcePoint":20001,
@@ -60,6 +61,12 @@ TEST_F(EventPopup, ExchangesWhatThePlayerHas) {
     step();
     EXPECT_EQ(Offer().m_lblLimitCount->text, "0/2");
     EXPECT_FALSE(Offer().m_btnExChange->isEnabled());
+}
+
+TEST_F(EventPopup, DoesNotListWhatHasNoPage) {
+    Run(EnumEventCategory::Event_Item_Exchange, 3, true);
+    popup = Open<Popup>();
+    EXPECT_EQ(popup->m_sheetMenu->ItemCount(), 2);
 }
 
 TEST_F(EventPopup, GoesOnToTheNextEventAndClosesAfterTheLast) {
