@@ -107,7 +107,8 @@ static GuildBuildingContainer::Building FindDevice() {
 }
 void GUI_GuildRaidWindow::OnClickStart() {
     if (const auto device = FindDevice()) {
-        return Util::ShowOnField({.cell = {device->PosX, device->PosY}, .target = device->MyObjID, .click = true});
+        return Util::ShowOnField(
+            {.cell = {device->PosX, device->PosY}, .target = device->MyObjID, .click = true, .inTurn = true});
     }
     const auto kind = EnumGuildBuildingKind::RaidDevice;
     const auto* const look = COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT(static_cast<std::int64_t>(kind));
