@@ -1,10 +1,12 @@
 #include "world/camera/CamComponent_Battle.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
 #include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "data/tables/COMMON_CONST_INFO.h"
+#include "engine/Named.h"
 #include "events/GameEvent.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleObject.h"
@@ -22,6 +24,21 @@ void CamComponent_Battle::awake() {
 }
 
 // How it looks
+
+static const Named<BattleCameras> s_cameras;
+
+bool readSetting(CamComponent_Battle::CamData& camera, std::string_view text) {
+    const auto json = nlohmann::json::parse(text, nullptr, false);
+    const auto read = [&](const char* name, auto& value) {
+        return !json.contains(name) || engine::readSetting(value, json[name].dump());
+    };
+    return json.is_object() && read("BasePosition", camera.BasePosition) && read("CamRotation", camera.CamRotation) &&
+           read("Bound_Min", camera.Bound_Min) && read("Bound_Max", camera.Bound_Max) &&
+           read("_moveSmoothTime_Normal", camera.moveSmoothTime) && read("_moveMaxSpeed", camera.moveMaxSpeed) &&
+           read("_rotationmoveTime", camera.zoomSmoothTime) && read("_rotationMoveMaxSpeed", camera.zoomMaxSpeed) &&
+           read("_targetDistance", camera.targetDistance) && read("_camFOV", camera.camFOV) &&
+           read("TargetPosOffset", camera.TargetPosOffset) && read("ForceRotation", camera.ForceRotation);
+}
 
 static CamComponent_Battle::CamData WholeMap() {
     constexpr int kUnknown = 1024;
@@ -71,6 +88,10 @@ void CamComponent_Battle::OnEnter() {
     m_colors = GetBasicSettings();
     OutlineEffect->setEnabled(false);
     object().localRotation = Quat(1, 0, 0, 0);
+    const auto* const map = findFirst<BattleCameras>();
+    Cameras = map ? map->Camera.value : std::vector<CamData>();
+    StageStartToZoom_ForSmallScale = map ? map->StageStartToZoom_ForSmallScale.value : 0;
+    CamOffsetPos = map ? map->CamOffsetPos.value : Vec3(0);
     SetCamera(Cameras.empty() ? WholeMap() : Cameras.front());
     const int squads = std::max(BattleManager::GetTeam(TeamSide::TEAM_SIDE_ATTACKER).SquadCount,
                                 BattleManager::GetTeam(TeamSide::TEAM_SIDE_DEFENDER).SquadCount);

@@ -23,7 +23,7 @@ public:
         Vec3 ForceRotation{0, 0, 0};    // while a boss appears, and after it
     };
 
-    std::vector<CamData> Cameras;              // none: one that shows the whole map
+    std::vector<CamData> Cameras;              // of the battle's map; none: one that shows it whole
     float StageStartToZoom_ForSmallScale = 0;  // of a battle with few squads, if it is farther away
     Vec3 CamOffsetPos{0, 0, 0};
 
@@ -61,6 +61,15 @@ private:
     unsigned m_outlines = 0;  // a bit for each reason
     bool m_ignoresZoom = false;
     PostProfile::Basic m_colors;
+};
+bool readSetting(CamComponent_Battle::CamData& camera, std::string_view text);  // {"_targetDistance": 50, …}
+
+// On a battle's map: how its parts are seen.
+class BattleCameras final : public Component {
+public:
+    Setting<std::vector<CamComponent_Battle::CamData>> Camera{"Camera"};
+    Setting<float> StageStartToZoom_ForSmallScale{"_StageStartToZoom_ForSmallScale"};
+    Setting<Vec3> CamOffsetPos{"CamOffsetPos", {0, 0, 0}};
 };
 
 }  // namespace game

@@ -15,9 +15,11 @@ CameraSettingHelper::Setup CameraSettingHelper::CheckHierarchySetting() const {
     const SceneObject* const parent = object().parent();
     if (!parent) return NoParent;
     const auto* const view = parent->get<CamComponent>();
-    if (!view) return NoView;
     const auto* const battle = dynamic_cast<const CamComponent_Battle*>(view);
-    if (!battle && !dynamic_cast<const CamComponent_Territory*>(view)) return OtherView;
+    const bool isTerritory = dynamic_cast<const CamComponent_Territory*>(view) ||
+                             parent->name.find("CameraComponentTerritory") != std::string::npos;
+    if (!battle && !isTerritory) return OtherView;
+    if (!view) return NoView;
     if (parent->localPosition != Vec3(0)) return ViewMoved;
     if (view->Tuning.stageStartToZoom < view->Tuning.zoomMin) return StartsTooNear;
     if (view->Tuning.stageStartFromZoom > view->Tuning.zoomMax) return StartsTooFar;

@@ -103,10 +103,11 @@ TEST_F(BattleView, LeadsTheHeroesFromWaveToWave) {
 TEST_F(BattleView, ShowsABossAndNoMoreOnceItIsLeft) {
     LoadSample<COMMON_EXPLOREBATTLE_WAVE_INFO>("[WAVE]\nKIND WavePosIndex CamIndex AnimationName\n11 1 1 boss");
     LoadSample<COMMON_EXPLOREBATTLE_INFO>("[STAGE]\nKIND Waves\n1 (11)");
+    (new SceneObject("map"))->add<BattleCameras>().Camera = {{.targetDistance = 50}, {.targetDistance = 70}};
     for (const bool leaves : {false, true}) {
         SCOPED_TRACE(leaves);
         CamComponent_Battle& view = Cameras::TurnOnCamera<CamComponent_Battle>();
-        view.Cameras = {{.targetDistance = 50}, {.targetDistance = 70}};
+        EXPECT_EQ(view.Tuning.zoomMin, 50);
         std::vector<bool> told;
         GameEventHandler::Instance().Dispatcher().AttachListener(
             {view, [&](std::string_view,
