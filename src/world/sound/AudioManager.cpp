@@ -21,7 +21,8 @@ void AudioManager::describe(Class<AudioManager>& c) {
     c.message<&AudioManager::PlaySFX>("PlaySFX");
     c.message<&AudioManager::PlayEffectSound>("PlayEffectSound").message<&AudioManager::StopSFX>("StopSFX");
     c.message<&AudioManager::PlayBGM_FadeIn>("PlayBGM_FadeIn").message<&AudioManager::StopBGM>("StopBGM");
-    c.message<&AudioManager::StopCV>("StopCV").message<&AudioManager::ClearAudioClip>("ClearAudioClip");
+    c.message<&AudioManager::PlayCV>("PlayCV").message<&AudioManager::StopCV>("StopCV");
+    c.message<&AudioManager::ClearAudioClip>("ClearAudioClip");
     c.message<&AudioManager::SetMuteSFX>("SetMuteSFX").message<&AudioManager::SetMuteBGM>("SetMuteBGM");
 }
 
@@ -52,6 +53,9 @@ void AudioManager::StopBGM() {
 void AudioManager::SetMuteBGM(const bool& mute) {
     using namespace GameEvent;
     Raise(mute ? ID::BGM_PAUSE : ID::BGM_UNPAUSE);
+}
+void AudioManager::PlayCV(std::int64_t hero) {
+    SoundManager::Play_CV(hero, volumeSFX);
 }
 void AudioManager::StopCV() {
     SoundManager::Stop_AllCV();

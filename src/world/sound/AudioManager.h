@@ -25,6 +25,7 @@ public:
     void Play(const std::string& name, ePlayType type, float volume = 1, bool loop = false);
     void PlaySFX(std::int64_t kind);
     void PlayEffectSound(std::int64_t kind);  // from here, if the table says so
+    void PlayCV(std::int64_t hero);           // as in his camp
     void PlayBGM_FadeIn(const std::string& name);
     void StopSFX(const std::string& name);
     void StopBGM();
