@@ -1,5 +1,5 @@
 // What these servers and the phone say in the player's language: the English words stand in the code and are the key,
-// German ones in Words.cpp. What has none there stays English.
+// German ones in words.txt. What has none there stays English.
 //     tab.TabName = InLanguage(request.Language, "Heroes");
 #pragma once
 #include <string>

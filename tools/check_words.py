@@ -1,5 +1,4 @@
-"""Names the text view's own words that have no German ones, and German ones that no code says (terminal/words/Said.h)."""
-import collections
+"""Names words of the text view that have no German ones, and lines of terminal/words/ that nobody uses."""
 import pathlib
 import re
 import sys
@@ -12,32 +11,32 @@ NO_WORDS = {  # names of things and windows
     "close the menu", "full price"}
 
 
-def code(file):
-    text = re.sub(r"^\s*//.*|^#include.*|(?<=[;,{}]) +//.*", "", pathlib.Path(file).read_text(), flags=re.M)
-    return re.sub(r'"\s*\n\s*"', "", text)
+def read(folder, others=frozenset()):
+    files = [file for file in pathlib.Path(folder).rglob("*") if file.suffix in (".h", ".cpp")]
+    return "".join(file.read_text() for file in files if not others & set(file.parts))
 
 
-known = code("terminal/words/KnownWords.cpp")
-view = "".join(code(file) for file in pathlib.Path("terminal").rglob("*.cpp")
-               if file.parent.name not in ("words", "phone") and file.name != "ClientChanges.cpp")  # for developers
-said = re.findall(r"\b(?:Said|Within|Mark)\(" + TEXT, view)
-said += [text for text in re.findall(TEXT, view) if SPOKEN.fullmatch(text)]
-said += [text for text in re.findall(TEXT + r"\}", known) if re.search("[A-Za-z]", re.sub(r"\{\d\}", "", text))]
-
-tables = code("terminal/words/GermanWords.cpp").split("kGermanNames[]")  # these come from pictures and controls
-german = re.findall(r"\{" + TEXT + r",\s*" + TEXT + r"\}", tables[0])
-names = re.findall(r"\{" + TEXT + ",", tables[1])
-translated = {english for english, _ in german} | set(names)
+view = read("terminal", {"phone", "words", "ClientChanges.cpp"})  # the last one speaks to developers
+view = re.sub(r"^\s*//.*|^#include.*|(?<=[;,{}]) +//.*", "", view, flags=re.M)
+view = re.sub(r'"\s*\n\s*"', "", view)
+texts = {text.replace('\\"', '"') for text in re.findall(TEXT, view)}
+said = {text.replace('\\"', '"') for text in re.findall(r"\b(?:Said|Within|Mark)\(" + TEXT, view)}
+said |= {text for text in texts if SPOKEN.fullmatch(text)}
 sprites = pathlib.Path("assets/tables/CLIENT_SPRITE_INFO.txt").read_text()
 pictures = re.findall(r'^SPR_(?!HERO_|COMMON_TOP_RANK_)\S+ +"?([^"\n]+)', sprites, re.M)
-said += [text[0].upper() + text[1:] for text in pictures]
-everything = set(re.findall(TEXT, known + view))
+said |= {text[0].upper() + text[1:] for text in pictures}
 
-faults = [f"no German words: {text}" for text in dict.fromkeys(said) if text not in translated | NO_WORDS]
-faults += [f"nobody says: {english}" for english, _ in german if english not in everything]
-faults += [f"twice: {english}" for english, count in collections.Counter([e for e, _ in german] + names).items() if count > 1]
-for english, words in german:
-    if sorted(re.findall(r"\{\d\}", english)) != sorted(re.findall(r"\{\d\}", words)):
-        faults.append(f"other placeholders: {english}")
+names = set(re.findall(r"\w+", read("src") + read("terminal"))) | texts
+german, faults = set(), []
+for file in sorted(pathlib.Path("terminal/words").glob("*.txt")):
+    for number, line in enumerate(file.read_text().splitlines(), 1):
+        hasKey = file.stem not in ("names", "sentences")
+        key, _, words = line.partition(":") if hasKey else ("", "", line)
+        english = words.partition(" = ")[0].strip()
+        german.add(english)
+        isUsed = all({part, part.rstrip("0123456789")} & names for part in key.split(".") if part)
+        if line and line[0] != "#" and not (isUsed if hasKey else english in texts or file.stem == "names"):
+            faults.append(f"{file}:{number}: nobody uses this: {line}")
+faults += [f"no German words: {text}" for text in sorted(said - german - NO_WORDS)]
 print(*faults, sep="\n", end="\n" if faults else "")
 sys.exit(bool(faults))

@@ -107,8 +107,8 @@ std::string WithOwnPrices(std::string text) {
 }
 std::string InOwnWriting(std::string text) {
     constexpr std::string_view kLevel = "Lv.", kDays = "D";
-    const std::string_view level = SaidWords(kLevel), days = SaidWords(kDays);
-    if (level == kLevel) return text;
+    if (SaidWords(kLevel) == kLevel) return text;
+    const std::string level = Said(kLevel) + " ", days = " " + Said(kDays);
     text = WithOwnPrices(WithOwnDates(std::move(text)));
     for (std::size_t at = 0; (at = text.find(kLevel, at)) != text.npos; at += level.size()) {
         const bool hasRoom = text.substr(at + kLevel.size()).starts_with(' ');

@@ -1,5 +1,5 @@
-// What buttons, fields and numbers are about whose own names say too little, by where they are. A price has its unit
-// here, and a window without a title, under an empty name, what it is called.
+// What buttons, fields and numbers are about whose own names say too little, by where they are (README.md). A price has
+// its unit here, and a window without a title, under an empty name, what it is called.
 #pragma once
 #include <optional>
 #include <string_view>

@@ -1,5 +1,5 @@
-// The text view's own words in the language of the game: the English ones stand in the code and are the key, others in
-// GermanWords.cpp. What has none there stays English.
+// The text view's own words in the language of the game: the English ones stand in the code and are the key,
+// sentences.txt has others. What has none there stays English.
 //     Tell(*Format(Said("New troops: {1} {0}."), count, name));
 #pragma once
 #include <string>
@@ -11,7 +11,5 @@ std::string_view SaidWords(std::string_view english);  // may be `english` itsel
 inline std::string Said(std::string_view english) {
     return std::string(SaidWords(english));
 }
-
-std::string_view GermanWords(std::string_view english);  // empty when there are none
 
 }  // namespace game
