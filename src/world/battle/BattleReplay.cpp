@@ -58,15 +58,15 @@ void PlayBattleReplay(proto::Bytes replay, std::int64_t tablesID, proto::Bytes t
         QDebug::LogError("CommonBattleMapInfo is null, {0}", ObjID(combat->CombatID()));
         return Refuse(proto::Error::E_BATTLE_CANT_FIND_REPLAY);
     }
-    if (!BattleAPI::IsAvailable() || combat->BattleEngineVersion() != BattleAPI::EngineVersion() ||
-        combat->BattleMapFileVersion() != map->MapVersion) {
-        PlayerMessage::Toast(Util::Text("BATTLE_UI_REPLAY_VERSION_ERROR"));
-        return;
-    }
     entry.ReplayQDT = TablesOf(tablesID, tables);
     if (!entry.ReplayQDT) {
         QDebug::LogError("qdtData is null");
         return Refuse(proto::Error::E_BATTLE_CANT_FIND_REPLAY_QDT);
+    }
+    if (!BattleAPI::IsAvailable() || combat->BattleEngineVersion() != BattleAPI::EngineVersion() ||
+        combat->BattleMapFileVersion() != map->MapVersion) {
+        PlayerMessage::Toast(Util::Text("BATTLE_UI_REPLAY_VERSION_ERROR"));
+        return;
     }
     GameFlow::GoTo(StageType::StageBattle, entry);
 }
