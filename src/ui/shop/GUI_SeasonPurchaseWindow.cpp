@@ -14,6 +14,7 @@
 #include "model/events/Pass.h"
 #include "model/events/SeasonPassHistoryContainer.h"
 #include "platform/shop/PaymentManager.h"
+#include "platform/shop/ShopBlock.h"
 #include "ui/controls/WebPicture.h"
 #include "ui/items/GUI_ItemListBasicPopup.h"
 #include "ui/items/ListedContent.h"
@@ -46,6 +47,7 @@ void GUI_SeasonPurchaseWindow::OnOpened(const Param&) {
     m_wasBought = FindSeasonPass().IsBought();
 }
 void GUI_SeasonPurchaseWindow::OnClosed(bool) {
+    m_isBuying.end();
     Raise(ID::GUI_CLOSE, USE_BGM_EVENT{BGMSound("", 0.3f, 0.3f, 0.5f, true)});
 }
 void GUI_SeasonPurchaseWindow::Leave() {
@@ -137,6 +139,7 @@ void GUI_SeasonPurchaseWindow::OnClickDetail() {
 // The purchase
 
 void GUI_SeasonPurchaseWindow::OnClickBuy(Kind kind) {
+    if (m_isBuying || ShopBlock::IsShown()) return;
     const Pass pass = FindSeasonPass();
     const auto package = kind == Elite ? pass.Package() : pass.PlusPackage();
     if (!package) return;
@@ -144,9 +147,11 @@ void GUI_SeasonPurchaseWindow::OnClickBuy(Kind kind) {
         return PaymentManager::CheckPurchasePackage(package);  // which says how many he lacks
     const std::string_view question =
         kind == Elite ? "COMMON_UI_SEASON_PASS_BUY_POPUP" : "COMMON_UI_SEASON_PASS_BUY_POPUP_1";
-    Util::AskToBuy(
-        *this, Util::TextFormat(question, Season()), [package] { PaymentManager::CheckPurchasePackage(package); },
-        Util::Text("COMMON_UI_BUTTON_BUY"));
+    const auto buy = [this, package] {
+        PaymentManager::CheckPurchasePackage(package);
+        m_isBuying = after(5, [] {});
+    };
+    Util::AskToBuy(*this, Util::TextFormat(question, Season()), buy, Util::Text("COMMON_UI_BUTTON_BUY"));
 }
 void GUI_SeasonPurchaseWindow::OnPaid() {
     if (m_wasBought || !FindSeasonPass().IsBought()) return;

@@ -1,6 +1,7 @@
 // Sells the pass of the season, alone or with more. Whoever buys it returns to the pass and sees it unlocked; whoever
 // leaves returns to the window before.
 #pragma once
+#include "engine/Timer.h"
 #include "ui/controls/Controls.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/shop/MainRewardRow.h"
@@ -68,7 +69,8 @@ private:
     void OnClickDetail();
     void OnPaid();
 
-    bool m_wasBought = false;  // before he came here
+    bool m_wasBought = false;         // before he came here
+    engine::Subscription m_isBuying;  // for a moment, in which he can't buy the other pass, too
 };
 
 }  // namespace game

@@ -14,6 +14,7 @@
 #include "net/answer/GS_MISSION.h"
 #include "net/answer/GS_PASS.h"
 #include "net/answer/GS_POINT.h"
+#include "net/answer/GS_PRODUCT.h"
 #include "net/answer/GS_SEASON.h"
 #include "net/proto/GS_PASS.h"
 #include "net/proto/GS_PRODUCT.h"
@@ -300,6 +301,21 @@ TEST_F(SeasonPass, IsBoughtWithGems) {
     engine::pass(61);
     EXPECT_FALSE(Opened<GUI_SeasonPurchaseWindow>()) << "the season is over";
     EXPECT_TRUE(Opened<GUI_SeasonPassWindow>());
+}
+
+TEST_F(SeasonPass, IsNotSoldAgainWhileItIsOnItsWay) {
+    const auto plus = PaymentManager::PackageShop().GetbyKind(92);
+    pass->IsUseCoin = plus->IsUseCoin = true;
+    const Ref window = Open<GUI_SeasonPurchaseWindow>();
+    window->m_ElitePackageUI->m_btnBuy->click();
+    Press("COMMON_UI_BUTTON_BUY");
+    Answer(answer::GS_PRODUCT_PURCHASE_ACK{});
+    engine::pass(1);
+    window->m_ElitePlusPackageUI->m_btnBuy->click();
+    EXPECT_EQ(Box(), "") << "the shop doesn't know yet that he has it";
+    engine::pass(5);
+    window->m_ElitePlusPackageUI->m_btnBuy->click();
+    EXPECT_EQ(Box(), "COMMON_UI_SEASON_PASS_BUY_POPUP_1");
 }
 
 TEST_F(SeasonPass, SellsTiersUpToALimit) {
