@@ -97,7 +97,8 @@ void GUI_TacticsLaboratoryInfoPopup::ShowAll() {
     needs.Show(NeedsOf(
         techs, m_param.kind,
         {.target = kTarget, .effect = kPriceEffect, .condition = BuffContents::TargetCondition(eBuildingKind::LAB)},
-        {.target = kTarget, .effect = EffectID(EnumBuffCategory::ConsumeItem, EnumCategory::Lab)}));
+        {.target = BuffContents::TargetID(EnumCategory::Item, 0),
+         .effect = EffectID(EnumBuffCategory::ConsumeItem, EnumCategory::Lab)}));
     if (std::exchange(m_isAnother, false)) {  // what lacks comes into sight
         const int lacked = needs.sheet->FindItemIndexByData<Need>([](const Need& need) { return !need.passes; });
         needs.sheet->SetViewPositionToItemAt(std::max(lacked, 0));

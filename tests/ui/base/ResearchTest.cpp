@@ -1,11 +1,13 @@
 // The player learns something in his laboratory.
 #include "core/time/GameTimer.h"
 #include "data/tables/CLIENT_LAB_UI_TECHTREE_BATTLE_INFO.h"
+#include "data/tables/COMMON_BUFF_INFO.h"
 #include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
 #include "model/Holdings.h"
 #include "model/base/LabContainer.h"
+#include "model/buffs/CUserBuffManager.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/answer/GS_BUILDING.h"
 #include "net/answer/INFO_TIMEDTASK.h"
@@ -203,6 +205,17 @@ TEST_F(Researching, SpendsBoxesForWhatLacksAndNoOthers) {
         popup.Close();
         pass(2);
     }
+}
+
+TEST_F(Researching, TakesFewerItemsThanksToBuffs) {
+    LoadSample<COMMON_LAB_INFO>("[TABLE]\nKIND LV Consumptions\n1 1 (Item.7:100)\n[DEFAULT]\nKIND Name\n1 Guns");
+    LoadSample<COMMON_BUFF_INFO>(R"(
+        [TABLE]
+        KIND  Type     Recipient  BuffTarget  Properties
+        1     Passive  Own        (Item)      (ConsumeItem.203:DIS:8000))");
+    const ObjID buff(EnumCategory::Buff, 1);
+    User::CUserBuffManager().Grant({eBuffContributor::VIP}, {&buff, 1});
+    EXPECT_EQ(Open<Popup>({.kind = 1})->needs.sheet->GetItemData<Need>(0)->needed, 80);
 }
 
 TEST_F(Researching, LeadsToTheOneBefore) {
