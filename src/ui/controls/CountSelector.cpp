@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "core/content/Defines.h"
 #include "core/text/Number.h"
@@ -51,6 +52,9 @@ void CountSelector::Limit(std::int64_t least, std::int64_t most, bool orNone) {
         SetUsable(button, least <= most);
     Select(m_count);
 }
+void CountSelector::SetSliderEnd(std::int64_t end) {
+    if (std::exchange(m_sliderEnd, end) != end) ShowCount();
+}
 void CountSelector::Select(std::int64_t count) {
     m_count = Allowed(count);
     ShowCount();
@@ -80,10 +84,11 @@ std::int64_t CountSelector::Next(std::int64_t steps) const {
     return steps < 0 && next > 0 ? next : OnFullStep(next);
 }
 void CountSelector::OnSlider() {
-    const std::int64_t from = m_sliderFromLeast ? m_least : 0;
-    const float part = m_slider->value, span = static_cast<float>(m_most - from);
+    const std::int64_t from = SliderBegin(), length = SliderEnd() - from;
+    const float part = m_slider->value, span = static_cast<float>(length);
+    if (m_orNone && part <= 0) return Change(0);
     const std::int64_t count =
-        from + std::llrint(m_sliderRoundsDown ? double(std::floor(part * span)) : double(part) * double(m_most - from));
+        from + std::llrint(m_sliderRoundsDown ? double(std::floor(part * span)) : double(part) * double(length));
     // Between two steps it goes up.
     const bool hasSteps = m_base && m_step > 1;
     const std::int64_t next = hasSteps ? count / m_step * m_step + m_step : count;
@@ -91,7 +96,7 @@ void CountSelector::OnSlider() {
     Change(settleSlider ? settleSlider(chosen) : chosen);
 }
 std::int64_t CountSelector::Typed() const {
-    return ParseNumber<std::int64_t>(*m_input->value).value_or(m_count);
+    return ParseNumber<std::int64_t>(*m_input->value).value_or(m_clearedIsLeast ? m_least : m_count);
 }
 void CountSelector::OnInput() {
     if (m_input->value->empty()) {
@@ -114,8 +119,8 @@ void CountSelector::TakeTyped() {
 // Quietly, since whoever changed it knows.
 void CountSelector::ShowCount() {
     if (m_slider) {
-        const std::int64_t from = m_sliderFromLeast ? m_least : 0;
-        const double part = m_most > from ? double(m_count - from) / double(m_most - from) : m_count > 0;
+        const std::int64_t from = SliderBegin(), end = SliderEnd();
+        const double part = end > from ? double(std::max(m_count, from) - from) / double(end - from) : m_count > 0;
         m_slider->value.set(static_cast<float>(part));
     }
     if (m_input) m_input->value = std::to_string(m_count);

@@ -18,7 +18,7 @@ public:
         bool sliderRoundsDown = false;
         bool stepsClick = true;  // minus and plus make a sound
         bool sliderSounds = true;
-        bool clearedIsLeast = false;    // an empty field is the least count, else what was chosen before
+        bool clearedIsLeast = false;    // a field without a number is the least count, else what was chosen before
         bool zeroIsNone = false;        // a typed 0 chooses nothing at all, else the least count
         bool tooManyIsRefused = false;  // typed, it changes nothing, else it is as many as may be
     };
@@ -39,6 +39,8 @@ public:
     void Select(std::int64_t count);  // the nearest that may be
     // What he has already: plus and slider land on full steps of both together.
     void SetBase(std::int64_t base) { m_base = base; }
+    // What the slider's right end stands for, where that isn't the most that he may choose just now.
+    void SetSliderEnd(std::int64_t end);
     std::int64_t Count() const { return m_count; }
     std::int64_t Most() const { return m_most; }
     Callable<std::int64_t(std::int64_t)> settleSlider;  // where it comes to rest instead
@@ -57,6 +59,8 @@ private:
     void OnInput();
     void TakeTyped();
     void ShowCount();
+    std::int64_t SliderBegin() const { return m_sliderFromLeast ? m_least : 0; }
+    std::int64_t SliderEnd() const { return m_sliderEnd.value_or(m_most); }
 
     Bound<Slider> m_slider;
     HeldButton m_minus, m_plus;
@@ -64,7 +68,7 @@ private:
     Bound<Input> m_input;
     Callable<void(std::int64_t)> m_onCount;
     std::int64_t m_step, m_least = 1, m_most = 1, m_count = 1;
-    std::optional<std::int64_t> m_base;
+    std::optional<std::int64_t> m_base, m_sliderEnd;
     bool m_sliderFromLeast, m_sliderRoundsDown, m_stepsClick, m_sliderSounds, m_clearedIsLeast, m_zeroIsNone,
         m_tooManyIsRefused, m_orNone = false;
 };

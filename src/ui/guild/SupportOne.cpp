@@ -84,6 +84,7 @@ void SupportOne::Draw() {
         const std::int64_t room = capacity - Load() + asset.count.Count() * WeightOf(i);
         const std::int64_t held = User::ResourcePointContainer().GetAmount(KindOf(i));
         const std::int64_t most = capacity > 0 ? std::min(held, room / WeightOf(i)) : held;
+        asset.count.SetSliderEnd(capacity > 0 ? capacity / WeightOf(i) : held);
         if (asset.count.Most() != most) asset.count.SetRangeOrNone(least, most);
         asset.lbl_Count->text = Util::MakeAmountString(asset.count.Count());
     }

@@ -84,7 +84,12 @@ struct SupportOne final : SupportPage {
     Bound<UISheet> sheet_Member{"sheet_Member"};
     Bound<SceneObject> go_Empty{"go_Empty"};
     struct Asset {
-        CountSelector count{{.slider = "slider", .minus = "btn_Minus", .plus = "btn_Plus", .input = "input"}};
+        CountSelector count{{.slider = "slider",
+                             .minus = "btn_Minus",
+                             .plus = "btn_Plus",
+                             .input = "input",
+                             .sliderFromLeast = true,
+                             .sliderRoundsDown = true}};
         Bound<Label> lbl_Count{"lbl_Count"};
     };
     BoundGroups<Asset> assets{"go_Asset", 4};  // food, oil, iron and dollars

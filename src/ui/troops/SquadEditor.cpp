@@ -32,6 +32,7 @@ void SquadEditor::Block::OnUpdatedBlock(const Row& row) {
     lblName->text = row.Unit() ? Util::GetNameFrom(row._TutorialKey) : Util::Text("미배치");
     row.Unit() ? void(unitSlot->Show(row._TutorialKey)) : unitSlot->ShowEmpty();
     m_isDrawing = true;
+    count.SetSliderEnd(row.alone);
     count.SetRange(0, row.most);
     count.Select(row.count);
     m_isDrawing = false;
@@ -98,7 +99,11 @@ void SquadEditor::Show() {
     std::vector<Row> rows;
     for (const auto& [unit, led] : m_squad->All()) {
         if (led.IsExistInSquad) {
-            rows.push_back({{ObjID(unit)}, 0, led.SquadCount, m_squad->GetEditableTotalUnitCount(unit)});
+            rows.push_back({{ObjID(unit)},
+                            0,
+                            led.SquadCount,
+                            m_squad->GetEditableTotalUnitCount(unit),
+                            m_squad->MaxCC() / std::max<std::int64_t>(led.CostPerUnit, 1)});
         }
     }
     std::ranges::reverse(rows);  // the highest id first, and free places last

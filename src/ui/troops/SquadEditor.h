@@ -23,10 +23,11 @@ class SquadEditor : WindowPart {
 public:
     struct Row : TutorialSheetItem {  // of the unit; without one it is a free place
         int place = 0;
-        std::int64_t count = 0, most = 0;
+        std::int64_t count = 0, most = 0, alone = 0;  // as many as he could lead of these alone
         std::uint64_t Unit() const { return _TutorialKey.ContentID(); }
         bool operator==(const Row& other) const {
-            return Unit() == other.Unit() && place == other.place && count == other.count && most == other.most;
+            return Unit() == other.Unit() && place == other.place && count == other.count && most == other.most &&
+                   alone == other.alone;
         }
     };
     class Block : public UISheetBlock<Row> {
@@ -38,6 +39,7 @@ public:
                              .minus = "btnMinus",
                              .plus = "btnPlus",
                              .input = "inputCount",
+                             .sliderRoundsDown = true,
                              .stepsClick = false,
                              .sliderSounds = false,
                              .clearedIsLeast = true,

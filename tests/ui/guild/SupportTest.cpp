@@ -107,6 +107,9 @@ TEST_F(GuildSupport, SendsWhatHeHasAndTheDepotTakes) {
     const auto tap = [&](std::size_t asset, const char* button) {
         window->one->assets.objectAt(asset).find(button)->get<Button>()->click();
     };
+    const auto slide = [&](std::size_t asset, float part) {
+        window->one->assets.objectAt(asset).find("slider")->get<Slider>()->slideTo(part);
+    };
     window->one->sheet_Member->FindBlockGameObjectAt(1)->get<Button>()->click();
     step();
     const struct {
@@ -118,6 +121,9 @@ TEST_F(GuildSupport, SendsWhatHeHasAndTheDepotTakes) {
         {"of iron each takes five", [&] { type(2, "9999"); }, " 700 0 860 0"},
         {"fewer than the least", [&] { type(0, "3"); }, " 100 0 860 0"},
         {"and then none", [&] { tap(0, "btn_Minus"); }, " 0 0 860 0"},
+        {"a tenth of the depot", [&] { slide(0, 0.1f); }, " 590 0 860 0"},
+        {"of that, more than he has", [&] { slide(0, 0.5f); }, " 700 0 860 0"},
+        {"none of it", [&] { slide(0, 0); }, " 0 0 860 0"},
         {"the least at once", [&] { tap(0, "btn_Plus"); }, " 100 0 860 0"},
         {"too few to send", [&] { tap(3, "btn_Plus"); }, " 100 0 860 0"},
     };

@@ -196,6 +196,11 @@ TEST_F(SquadEditing, ChangesCountsAndKinds) {
     popup->btnOK->click();
     step();
     EXPECT_EQ(Squad(), "Veteran 3 Recruit 2 (100/100)");
+    Slider& recruits = *Row(1).object().find("sliderCount")->get<Slider>();
+    EXPECT_FLOAT_EQ(recruits.value, 0.1f) << "he could lead twenty, if they were alone";
+    recruits.slideTo(0.5f);
+    step();
+    EXPECT_EQ(Squad(), "Veteran 3 Recruit 2 (100/100)");
     EXPECT_EQ(window->edits, 5);
 
     window->editor.panel->m_btnExecAdjust->click();
