@@ -199,7 +199,7 @@ private:
     void OnClickReceiveTicked();
 
     // With the chosen one
-    void Delete(const std::vector<std::int64_t>& mailIDs);
+    void AskForPageAfter(const MailObj& mail);
     void DeleteChosen();
     void Receive(const std::vector<std::int64_t>& mailIDs);
     void OnClickLock();

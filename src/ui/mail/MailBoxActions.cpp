@@ -113,14 +113,16 @@ void GUI_MailBoxWindow::OnClickReceiveTicked() {
 
 // The chosen one
 
-void GUI_MailBoxWindow::Delete(const std::vector<std::int64_t>& mailIDs) {
-    const auto oldest = static_cast<std::int64_t>(User::MailContainer().GetLastReqMailID(Category()));
-    if (std::ranges::find(mailIDs, oldest) != mailIDs.end()) AskForPage();  // while the server still knows that one
-    AskOnceFor<proto::GS_MAIL_DELETE_ACK>(static_cast<std::uint64_t>(mailIDs.front()),
-                                          [&] { return SendHandle::SendGS_MAIL_DELETE_REQ(mailIDs); });
+// The next page begins after the oldest mail: it is asked for while the server still knows that one.
+void GUI_MailBoxWindow::AskForPageAfter(const MailObj& mail) {
+    if (mail.MyObjID == User::MailContainer().GetLastReqMailID(Category())) AskForPage();
 }
 void GUI_MailBoxWindow::DeleteChosen() {
-    if (const Mail mail = Chosen()) Delete({IDOf(*mail)});
+    const Mail mail = Chosen();
+    if (!mail) return;
+    AskForPageAfter(*mail);
+    AskOnceFor<proto::GS_MAIL_DELETE_ACK>(mail->MyObjID,
+                                          [&] { return SendHandle::SendGS_MAIL_DELETE_REQ({IDOf(*mail)}); });
 }
 void GUI_MailBoxWindow::Receive(const std::vector<std::int64_t>& mailIDs) {
     if (Global::ContentStateManager().GetContentStateActive(EnumContentState::BLOCK_RECEIVE_MAIL_ITEM)) {
@@ -154,7 +156,9 @@ void GUI_MailBoxWindow::OnClickHighlight() {
 }
 void GUI_MailBoxWindow::OnClickReceive() {
     const Mail mail = Chosen();
-    if (mail && !mail->IsPastEnd() && mail->CanReceive()) Receive({IDOf(*mail)});
+    if (!mail || mail->IsPastEnd() || !mail->CanReceive()) return;
+    AskForPageAfter(*mail);
+    Receive({IDOf(*mail)});
 }
 
 void GUI_MailBoxWindow::OnClickShare() {

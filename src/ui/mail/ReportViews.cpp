@@ -167,7 +167,8 @@ std::optional<FieldCell> PlaceOf(const MailObj& mail, const MailDetailObj& detai
     }
 }
 std::string ScoutMessage(const MailObj& mail, const MailDetailObj& detail) {
-    if (mail.MailType != EnumMail::ScoutedByUser) return mail.GetContents();
+    const bool sawTarget = MailKindOf(mail.MailType).bar == MailBar::Scout;  // that is told in numbers
+    if (mail.MailType != EnumMail::ScoutedByUser) return sawTarget ? "" : mail.GetContents();
     const ScoutedByUser scout(detail);
     const std::string_view text = scout.ScoutType == EnumScoutType::ResourceUser ? "MAIL_UI_CONTENTS_06"
                                   : scout.ScoutType == EnumScoutType::OutPost    ? "MAIL_UI_CONTENTS_07"
