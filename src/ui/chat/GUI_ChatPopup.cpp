@@ -104,6 +104,8 @@ void GUI_ChatPopup::OnBuilt() {
     ReceiveGameEvent(&Me::OnRoomCreated);
     ReceiveGameEvent(&Me::OnKicked);
     ReceivePacket(&Me::OnInvited);
+    RefreshOn({ID::UI_VOICECHAT_CONNECT_FAIL}, &Me::OnVoiceLost);
+    ReceiveGameEvent(&Me::OnSpeech);
     Every(1s, &Me::ShowClocks);
 
     sheetChatWindow->m_itemAccumDirection = eDirection::BottomToTop;  // the newest first
@@ -301,6 +303,10 @@ void GUI_ChatPopup::OnInvited(const proto::GS_CHATROOM_INVITE_ACK* answer, const
     if (!member || member->UID() == User::UserID()) return;
     ToastMessage::Show(Util::TextFormat("UI_CHAT_MESSAGE_INVITE_MEMBER_FORMAT",
                                         Util::MakeTextNameTagOnly(Taken<std::string>(member->UserName()))));
+    const auto room = Rooms().GetRoom(answer->ChatRoomID());
+    if (!room || !room->IsPersonal() || room->ReceiverPortrait != 0) return;
+    Rooms().ModifyRoom(room->RoomID(),
+                       [&](ChatRoomObj& shown) { Take(shown.ReceiverPortrait, member->UserPortraitIndex()); });
 }
 
 void GUI_ChatPopup::ShowRooms() {
@@ -430,6 +436,10 @@ void GUI_ChatPopup::OnDragged() {
     if (sheetChatWindow->IsItemIndexInViewport(sheetChatWindow->ItemCount() - 1)) AskForOlder();
 }
 void GUI_ChatPopup::AskForOlder() {
+    constexpr double kPause = 2;  // seconds; another tab may ask at once
+    double& next = m_nextAsk[Chat().CurrTab()];
+    if (frame().realTime < next) return;
+    next = frame().realTime + kPause;
     const auto room = Chat().GetCurrentRoom();
     const auto askRoom = [&] { return SendHandle::GetPrevRoomChat(room->RoomID()); };
     switch (Chat().CurrTab()) {

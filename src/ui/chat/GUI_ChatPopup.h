@@ -3,6 +3,8 @@
 //     Open<GUI_ChatPopup>({.roomID = room->RoomID()});
 // ChatUIHelper knows in which channel or room he is; all that this window shows follows from that.
 #pragma once
+#include <map>
+
 #include "ui/chat/ChatLine.h"
 #include "ui/chat/EmoticonPanel.h"
 #include "ui/chat/VoiceChat.h"
@@ -11,6 +13,7 @@
 
 namespace game {
 
+enum class ChatTab;
 struct IPACKET_ERROR;
 struct UI_CHATPOPUP_PLAYER_KICKED;
 struct UI_CHATROOM_CREATED;
@@ -118,6 +121,8 @@ private:
     void ShowInput();
     void ShowClocks();
     void BeginNotices();
+    void OnVoiceLost() { voice.OnLost(); }
+    void OnSpeech(const UI_VOICECHAT_SPEECH_DETECTED& speech) { voice.OnSpeech(speech); }
     Routine ShowNotices();
     void ToNewest();
 
@@ -155,7 +160,8 @@ private:
 
     PARAM m_param;
     RoutineHandle m_notices;
-    std::uint64_t m_noticeID = 0;  // the one that is shown
+    std::uint64_t m_noticeID = 0;         // the one that is shown
+    std::map<ChatTab, double> m_nextAsk;  // for older messages
 };
 
 }  // namespace game

@@ -1,9 +1,10 @@
-// Where the players of a channel would talk. There is no service for it, so its panels stay hidden; what its settings
-// are called is told here for the day when there is one.
+// Where the players of a channel would talk. There is no service for it, so its panels stay hidden. One would raise the
+// events that are heard here, and fill both lists.
 #pragma once
 #include "ui/sheets/UISheet.h"
 
 namespace game {
+struct UI_VOICECHAT_SPEECH_DETECTED;
 
 struct VoiceChat {
     enum class Setting { Listen, Speak, Music, Effects, Reconnect, Device };
@@ -14,11 +15,26 @@ struct VoiceChat {
     protected:
         void OnUpdatedBlock(const Setting& setting) override;
     };
+    struct Speaker {
+        std::string name;
+        bool isSpeaking = false;
+    };
+    class SpeakerBlock : public UISheetBlock<Speaker> {
+    public:
+        Bound<Label> lbl_Name{"lbl_Name"};
+
+    protected:
+        void OnUpdatedBlock(const Speaker& speaker) override { lbl_Name->text = speaker.name; }
+    };
     Bound<SceneObject> goVoiceChat{"goVoiceChat"}, go_VoiceChatPopup{"go_VoiceChatPopup"},
-        go_VoiceChatConfigPopup{"go_VoiceChatConfigPopup"};
+        go_VoiceReconnect{"go_VoiceChatPopup/go_VoiceReconnect"}, go_VoiceChatConfigPopup{"go_VoiceChatConfigPopup"};
+    Bound<UISheet> sheetVoiceChat{"go_VoiceChatPopup/sheetVoiceChat"};
     Bound<UISheet> sheet_VoiceChatConfig{"go_VoiceChatConfigPopup/sheet_VoiceChatConfig"};
 
     void Hide() const;
+    void OnLost() const;  // the connection
+    void OnSpeech(const UI_VOICECHAT_SPEECH_DETECTED& speech) const;
+    static void OnPermissionDenied();
 };
 
 }  // namespace game
