@@ -54,7 +54,8 @@ const GUI_GuildCommonPopup::Action* GUI_GuildCommonPopup::ActionNow(const FODGui
 void GUI_GuildCommonPopup::OnBuilt() {
     using Me = GUI_GuildCommonPopup;
     TakeParam(m_param);
-    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_FIELD_OBJECT_FIRST, ID::DATA_BASE_INFO_GUILD_BUILDING});
+    Draws(&Me::ShowAll, {ID::DATA_BASE_INFO_GUILD_BUILDING});
+    RefreshOn({ID::DATA_BASE_INFO_FIELD_OBJECT_FIRST}, &Me::AskForDetail);
     int number = 0;
     for (const Action& action : kActions) {
         const auto& button = this->*action.button;
@@ -62,6 +63,9 @@ void GUI_GuildCommonPopup::OnBuilt() {
         BindControlEvent(button, &Me::OnClickAction, number++);
     }
     CloseOn({ID::UI_GUILD_KICK_MEMBER, ID::UPDATE_DATA_BASE_INFO_GUILD_QUIT});
+}
+void GUI_GuildCommonPopup::AskForDetail() {  // which doesn't come with what is on the map
+    OpenGuildBuilding(m_param.OID, m_param.eUIState);
 }
 void GUI_GuildCommonPopup::ShowAll() {
     const auto building = Field::FieldObjectContainer().GetData<FODGuildBuilding>(m_param.OID);

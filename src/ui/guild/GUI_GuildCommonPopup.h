@@ -34,6 +34,7 @@ private:
     struct Action;
     static const Action kActions[];
     const Action* ActionNow(const FODGuildBuilding& building) const;  // null where others have built it
+    void AskForDetail();
     void ShowAll();
     void OnClickAction(int action);
     void CloseSoon() { Close(); }
