@@ -17,6 +17,7 @@ void GUI_FieldRallyTroopInfoPopup::OnBuilt() {
 void GUI_FieldRallyTroopInfoPopup::ShowAll() {
     counts.Show(SquadsOf(m_param.members));
     sheetSquad->SetItems<Block>(m_param.members);
+    sheetSquad->SetViewPositionToItemAt(0);
 }
 void GUI_FieldRallyTroopInfoPopup::OnClickMember(Member& member) {
     Open<GUI_GuildJointAttackSquadPopup>(GUI_GuildJointAttackSquadPopup::PARAM(*member));
