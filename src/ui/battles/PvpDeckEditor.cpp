@@ -5,6 +5,7 @@
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
 #include "model/heroes/HeroContainer.h"
 #include "ui/battles/PvpTickets.h"
+#include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
 #include "ui/troops/GUI_OfficerSelectionPopup.h"
@@ -61,7 +62,9 @@ void PvpDeckEditor::OnFill() {
     Show();
 }
 void PvpDeckEditor::OnTap(const PvpPlace& place) {
-    if (place.hero) {
+    if (place.hero && place.place >= PvpDeck::OpenPlaces()) {
+        ToastMessage::Show(Util::TextFormat("COMMON_SECTOR_SQUAD_SLOT_LOCKED", 0));
+    } else if (place.hero) {
         m_deck.Remove(place.part, place.place);
         Show();
     } else if (!place.isLocked) {
