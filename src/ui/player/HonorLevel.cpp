@@ -62,10 +62,10 @@ std::vector<HonorBuff> HonorBuffs(std::int64_t level) {
 
 void HonorBuffRow::OnUpdatedBlock(const HonorBuffItem& row) {
     _Root_Block->setActive(row.isRevealed);
+    _Label_BuffValue->text = Util::BuffValueToString(row.buff.value);
     const auto* const look = CLIENT_BUFF_CONTENT_INFO::Instance().GetBUFFINFO(row.buff.effect, row.buff.target);
     if (!look) return;
     _Label_BuffName->text = Util::Text(look->Textkey);
-    _Label_BuffValue->text = Util::BuffValueToString(row.buff.value);
     Util::SpriteTo(_Sprite_BuffIcon, look->SpriteKey);
 }
 void ShowHonorBuffs(UISheet& sheet, std::int64_t level) {

@@ -61,8 +61,10 @@ static constexpr Setting kSettings[] = {
      .isOn = [](int choice) { return static_cast<int>(LocalData::Graphic_Quality.Value()) == choice; },
      .choose =
          [](int choice) {
-             LocalData::Graphic_Quality = static_cast<EnumGraphicQuality>(choice);
-             GraphicSetting::SetGraphicLevel(LocalData::Graphic_Quality);
+             const auto quality = static_cast<EnumGraphicQuality>(choice);
+             if (quality == LocalData::Graphic_Quality) return;
+             LocalData::Graphic_Quality = quality;
+             GraphicSetting::SetGraphicLevel(quality);
          }},
     {.title = "COMMON_RESOLUTION_QUALITY_TITLE",
      .choices = 3,
@@ -148,9 +150,10 @@ void GUI_SystemPopup::ShowNotices() {
     m_sheetPushList->ShowItems<NoticeBlock>(std::move(rows), &Notice::option);
 }
 void GUI_SystemPopup::NoticeBlock::OnUpdatedBlock(const Notice& notice) {
+    constexpr int kNamed = 9;  // a newer one has no texts yet
     const std::string key = "COMMON_UI_SETTING_PUSH_ALL_OPTION_" + std::to_string(notice.option);
-    title->text = Util::Text(key + "_TITLE");
-    explain->text = Util::Text(key + "_DESC");
+    title->text = notice.option <= kNamed ? Util::Text(key + "_TITLE") : "";
+    explain->text = notice.option <= kNamed ? Util::Text(key + "_DESC") : "";
     mark->setActive(notice.isOn);
 }
 void GUI_SystemPopup::OnClickNotice(const Notice& notice) {
