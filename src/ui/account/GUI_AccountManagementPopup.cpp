@@ -10,8 +10,11 @@
 #include "data/shown/FontColor.h"
 #include "data/shown/LevelPlate.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "engine/Named.h"
+#include "events/UIEvents.h"
 #include "model/User.h"
+#include "model/missions/MissionContainer.h"
 #include "model/player/UserBaseData.h"
 #include "net/RuntimeData.h"
 #include "platform/device/ZQPlugin.h"
@@ -26,6 +29,7 @@
 #include "platform/shop/PaymentManager.h"
 #include "ui/account/GUI_ChangeCommanderPopup.h"
 #include "ui/controls/Controls.h"
+#include "ui/items/GUI_RewardItemDirector.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/system/GUIScene.h"
@@ -49,6 +53,8 @@ void GUI_AccountManagementPopup::OnBuilt() {
     BindControlEvent(m_btnWithdraw, &Me::OnClick_Withdraw);
     BindControlEvent(m_btnAccountIdCopy, &Me::OnClick_AccountIdCopy);
     BindControlEvent(m_btnUserNoCopy, &Me::OnClick_UserNoCopy);
+    BindControlEvent(m_btnAccountLinkReward, &Me::OnClick_LinkAccountReward);
+    ReceiveGameEvent(&Me::OnRewarded);
     Show(m_btnAccountLinkReward, false);  // the missions' window pays it
 }
 void GUI_AccountManagementPopup::OnOpened(const Param&) {
@@ -115,6 +121,14 @@ void GUI_AccountManagementPopup::OnClick_ChangeAccount() {
 }
 void GUI_AccountManagementPopup::OnClick_LinkAccount() {
     CorvaneLoginManager::ShowAccountConnectUI();
+}
+void GUI_AccountManagementPopup::OnClick_LinkAccountReward() {
+    const auto& missions = User::MissionContainer();
+    if (LocalData::IsLinked() && missions.CanReceiveAccountLinkReward()) missions.ReceiveAccountLinkReward();
+}
+void GUI_AccountManagementPopup::OnRewarded(const UI_MISSION_REWARD_RECEIVE& rewarded) {
+    if (rewarded.KIND == COMMON_CONST_INFO::COMMANDER_ACCOUNT_LINK_MISSION)
+        GUI_RewardItemDirector::ReserveResourceDirector(rewarded.items);
 }
 void GUI_AccountManagementPopup::OnClick_ChangeLogin() {
     CorvaneLoginManager::Execute<Corvane_ChangeLogin>();

@@ -7,6 +7,7 @@
 #include "ui/system/PopupDisplay.h"
 
 namespace game {
+struct UI_MISSION_REWARD_RECEIVE;
 
 class GUI_AccountManagementPopup final : public PopupDisplay {
 public:
@@ -31,6 +32,8 @@ private:
     void ShowLinks();
     void OnClick_ChangeAccount();
     void OnClick_LinkAccount();
+    void OnClick_LinkAccountReward();
+    void OnRewarded(const UI_MISSION_REWARD_RECEIVE& rewarded);
     void OnClick_ChangeLogin();
     void OnClick_Logout();
     void OnClick_Withdraw();
