@@ -16,12 +16,16 @@ static std::string FirstCharacter(std::string_view text) {
     return std::string(text.substr(0, text.size() - rest.size()));
 }
 
-static void TakePicture(engine::EmojiSymbol& symbol, const LocalizedSprite& sprite) {
+static void TakePictures(EmojiVO& emoji, const LocalizedSprite& sprite, std::string_view framePrefix) {
+    engine::EmojiSymbol& symbol = emoji.symbol;
     symbol.spriteName = sprite.spriteName;
     symbol.atlasName = sprite.atlasName;
     const auto* const atlas = ResourcesEx::Load<engine::Atlas>(sprite.atlasPath, sprite.atlasName);
     const auto picture = atlas ? atlas->sprites.find(sprite.spriteName) : decltype(atlas->sprites.end())();
     if (!atlas || picture == atlas->sprites.end() || atlas->width <= 0 || atlas->height <= 0) return;
+    for (const auto& [name, place] : atlas->sprites) {
+        if (emoji.IsAni && name.starts_with(framePrefix)) emoji.Frames.push_back(name);
+    }
     const engine::Rect& pixels = picture->second;
     const auto width = static_cast<float>(atlas->width), height = static_cast<float>(atlas->height);
     symbol.width = symbol.advance = pixels.width;
@@ -36,13 +40,10 @@ void EmojiProvider::Init() {
     for (const auto& [text, row] : table.GetAllEmojiInfo()) {
         const auto sprite = table.GetSpriteInfo(std::string(row->Keyword), COMMON_EMOJI_INFO::KeywordOf::Row);
         if (!sprite) continue;
-        EmojiVO& emoji = m_emojis.emplace_back(EmojiVO{.IsEmoticon = !row->IsUTF16,
-                                                       .IsAni = row->IsAni,
-                                                       .Group = row->Group,
-                                                       .FPS = row->FPS,
-                                                       .Prefix = std::string(row->Prefix)});
+        EmojiVO& emoji = m_emojis.emplace_back(
+            EmojiVO{.IsEmoticon = !row->IsUTF16, .IsAni = row->IsAni, .Group = row->Group, .FPS = row->FPS});
         emoji.symbol.sequence = text;
-        TakePicture(emoji.symbol, *sprite);
+        TakePictures(emoji, *sprite, row->Prefix);
         m_byFirstCharacter[FirstCharacter(text)].push_back(&emoji);
     }
 }

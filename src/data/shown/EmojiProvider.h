@@ -22,7 +22,7 @@ struct EmojiVO {
     bool IsAni = false;      // animated
     std::int32_t Group = 0;  // the pack; 0 for emojis
     std::int32_t FPS = 0;
-    std::string Prefix;  // of its frames' names
+    std::vector<std::string> Frames;  // pictures of its atlas
 };
 
 class EmojiProvider final : public TSingleton<EmojiProvider> {

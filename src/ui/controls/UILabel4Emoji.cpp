@@ -1,6 +1,8 @@
 #include "ui/controls/UILabel4Emoji.h"
 
 #include "data/shown/EmojiProvider.h"
+#include "engine/Bound.h"
+#include "engine/Frame.h"
 #include "engine/Log.h"
 
 namespace game {
@@ -45,12 +47,34 @@ void UILabel4Emoji::update() {
     mEmojiTexture->alpha = emoji != found.end() ? 1.0f : 0.0f;
 }
 
+// Shows the pictures of an animated sticker in turn.
+class StickerAnimation final : public Component {
+public:
+    Bound<Sprite> sprite{""};
+    void Play(const EmojiVO& sticker) {
+        m_frames = sticker.Frames;
+        m_framesPerSecond = sticker.FPS;
+        m_begin = frame().time;
+    }
+    void update() override {
+        if (m_frames.empty()) return;
+        const auto passed = static_cast<std::size_t>((frame().time - m_begin) * m_framesPerSecond);
+        sprite->spriteName = m_frames[passed % m_frames.size()];
+    }
+
+private:
+    std::vector<std::string> m_frames;
+    int m_framesPerSecond = 0;
+    double m_begin = 0;
+};
+
 MessageLook SetEmoticonSprite(Sprite* sprite, std::string_view text) {
     const EmojiVO* const sticker = sprite ? EmojiProvider::Instance().FindEmoticon(text) : nullptr;
     if (sprite) sprite->setEnabled(sticker != nullptr);
     if (!sticker) return {};
     sprite->atlasName = sticker->symbol.atlasName;
     sprite->spriteName = sticker->symbol.spriteName;
+    sprite->object().getOrAdd<StickerAnimation>().Play(*sticker);
     return {true, {sticker->symbol.width, sticker->symbol.height}};
 }
 MessageLook SetEmojiLabel(UILabel4Emoji* label, std::string_view text, int maxWidth) {

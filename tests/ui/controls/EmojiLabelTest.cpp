@@ -10,17 +10,20 @@ namespace {
 TEST(EmojiLabel, LetsATextureDrawWhatTheFontHasNot) {
     LoadSample<CLIENT_SPRITE_INFO>(R"(
         [ATLAS]
-        AtlasKey  Path  AtlasName
-        faces     ui    Faces
+        AtlasKey  Path   AtlasName
+        faces     ui     Faces
+        stickers  atlas  stickers
         [SPRITE]
         SpriteKey  SpriteName  AtlasKey
         smile      Smile01     faces
+        dance      "tired dog" stickers
     )");
     LoadSample<COMMON_EMOJI_INFO>(R"(
         [TABLE]
-        KIND  Keyword  SpriteKey  Group  IsUTF16  Platform
-        12    u1f600   smile      0      true     0
-        21    [#cat]   smile      1      false    0
+        KIND  Keyword   SpriteKey  Group  IsUTF16  Platform  IsAni  FPS  Prefix
+        12    u1f600    smile      0      true     0         false  0    -
+        21    [#cat]    smile      1      false    0         false  0    -
+        22    [#dance]  dance      1      false    0         true   2    t
     )")
         .PostLoad();
     const GuiPlace place;
@@ -46,6 +49,12 @@ TEST(EmojiLabel, LetsATextureDrawWhatTheFontHasNot) {
     auto& sprite = (new SceneObject("sticker", &object))->add<Sprite>();
     EXPECT_TRUE(SetEmoticonSprite(&sprite, "[#cat]").hasPicture);
     EXPECT_EQ(sprite.spriteName, "Smile01");
+    EXPECT_TRUE(SetEmoticonSprite(&sprite, "[#dance]").hasPicture);
+    for (const char* const picture : {"thumbs up", "tired dog", "thumbs up"}) {
+        step(0);
+        EXPECT_EQ(sprite.spriteName, picture);
+        step(0.5);
+    }
     EXPECT_FALSE(SetEmoticonSprite(&sprite, "Hi").hasPicture);
     EXPECT_FALSE(sprite.isVisible());
     EXPECT_TRUE(SetEmojiLabel(&label, "Hi \U0001F600", 400).hasPicture);
