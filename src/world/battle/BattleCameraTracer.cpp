@@ -11,6 +11,7 @@
 #include "events/BattleEvents.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleManager.h"
+#include "world/battle/BattleObstacle.h"
 #include "world/battle/ExploreStage.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/camera/CamComponent_Battle.h"
@@ -54,6 +55,7 @@ Routine BattleCameraTracer::Trace() {
     m_controlTime = frame().time - Seconds(COMMON_CONST_INFO::BATTLE_CAMERA_WAIT_TIME);  // at once
     for (;;) {
         co_await seconds(interval);
+        BattleObstacle::RefreshObstacle();
         const bool isIdle = frame().time - m_controlTime > Seconds(COMMON_CONST_INFO::BATTLE_CAMERA_WAIT_TIME);
         if ((CanTrace() && isIdle) || BattleManager::IsExploreBattle()) Step();
     }

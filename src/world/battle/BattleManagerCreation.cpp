@@ -20,6 +20,7 @@
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleDataManager.h"
 #include "world/battle/BattleManager.h"
+#include "world/battle/BattleObstacle.h"
 #include "world/battle/BattlePreload.h"
 #include "world/battle/BattleResultAniObj.h"
 #include "world/battle/BattleSkillManager.h"
@@ -273,6 +274,7 @@ bool BattleManager::BeginCombat(const BattleEntry& entry) {
 Routine BattleManager::CreateCombat(BattleEntry entry) {
     if (!entry.EnterData || !BattleAPI::IsAvailable()) co_return;
     WBattleObjContainer::ResetBattle();
+    BattleObstacle::SetActive(true);
     ChangeCombatState(EnumCombatState::Prepare);
     if (!BeginCombat(entry)) {
         ChangeCombatState(EnumCombatState::None);

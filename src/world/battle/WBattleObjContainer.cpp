@@ -10,6 +10,8 @@
 #include "data/rows/IQDT.h"
 #include "engine/Frame.h"
 #include "ui/battles/GUI_BattleSuppressionTop.h"
+#include "world/battle/BattleManager.h"
+#include "world/battle/BattleObstacle.h"
 #include "world/battle/BattleOrders.h"
 
 namespace game {
@@ -54,6 +56,7 @@ void WBattleObjContainer::PushBattleObject(const ObjID& teamID, const ObjID& pla
     Views().insert_or_assign(id, Ref<BattleObject>(view));
     if (!squadID.IsEmpty()) BattleRoot::Instance().squads[squadID].emplace_back(view);
     std::visit([&](const auto& each) { view.Begin(*row, each); }, data);
+    if (playerID == BattleManager::Info().PlayerID) BattleObstacle::PushVisibleUnit(view);
 }
 
 // It is gone at once for whoever looks for it, and from the scene at the end of the frame.
@@ -73,6 +76,7 @@ void WBattleObjContainer::RemoveBattleObject(const ObjID& id) {
     if (id.Category() == EnumCategory::Boss) GUI_BattleSuppressionTop::ShowBossHealth(id, 0);
 }
 void WBattleObjContainer::ResetBattle() {
+    BattleObstacle::Reset();
     if (!BattleRoot::ValidInstance()) return;
     for (const auto& [id, view] : std::exchange(Views(), {})) {
         if (view) destroy(view->object());

@@ -6,6 +6,7 @@
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "engine/Collider.h"
+#include "engine/Renderer.h"
 #include "engine/Screen.h"
 #include "events/BattleEvents.h"
 #include "world/battle/BattleFixture.h"
@@ -62,6 +63,22 @@ TEST_F(BattleView, SelectsTheTappedUnit) {
     BattleManager::ChangeCombatState(EnumCombatState::Prepare);
     Cameras::OnClickProc(Seen({40, 0, 40}));
     EXPECT_TRUE(BattleOrders::Current().unitID.IsEmpty()) << "the fight hasn't begun";
+}
+
+TEST_F(BattleView, LetsWhatHidesAUnitFade) {
+    EnterWithHero(EnumBattle::BATTLE_MONSTER);
+    auto& house = *new SceneObject("house");
+    house.layer = Defines::LAYER_C1;
+    house.add<BoxCollider>();
+    auto& materials = house.add<Renderer>().materials;
+    materials = {{.shader = "House"}};
+    const SceneObject& unit = WBattleObjContainer::FindBattleObject(soldier)->object();
+    house.setPosition((Camera::main()->object().position() + unit.position()) * 0.5f);
+    Pass(0.25);
+    EXPECT_EQ(materials[0].shader, "Hidden/House(Fade)");
+    house.setPosition({0, -50, 0});
+    Pass(1.5);
+    EXPECT_EQ(materials[0].shader, "House");
 }
 
 TEST_F(BattleView, FollowsTheFightWhileThePlayerLeavesItAlone) {
