@@ -4,6 +4,7 @@
 
 #include "core/QDebug.h"
 #include "core/Windows.h"
+#include "core/events/Raise.h"
 #include "core/math/Random.h"
 #include "data/assets/MakeModel.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
@@ -12,6 +13,7 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
 #include "events/FieldEvents.h"
+#include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/base/FirstContentsContainer.h"
 #include "model/field/DummyFieldTask.h"
@@ -220,6 +222,7 @@ int WOFViewBattleTroop::MenuType() const {
 void WOFViewBattleTroop::OnClick() {
     WFieldObjContainer::HideTarget();
     WOFViewCellCluster::Remove();
+    Raise(UI_CLICK_FIELDOBJECT{OID()});
     SoundManager::Play_SFX(kClickSound);
     if (m_march->IsDummyType) return Speak();
     WorldPlates* const plates = WorldPlates::Instance();

@@ -23,6 +23,7 @@ private:
 class WOFViewResource final : public WOViewField {
 public:
     void Refresh() override;
+    double Leave() override { return 3; }
     void OnClick() override;
 
 protected:

@@ -212,7 +212,10 @@ void TroopBattleController::update() {
     MoveTransform->setActive(hasUnits);  // else touches go to what lies below
     if (!isOut) return;
     if (hasUnits && m_agents.empty()) LineUpUnits(!m_comesOut);
-    if (!hasUnits) DestroyUnits();
+    if (!hasUnits) {
+        if (!m_agents.empty()) SoundManager::Stop_3DSFX(*MoveTransform);  // nobody hears them fight any more
+        DestroyUnits();
+    }
     m_comesOut = false;
     if (m_state == Battle) Fight();
 }
