@@ -27,7 +27,9 @@ public:
     std::size_t deployAtRectIdx = 0, deployAtAreaIdx = 0;
     int deployAtAreaPad = 0;  // cells
     int gridPerBlock = 16;
+    bool checkAll = false, deployAtRect = false, deployAtArea = false;  // what the tool is to do
 
+    void ResetList() { fixtureGroup.clear(); }
     const FixtureDeploy* GetFixtureDeploy(std::string_view name) const {
         const auto found = std::ranges::find_if(fixtureGroup, [=](const auto& group) {
             return group.fixtureTemplate && group.fixtureTemplate->name == name;

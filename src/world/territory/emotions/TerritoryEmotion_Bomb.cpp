@@ -41,13 +41,13 @@ void EmotionObject_Bomb::OnSpawn(const ObjID& id) {
 void EmotionObject_Bomb::OnClick() {
     if (auto* const bombs = object().getAbove<TerritoryEmotion_Bomb>()) bombs->Remove(*this);
 }
-void EmotionObject_Bomb::update() {  // larger than it is, but from close by
+void EmotionObject_Bomb::update() {  // smaller from close by
     const bool isClose = WTerritoryObjContainer::IsRemovingBomb || SniperViewManager::IS_SNIPER_VIEW;
     const int size = isClose ? COMMON_TERRITORY_EMOTION::BOMB_MIN_SCALE : COMMON_TERRITORY_EMOTION::BOMB_MAX_SCALE;
     Unit->localScale = Vec3(static_cast<float>(size));
-    touchCollider->radius = isClose ? m_radius : m_radius * COMMON_TERRITORY_EMOTION::ANIMAL_COLLIDER_SCALING;
+    touchCollider->radius = isClose ? m_radius / COMMON_TERRITORY_EMOTION::ANIMAL_COLLIDER_SCALING : m_radius;
     SceneObject* const sparks = m_idle.Entity() ? FindChildRecursive(&m_idle.Entity()->object(), "pt_etc01") : nullptr;
-    if (sparks) sparks->localScale = Vec3(isClose ? 1 : 2);
+    if (sparks) sparks->localScale = Vec3(isClose ? 0.5f : 1);
 }
 void EmotionObject_Bomb::Explode() {
     m_idle.Hide();
