@@ -173,9 +173,9 @@ std::int64_t GetBuffedCP_GlobalPVP(const HeroObj& hero) {
 // Units in battle
 
 EnumCategory UnitClassOf(EnumCategory units) {
-    return ObjID::IsMechanic(units)         ? EnumCategory::Mechanic
-           : units == EnumCategory::Soldier ? EnumCategory::Bionic
-                                            : EnumCategory::NoneCategory;
+    using enum EnumCategory;
+    if (units == Soldier || units == Bionic) return Bionic;
+    return ObjID::IsMechanic(units) || units == Mechanic ? Mechanic : NoneCategory;
 }
 
 std::vector<FeedbackResult> CalcAllBattleStats(const IQDTBattleUnit& unit, std::span<const EnumBuffCategory> stats) {
