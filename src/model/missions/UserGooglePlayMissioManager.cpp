@@ -6,7 +6,9 @@
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "data/tables/CLIENT_GOOGLEPLAY_MISSION.h"
+#include "platform/login/AccountCommands.h"
 #include "platform/login/AuthInfo.h"
+#include "platform/login/CorvaneLoginManager.h"
 #include "platform/sdk/PlayGame.h"
 
 namespace game {
@@ -17,7 +19,7 @@ void UserGooglePlayMissioManager::Report(std::int64_t missionKind, EnumMissionSt
     if (!row) return;
     double percent = maxCount > 0 ? 100.0 * std::clamp<std::int64_t>(count, 0, maxCount) / maxCount : 0;
     if (state == EnumMissionState::MissionCompleted || state == EnumMissionState::MissionFinished) percent = 100;
-    Corvane::PlayGame::ReportProgress(row->GoogleKey, percent, {});
+    CorvaneLoginManager::Execute<Corvane_PGS_ReportProgress>(row->GoogleKey, percent);
 }
 
 void UserGooglePlayMissioManager::Process_Cheat(std::string_view command) {
@@ -29,7 +31,7 @@ void UserGooglePlayMissioManager::Process_Cheat(std::string_view command) {
     if (!row || !percent || !Util::IsGoogleLogin()) return;
     constexpr std::int64_t kLastWithSteps = 2'000'002;
     if (*kind > kLastWithSteps) percent = *percent >= 100 ? 100 : 0;
-    const auto report = [&] { Corvane::PlayGame::ReportProgress(row->GoogleKey, *percent, {}); };
+    const auto report = [&] { CorvaneLoginManager::Execute<Corvane_PGS_ReportProgress>(row->GoogleKey, *percent); };
     report();
     if (!Corvane::PlayGame::IsAuthenticated()) report();  // the first one only makes it sign in
 }

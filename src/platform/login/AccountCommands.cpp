@@ -105,6 +105,9 @@ void Corvane_PGS_ShowLeaderboardUI::Execute(std::string_view leaderboard) {
         if (!result.Success && result.ErrorCode == kSignedOut) KeepDenial(true);
     });
 }
+void Corvane_PGS_ReportProgress::Execute(std::string_view achievement, double percent) {
+    PlayGame::ReportProgress(achievement, percent, {});
+}
 
 // Profile
 
@@ -147,6 +150,10 @@ void Corvane_RequestLinkProfile::Execute() {
         constexpr std::string_view window = "GUI_AccountManagementPopup";
         if (Windows::IsOpen(window)) Windows::Open(window);  // which tells what is linked
     });
+}
+void Corvane_UpdateProfileImage::Execute() {
+    if (!Manager().AddBlock<Corvane_UpdateProfileImage>()) return;
+    Auth::UpdateProfileImage([](const Corvane::Result&) { Manager().RemoveBlock<Corvane_UpdateProfileImage>(); });
 }
 void Corvane_CheckUserPolicy::Execute() {
     if (!Manager().AddBlock<Corvane_CheckUserPolicy>()) return;
@@ -221,6 +228,16 @@ engine::Routine Corvane_ReqeustUpdateGameCharacter::ExecuteCO() {
         AdvertiseManager::SetGameCharacter(true);
         AdvertiseManager::LoadAdMobRV();
     });
+}
+
+void Corvane_RequestUpdateFriendStatus::Execute(int userKey, Corvane::User::FriendStatus status) {
+    Corvane::User::RequestUpdateFriendStatus(userKey, status, {});
+}
+void Corvane_ShowChineseRealNameAuthUI::Execute() {
+    Auth::ShowChineseRealNameAuthByUI({});
+}
+void Corvane_RequestMaintenanceInfo::Execute() {
+    Corvane::Common::RequestMaintenanceInfo({});
 }
 
 // The start waits for it. While the platform doesn't answer, the player decides.

@@ -3,11 +3,9 @@
 #include <string_view>
 
 #include "engine/Routine.h"
+#include "platform/sdk/User.h"
 
 namespace game {
-namespace Corvane {
-struct JLocalUser;
-}
 
 // The phone's game service. Whoever turns it down isn't asked again after his next logins.
 struct Corvane_PGS_SignIn {  // these two end a login, whatever the player says
@@ -31,6 +29,9 @@ struct Corvane_PGS_ShowAchievementsUI {
 struct Corvane_PGS_ShowLeaderboardUI {
     static void Execute(std::string_view leaderboard);
 };
+struct Corvane_PGS_ReportProgress {
+    static void Execute(std::string_view achievement, double percent);
+};
 
 // Profile
 void KeepAccount(const Corvane::JLocalUser& user);  // with its token, for the next login
@@ -43,11 +44,23 @@ struct Corvane_RequestLinkProfile {  // after the player has linked his account 
 struct Corvane_RequestProfile {  // and goes on with the login
     static engine::Routine ExecuteCO();
 };
+struct Corvane_UpdateProfileImage {
+    static void Execute();
+};
 struct Corvane_CheckUserPolicy {
     static void Execute();
 };
 struct Corvane_ReqeustUpdateGameCharacter {  // tells the platform of the player, so that it has adverts for him
     static engine::Routine ExecuteCO();
+};
+struct Corvane_RequestUpdateFriendStatus {
+    static void Execute(int userKey, Corvane::User::FriendStatus status);
+};
+struct Corvane_ShowChineseRealNameAuthUI {
+    static void Execute();
+};
+struct Corvane_RequestMaintenanceInfo {
+    static void Execute();
 };
 struct Corvane_RequestCorvaneServiceURL {
     static engine::Routine ExecuteCO();

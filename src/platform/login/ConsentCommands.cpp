@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/StartCoWorker.h"
+#include "core/QDebug.h"
 #include "data/local/LocalData.h"
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/sdk/Auth.h"
@@ -51,7 +52,10 @@ void Corvane_RegisterCorvanePush::Execute(const std::string& userKey, const std:
 }
 
 void Corvane_RequestPolicyInfo::Execute() {
-    Common::RequestPolicyInfo([](const Corvane::Result&, const Policies& policies) { TakeAdPolicy(policies); });
+    Common::RequestPolicyInfo([](const Corvane::Result& result, const Policies& policies) {
+        if (!result.Success) QDebug::LogError("{0} ({1})", result.ErrorMessage, result.ErrorCode.value_or(0));
+        TakeAdPolicy(policies);
+    });
 }
 void Corvane_ShowPolicyUI::Execute(std::function<void()> done) {
     Common::ShowPolicyUI([done](const Corvane::Result& result, const Policies& policies) {
