@@ -22,6 +22,7 @@
 #include "platform/device/ZQPlugin.h"
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/reports/CorvaneTrackerManager.h"
+#include "platform/reports/FirebaseAnalyticsManager.h"
 #include "story/followups/FollowUps.h"
 #include "ui/debug/DebugTools.h"
 #include "ui/system/GUIMain.h"
@@ -55,6 +56,7 @@ Routine StartCoWorker::Static1stInitialize() {
     ZQPlugin::SetLogEnable(false);
     co_await nextFrame();
     ZQLogger::Initialize(NBuildSettings::Instance().GetApplier<BS_Corvane>().logProjectKey);
+    FirebaseAnalyticsManager::CheckDependencies();
     Note(me, "the country");
     co_await CorvaneLoginManager::CheckMCC();
     Note(me, "");

@@ -493,7 +493,8 @@ void InstallPlugins(std::string platformUrl) {
                                       {"getPushJson", Nothing}});
     engine::setPlugin("NPerformancePlugin", {{"AddTrace", Nothing}, {"StopTrace", Nothing}});
     engine::setPlugin("LogPlugin", {{"Initialize", Nothing}, {"SetUserID", Nothing}, {"Log", Nothing}});
-    engine::setPlugin("AnalyticsPlugin", {{"LogEvent", Nothing}, {"SetUserID", Nothing}});
+    engine::setPlugin("AnalyticsPlugin",
+                      {{"CheckAndFixDependencies", Fixed(0)}, {"LogEvent", Nothing}, {"SetUserID", Nothing}});
 }
 
 }  // namespace phone

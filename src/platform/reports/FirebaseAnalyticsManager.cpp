@@ -1,6 +1,7 @@
 #include "platform/reports/FirebaseAnalyticsManager.h"
 
 #include "core/Enums.h"
+#include "core/QDebug.h"
 #include "engine/Log.h"
 #include "engine/Plugin.h"
 #include "model/Global.h"
@@ -9,6 +10,13 @@
 namespace game {
 
 static constexpr std::string_view kPlugin = "AnalyticsPlugin";
+
+void FirebaseAnalyticsManager::CheckDependencies() {
+    engine::guarded("analytics", [] {
+        const int status = engine::callPlugin<int>(kPlugin, "CheckAndFixDependencies");
+        if (status != 0) QDebug::LogError("Could not resolve all Firebase dependencies: {0}", status);
+    });
+}
 
 // Whatever becomes of the count, the game goes on.
 template <class... A>

@@ -43,10 +43,11 @@ CommonLog PaymentManager::GetCommonLogInfo() {
     const BS_PlayerSettings& player = NBuildSettings::Instance().GetApplier<BS_PlayerSettings>();
     CommonLog log{.GameVersion = player.bundleVersion,
                   .OS_ID = 1,
-                  .Game_Sub_User_Name = std::to_string(User::UserID()),
                   .Market_ID = GetStoreIDs().Market_ID,
                   .PG_ID = GetStoreIDs().PG_ID,
                   .App_ID = player.bundleIdentifier};
+    if (NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin) return log;
+    log.Game_Sub_User_Name = std::to_string(User::UserID());
     if (LocalData::AccountNo != 0) log.Game_Account_Name = std::to_string(LocalData::AccountNo);
     if (S3URL::IsCorvaneTarcker()) {
         log.OS_Version = CorvaneTracker::GetDeviceOsVersion();
