@@ -1,6 +1,7 @@
 // What the build tells of its asset bundles: which there are, and which of them holds an asset. It lies beside them as
 // "buildInfo"; tools/write_bundles.py writes both.
 #pragma once
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -19,9 +20,11 @@ inline constexpr std::string_view STREAMING_PATH = "StreamingAssets";
 }  // namespace ABInfo
 
 struct AssetBundleBuildInfo {
+    using Hash = std::array<std::uint64_t, 2>;
     struct GFileInfo {
         std::int64_t m_Size = 0;
         std::string m_Hash;  // 32 hexadecimal digits
+        Hash GetHash() const;
         JSON_RECORD(m_Size, m_Hash)
     };
     std::map<std::string, GFileInfo, std::less<>> m_Resources, m_Scenes;  // by the bundle's name
@@ -30,6 +33,8 @@ struct AssetBundleBuildInfo {
 
     const GFileInfo* GetFileInfo(std::string_view assetBundleName) const;
     std::string_view GetAssetBundleName(std::string_view assetKey) const;  // empty when no bundle holds it
+    Hash GetHash(std::string_view assetBundleName) const;                  // zeros for an unknown one
+    void Clear() { *this = {}; }
     bool IsContains(std::string_view assetBundleName) const { return GetFileInfo(assetBundleName) != nullptr; }
 };
 

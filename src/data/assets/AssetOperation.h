@@ -50,6 +50,29 @@ public:
     }
 };
 
+// Done as soon as the engine has loaded, whatever the storage makes of it.
+class AssetBundleOperation : public AssetOperation {
+public:
+    using AssetOperation::AssetOperation;
+    bool IsDone() const override { return !error.empty() || (request && request->done()); }
+};
+
+// Many loads at once.
+class AssetBundleAllSimulationOperaion : public AssetOperation {
+public:
+    using AssetOperation::AssetOperation;
+    void IncreaseCountWaiting() { ++m_waitingFor; }
+    void IncreaseCountCompleted() { ++m_completed; }
+    bool IsDone() const override { return m_completed == m_waitingFor; }
+    float progress() const override {
+        if (!error.empty()) return 1;
+        return m_waitingFor > 0 ? static_cast<float>(m_completed) / static_cast<float>(m_waitingFor) : 0;
+    }
+
+private:
+    int m_waitingFor = 0, m_completed = 0;
+};
+
 // A scene from a bundle.
 class LevelOperation : public Operation {
 public:

@@ -273,8 +273,7 @@ Ptr<AssetOperation> Storage::LoadAssetAsync(std::string_view path, std::string_v
 Ptr<AssetOperation> Storage::LoadAssetBundleManifest(std::string_view assetBundleName, std::string_view assetName) {
     const Ptr<AssetOperation> operation =
         std::make_shared<AssetOperation>(AssetType::AssetBundle, assetBundleName, assetName);
-    ++TotalCount;
-    run(Finish(operation, FetchManifest(*operation)));
+    run(FetchManifest(operation));
     return operation;
 }
 
@@ -362,20 +361,21 @@ Routine Storage::FetchAsset(AssetOperation& operation, std::string key) {
 }
 
 // Reads it anew: manifests of several bundles bear one name.
-Routine Storage::FetchManifest(AssetOperation& operation) {
-    const std::string &bundleName = operation.assetBundleOrPathName, &name = operation.assetName;
+Routine Storage::FetchManifest(Ptr<AssetOperation> operation) {
+    const EndOfLoad end{operation};
+    const std::string &bundleName = operation->assetBundleOrPathName, &name = operation->assetName;
     co_await OpenBundle(bundleName);
     const AssetBundleData bundle = m_bundles.at(bundleName);
     if (bundle.assetBundle) {
-        operation.request = loadAsync(*bundle.assetBundle, name);
-        co_await operation.request->wait();
-        if (auto* const manifest = dynamic_cast<BundleManifest*>(operation.request->result())) {
+        operation->request = loadAsync(*bundle.assetBundle, name);
+        co_await operation->request->wait();
+        if (auto* const manifest = dynamic_cast<BundleManifest*>(operation->request->result())) {
             m_manifest = manifest;
-            operation.assetData = m_assets.Keep(name, manifest);
+            operation->assetData = m_assets.Keep(name, manifest);
             co_return;
         }
     }
-    operation.error = bundle.error.empty() ? Text("Asset is null. {0}.{1}", bundleName, name) : bundle.error;
+    operation->error = bundle.error.empty() ? Text("Asset is null. {0}.{1}", bundleName, name) : bundle.error;
 }
 
 Routine Storage::FetchResource(AssetOperation& operation, std::string key) {

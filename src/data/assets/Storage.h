@@ -96,7 +96,7 @@ private:
     engine::Routine Fetch(Cache& cache, AssetOperation& operation, std::string key,
                           std::function<engine::AssetRequest()> load);
     engine::Routine FetchAsset(AssetOperation& operation, std::string key);
-    engine::Routine FetchManifest(AssetOperation& operation);
+    engine::Routine FetchManifest(Ptr<AssetOperation> operation);
     engine::Routine FetchResource(AssetOperation& operation, std::string key);
     engine::Routine FetchLevel(Ptr<LevelOperation> operation);
     engine::Routine Finish(Ptr<AssetOperation> operation, engine::Routine fetch);

@@ -1,5 +1,6 @@
 #include "platform/patch/PatchProgress.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/text/Format.h"
@@ -45,8 +46,8 @@ void PatchProgress::SetTaskSize(std::int64_t size, TASKTYPE type) {
 }
 
 void PatchProgress::AddProgressSize(std::int64_t addSize, TASKTYPE type) {
-    status.taskProcessedSize += addSize;
-    status.totalProcessedSize += addSize;
+    status.taskProcessedSize += std::max<std::int64_t>(addSize, 0);  // what the player sees never goes back
+    status.totalProcessedSize += std::max<std::int64_t>(addSize, 0);
     if (type == TASKTYPE::INSTALL) {
         status.totalInstallProcessedSize += addSize;
         status.packInstallProcessedSize += addSize;

@@ -133,6 +133,7 @@ TEST_F(StorageTest, AnotherManifestTakesThePlaceOfTheFirst) {
     ASSERT_TRUE(old->assetData && newer->assetData);
     EXPECT_NE(old->GetAsset<engine::Object>(), newer->GetAsset<engine::Object>());
     EXPECT_EQ(none->error, "Asset is null. town.AssetBundleManifest");
+    EXPECT_TRUE(storage.isDone());
     ASSERT_TRUE(storage.LoadAssetBundle("scene"));
     EXPECT_EQ(storage.GetAssetBundleData("shared")->refCount, 1);  // the newer one knows of no need for it
 }
