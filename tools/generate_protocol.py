@@ -23,7 +23,9 @@ IDS = ("INFO_OBJID", "INFO_UNIQUEID")  # written as an ObjID
 # What the battle library gets; the records of a trigger travel as messages of their own.
 FOR_BATTLE = ["BT_BATTLE_INIT_DATA", "BT_BATTLE_QDT_DATA", "BT_BATTLE_ENTER_DATA", "BT_BATTLE_TRIGGER_DATA",
               *(name for name in tables if name.startswith("INFO_COMBAT_TRIGGER_"))]
-NONE_WHEN_EMPTY = ["GS_GUILD_SUPPORT_ASSET_REQ.ReceiverID"]  # all other lists always travel
+# All other lists and ids always travel.
+NONE_WHEN_EMPTY = ["GS_GUILD_SUPPORT_ASSET_REQ.ReceiverID", "GS_UNIT_MISSION_REFRESH_REQ.BuildingID",
+                   "INFO_BOOKMARK.TargetObjID"]
 # The battle library and the server compare bytes. What these lists hold lies before all else of their record.
 CONTENTS_FIRST = {"INFO_COMBAT_BATTLE_DATA": ["Attacker", "Defender", "Success_AND", "Fail_OR"],
                   "INFO_COMBAT_TROOP_DATA": ["SquardData"], "INFO_COMBAT_SQUAD_DATA": ["EngagedUnits"],
@@ -224,7 +226,8 @@ def writer(name):
     for content in first:
         result += f"    const auto each{content} = writer.MakeEach({content});\n"
     for field in made:
-        unless = f"{field['name']}.empty() ? Offset() : " * (f"{name}.{field['name']}" in NONE_WHEN_EMPTY)
+        is_empty = f"{field['name']}.{'empty' if is_list(field) else 'IsEmpty'}()"
+        unless = f"{is_empty} ? Offset() : " * (f"{name}.{field['name']}" in NONE_WHEN_EMPTY)
         value = "each" * (field["name"] in first) + field["name"]
         result += f"    const auto made{field['id']} = {unless}writer.Make({value});\n"
     result += "    writer.Begin();\n"
