@@ -10,6 +10,7 @@
 #include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/jobs/Held.h"
+#include "core/scene/DrawUtility.h"
 #include "core/scene/GameObjectContainer.h"
 #include "core/system/MemoryHelper.h"
 #include "core/text/Format.h"
@@ -271,6 +272,7 @@ void StageBattle::OnExit() {
     }
     SoundManager::Clear_AllSFX();
     EffectManager::StopPlayingEffects();
+    if (DrawUtility::ValidInstance()) DrawUtility::Instance().Clear();
     GameCameraController::TurnOffCurCamera();
     Util::BlockInputToWorld(false);
     GameCameraController::EnableCameraShake = true;
