@@ -1,30 +1,102 @@
 #include <algorithm>
 
-#include "terminal/windows/Reading.h"
+#include "core/Enums.h"
+#include "core/ObjID.h"
+#include "core/text/Format.h"
+#include "data/tables/COMMON_MISSION_GROUP_INFO.h"
+#include "engine/Tween.h"
+#include "terminal/Draft.h"
+#include "terminal/Screen.h"
+#include "terminal/Texts.h"
+#include "terminal/windows/Tellers.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
+#include "ui/events/EventLadderPage.h"
+#include "ui/events/EventRoulettePage.h"
+#include "ui/events/GUI_AdvertisementDlgPopup.h"
 #include "ui/events/GUI_EventNoticePopup.h"
+#include "ui/events/GUI_EventWeekPopup.h"
+#include "ui/events/GUI_EventWindow.h"
 #include "ui/events/GUI_MissionEventWindow.h"
+#include "ui/events/NewcomerPopup.h"
+#include "ui/items/ListedContent.h"
+#include "ui/sheets/UISheet.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
 // News are pictures, and the web calls them after what they show.
-static void TellPicture(const GUI_EventNoticePopup& news, SeenPart& part) {
+static void TellPicture(const GUI_EventNoticePopup& news, PartDraft& part) {
     const UserEventBannerInfo* const banner = news.board.Shown();
     const std::string address = banner ? banner->BannerInfo.m_nBannerImageURL : "";
-    const std::string shown = Said(PlainWords(address.substr(address.rfind('/') + 1)));
-    if (!shown.empty()) part.texts.insert(part.texts.begin(), shown);
+    part.TellFirst(Said(PlainWords(address.substr(address.rfind('/') + 1))));
 }
 
 // What doesn't go on is covered.
-static void TellPause(const GUI_MissionEventWindow& challenges, SeenPart& part) {
+static void TellPause(const GUI_MissionEventWindow& challenges, PartDraft& part) {
     for (const auto* const half : {&*challenges.normal, &*challenges.limited}) {
-        const auto title = std::ranges::find(part.texts, OneLine(half->lblTitle->text));
-        if (half->cover->active() && title != part.texts.end()) Append(*title, Said("none goes on now"), ": ");
+        std::string* const title = part.Of(*half->lblTitle);
+        if (half->cover->active() && title) Append(*title, Said("none goes on now"), ": ");
     }
+}
+
+// Rows
+
+static void TellGroup(const GUI_EventWindow::Block& group, RowDraft& row) {  // an arrow shows it
+    if (group.GetItemData()->event.id.IsEmpty())
+        row.Tell(Said(group.GetItemData()->isUnfolded ? "hide its events" : "show its events"));
+}
+static void TellAdvert(const GUI_AdvertisementDlgPopup::Block& advert, RowDraft& row) {
+    if (!advert.btn_View->object().active() || advert.GetItemData()->isNext) return;
+    row.Hide(*advert.lbl_View);
+    row.Tell(*Format(Said("after advert {0}"), advert.GetItemData()->Index));
+}
+static void TellDay(const GUI_EventWeekPopup::AttendanceBlock& day, RowDraft& row) {
+    const ObjID& reward = day.GetItemData()->reward;
+    const std::string what =
+        reward.IsEmpty() ? Said("what you choose")
+                         : *Format("{0} {1}", NameOfContent(reward), std::max<std::int64_t>(reward.Value1(), 1));
+    row.TellOnly(OneLine(day.lbl_Day->text) + ": " + what);
+    row.isChosen = false;  // marks what may be chosen
+}
+static void NamePrize(const EventRoulettePage::Block& prize, RowDraft& row) {
+    const std::string count = row.Text();
+    row.TellOnly(NameOfContent(prize.GetItemData()->reward) + " " + count.substr(count.starts_with('X')));
+}
+// A button below its rewards takes them, once he has got so far.
+static void NameTracks(const EventLadderPage::Block& step, RowDraft& row) {
+    for (const auto& [track, told] :
+         {std::pair(&step.normal, &step.GetItemData()->normal), {&step.premium, &step.GetItemData()->premium}}) {
+        Thing* const button = row.Of(*(*track)->btnSelect);
+        if (!button) continue;
+        for (Thing& thing : row.things) {
+            if (&thing == button || !IsWithin(*thing.object, track->object())) continue;
+            thing.name = button->name + ": " + thing.name;
+            if (told->state == AchievementRewardState::Finished) thing.name += Mark("taken");
+        }
+        if (told->state == AchievementRewardState::Completed)
+            button->name += Mark("to take");
+        else
+            row.Hide(*(*track)->btnSelect);
+    }
+}
+static void TellTab(const NewcomerPopup::TabBlock& tab, RowDraft& row) {
+    if (tab.Sheet()->ItemCount() > 1) return;
+    row = {};  // no choice
+    row.onlyTells = true;
+}
+static void TellMission(const NewcomerPopup::MissionBlock& mission, RowDraft& row) {
+    row.isTaken |= mission.GetItemData()->IsTaken();
 }
 
 extern const std::vector<WindowTeller> kEventsWindows = {Reads<GUI_MissionEventWindow>(&TellPause),
                                                          Reads<GUI_EventNoticePopup>(&TellPicture)};
+extern const std::vector<RowTeller> kEventsRows = {Reads<GUI_EventWindow::Block>(&TellGroup),
+                                                   Reads<GUI_AdvertisementDlgPopup::Block>(&TellAdvert),
+                                                   Reads<GUI_EventWeekPopup::AttendanceBlock>(&TellDay),
+                                                   Reads<EventRoulettePage::Block>(&NamePrize),
+                                                   Reads<EventLadderPage::Block>(&NameTracks),
+                                                   Reads<NewcomerPopup::TabBlock>(&TellTab),
+                                                   Reads<NewcomerPopup::MissionBlock>(&TellMission)};
 
 }  // namespace game

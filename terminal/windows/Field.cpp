@@ -1,58 +1,89 @@
 #include <algorithm>
-#include <cctype>
 
+#include "core/FieldCell.h"
+#include "core/ObjID.h"
 #include "core/text/Format.h"
-#include "model/buffs/BuffContents.h"
+#include "data/rows/IQDT.h"
+#include "data/shown/FieldObjectInfoForUI.h"
+#include "data/shown/NameTag.h"
+#include "engine/Tween.h"
+#include "model/User.h"
 #include "model/field/Cities.h"
 #include "model/field/FODCity.h"
 #include "model/field/FieldObjectUIData.h"
-#include "terminal/windows/Reading.h"
+#include "model/guild/MyGuild.h"
+#include "model/player/Requirements.h"
+#include "platform/patch/Util.h"
+#include "terminal/Draft.h"
+#include "terminal/Screen.h"
+#include "terminal/Texts.h"
+#include "terminal/windows/Tellers.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
+#include "terminal/world/World.h"
+#include "ui/buttons/RadioObjects.h"
+#include "ui/chat/EmoticonPanel.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/field/GUI_BookmarkPopup.h"
 #include "ui/field/GUI_CityForcePostWindow.h"
 #include "ui/field/GUI_CityInfomationWindow.h"
+#include "ui/field/GUI_CityListWindow.h"
 #include "ui/field/GUI_CityRequestWindow.h"
+#include "ui/field/GUI_CityWindow.h"
+#include "ui/field/GUI_GuildMoveUserIslePopup.h"
+#include "ui/field/GUI_MoveUserIslePopup.h"
+#include "ui/field/GUI_OutpostBuildPopup.h"
+#include "ui/field/GUI_SearchPopup.h"
+#include "ui/field/GUI_SectorOpen.h"
 #include "ui/field/GUI_ServerList.h"
+#include "ui/field/GUI_ServerRequirementsInfoPopup.h"
+#include "ui/field/GUI_UserFieldBattleWindow.h"
+#include "ui/field/MarchSide.h"
+#include "ui/guild/GUI_GuildMemberBattleWindow.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/system/GUIDisplayBase.h"
 #include "ui/system/GUIScene.h"
+#include "ui/tooltips/ToolTip.h"
+#include "ui/troops/DepartureMode.h"
 #include "world/camera/GameCameraController.h"
+#include "world/field/WOFViewCellCluster.h"
+#include "world/modes/MachineGunViewManager.h"
+#include "world/territory/EmptyTerritoryCVTO.h"
 
 namespace game {
 
 // On the little map his base, his outposts and the target are pictures. Its only rows are rewards.
-static void NameStarts(const GUI_BattleInfoPopup3& window, SeenPart& part) {
+static void NameStarts(const GUI_BattleInfoPopup3& window, PartDraft& part) {
     const ObjID target = window.Target();
     const std::string name = target.IsEmpty() ? Said("Free ground") : NameOnField(target);
     const int level =
         target.IsEmpty()
             ? 0
             : Util::MakeFieldObjectUIData_FieldObject(target, Util::FieldObjectInfoForUI::UIType::UI_00).Level;
-    if (target.IsEmpty()) part.texts.push_back(Said("They build an outpost, and stay there until you call them home."));
-    part.texts.insert(part.texts.begin(), *Format(Said("They go to: {0}"), name) +
-                                              (level > 0 ? ", " + Said("level") + " " + std::to_string(level) : ""));
-    for (SeenRow& row : part.rows) {
+    if (target.IsEmpty()) part.Tell(Said("They build an outpost, and stay there until you call them home."));
+    part.TellFirst(*Format(Said("They go to: {0}"), name) +
+                   (level > 0 ? ", " + Said("level") + " " + std::to_string(level) : ""));
+    for (RowDraft& row : part.rows) {
         for (Thing& thing : row.things) thing.name += " " + Said("(for a win)");
     }
     // They lie where the target is, now on this side of the button, now on that.
     std::ranges::stable_partition(part.things,
                                   [&](const Thing& thing) { return thing.object == &window.btnGoAttack->object(); });
-    for (Thing& thing : part.things) {
-        for (std::size_t i = 0; i < std::min<std::size_t>(window.Starts().size(), GUI_BattleInfoPopup3::kStarts); ++i) {
-            const auto& slot = window.listStartPosUI[i];
-            if (thing.object != &slot.btn->object()) continue;
-            const bool isBase = slot.goIsleUserRoot->active();
-            const std::string place = isBase ? Within("Your base") : OneLine(window.Starts()[i].name);
-            thing.name.replace(0, thing.name.find(Mark("chosen")),
-                               *Format(Said("Start from {0}: {1} km away, heroes there: {2}"), place,
-                                       window.Starts()[i].distance, window.Starts()[i].heroes));
-        }
+    for (std::size_t i = 0; i < std::min<std::size_t>(window.Starts().size(), GUI_BattleInfoPopup3::kStarts); ++i) {
+        const auto& slot = window.listStartPosUI[i];
+        Thing* const start = part.Of(*slot.btn);
+        if (!start) continue;
+        const std::string place =
+            slot.goIsleUserRoot->active() ? Within("Your base") : OneLine(window.Starts()[i].name);
+        start->name.replace(0, start->name.find(Mark("chosen")),
+                            *Format(Said("Start from {0}: {1} km away, heroes there: {2}"), place,
+                                    window.Starts()[i].distance, window.Starts()[i].heroes));
     }
 }
 
 // On the globe each server has a plate, which turns to the front when it is touched.
-static void AddServers(SeenPart& part) {
+static void AddServers(const GUI_ServerList&, PartDraft& part) {
     for (GUIDisplayBase* const window : GUIScene::Instance()->Displays()) {
         const auto* const plate = dynamic_cast<const GUI_HUDServerInfo_1*>(window);
         if (!plate || !plate->IsOpened()) continue;
@@ -68,28 +99,26 @@ static void AddServers(SeenPart& part) {
         }
     }
 }
-static void TellGarrison(const GUI_CityForcePostWindow& city, SeenPart& part) {
+static void TellGarrison(const GUI_CityForcePostWindow& city, PartDraft& part) {
     if (city.sheet_SquadSummary->ItemCount() > 0) return;
-    part.texts.push_back(Said("No troops stay there at present."));
-    std::erase_if(part.things, [&](const Thing& thing) { return thing.object == &city.btn_ComebackHome->object(); });
+    part.Tell(Said("No troops stay there at present."));
+    part.Hide(*city.btn_ComebackHome);
 }
 
 // While cities are chosen, no touch leads away from them.
-static void KeepChoice(SeenPart& part) {
-    const auto isChosen = [](const Thing& thing) { return thing.name.ends_with("| " + Said("chosen")); };
-    const auto hasChosen = [&](const SeenRow& row) { return std::ranges::any_of(row.things, isChosen); };
-    if (std::ranges::none_of(part.rows, hasChosen)) return;
-    for (SeenRow& row : part.rows)
+static void KeepChoice(const GUI_CityRequestWindow&, PartDraft& part) {
+    if (std::ranges::none_of(part.rows, &RowDraft::isChosen)) return;
+    for (RowDraft& row : part.rows)
         std::erase_if(row.things, [](const Thing& thing) { return thing.object->name == "btn_Coord"; });
 }
 
 // As what he keeps a place. Only the looks of the buttons tell it.
-static void TellChoice(const GUI_BookmarkPopup& places, SeenPart& part) {
+static void TellChoice(const GUI_BookmarkPopup& places, PartDraft& part) {
     const auto mark = [&part](const RadioObjects& radio, const auto& buttons) {
         for (std::size_t i = 0; i < buttons.size(); ++i) {
-            const auto thing = std::ranges::find(part.things, &buttons[i]->object(), &Thing::object);
-            if (thing != part.things.end() && radio.IsOn(static_cast<int>(i)) && !thing->name.ends_with(Mark("chosen")))
-                thing->name += Mark("chosen");
+            Thing* const kind = part.Of(*buttons[i]);
+            if (kind && radio.IsOn(static_cast<int>(i)) && !kind->name.ends_with(Mark("chosen")))
+                kind->name += Mark("chosen");
         }
     };
     mark(*places.radio_register, places.btn_arrayRegisterType);
@@ -98,26 +127,119 @@ static void TellChoice(const GUI_BookmarkPopup& places, SeenPart& part) {
     // another than the one that the map names.
     const Vec3 middle = GameCameraController::CamGroundPosition();
     const std::string looksAt = Util::GetTextPosition(static_cast<int>(middle.x), static_cast<int>(middle.z));
-    const auto place = std::ranges::find(part.texts, OneLine(looksAt));
-    if (place != part.texts.end()) *place = Said("The middle of what you see:") + " " + *place;
+    const auto place = std::ranges::find(part.texts, OneLine(looksAt), &Draft::Text::words);
+    if (place != part.texts.end()) place->words.insert(0, Said("The middle of what you see:") + " ");
 }
 
 // A line on a little map leads from the tower to its city, which may be his guild's own.
-static void TellCityOf(const GUI_CityInfomationWindow& tower, SeenPart& part) {
+static void TellCityOf(const GUI_CityInfomationWindow& tower, PartDraft& part) {
     const auto city = Util::FindCity(tower.CityOrTower());
     if (!city || city->MyObjID == tower.CityOrTower()) return;
     const std::string name = NameOnField(city->MyObjID);
-    part.texts.push_back(city->GuildNick.empty()
-                             ? *Format(Said("Its city: {0}"), name)
-                             : *Format(Said("Its city: {0}, held by [{1}]"), name, OneLine(city->GuildNick)));
+    part.Tell(city->GuildNick.empty() ? *Format(Said("Its city: {0}"), name)
+                                      : *Format(Said("Its city: {0}, held by [{1}]"), name, OneLine(city->GuildNick)));
+}
+static void TellOutpost(const GUI_OutpostBuildPopup&, PartDraft& part) {
+    part.Tell(Said("Squads can start from there, too, and stay there until you call them home."));
+}
+static void TellDistrict(const GUI_SectorOpen& land, PartDraft& part) {  // without the strip of all districts
+    part.title = OneLine(land.m_lbl_Title->text);
+    part.TellOnly(OneLine(land.m_lbl_Dec->text));
+}
+static void HideMarks(const GUI_CityListWindow&, PartDraft& part) {  // its rows lead to the same places
+    std::erase_if(part.things, [](const Thing& mark) { return mark.ownName.find("btnCitys") != std::string::npos; });
+}
+static void TellWay(const FieldCell& target, PartDraft& part) {
+    part.Tell(*Format(Said("It goes to {0}"), TellPlace(target)));
+}
+static void TellWay(const GUI_MoveUserIslePopup& move, PartDraft& part) {
+    if (!move.IsReturn()) TellWay(move.Target(), part);
+}
+static void TellWay(const GUI_GuildMoveUserIslePopup& move, PartDraft& part) {
+    TellWay(move.Target(), part);
+}
+
+// Rows
+
+static void HideUnknownPower(const MarchSide& side, RowDraft& row) {  // that of a monster
+    if (side.lbl_BattlePower->text == "0") row.Hide(*side.lbl_BattlePower);
+}
+static void TellMarch(const GUI_UserFieldBattleWindow::Block& march, RowDraft& row) {
+    HideUnknownPower(*march.ally, row);
+    HideUnknownPower(*march.enemy, row);
+    if (!row.Of(*march.lbl_Title) || !row.Of(*march.lbl_TimedTask)) return;  // they tell the same, mostly
+    const bool isLate = OneLine(march.lbl_TimedTask->text).find(" -") != std::string::npos;  // its clock has run out
+    row.Hide(isLate ? *march.lbl_TimedTask : *march.lbl_Title);
+}
+static void TellMarch(const GUI_GuildMemberBattleWindow::Block& march, RowDraft& row) {
+    HideUnknownPower(*march.ally, row);
+    HideUnknownPower(*march.enemy, row);
+}
+static void TellBenefit(const GUI_CityInfomationWindow::BenefitBlock& benefit, RowDraft& row) {
+    for (const Label* const take : benefit.btn_Receive->object().getAll<Label>()) {
+        if (!row.Of(*take)) continue;
+        row.Hide(*take);  // its button does nothing any more
+        if (!row.texts.empty()) row.texts.back().words += Mark("taken");
+    }
+    if (benefit.GetItemData()->kind == GUI_CityInfomationWindow::Benefit::Daily) row.BeginWith(Said("Each day") + ": ");
+}
+static void TellTower(const GUI_CityInfomationWindow::TowerSkillBlock& skill, RowDraft& row) {
+    if (skill.GetItemData()->isUsed && !row.texts.empty()) row.texts.back().words += Mark("chosen");
+}
+static void NameDailyReward(const ObjID& city, const Label& told, RowDraft& row) {  // which is only described
+    std::string* const text = row.Of(told);
+    for (const ObjID& reward : Util::CityRowOf(city)->GetDailyReward()) {
+        const auto known = Util::GetItemNameAndDesc(reward);
+        const std::string description = known ? OneLine(known->szDesc) : "";
+        const std::size_t at = text && !description.empty() ? text->find(description) : std::string::npos;
+        if (at != std::string::npos)
+            text->replace(at, description.size(), *Format("{0} {1}", known->szTitle, reward.Value1()));
+    }
+}
+static void TellCity(const GUI_CityListWindow::Block& block, RowDraft& row) {
+    NameDailyReward(block.GetItemData()->city, *block.lbl_CityInfo, row);
+}
+static void TellCity(const GUI_CityRequestWindow::Block& block, RowDraft& row) {
+    const ObjID& city = block.GetItemData()->city;
+    NameDailyReward(city, *block.lbl_CityInfo, row);
+    if (block.go_Completed->active()) row.Tell(Said("reserved"));
+    if (std::ranges::count(Util::GetGuildCitys(User::Instance().GuildID), city) > 0)
+        row.Tell(Said("your guild holds it, and defends it"));
+}
+static void TellCity(const GUI_CityWindow::Block& city, RowDraft& row) {
+    for (Thing& thing : row.things) {
+        if (city.GetItemData()->canReceive && IsWithin(*thing.object, city.itemSlot_DailyReward.object()))
+            thing.name += Mark("to take");
+    }
+}
+static void TellCondition(const GUI_ServerRequirementsInfoPopup::Block& condition, RowDraft& row) {
+    row.BeginWith(WhetherDone(condition.GetItemData()->isMet));
+}
+static void TellTarget(const GUI_SearchPopup::TargetBlock& target, RowDraft& row) {
+    const ObjID& id = target.GetItemData()->id;
+    if (Util::CheckVerifyMonsterRequirements(id).existMonsterLack) row.Tell(Said("beat weaker ones first"));
+    if (IsHunted(id)) row.Tell(Said("for your mission"));
+}
+static void TellStart(const GUI_SearchPopup::StartBlock& start, RowDraft& row) {
+    row.onlyTells = start.GetItemData()->id.IsEmpty();  // an outpost that he doesn't have
 }
 
 extern const std::vector<WindowTeller> kFieldWindows = {
-    Reads<GUI_BattleInfoPopup3>(&NameStarts),
-    Reads<GUI_CityInfomationWindow>(&TellCityOf),
-    Reads<GUI_BookmarkPopup>(&TellChoice),
-    Reads<GUI_CityForcePostWindow>(&TellGarrison),
-    Reads<GUI_ServerList>([](const GUI_ServerList&, SeenPart& part) { AddServers(part); }),
-    Reads<GUI_CityRequestWindow>([](const GUI_CityRequestWindow&, SeenPart& part) { KeepChoice(part); })};
+    Reads<GUI_BattleInfoPopup3>(&NameStarts),   Reads<GUI_CityInfomationWindow>(&TellCityOf),
+    Reads<GUI_BookmarkPopup>(&TellChoice),      Reads<GUI_CityForcePostWindow>(&TellGarrison),
+    Reads<GUI_ServerList>(&AddServers),         Reads<GUI_CityRequestWindow>(&KeepChoice),
+    Reads<GUI_OutpostBuildPopup>(&TellOutpost), Reads<GUI_SectorOpen>(&TellDistrict),
+    Reads<GUI_CityListWindow>(&HideMarks),      Reads<GUI_MoveUserIslePopup>(&TellWay),
+    Reads<GUI_GuildMoveUserIslePopup>(&TellWay)};
+extern const std::vector<RowTeller> kFieldRows = {Reads<GUI_UserFieldBattleWindow::Block>(&TellMarch),
+                                                  Reads<GUI_GuildMemberBattleWindow::Block>(&TellMarch),
+                                                  Reads<GUI_CityInfomationWindow::BenefitBlock>(&TellBenefit),
+                                                  Reads<GUI_CityInfomationWindow::TowerSkillBlock>(&TellTower),
+                                                  Reads<GUI_CityListWindow::Block>(&TellCity),
+                                                  Reads<GUI_CityRequestWindow::Block>(&TellCity),
+                                                  Reads<GUI_CityWindow::Block>(&TellCity),
+                                                  Reads<GUI_ServerRequirementsInfoPopup::Block>(&TellCondition),
+                                                  Reads<GUI_SearchPopup::TargetBlock>(&TellTarget),
+                                                  Reads<GUI_SearchPopup::StartBlock>(&TellStart)};
 
 }  // namespace game

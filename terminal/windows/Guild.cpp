@@ -1,22 +1,33 @@
 #include <algorithm>
-#include <cctype>
 #include <set>
 
+#include "core/Enums.h"
+#include "core/ObjID.h"
 #include "core/jobs/Held.h"
 #include "core/text/Format.h"
-#include "core/text/Text.h"
+#include "core/text/Number.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_GUILD_FESTIVAL_INFO.h"
 #include "data/tables/COMMON_GUILD_INFO.h"
+#include "data/tables/COMMON_MISSION_GROUP_INFO.h"
+#include "engine/Routine.h"
+#include "engine/Tween.h"
 #include "model/User.h"
-#include "model/buffs/BuffContents.h"
-#include "model/guild/GuildBaseInfo.h"
+#include "model/guild/GuildEventRules.h"
+#include "model/guild/GuildFestivalContainer.h"
+#include "model/guild/GuildManager.h"
 #include "model/guild/GuildMemberContainer.h"
+#include "model/guild/GuildNewMarks.h"
 #include "model/guild/MyGuild.h"
-#include "terminal/windows/Reading.h"
+#include "platform/patch/Util.h"
+#include "terminal/Draft.h"
+#include "terminal/Screen.h"
+#include "terminal/Texts.h"
+#include "terminal/windows/Tellers.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
+#include "ui/buttons/UIButtonEx.h"
 #include "ui/guild/GUI_GuildAllianceWindow.h"
 #include "ui/guild/GUI_GuildAttendWindow.h"
 #include "ui/guild/GUI_GuildCommonPopup.h"
@@ -24,34 +35,72 @@
 #include "ui/guild/GUI_GuildGiftWindow.h"
 #include "ui/guild/GUI_GuildInvitePopup.h"
 #include "ui/guild/GUI_GuildJoinNoticePopup.h"
+#include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/guild/GUI_GuildListWindow.h"
 #include "ui/guild/GUI_GuildMarkWindow.h"
 #include "ui/guild/GUI_GuildMarketWindow.h"
 #include "ui/guild/GUI_GuildNationalityPopup.h"
+#include "ui/guild/GUI_GuildPreferencesWindow.h"
+#include "ui/guild/GUI_GuildRaidPopup.h"
 #include "ui/guild/GUI_GuildRankPermissionPopup.h"
+#include "ui/guild/GUI_GuildWindow.h"
 #include "ui/guild/GuildAlliancePage.h"
+#include "ui/guild/GuildMemberSheet.h"
+#include "ui/guild/GuildRanking.h"
 #include "ui/guild/SupportPages.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/system/GUIScene.h"
+#include "world/alliances/GuildAlliance.h"
 #include "world/alliances/GuildAllianceManager.h"
-#include "world/battle/ExploreStage.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
+// What he may give is part of each count of the guild's, but nothing that he has to do.
+std::string NewsOfGuild(const std::string& count, std::int64_t gifts) {
+    const auto all = ParseNumber<std::int64_t>(count);
+    if (gifts == 0 || !all || *all < gifts) return Said("to do:") + " " + count;
+    const std::string given = Said("you may give:") + " " + std::to_string(gifts);
+    return *all == gifts ? given : Said("to do:") + " " + std::to_string(*all - gifts) + " | " + given;
+}
+static void TellNews(const GUI_GuildWindow& window, PartDraft& part) {
+    const std::int64_t buildings = GuildManager::GetNewMarkCount_ConstructingUpgrading();
+    const std::int64_t research = GuildManager::GetNewMarkCount_Research();
+    const auto tell = [&](const Component& button, std::int64_t gifts) {
+        Thing* const thing = part.Of(button);
+        const std::size_t mark = thing ? thing->name.find(" | ") : std::string::npos;
+        if (mark == std::string::npos) return;
+        const std::string count = thing->name.substr(thing->name.rfind(' ') + 1);
+        thing->name.replace(mark + 3, thing->name.npos, NewsOfGuild(count, gifts));
+    };
+    tell(*window.tabMarks[0].button, buildings + research);
+    tell(*window.btn_Building->button, buildings);
+}
+static void TellApplications(const GUI_GuildPreferencesWindow&, PartDraft& part) {
+    const std::int64_t applications = GuildManager::GetNewMarkCount_JoinAllianceApply();
+    for (Thing& thing : part.things) {  // the button that leads here has their mark, too
+        if (applications > 0 && thing.ownName.ends_with("btn_Tab5"))
+            thing.name += " | " + Said("to do") + ": " + std::to_string(applications);
+    }
+}
+
 // Beyond the last rank there is none, but its own reward still takes points.
-static void TellLastRank(SeenPart& part) {
+static void TellLastRank(const GUI_GuildFestivalWindow& festival, PartDraft& part) {
     const int rank = MyGuild::GuildFestivalContainer().State().rank;
     const int last = COMMON_GUILD_FESTIVAL_INFO::Instance().GetMaxRank();
-    const std::string next = Said("The next rank:"), points = Said("For the next rank:");
     if (rank < last) return;
-    std::erase_if(part.texts, [&](const std::string& text) {
-        return text.starts_with(next) || (rank > last && text.starts_with(points));
-    });
-    for (std::string& text : part.texts) {
-        if (text.starts_with(points)) text.replace(0, points.size(), Said("The last rank, for its reward:"));
-        if (rank > last && text == *Format(Said("Guild rank {0}"), rank))
-            text = Said("Your guild has passed all ranks.");
-    }
+    part.Hide(*festival.lbl_NextRank);
+    std::string* const points = part.Of(*festival.lbl_RankPoint);
+    if (points) *points = Said("The last rank, for its reward:") + " " + TextOf(*festival.lbl_RankPoint);
+    if (rank == last) return;
+    part.Hide(*festival.lbl_RankPoint);
+    if (std::string* const own = part.Of(*festival.lbl_Rank)) *own = Said("Your guild has passed all ranks.");
+}
+static void TellRaid(const GUI_GuildRaidPopup&, PartDraft& part) {
+    if (part.texts.empty())
+        part.Tell(Said("A raid calls monsters to the map. Beat them in time, and take the rewards after it."));
+    if (GuildManager::CanReceiveInvaderRaidReward() == GuildManager::FailedReason::NONE)
+        part.Tell(Said("For the last one \"Take your reward\" stands in the menu."));
 }
 
 // The gun at the guild's gift box fires as long as its button is held. What is typed by then waits until the server
@@ -62,15 +111,15 @@ static Routine FireAll(Ref<const GUI_GuildGiftWindow> window) {
     while (window && window->IsFiring()) co_await seconds(0.1);
     co_await seconds(0.3);  // the server counts them
 }
-static void HoldGun(const GUI_GuildGiftWindow& window, SeenPart& part) {
-    for (Thing& thing : part.things) {
-        if (thing.ownName != window.btn_Fire->object().name) continue;
-        thing.touch = [window = Ref(window)] {
-            if (window) window->btn_Fire->run(FireAll(window));
-            return bool(window);
-        };
-    }
+static void HoldGun(const GUI_GuildGiftWindow& window, PartDraft& part) {
+    Thing* const gun = part.Of(*window.btn_Fire);
+    if (!gun) return;
+    gun->touch = [window = Ref(window)] {
+        if (window) window->btn_Fire->run(FireAll(window));
+        return bool(window);
+    };
 }
+
 static std::string FreePlace(const GuildAlliance::Place& place) {  // "" where a touch does nothing
     const auto* const window = GUIScene::Instance()->GetDisplay<GUI_GuildAllianceWindow>();
     if (!MyGuild::Exists()) return {};  // only allies fill it
@@ -81,16 +130,11 @@ static std::string FreePlace(const GuildAlliance::Place& place) {  // "" where a
     if (above->AllianceID != 0 && above->AllianceID == MyGuild::BaseInfo().AllianceID) return {};
     return *Format(Said("a free place below {0} (touch it to ask them to lead your guild)"), above->NickName);
 }
-
 // On the map of alliances each guild is touched, and where one could be. A row of the list only looks for its guild
 // there, which takes one touch here.
-static void AddAllies(SeenPart& part) {
-    const SceneObject* const map = findObject("/@AllianceList");
-    if (!map) return;
+static std::vector<ObjID> LeadToPlaces(const std::vector<GuildAlliance::Place*>& places, PartDraft& part) {
     std::vector<ObjID> listed;
-    std::set<std::string> freePlaces;  // of those that lead to the same one is enough
-    const auto places = map->getAll<GuildAlliance::Place>();
-    for (SeenRow& row : part.rows) {
+    for (RowDraft& row : part.rows) {
         for (Thing& thing : row.things) {
             const auto* const block = thing.object->get<GUI_GuildAllianceWindow::Block>();
             if (!block || !thing.ownName.starts_with("m_sheet_Guilds")) continue;
@@ -106,6 +150,14 @@ static void AddAllies(SeenPart& part) {
             };
         }
     }
+    return listed;
+}
+static void AddAllies(const GUI_GuildAllianceWindow&, PartDraft& part) {
+    const SceneObject* const map = findObject("/@AllianceList");
+    if (!map) return;
+    const auto places = map->getAll<GuildAlliance::Place>();
+    const std::vector<ObjID> listed = LeadToPlaces(places, part);
+    std::set<std::string> freePlaces;  // of those that lead to the same one is enough
     for (GuildAlliance::Place* const place : places) {
         const bool isFree = place->guild.GuildID.IsEmpty();
         const std::string name = isFree ? FreePlace(*place) : OneLine(place->m_lbl_Name->text);
@@ -123,23 +175,21 @@ static void AddAllies(SeenPart& part) {
 }
 
 // Only the list of what the guild may build tells what each is for.
-static void TellUse(SeenPart& part) {
+static void TellUse(const GUI_GuildCommonPopup&, PartDraft& part) {
     for (const auto& building : COMMON_GUILD_BUILDING_INFO::Instance().GetDEFAULT()) {
-        const std::string name = OneLine(Util::Text(building.Name)), use = OneLine(Util::Text(building.Desc));
-        const auto isIt = [&](const std::string& text) { return text.ends_with(name); };
-        if (!use.empty() && std::ranges::any_of(part.texts, isIt)) part.texts.push_back(use);
+        const std::string name = OneLine(Util::Text(building.Name));
+        const auto isIt = [&](const Draft::Text& text) { return text.words.ends_with(name); };
+        if (std::ranges::any_of(part.texts, isIt)) part.Tell(OneLine(Util::Text(building.Desc)));
     }
 }
-static void TellPresence(const GUI_GuildAttendWindow& day, SeenPart& part) {
-    if (!day.btn_Attend->isEnabled()) TellAsGrey(*day.btn_Attend, part);
+static void TellPresence(const GUI_GuildAttendWindow& day, PartDraft& part) {
+    if (!day.btn_Attend->isEnabled()) part.TellAsGrey(*day.btn_Attend);
 }
 
 // The same window offers a guild and honour.
-static void NameOffer(const GUI_GuildJoinNoticePopup& window, SeenPart& part) {
-    for (Thing& thing : part.things) {
-        const bool isSecond = thing.object == &window.btn_Create->object();
-        if (isSecond && !window.lbl_Price->object().active()) thing.name = Said("Other ways to more honour");
-    }
+static void NameOffer(const GUI_GuildJoinNoticePopup& window, PartDraft& part) {
+    Thing* const second = part.Of(*window.btn_Create);
+    if (second && !window.lbl_Price->object().active()) second->name = Said("Other ways to more honour");
 }
 
 // Rows
@@ -158,70 +208,82 @@ static std::string NameOfLand(int kind) {
     const auto* const land = std::ranges::find_if(kLands, [&](const Land& each) { return hue <= each.untilHue; });
     return Said(land == std::end(kLands) ? kLands[0].name : land->name);
 }
-static void TellNation(const GUI_GuildNationalityPopup::Block& nation, RowMarks& marks) {  // a flag shows it
-    marks.isChosen |= *nation.GetItemData() == MyGuild::BaseInfo().Nationality;
+static void TellNation(const GUI_GuildNationalityPopup::Block& nation, RowDraft& row) {  // a flag shows it
+    row.isChosen |= *nation.GetItemData() == MyGuild::BaseInfo().Nationality;
 }
-static void TellColour(const GUI_GuildMarkWindow::Block& mark, SeenRow& row) {
-    if (mark.GetItemData()->part == &GUI_GuildMarkWindow::Mark::color) row.text = NameOfLand(mark.GetItemData()->kind);
+static void TellColour(const GUI_GuildMarkWindow::Block& mark, RowDraft& row) {
+    if (mark.GetItemData()->part == &GUI_GuildMarkWindow::Mark::color)
+        row.TellOnly(NameOfLand(mark.GetItemData()->kind));
 }
-static void TellFestivalRank(const GUI_GuildFestivalWindow::RankBlock& rank, SeenRow& row) {
+static void TellFestivalRank(const GUI_GuildFestivalWindow::RankBlock& rank, RowDraft& row) {
     if (!rank.GetItemData()->isTaken && !rank.GetItemData()->canTake)
-        Append(row.text, Said("once the guild is beyond this rank"), " | ");
+        row.Tell(Said("once the guild is beyond this rank"));
 }
-static void TellPause(const GUI_GuildFestivalWindow::MissionBlock& mission, SeenRow& row) {
-    if (mission.go_Cooldown->active()) row.text = Said("Another mission comes") + " | " + row.text;
+static void TellPause(const GUI_GuildFestivalWindow::MissionBlock& mission, RowDraft& row) {
+    if (mission.go_Cooldown->active()) row.TellFirst(Said("Another mission comes"));
 }
-static void TellServed(const SupportOne::Block& member, SeenRow& row) {
-    if (member.GetItemData()->isServed)
-        Append(row.text, Said("has had supplies from you today; you can send more tomorrow"), " | ");
+static void TellWork(const SupportWork::Block& member, RowDraft& row) {
+    NameHeadquarters(*member.lbl_Level, row);
 }
-static void TellAlly(const GuildAlliancePage::Block& ally, SeenRow& row) {
+static void TellServed(const SupportOne::Block& member, RowDraft& row) {
+    NameHeadquarters(*member.lbl_Level, row);
+    if (member.GetItemData()->isServed) row.Tell(Said("has had supplies from you today; you can send more tomorrow"));
+}
+static void TellRanking(const GuildRankingBlock& member, RowDraft& row) {
+    NameHeadquarters(*member.lbl_Level, row);
+}
+static void TellAttacker(const GUI_GuildJointAttackInfoWindow::Block& member, RowDraft& row) {
+    NameHeadquarters(*member.lblLevelUI, row);
+}
+static void TellAlly(const GuildAlliancePage::Block& ally, RowDraft& row) {
     const auto& place = *ally.GetItemData();
     const bool isFree = place.guild.GuildID.IsEmpty();
-    if (!isFree) Append(row.text, Said(place.bIsTop ? "leads your guild" : "follows your guild"), " | ");
-    for (Thing& thing : row.things) {
-        if (isFree && thing.object == &ally.btn_Add->object())
-            thing.name =
-                Said(place.bIsTop ? "Look for a guild that leads yours" : "Look for a guild that follows yours");
-    }
+    if (!isFree) row.Tell(Said(place.bIsTop ? "leads your guild" : "follows your guild"));
+    Thing* const add = row.Of(*ally.btn_Add);
+    if (add && isFree)
+        add->name = Said(place.bIsTop ? "Look for a guild that leads yours" : "Look for a guild that follows yours");
 }
-static void TellApplication(const GuildAlliancePage::ApplyBlock& asking, SeenRow& row) {
-    Append(row.text, Said(asking.GetItemData()->isTop ? "wants to lead your guild" : "wants to follow yours"), " | ");
+static void TellApplication(const GuildAlliancePage::ApplyBlock& asking, RowDraft& row) {
+    row.Tell(Said(asking.GetItemData()->isTop ? "wants to lead your guild" : "wants to follow yours"));
 }
-static void TellBought(const GUI_GuildMarketWindow::Block& goods, SeenRow& row) {
-    if (goods.go_Bought->active()) Append(row.text, Said("bought"), " | ");
+static void TellBought(const GUI_GuildMarketWindow::Block& goods, RowDraft& row) {
+    if (goods.go_Bought->active()) row.Tell(Said("bought"));
 }
-static void TellRanks(const GUI_GuildRankPermissionPopup::Block& right, SeenRow& row) {
+static void TellRanks(const GUI_GuildRankPermissionPopup::Block& right, RowDraft& row) {
     const auto& [name, lowest, highest] = *right.GetItemData();
     for (int rank = highest; rank >= lowest; --rank)
-        Append(row.text, OneLine(MyGuild::GetRankName(static_cast<EnumGuildMemberRank>(rank))), " | ");
+        row.Tell(OneLine(MyGuild::GetRankName(static_cast<EnumGuildMemberRank>(rank))));
 }
-static void TellInvited(const GUI_GuildInvitePopup::Block& player, SeenRow& row) {
-    if (MyGuild::GuildMemberContainer().Contains(player.GetItemData()->id))
-        Append(row.text, Said("in your guild by now"), " | ");
+static void TellInvited(const GUI_GuildInvitePopup::Block& player, RowDraft& row) {
+    if (MyGuild::GuildMemberContainer().Contains(player.GetItemData()->id)) row.Tell(Said("in your guild by now"));
 }
-static void TellApplied(const GUI_GuildListWindow::Block& guild, SeenRow& row) {
-    if (guild.GetItemData()->hasApplied) Append(row.text, Said("it has your letter"), " | ");
+static void TellApplied(const GUI_GuildListWindow::Block& guild, RowDraft& row) {
+    if (guild.GetItemData()->hasApplied) row.Tell(Said("it has your letter"));
 }
 
-extern const std::vector<RowTeller> kGuildRows = {Marks<GUI_GuildNationalityPopup::Block>(&TellNation),
+extern const std::vector<WindowTeller> kGuildWindows = {Reads<GUI_GuildWindow>(&TellNews),
+                                                        Reads<GUI_GuildPreferencesWindow>(&TellApplications),
+                                                        Reads<GUI_GuildRaidPopup>(&TellRaid),
+                                                        Reads<GUI_GuildGiftWindow>(&HoldGun),
+                                                        Reads<GUI_GuildJoinNoticePopup>(&NameOffer),
+                                                        Reads<GUI_GuildAttendWindow>(&TellPresence),
+                                                        Reads<GUI_GuildAllianceWindow>(&AddAllies),
+                                                        Reads<GUI_GuildCommonPopup>(&TellUse),
+                                                        Reads<GUI_GuildFestivalWindow>(&TellLastRank)};
+extern const std::vector<RowTeller> kGuildRows = {OnlyTells<GuildRankBlock>(),  // stands above its members
+                                                  Reads<GuildRankingBlock>(&TellRanking),
+                                                  Reads<SupportWork::Block>(&TellWork),
+                                                  Reads<SupportOne::Block>(&TellServed),
+                                                  Reads<GUI_GuildJointAttackInfoWindow::Block>(&TellAttacker),
+                                                  Reads<GUI_GuildNationalityPopup::Block>(&TellNation),
                                                   Reads<GUI_GuildMarkWindow::Block>(&TellColour),
                                                   Reads<GUI_GuildFestivalWindow::RankBlock>(&TellFestivalRank),
                                                   Reads<GUI_GuildFestivalWindow::MissionBlock>(&TellPause),
-                                                  Reads<SupportOne::Block>(&TellServed),
                                                   Reads<GuildAlliancePage::Block>(&TellAlly),
                                                   Reads<GuildAlliancePage::ApplyBlock>(&TellApplication),
                                                   Reads<GUI_GuildMarketWindow::Block>(&TellBought),
                                                   Reads<GUI_GuildRankPermissionPopup::Block>(&TellRanks),
                                                   Reads<GUI_GuildInvitePopup::Block>(&TellInvited),
                                                   Reads<GUI_GuildListWindow::Block>(&TellApplied)};
-
-extern const std::vector<WindowTeller> kGuildWindows = {
-    Reads<GUI_GuildGiftWindow>(&HoldGun),
-    Reads<GUI_GuildJoinNoticePopup>(&NameOffer),
-    Reads<GUI_GuildAttendWindow>(&TellPresence),
-    Reads<GUI_GuildAllianceWindow>([](const GUI_GuildAllianceWindow&, SeenPart& part) { AddAllies(part); }),
-    Reads<GUI_GuildCommonPopup>([](const GUI_GuildCommonPopup&, SeenPart& part) { TellUse(part); }),
-    Reads<GUI_GuildFestivalWindow>([](const GUI_GuildFestivalWindow&, SeenPart& part) { TellLastRank(part); })};
 
 }  // namespace game

@@ -1,38 +1,77 @@
 #include <algorithm>
-#include <cctype>
-#include <optional>
 
+#include "core/Enums.h"
+#include "core/ObjID.h"
 #include "core/text/Format.h"
-#include "core/text/Text.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/SkillLook.h"
+#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
+#include "engine/Tween.h"
 #include "model/User.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/heroes/HeroGrowth.h"
 #include "model/items/InventoryContainer.h"
-#include "terminal/windows/Reading.h"
+#include "model/missions/MissionGuideStep.h"
+#include "platform/patch/Util.h"
+#include "terminal/Draft.h"
+#include "terminal/Screen.h"
+#include "terminal/Texts.h"
+#include "terminal/windows/Tellers.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/heroes/GUI_BarMainWindow.h"
 #include "ui/heroes/GUI_BarWindow.h"
 #include "ui/heroes/GUI_DirectOfficerWindow.h"
+#include "ui/heroes/GUI_DirectingGachaWindow.h"
+#include "ui/heroes/GUI_GachaResultWindow.h"
 #include "ui/heroes/GUI_HealPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
+#include "ui/heroes/GUI_HeroLevelUpPopup.h"
+#include "ui/heroes/GUI_SkillEnhanceDetailPopup.h"
+#include "ui/heroes/GUI_SkillEnhancePopup.h"
+#include "ui/heroes/GradeSkillSheet.h"
+#include "ui/heroes/HeroCoreView.h"
+#include "ui/heroes/HeroRise.h"
 #include "ui/items/ListedContent.h"
 #include "ui/sheets/UISheet.h"
+#include "ui/shop/GUI_SeasonPassWindow.h"
+#include "ui/system/GUIScene.h"
+#include "world/battle/BattleManager.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
-const CampHero* ChosenHero(const GUI_HeroCampWindow2& window) {
+// The hero camp
+
+static const CampHero* ChosenHero(const GUI_HeroCampWindow2& window) {  // null: none
     const auto heroes = window.sheetHeroList->GetAllItemDatas<CampHero>();
     const auto chosen = std::ranges::find_if(heroes, [](const CampHero* hero) { return hero->isSelected; });
     return chosen == heroes.end() ? nullptr : *chosen;
 }
-static bool IsHighest(const GUI_HeroCampWindow2& window, std::string_view level) {  // "Level 3 / 10"
-    const CampHero* const shown = ChosenHero(window);
-    const auto hero = shown ? User::HeroContainer().GetData(shown->id) : nullptr;
-    return hero && level.ends_with(" " + std::to_string(COMMON_HERO_INFO::Instance().GetHeroMaxLevel(hero->Kind())));
+static auto DataOf(const CampHero* shown) {
+    return shown ? User::HeroContainer().GetData(shown->id) : nullptr;
+}
+
+// Behind his level stands how far he gets, which another colour marks as that of the grade that is looked at.
+static void TellLevel(const GUI_HeroCampWindow2& window, PartDraft& part) {
+    const auto hero = DataOf(ChosenHero(window));
+    const auto& grades = *window.grades.panel;
+    const bool looksAhead = grades.m_btnGradeUp->object().active() && grades.m_labelUpgradeComplete->text.empty();
+    std::string* const level = part.Of(*window.details.panel->lblLevelVal);  // "Level 3 / 10"
+    if (level && level->find('/') != level->npos) {
+        const bool isHighest =
+            hero && level->ends_with(" " + std::to_string(COMMON_HERO_INFO::Instance().GetHeroMaxLevel(hero->Kind())));
+        *level += " " + (isHighest     ? Said("(the highest level of all)")
+                         : !looksAhead ? Said("(the most so far)")
+                                       : *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade));
+    }
+    const auto experience = std::ranges::find(part.texts, "MAX", &Draft::Text::words);
+    if (experience == part.texts.end()) return;
+    experience->words = Said("(the highest level of all)");
+    std::erase_if(part.things, [](const Thing& thing) { return thing.ownName == "btnLevelUp_Disable"; });
 }
 
 // Who pays gems for a level may not know that he carries one.
@@ -46,75 +85,114 @@ static std::string LevelsInBag(const HeroObj& hero) {
     }
     return books;
 }
-
-// Behind his level stands how far he gets, which another colour marks as that of the grade that is looked at. And what
-// a new grade has changed is shown by the skills' pictures.
-static void TellRise(const GUI_HeroCampWindow2& window, SeenPart& part) {
-    const std::string level = *Format(Said("Level {0}"), OneLine(window.details.panel->lblLevelVal->text));
-    const auto told = std::ranges::find(part.texts, level);
-    const bool isLimited = told != part.texts.end() && level.find('/') != level.npos;
-    const auto& grades = *window.grades.panel;
-    const bool looksAhead = grades.m_btnGradeUp->object().active() && grades.m_labelUpgradeComplete->text.empty();
-    const std::string most = IsHighest(window, level) ? Said("(the highest level of all)")
-                             : !looksAhead            ? Said("(the most so far)")
-                                           : *Format(Said("(the most at grade {0})"), grades.browser.Step().Grade);
-    if (isLimited) *told += " " + most;
-    const auto experience = std::ranges::find(part.texts, "MAX");
-    if (experience != part.texts.end()) {
-        *experience = Said("(the highest level of all)");
-        std::erase_if(part.things, [](const Thing& thing) { return thing.ownName == "btnLevelUp_Disable"; });
-    }
-    MarkGrade(grades.browser.Step().Grade, part);
-    for (SeenRow& row : part.rows) {  // what an improvement takes, its own window tells
-        if (grades.m_goSkillEnhanceTilte->active() && row.text == Said("For that you have / it takes:"))
-            row.text = Said("For better skills you have:");
-    }
-    // The list waits until he has seen what the new grade brings.
-    const CampHero* const shown = ChosenHero(window);
-    const auto hero = shown ? User::HeroContainer().GetData(shown->id) : nullptr;
+static void TellBooks(const GUI_HeroCampWindow2& window, PartDraft& part) {
+    const auto hero = DataOf(ChosenHero(window));
     const bool costsGems = std::ranges::count(part.things, "btnLevelUp_UseGem", &Thing::ownName) > 0;
-    if (const std::string books = hero && costsGems ? LevelsInBag(*hero) : ""; !books.empty())
-        part.texts.push_back(*Format(Said("In your bag, for a level without gems: {0}"), books));
-    for (SeenRow& row : part.rows) {
-        for (Thing& thing : row.things) {
-            if (!hero || !thing.name.ends_with("| " + Said("chosen"))) continue;
-            const std::string old = *Format(Said("grade {0}"), shown->shown.grade.Grade);
-            const std::size_t at = thing.name.find(old);
-            if (at != thing.name.npos) thing.name.replace(at, old.size(), *Format(Said("grade {0}"), hero->GradeLevel));
-        }
+    const std::string books = hero && costsGems ? LevelsInBag(*hero) : "";
+    if (!books.empty()) part.Tell(*Format(Said("In your bag, for a level without gems: {0}"), books));
+}
+
+// The list of heroes waits until he has seen what the new grade brings.
+static void TellGrade(const GUI_HeroCampWindow2& window, PartDraft& part) {
+    MarkGrade(window.grades.panel->browser.Step().Grade, part);
+    const CampHero* const shown = ChosenHero(window);
+    const auto hero = DataOf(shown);
+    for (RowDraft& row : part.rows) {
+        if (!hero || !row.isChosen || row.things.empty()) continue;
+        std::string& name = row.things.front().name;
+        const std::string old = *Format(Said("grade {0}"), shown->shown.grade.Grade);
+        const std::size_t at = name.find(old);
+        if (at != name.npos) name.replace(at, old.size(), *Format(Said("grade {0}"), hero->GradeLevel));
     }
-    for (Thing& thing : part.things) {
-        for (int i = 0; i < HeroRise::kSkills; ++i) {
-            const auto& skill = window.rise.panel->GradeUpSkills[static_cast<std::size_t>(i)];
-            if (thing.object != &skill.button->object()) continue;
-            const auto* const risen = window.rise.SkillAt(i);
-            const auto look = risen ? Util::GetSkillViewData(risen->skill) : std::nullopt;
-            std::string state = skill.goLock->active() ? Said("closed") : thing.name;
-            if (state.starts_with("Lv.")) state = *Format(Said("Level {0}"), state.substr(3));
-            if (look && risen->isExplore) state.insert(0, Said("for expeditions") + " | ");
-            if (look) thing.name = *Format(Said("About {0}"), Util::Text(look->name)) + " | " + state;
-        }
+    // What an improvement takes, its own window tells.
+    std::string* const prices = part.HeadingOf(*window.grades.panel->needs.sheet);
+    if (prices && window.grades.panel->m_goSkillEnhanceTilte->active()) *prices = Said("For better skills you have:");
+}
+
+// What a new grade has changed is shown by the skills' pictures.
+static void NameRisenSkills(const GUI_HeroCampWindow2& window, PartDraft& part) {
+    for (int i = 0; i < HeroRise::kSkills; ++i) {
+        const auto& skill = window.rise.panel->GradeUpSkills[static_cast<std::size_t>(i)];
+        Thing* const thing = part.Of(*skill.button);
+        const auto* const risen = window.rise.SkillAt(i);
+        const auto look = risen ? Util::GetSkillViewData(risen->skill) : std::nullopt;
+        if (!thing || !look) continue;
+        std::string state = skill.goLock->active() ? Said("closed") : thing->name;
+        if (state.starts_with("Lv.")) state = *Format(Said("Level {0}"), state.substr(3));
+        if (risen->isExplore) state.insert(0, Said("for expeditions") + " | ");
+        thing->name = *Format(Said("About {0}"), Util::Text(look->name)) + " | " + state;
     }
 }
 
-// The price beside them is that of joining him, which is over.
-static void TellJoined(const GUI_BarWindow& window, SeenPart& part) {
-    const std::string_view toJoin = SaidWords("To join (you have / it takes):");
-    if (!window.page->go_HireComp->active()) {  // a picture tells what he takes
-        for (const auto& hero : COMMON_HERO_INFO::Instance().GetDEFAULT()) {
-            if (Util::Text(hero.Name) != std::string(window.page->lbl_HeroName->text)) continue;
-            for (std::string& text : part.texts) {
-                if (text.starts_with(toJoin)) text.insert(toJoin.size(), " " + NameOfContent(PriceOfHero(hero.KIND)));
-            }
-        }
-        return;
+// The first time that a player sees them they unlock one after the other. Then their levels count up before his eyes.
+static bool IsShowingCores(const GUI_HeroCampWindow2& window) {
+    const HeroCoreView& cores = window.coreView;
+    const CampHero* const chosen = ChosenHero(window);
+    const auto hero = chosen ? User::HeroContainer().GetData(chosen->id) : nullptr;
+    for (std::size_t i = 0; hero && cores.goThirdCore->active() && i < HeroCoreView::kCores; ++i) {
+        const HeroCoreView::Core& core = cores.listThirdCoreValues[i];
+        if (!Util::IsCoreOpen(*hero, HeroCoreView::TypeOf(i))) continue;
+        const int level = Util::ProgressOf(*hero, HeroCoreView::TypeOf(i)).level;
+        if (core.sprLock->active() || core.lblCore->text != std::to_string(level)) return true;
     }
-    std::erase_if(part.texts, [&](const std::string& text) { return text.starts_with(toJoin); });
-    part.texts.push_back(Said("You have this hero"));
+    return false;
+}
+static void TellMoves(const GUI_HeroCampWindow2& window, PartDraft& part) {
+    part.isTyping = window.rise.IsGrowing() || window.equipment.IsTelling() || IsShowingCores(window);
+    const auto isGain = [](const Draft::Text& text) {  // it goes by itself
+        return !text.from.empty() && text.from.front()->name.starts_with("lblStats");
+    };
+    for (const Draft::Text& text : part.texts) {
+        if (isGain(text)) part.news.push_back(text.words);
+    }
+    std::erase_if(part.texts, isGain);
+}
+static void TellCamp(const GUI_HeroCampWindow2& window, PartDraft& part) {
+    TellLevel(window, part);
+    TellBooks(window, part);
+    TellGrade(window, part);
+    NameRisenSkills(window, part);
+    TellMoves(window, part);
+    // Levels of what one of them wears.
+    AddSlider(window, GUIScene::Instance()->GetDisplay<GUI_HeroCampWindow2>()->equipment.panel->levels, part);
+}
+
+// The bar
+
+// What a hero who isn't his yet takes to join him; none: shards, or nothing.
+static ObjID ItemAmong(List<ObjID> prices) {  // the last; none: there is only something else
+    ObjID item;
+    for (const ObjID& price : prices) {
+        if (price.Category() == EnumCategory::Item) item = price;
+    }
+    return item;
+}
+static ObjID PriceOfHero(std::int64_t kind) {
+    const auto* const row = COMMON_HERO_INFO::Instance().GetTABLE(kind, 1);
+    return row ? ItemAmong(row->Consumptions) : ObjID();
+}
+// The price beside them is that of joining him, which is over.
+static void TellPrice(const GUI_BarWindow& window, PartDraft& part) {
+    if (window.page->go_HireComp->active()) {
+        part.Hide(*window.page->lbl_require);
+        return part.Tell(Said("You have this hero"));
+    }
+    std::string* const price = part.Of(*window.page->lbl_require);
+    const std::string_view toJoin = SaidWords("To join (you have / it takes):");
+    for (const auto& hero : COMMON_HERO_INFO::Instance().GetDEFAULT()) {  // a picture tells what he takes
+        if (price && Util::Text(hero.Name) == std::string(window.page->lbl_HeroName->text))
+            price->insert(toJoin.size(), " " + NameOfContent(PriceOfHero(hero.KIND)));
+    }
+}
+static void TellShownGrade(const GUI_BarWindow& window, PartDraft& part) {
+    const auto isLit = [](const Sprite* star) {
+        return star->isVisible() && star->object().name.starts_with("m_listTierActive");
+    };
+    MarkGrade(std::ranges::count_if(window.object().getAll<Sprite>(), isLit), part);
 }
 
 // The player has seen what brought this hero here, if at all, among other things that he got.
-static void TellPriceOf(const GUI_DirectOfficerWindow& window, SeenPart& part) {
+static void TellPriceOf(const GUI_DirectOfficerWindow& window, PartDraft& part) {
     const auto isHere = [&](const HeroRow& row) {
         return Util::Text(row.Name) == std::string(window.lbl_heroName->text);
     };
@@ -122,20 +200,74 @@ static void TellPriceOf(const GUI_DirectOfficerWindow& window, SeenPart& part) {
     const auto hero = std::ranges::find_if(heroes, isHere);
     const ObjID price = hero == heroes.end() ? ObjID() : PriceOfHero(hero->KIND);
     if (price.IsEmpty()) return;
-    part.texts.push_back(*Format(Said("Won for: {0} {1}. You have {2} left."), NameOfContent(price), price.Value1(),
-                                 User::InventoryContainer().GetItemCount(price.ContentID())));
+    part.Tell(*Format(Said("Won for: {0} {1}. You have {2} left."), NameOfContent(price), price.Value1(),
+                      User::InventoryContainer().GetItemCount(price.ContentID())));
+}
+// Its price follows the choice of heroes, and who touches it should have read the last one.
+static void TellCost(const GUI_HealPopup& window, PartDraft& part) {
+    const std::string amounts = OneLine(window.lbl_Cost->text);  // "3,000 / 99"
+    if (Thing* const heal = part.Of(*window.btn_Heal))
+        heal->name += " " + *Format(Said("for {0} dollars"), amounts.substr(amounts.rfind(' ') + 1));
+}
+static void TellDone(const GUI_SkillEnhanceDetailPopup& step, PartDraft& part) {
+    if (step.btn_Enhance->isEnabled()) return;
+    part.Tell(Said("It is done."));
+    part.Hide(*step.btn_Cancel);
+}
+static void TellDraws(const GUI_GachaResultWindow& drawn, PartDraft& part) {  // one after the other
+    part.isTyping = !drawn.btn_OK->object().active();
+}
+static void TellScene(const GUI_DirectingGachaWindow& draws, PartDraft& part) {
+    part.isPlaying = draws.IsFolded();
 }
 
-// Its price follows the choice of heroes, and who touches it should have read the last one.
-static void TellCost(const GUI_HealPopup& window, SeenPart& part) {
-    const auto heal = std::ranges::find(part.things, &window.btn_Heal->object(), &Thing::object);
-    if (heal == part.things.end()) return;
-    const std::string amounts = OneLine(window.lbl_Cost->text);  // "3,000 / 99"
-    heal->name += " " + *Format(Said("for {0} dollars"), amounts.substr(amounts.rfind(' ') + 1));
+// Rows
+
+// And what his next grade does, which may be no shards; none: he has the highest.
+static ObjID PriceOfGrade(const BarHero& hero) {
+    const Util::HeroStep next = Util::GetHeroGrade(hero.kind, hero.step);
+    const auto* const row =
+        next == hero.step ? nullptr : COMMON_HERO_INFO::Instance().GetGRADE(hero.kind, next.Grade, next.Piece);
+    return row ? ItemAmong(row->Consumptions) : ObjID();
+}
+static void TellGuest(const GUI_BarMainWindow::Block& guest, RowDraft& row) {
+    const BarHero& hero = *guest.GetItemData();
+    row.TellOnly(OneLine(guest.lbl_HeroName->text));
+    row.Tell(*Format(Said("leads {0}"), Within(PlainWords(guest.spr_Boarding->spriteName))));
+    if (hero.isOwned) row.Tell(*Format(Said("yours, grade {0}"), hero.step.Grade));
+    const ObjID taken = hero.isOwned ? PriceOfGrade(hero) : hero.piece.IsEmpty() ? PriceOfHero(hero.kind) : hero.piece;
+    const std::string price =
+        Said(hero.isOwned ? "the next grade takes (you have / it takes):" : "joins you for (you have / it takes):");
+    if (!taken.IsEmpty())
+        row.Tell(*Format("{0} {1} {2}/{3}", price, NameOfContent(taken),
+                         User::InventoryContainer().GetItemCount(taken.ContentID()), taken.Value1()));
+    if (COMMON_HERO_INFO::Instance().GetHeroPieceKindByHeroKind(hero.kind) <= 0)
+        row.Hide(*guest.btn_GoGachaWindow);  // no draw brings any
+}
+static void TellSkill(const GradeSkillSheet::Block& block, RowDraft& row) {
+    const auto& skill = *block.GetItemData();
+    row.TellOnly(OneLine(block.lblLevelName->text));
+    if (skill.isExplore) row.Tell(Said("for expeditions"));  // there is one of the same name
+    if (skill.showsLevel) row.Tell(Said("Level") + " " + std::to_string(skill.skill.Value1()));
+    if (skill.enhance > 0) row.Tell(*Format(Said("improved: {0}"), skill.enhance));
+    if (skill.isLocked) row.Tell(*Format(Said("opens with grade {0}"), skill.newAddedGrade));
+    row.isNew = false;  // marks what the grade adds
+}
+static void NameSkill(const GUI_SkillEnhancePopup::SkillBlock& block, RowDraft& row) {
+    const auto look = Util::GetSkillViewData(block.GetItemData()->SkillID);
+    if (look) row.TellFirst(Util::Text(look->name));
+}
+static void TellPupil(const GUI_HeroLevelUpPopup::Block& pupil, RowDraft& row) {
+    row.isChosen |= pupil.GetItemData()->isSelected;
 }
 
 extern const std::vector<WindowTeller> kHeroesWindows = {
-    Reads<GUI_HealPopup>(&TellCost), Reads<GUI_BarWindow>(&TellJoined), Reads<GUI_DirectOfficerWindow>(&TellPriceOf),
-    Reads<GUI_HeroCampWindow2>(&TellRise)};
+    Reads<GUI_HealPopup>(&TellCost),          Reads<GUI_BarWindow>(&TellPrice),
+    Reads<GUI_BarWindow>(&TellShownGrade),    Reads<GUI_DirectOfficerWindow>(&TellPriceOf),
+    Reads<GUI_HeroCampWindow2>(&TellCamp),    Reads<GUI_SkillEnhanceDetailPopup>(&TellDone),
+    Reads<GUI_GachaResultWindow>(&TellDraws), Reads<GUI_DirectingGachaWindow>(&TellScene)};
+extern const std::vector<RowTeller> kHeroesRows = {
+    Reads<GUI_BarMainWindow::Block>(&TellGuest), Reads<GradeSkillSheet::Block>(&TellSkill),
+    Reads<GUI_SkillEnhancePopup::SkillBlock>(&NameSkill), Reads<GUI_HeroLevelUpPopup::Block>(&TellPupil)};
 
 }  // namespace game

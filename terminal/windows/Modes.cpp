@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cctype>
 
 #include "core/Enums.h"
 #include "core/text/Format.h"
@@ -11,53 +10,62 @@
 #include "engine/Touch.h"
 #include "engine/Tween.h"
 #include "model/User.h"
-#include "model/buffs/BuffContents.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/missions/SniperModeContainer.h"
-#include "terminal/windows/Reading.h"
+#include "platform/patch/Util.h"
+#include "terminal/Draft.h"
+#include "terminal/Screen.h"
+#include "terminal/Texts.h"
+#include "terminal/windows/Tellers.h"
 #include "terminal/words/Said.h"
 #include "ui/modes/GUI_MachineGun.h"
 #include "ui/modes/GUI_NanoInfoPopup.h"
+#include "ui/modes/GUI_NanoKilledPopup.h"
 #include "ui/modes/GUI_NoticeGuid.h"
 #include "ui/modes/GUI_Sniper.h"
 #include "ui/modes/GUI_SniperHeadupWindow.h"
+#include "ui/modes/GUI_SniperLvGradePopup.h"
+#include "ui/sheets/UISheet.h"
 #include "ui/system/GUIScene.h"
+#include "world/camera/CamComponent.h"
 #include "world/camera/GameCameraController.h"
+#include "world/field/WOFViewCellCluster.h"
 #include "world/modes/CameraComponent_MachineGunView.h"
 #include "world/modes/MachineGunViewManager.h"
+#include "world/modes/ScopeCamera.h"
 #include "world/modes/SniperViewManager.h"
 
 namespace game {
 
 // Its buttons tell by their pictures what they would do.
-static void NameScope(SeenPart& part) {
+static void NameScope(const GUI_Sniper& sniper, PartDraft& part) {
     const auto* const guide = GUIScene::Instance()->GetDisplay<GUI_NoticeGuid>();
-    if (guide && guide->IsOpened()) part.texts.insert(part.texts.begin(), TextOf(*guide->m_contentText));
-    for (Thing& thing : part.things) {
-        if (thing.ownName == "_btn_ZoomIn" && SniperViewManager::IsZoomIn()) thing.name = Said("Zoom out");
-        if (thing.ownName == "_btn_VisionMode") thing.name += Mark(SniperViewManager::IsVisionMode ? "on" : "off");
-    }
-    if (SniperViewManager::IsZoomIn())  // counted again once he has zoomed out
-        std::erase_if(part.texts, [](const std::string& text) { return text.starts_with(Said("Experience:")); });
-    std::erase(part.texts, "EXP + 0");  // a hit that has killed nobody
+    if (guide && guide->IsOpened()) part.TellFirst(TextOf(*guide->m_contentText));
+    Thing *const zoom = part.Of(*sniper._btn_ZoomIn), *const vision = part.Of(*sniper._btn_VisionMode);
+    if (zoom && SniperViewManager::IsZoomIn()) zoom->name = Said("Zoom out");
+    if (vision) vision->name += Mark(SniperViewManager::IsVisionMode ? "on" : "off");
+    if (SniperViewManager::IsZoomIn()) part.Hide(*sniper._lbl_Exp);  // counted again once he has zoomed out
+    if (sniper._lbl_ExpEffect->text == "EXP + 0") part.Hide(*sniper._lbl_ExpEffect);  // a hit that has killed nobody
 }
 
 // A portrait tells who helps him there.
-static void NameHelper(std::int64_t hero, SeenPart& part) {
+static void NameHelper(std::int64_t hero, PartDraft& part) {
     const std::string leads = *Format(Said("leads {0}"), ""), grade = *Format(Said("grade {0}"), "");
     const std::string name = Util::GetNameFrom(EnumCategory::Hero, static_cast<std::uint64_t>(hero));
-    std::erase(part.texts, name);  // from his card
+    std::erase_if(part.texts, [&](const Draft::Text& text) { return text.words == name; });  // from his card
     const auto own = User::HeroContainer().FindHeroByKind(hero);
-    for (std::string& text : part.texts) {  // the machine gun's window has the stars of somebody else
-        if (own && text.starts_with(grade)) text = grade + std::to_string(own->GradeLevel);
+    for (Draft::Text& text : part.texts) {  // the machine gun's window has the stars of somebody else
+        if (own && text.words.starts_with(grade)) text.words = grade + std::to_string(own->GradeLevel);
     }
-    const auto isAboutHim = [&](const std::string& text) { return text.starts_with(leads) || text.starts_with(grade); };
+    const auto isAboutHim = [&](const Draft::Text& text) {
+        return text.words.starts_with(leads) || text.words.starts_with(grade);
+    };
     const auto first = std::ranges::find_if(part.texts, isAboutHim);
-    if (first != part.texts.end()) first->insert(0, *Format(Said("{0} helps you:"), name) + " ");
+    if (first != part.texts.end()) first->words.insert(0, *Format(Said("{0} helps you:"), name) + " ");
 }
 
 // Along a weapon he aims at the marks, and where no window is he fires: the sniper once he has zoomed in.
-static void AddTargets(SeenPart& part) {
+static void AddTargets(PartDraft& part) {
     const CamComponent* const view = GameCameraController::CurCamComponet();
     if (!dynamic_cast<const ScopeCamera*>(view)) return;
     const auto* const marks = GUIScene::Instance()->GetDisplay<GUI_SniperHeadupWindow>();
@@ -70,12 +78,12 @@ static void AddTargets(SeenPart& part) {
     }
     const bool isGun = dynamic_cast<const CameraComponent_MachineGunView*>(view) != nullptr;
     if (!isGun && User::SniperModeContainer().GetAllTargets().empty()) {
-        part.texts.push_back(Said("Nobody is there to shoot at. Others come after some minutes."));
+        part.Tell(Said("Nobody is there to shoot at. Others come after some minutes."));
         return;
     }
     if (!isGun && !SniperViewManager::IsZoomIn()) return;
     if (isGun && !MachineGunViewManager::IsPlaying())
-        return part.texts.push_back(Said("The match is over. You see at once what it has brought."));
+        return part.Tell(Said("The match is over. You see at once what it has brought."));
     const double time = isGun ? 2 : 0.05;
     part.things.push_back({Said(isGun ? "Shoot for two seconds" : "Shoot"), "Shoot",
                            [time, isGun] {
@@ -88,18 +96,28 @@ static void AddTargets(SeenPart& part) {
                            &view->object()});
 }
 
+static void TellSniper(const GUI_Sniper& sniper, PartDraft& part) {
+    NameScope(sniper, part);
+    NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);
+    AddTargets(part);
+}
+static void TellGun(const GUI_MachineGun&, PartDraft& part) {
+    NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
+    AddTargets(part);
+}
+static void TellMatch(const GUI_NanoInfoPopup&, PartDraft& part) {
+    NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
+}
+static void TellOutcome(const GUI_NanoKilledPopup&, PartDraft& part) {
+    const bool isInTime = MachineGunViewManager::SecondsLeft() > 0;
+    part.TellFirst(Said(isInTime ? "You have hit them all" : "Your time is up"));
+}
+static void TellGrade(const GUI_SniperLvGradePopup& grades, PartDraft& part) {
+    if (grades.m_Sheet_Buff->ItemCount() == 0) part.Tell(Said("At this grade the hero brings nothing for the rifle."));
+}
+
 extern const std::vector<WindowTeller> kModesWindows = {
-    Reads<GUI_Sniper>([](const GUI_Sniper&, SeenPart& part) {
-        NameScope(part);
-        NameHelper(COMMON_SNIPERMODE::BUFF_HERO_KIND, part);
-        AddTargets(part);
-    }),
-    Reads<GUI_MachineGun>([](const GUI_MachineGun&, SeenPart& part) {
-        NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
-        AddTargets(part);
-    }),
-    Reads<GUI_NanoInfoPopup>([](const GUI_NanoInfoPopup&, SeenPart& part) {
-        NameHelper(COMMON_MACHINEGUNMODE::MACINEGUN_BUFF_HERO, part);
-    })};
+    Reads<GUI_Sniper>(&TellSniper), Reads<GUI_MachineGun>(&TellGun), Reads<GUI_NanoInfoPopup>(&TellMatch),
+    Reads<GUI_NanoKilledPopup>(&TellOutcome), Reads<GUI_SniperLvGradePopup>(&TellGrade)};
 
 }  // namespace game

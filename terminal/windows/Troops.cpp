@@ -1,37 +1,81 @@
 #include <algorithm>
+#include <functional>
 
+#include "app/StageField.h"
+#include "app/StageManager.h"
 #include "core/Enums.h"
+#include "core/ObjID.h"
+#include "core/Windows.h"
+#include "core/content/BuffValue.h"
 #include "core/text/Format.h"
-#include "core/text/Text.h"
 #include "data/shown/Amount.h"
 #include "data/shown/CategoryNames.h"
 #include "data/shown/ContentLook.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BATTLE_MAP_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
+#include "engine/Tween.h"
+#include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
+#include "model/guild/GuildInvaderEventContainer.h"
+#include "model/guild/MyGuild.h"
 #include "model/player/CUserBattlePower.h"
 #include "model/troops/HelpInFight.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
-#include "terminal/windows/Reading.h"
+#include "platform/patch/Util.h"
+#include "requests/Field.h"
+#include "terminal/Draft.h"
+#include "terminal/Screen.h"
+#include "terminal/Texts.h"
+#include "terminal/windows/Tellers.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
+#include "terminal/world/World.h"
+#include "ui/battles/GUI_HuntReportPopup.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
+#include "ui/field/GUI_ServerRequirementsInfoPopup.h"
+#include "ui/guild/InvaderRewards.h"
+#include "ui/heroes/GUI_HeroCampWindow2.h"
+#include "ui/player/GUI_CommanderAbilityPopup.h"
 #include "ui/sheets/NeedSheet.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/HistoryManager.h"
 #include "ui/troops/DepartureMode.h"
+#include "ui/troops/Enhancement.h"
+#include "ui/troops/GUI_DefenceBasePopup.h"
+#include "ui/troops/GUI_OfficerSelectionPopup.h"
+#include "ui/troops/GUI_RallyWaitTimePopup.h"
 #include "ui/troops/GUI_SquadDepartureWindow.h"
 #include "ui/troops/GUI_UnitMixPopup.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
 #include "ui/troops/GUI_UnitReinforcePopup.h"
 #include "ui/troops/GUI_UnitReinforceResultPopup.h"
+#include "ui/troops/GUI_UnitSelectionPopup.h"
+#include "ui/troops/SocketSlot.h"
+#include "ui/troops/SquadEditor.h"
+#include "ui/troops/SquadRow.h"
 #include "ui/troops/UnitsAtHome.h"
-#include "world/battle/ExploreStage.h"
+#include "world/field/WOFViewCellCluster.h"
+#include "world/territory/EmptyTerritoryCVTO.h"
 
 namespace game {
+
+// The client greys it without a word.
+static void TellWhenSaved(PartDraft& part) {
+    const auto save = std::ranges::find(part.grey, "m_btnExecAdjust", &Thing::ownName);
+    if (save != part.grey.end())
+        save->name = Said("Save (only what you change yourself, while the hero is well and at home)");
+}
+static void TellWhenSaved(const GUI_HeroCampWindow2&, PartDraft& part) {
+    TellWhenSaved(part);
+}
+
+// Before a march
 
 static bool HasMoreHeroesElsewhere(const ObjID& start) {
     const int heroes = GUI_BattleInfoPopup3::CountHeroes(start);
@@ -39,59 +83,92 @@ static bool HasMoreHeroesElsewhere(const ObjID& start) {
         return GUI_BattleInfoPopup3::CountHeroes(isle->MyObjID) > heroes;
     });
 }
-
-// The client counts troops as they are. What helps his in a fight decides it, too.
-static void TellForecast(const GUI_SquadDepartureWindow& window, SeenPart& part) {
+struct DepartingSquads {
     std::vector<ObjID> squads, units;
+};
+static DepartingSquads SquadsIn(const GUI_SquadDepartureWindow& window) {
+    DepartingSquads all;
     for (const auto* const place : window.object().getAll<GUI_SquadDepartureWindow::DeckBlock>()) {
         if (!place->LinkedWithItem() || !place->GetItemData()->hero) continue;
         const auto& led = place->GetItemData()->units.units;
-        squads.push_back(place->GetItemData()->squad);
-        units.insert(units.end(), led.begin(), led.end());
+        all.squads.push_back(place->GetItemData()->squad);
+        all.units.insert(all.units.end(), led.begin(), led.end());
     }
-    const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
-    if (std::holds_alternative<DistrictDeparture>(window.Departure()))
-        part.texts.push_back(Said("Two full squads win this fight."));
-    if (std::holds_alternative<ForgottenLabDeparture>(window.Departure())) return;
-    const double help = HelpInFight(units);
-    const std::string words(SaidWords("Battle power of these squads:"));
-    const auto power = static_cast<double>(CUserBattlePower::CalcSquadsDepartureBattlePower(squads));
-    for (std::string& text : part.texts) {
-        if (text.starts_with(words)) text = words + " " + Util::WholeAmount(static_cast<std::int64_t>(power * help));
-    }
-    const ObjID target = march ? march->targetID : ObjID();
-    const auto* const monster = target.Category() == EnumCategory::Monster
-                                    ? COMMON_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(target.KIND()))
-                                    : nullptr;
-    const bool isOfPlayer =
-        target.Category() == EnumCategory::IsleUser || target.Category() == EnumCategory::IsleOutpost;
-    if (isOfPlayer && march->kind == EnumFieldTaskKind::Move && !squads.empty())
-        part.texts.push_back(Said("You win unless scouts find more battle power there."));
-    if (target.Category() == EnumCategory::IsleUser && march->kind == EnumFieldTaskKind::Move &&
-        march->rally == EnumFieldTaskRally::Single)
-        part.texts.push_back(Said("They may fire a missile at you, which costs some soldiers."));
-    if (march && march->rally == EnumFieldTaskRally::RallyMember)  // into a city of his guild
-        part.texts.push_back(Said("While they stand guard there, you can't lead a joint attack."));
-    if (!monster) return;
-    using namespace BuffContents;  // he may know its weak spots
+    return all;
+}
+// Against a monster the client's forecast counts troops as they are. He may also know its weak spots.
+static void TellForecast(const FieldDeparture& march, const DepartingSquads& own, double help,
+                         const GUI_SquadDepartureWindow& window, PartDraft& part) {
+    const ObjID& target = march.targetID;
+    const auto* const monster = COMMON_MONSTER_INFO::Instance().GetTABLE(static_cast<std::int64_t>(target.KIND()));
+    if (target.Category() != EnumCategory::Monster || !monster) return;
+    using namespace BuffContents;
     const BuffValue left = GetBuffValue({target.ContentID(), EffectID(EnumBuffCategory::MaxLife)});
-    const auto inner = static_cast<double>(CUserBattlePower::CalcSquads_InnerBattlePower(squads));
+    const auto inner = static_cast<double>(CUserBattlePower::CalcSquads_InnerBattlePower(own.squads));
     const auto inFight = static_cast<std::int64_t>(inner * help / left.Buff(1));
     const auto prediction = Predict(inFight, monster->BattleMapKind);
-    std::erase(part.texts, OneLine(window.lbl_Predict->text));
+    part.Hide(*window.lbl_Predict);
     if (prediction.empty()) return;
-    const bool isJoint = march->rally != EnumFieldTaskRally::Single;
-    part.texts.push_back(OneLine(Util::Text(prediction)) + (isJoint ? Mark("without those who come along") : ""));
-    const bool isLost = prediction.find("_UNDER") != prediction.npos;
-    if (!isLost) return;
+    const bool isJoint = march.rally != EnumFieldTaskRally::Single;
+    part.Tell(OneLine(Util::Text(prediction)) + (isJoint ? Mark("without those who come along") : ""));
+    if (prediction.find("_UNDER") == prediction.npos) return;
     const auto theirs = COMMON_BATTLE_MAP_INFO::Instance().GetTABLE(monster->BattleMapKind)->PredictionPoint;
-    part.texts.push_back(*Format(Said("You have {0}% of the strength that a win takes"), inFight * 100 / theirs));
-    if (!window.button.Current()) return;
+    part.Tell(*Format(Said("You have {0}% of the strength that a win takes"), inFight * 100 / theirs));
     std::string warning = Said(isJoint ? "Without those who come along you lose this fight." : "You lose this fight.");
-    if (HasMoreHeroesElsewhere(march->startID)) warning += " " + Said("More heroes wait at another start.");
-    Warn(part, *window.button.Current(), warning);
+    if (HasMoreHeroesElsewhere(march.startID)) warning += " " + Said("More heroes wait at another start.");
+    if (window.button.Current()) Warn(part, *window.button.Current(), warning);
+}
+static void TellPower(const GUI_SquadDepartureWindow& window, PartDraft& part) {
+    const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
+    if (std::holds_alternative<DistrictDeparture>(window.Departure()))
+        part.Tell(Said("Two full squads win this fight."));
+    if (std::holds_alternative<ForgottenLabDeparture>(window.Departure())) return;
+    const DepartingSquads own = SquadsIn(window);
+    const double help = HelpInFight(own.units);
+    const auto power = static_cast<double>(CUserBattlePower::CalcSquadsDepartureBattlePower(own.squads));
+    if (std::string* const told = part.Of(*window.lblAttackerTotalPower))
+        *told =
+            Said("Battle power of these squads:") + " " + Util::WholeAmount(static_cast<std::int64_t>(power * help));
+    if (!march) return;
+    const bool isMove = march->kind == EnumFieldTaskKind::Move;
+    const EnumCategory target = march->targetID.Category();
+    if ((target == EnumCategory::IsleUser || target == EnumCategory::IsleOutpost) && isMove && !own.squads.empty())
+        part.Tell(Said("You win unless scouts find more battle power there."));
+    if (target == EnumCategory::IsleUser && isMove && march->rally == EnumFieldTaskRally::Single)
+        part.Tell(Said("They may fire a missile at you, which costs some soldiers."));
+    if (march->rally == EnumFieldTaskRally::RallyMember)  // into a city of his guild
+        part.Tell(Said("While they stand guard there, you can't lead a joint attack."));
+    TellForecast(*march, own, help, window, part);
 }
 
+// What a march costs has a picture behind its number.
+static void TellPurse(PartDraft& part) {
+    const auto isPurse = [](const Draft::Text& text) {
+        return !text.from.empty() && text.from.front()->name == "lbl_ResourceCounter";
+    };
+    const auto purse = std::ranges::find_if(part.texts, isPurse);
+    if (purse == part.texts.end() || purse + 1 == part.texts.end()) return;
+    // "8000/20000": he may have more of it than that, and needs less.
+    const std::string have = Said("You have:") + " ";
+    const std::string amount = purse->words.substr(have.size(), purse->words.find('/') - have.size());
+    purse->words = have + purse[1].words + " " + amount;
+    part.texts.erase(purse + 1);
+}
+// Who only fights gathers nothing.
+static void TellRoom(const GUI_SquadDepartureWindow& window, PartDraft& part) {
+    const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
+    const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
+    const bool isPeaceful =
+        march && (march->kind == EnumFieldTaskKind::SquadReturn || march->kind == EnumFieldTaskKind::SquadSupport);
+    if (isPeaceful || OneLine(window.lblAttackerTotalLaborPower->text) == "0")
+        part.Hide(*window.lblAttackerTotalLaborPower);
+    const EnumCategory target = (march ? march->targetID : rally ? rally->targetID : ObjID()).Category();
+    const bool isMonster = target == EnumCategory::Monster;  // whose reward doesn't depend on that
+    std::string* const room = part.Of(*window.lblAttackerTotalLaborPower);
+    if (room && (isMonster || target == EnumCategory::IsleUser))
+        *room = Said(isMonster ? "Room for plunder, besides the reward for a win:" : "Room for plunder:") + " " +
+                TextOf(*window.lblAttackerTotalLaborPower);
+}
 // Only their help tells it, in one of its sentences.
 static std::string StrengthOfCities() {
     const std::string help = OneLine(Util::Text("HELP_CITY_INFO_TEXT"));
@@ -99,104 +176,169 @@ static std::string StrengthOfCities() {
     const std::size_t begin = before == help.npos ? 0 : before + 2;
     return number == help.npos ? "" : help.substr(begin, help.find(". ", number) - begin);
 }
-
-// What a march costs has a picture behind its number. Who only fights gathers nothing.
-static void TellPurse(const GUI_SquadDepartureWindow& window, SeenPart& part) {
-    const std::string have = Said("You have:") + " ";
-    const auto purse =
-        std::ranges::find_if(part.texts, [&](const std::string& text) { return text.starts_with(have); });
-    if (purse != part.texts.end() && purse + 1 != part.texts.end()) {
-        // "8000/20000": he may have more of it than that, and needs less.
-        const std::string amount = purse->substr(have.size(), purse->find('/') - have.size());
-        *purse = have + *(purse + 1) + " " + amount;
-        part.texts.erase(purse + 1);
-    }
+static void TellOrder(const GUI_SquadDepartureWindow& window, PartDraft& part) {
     const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
-    const bool isPeaceful =
-        march && (march->kind == EnumFieldTaskKind::SquadReturn || march->kind == EnumFieldTaskKind::SquadSupport);
-    if (isPeaceful || OneLine(window.lblAttackerTotalLaborPower->text) == "0")
-        std::erase_if(part.texts, [](const std::string& text) {
-            return text.starts_with(SaidWords("Room for what they gather:"));
-        });
-    if (march && march->rally == EnumFieldTaskRally::RallyMember) {  // others have called, or his guild holds it
-        for (Thing& thing : part.things) {
-            if (thing.name == OneLine(Util::Text("COMMON_HERO_STATE_RALLY_WAITING")))
-                thing.name = Said("Send them there");
-        }
+    Thing* const go = window.button.Current() ? part.Of(*window.button.Current()) : nullptr;
+    const std::string calls = OneLine(Util::Text("COMMON_HERO_STATE_RALLY_WAITING"));
+    const std::string attack = OneLine(Util::Text("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK"));
+    if (!march) return;
+    if (go && march->rally == EnumFieldTaskRally::RallyMember && go->name == calls)
+        go->name = Said("Send them there");  // others have called, or his guild holds it
+    if (march->kind == EnumFieldTaskKind::City && march->rally == EnumFieldTaskRally::RallyLeader) {
+        if (go && go->name.starts_with(attack)) go->name.replace(0, attack.size(), calls);  // as against players
+        part.Tell(StrengthOfCities());
     }
-    if (march && march->kind == EnumFieldTaskKind::City && march->rally == EnumFieldTaskRally::RallyLeader) {
-        const std::string attack = OneLine(Util::Text("COMMON_UI_FIELD_RESOURCE_BUTTON_ATTACK"));
-        for (Thing& thing : part.things) {  // as against players
-            if (thing.name.starts_with(attack))
-                thing.name.replace(0, attack.size(), OneLine(Util::Text("COMMON_HERO_STATE_RALLY_WAITING")));
-        }
-        part.texts.push_back(StrengthOfCities());
-    }
-    if (march && march->kind == EnumFieldTaskKind::SquadReturn &&
-        !User::SquadContainer().IsExistSquadInHostID(march->startID))
-        part.texts.push_back(Said("None of your squads is at this outpost."));
-    const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());
-    const ObjID target = march ? march->targetID : rally ? rally->targetID : ObjID();
-    const bool isMonster = target.Category() == EnumCategory::Monster;  // whose reward doesn't depend on that
-    if (!isMonster && target.Category() != EnumCategory::IsleUser) return;
-    for (std::string& text : part.texts) {
-        const std::string gathered(SaidWords("Room for what they gather:"));
-        if (text.starts_with(gathered))
-            text.replace(0, gathered.size(),
-                         Said(isMonster ? "Room for plunder, besides the reward for a win:" : "Room for plunder:"));
-    }
+    if (march->kind == EnumFieldTaskKind::SquadReturn && !User::SquadContainer().IsExistSquadInHostID(march->startID))
+        part.Tell(Said("None of your squads is at this outpost."));
+}
+static void TellDeparture(const GUI_SquadDepartureWindow& window, PartDraft& part) {
+    TellPurse(part);
+    TellRoom(window, part);
+    TellOrder(window, part);
+    TellPower(window, part);
+    TellWhenSaved(part);
+    const auto back = std::ranges::find(part.things, Said("Back"), &Thing::name);
+    const bool isFromMap =
+        StageManager::IsCurrentStage(StageType::StageField) && !HistoryManager::Instance().HasHistory();
+    if (isFromMap && back != part.things.end()) back->name = Said("Back to the map");  // not to the window before it
+}
+static void TellRaidsEnd(const GUI_RallyWaitTimePopup&, PartDraft& part) {
+    const auto raid = MyGuild::GuildInvaderEventContainer().Raid();
+    if (raid && raid->CalcState() == GuildInvaderState::Processing)
+        part.Tell(
+            *Format(Said("The raid ends in {0}, and its monsters go with it: you start as soon as a friend is there."),
+                    TimeUntil(raid->EndTime)));
+}
+static void TellLent(const GUI_OfficerSelectionPopup&, PartDraft& part) {
+    if (!part.rows.empty() &&
+        (Windows::IsOpen("GUI_GlobalPvpBattleWindow") || Windows::IsOpen("GUI_GlobalPvpBattleReadyWindow")))
+        part.Tell(Said("The arena lends your heroes full squads of the best that you can build."));
 }
 
-// The factory counts it by the second, these windows by the hit.
-static void TellEachHit(SeenPart& part) {
-    for (const char* const damage :
-         {"BATTLE_STAT_INFORMATION_035", "BATTLE_STAT_INFORMATION_036", "BATTLE_STAT_INFORMATION_037"}) {
-        const std::string name = *Format(Said("These troops: {0}"), Util::Text(damage));
-        std::ranges::replace(part.texts, name, name + " " + Said("(of each hit)"));
+// Training
+
+// The factory counts damage by the second, these windows by the hit.
+static void TellEachHit(const BoundGroups<EnhancementLine>& lines, PartDraft& part) {
+    for (const auto& line : lines) {
+        for (const char* const damage :
+             {"BATTLE_STAT_INFORMATION_035", "BATTLE_STAT_INFORMATION_036", "BATTLE_STAT_INFORMATION_037"}) {
+            std::string* const name = part.Of(*line.lbl_buffName);
+            if (name && OneLine(line.lbl_buffName->text) == Util::Text(damage)) *name += " " + Said("(of each hit)");
+        }
     }
 }
+static void TellStep(const GUI_UnitReinforcePopup& step, PartDraft& part) {
+    TellEachHit(step.list_unitBuffInfo, part);
+}
+static void TellAttempt(const GUI_UnitReinforceResultPopup& attempt, PartDraft& part) {
+    part.isTyping = attempt.IsPlaying();
+    TellEachHit(attempt.list_unitBuffInfo, part);
+    if (!attempt.HasFailed()) return;  // only its pictures tell it
+    for (const auto* const grade :
+         {&attempt.lbl_currentEnhanceLevel, &attempt.lbl_nextEnhanceLevel, &attempt.lbl_maxEnhanceLevel})
+        part.Hide(**grade);
+    part.TellFirst(Said("It has failed, and nothing is better than before."));
+}
 
+// A socket that his improvements have opened stays locked for a moment.
+static bool UnlocksSocket(const GUI_UnitProductWindow& factory) {
+    for (const SocketSlot& socket : factory.lst_Socket) {
+        if (socket.IsUnlocking()) return true;
+    }
+    return false;
+}
 // Only full squads tell it.
-static void TellLeadership(const GUI_UnitProductWindow& factory, SeenPart& part) {
+static void TellLeadership(const GUI_UnitProductWindow& factory, PartDraft& part) {
     for (const auto* const row : factory.object().getAll<GUI_UnitProductWindow::UnitBlock>()) {
         if (!row->LinkedWithItem() || !row->IsSelected()) continue;
         const std::int64_t each = Util::GetCommandCostPerUnit(row->GetItemData()->unit.ContentID());
-        part.texts.push_back(*Format(Said("Leadership for each: {0}"), each));
+        part.Tell(*Format(Said("Leadership for each: {0}"), each));
     }
 }
-
 // The most that he can pay for is chosen at first, which may be all that he has.
-static void TellPrice(const GUI_UnitProductWindow& factory, SeenPart& part) {
-    const auto order = std::ranges::find(part.things, &factory.btnProduct->object(), &Thing::object);
+static void TellPrice(const GUI_UnitProductWindow& factory, PartDraft& part) {
+    Thing* const order = part.Of(*factory.btnProduct);
     std::string price;
     for (const Need* const need : factory.needs.sheet->GetAllItemDatas<Need>()) {
         if (need->isCost)
             Append(price, OneLine(Util::GetNameFrom(need->id)) + " " + Util::WholeAmount(need->needed), ", ");
     }
-    if (order == part.things.end() || price.empty()) return;
+    if (!order || price.empty()) return;
     const std::string words = " " + *Format(Said("{0} of them, and pay: {1}"), factory.count.Count(), price);
     order->name.insert(std::min(order->name.find(" ("), order->name.size()), words);
 }
-
+static void TellFactory(const GUI_UnitProductWindow& factory, PartDraft& part) {
+    TellLeadership(factory, part);
+    TellPrice(factory, part);
+    AddSlider(factory, GUIScene::Instance()->GetDisplay<GUI_UnitProductWindow>()->count, part);
+    part.isTyping = UnlocksSocket(factory);
+}
 // Why nobody can be trained further.
-static void TellLock(const GUI_UnitMixPopup& training, SeenPart& part) {
+static void TellLock(const GUI_UnitMixPopup& training, PartDraft& part) {
+    part.isTyping = training.IsClosing();
     const ObjID next = training.After();
     const UnitStock stock = StockOf(next);
-    if (!stock.isOpen) {
-        part.texts.push_back(Util::TextFormat(HousingKey(next.Category(), "06"), stock.openLevel));
-    } else if (training.lblSliderCount->text == "--") {
-        part.texts.push_back(Said("Only those at home can go on, and all of them are in squads."));
+    if (!stock.isOpen)
+        part.Tell(Util::TextFormat(HousingKey(next.Category(), "06"), stock.openLevel));
+    else if (training.lblSliderCount->text == "--")
+        part.Tell(Said("Only those at home can go on, and all of them are in squads."));
+}
+
+// Rows
+
+static void TellLeadership(std::uint64_t unit, RowDraft& row) {  // else only full squads tell it
+    row.Tell(*Format(Said("Leadership for each: {0}"), Util::GetCommandCostPerUnit(unit)));
+}
+static void NameUnits(const SquadEditor::Block& units, RowDraft& row) {
+    if (units.GetItemData()->Unit() != 0) {
+        row.Tell(*Format(Said("at most {0}"), units.GetItemData()->most));
+        return TellLeadership(units.GetItemData()->Unit(), row);
     }
+    const auto isChoice = [&](const Thing& thing) { return thing.object == &units.btnUnitRemove->object(); };
+    std::erase_if(row.things, std::not_fn(isChoice));  // there is nothing to count yet
+    for (Thing& choice : row.things) choice.name = Said("Choose troops");
+}
+static void TellUnits(const GUI_UnitSelectionPopup::Block& units, RowDraft& row) {
+    const auto& candidate = units.GetItemData()->candidate;
+    row.onlyTells = units.GetItemData()->dimmed;
+    TellLeadership(candidate.unit, row);
+    if (candidate.isTaken)
+        row.Tell(Said("in the squad already"));
+    else if (candidate.left < 1)
+        row.Tell(Said("none is free"));
+}
+// In the laboratory and in the arena everybody leads as many as he can, if there are any.
+static void HideLeadership(const SquadUnitsView& troops, bool isAlone, RowDraft& row) {
+    std::string* const used = row.Of(*troops.m_lblCC);
+    if (used && isAlone) *used = Said("has no troops");
+    if (!isAlone) row.Hide(*troops.m_lblCC);
+}
+static void TellPlace(const GUI_SquadDepartureWindow::DeckBlock& block, RowDraft& row) {
+    const auto& place = *block.GetItemData();
+    if (place.isLocked && !place.hero) {
+        for (Thing& thing : row.things) thing.name = Said("A locked place");
+    }
+    if (place.hero && !place.canEdit) HideLeadership(block.units, place.units.units.empty(), row);
+}
+static void TellSquad(const SquadBlock& squad, RowDraft& row) {
+    if (squad.GetItemData()->units.units.empty() && squad.GetItemData()->units.used > 0)
+        HideLeadership(squad.units, true, row);
+}
+static void TellDefender(const GUI_DefenceBasePopup::Block& defender, RowDraft& row) {
+    if (defender.GetItemData()->hero)
+        row.PutFirst(*defender.lblName);
+    else if (defender.Sheet()->object().name == "sheetDeck")
+        row.TellOnly(Said("A free place"));
 }
 
 extern const std::vector<WindowTeller> kTroopsWindows = {
-    Reads<GUI_SquadDepartureWindow>(&TellPurse),
-    Reads<GUI_SquadDepartureWindow>(&TellForecast),
-    Reads<GUI_UnitProductWindow>(&TellLeadership),
-    Reads<GUI_UnitProductWindow>(&TellPrice),
-    Reads<GUI_UnitMixPopup>(&TellLock),
-    Reads<GUI_UnitReinforcePopup>([](const GUI_UnitReinforcePopup&, SeenPart& part) { TellEachHit(part); }),
-    Reads<GUI_UnitReinforceResultPopup>(
-        [](const GUI_UnitReinforceResultPopup&, SeenPart& part) { TellEachHit(part); })};
+    Reads<GUI_SquadDepartureWindow>(&TellDeparture), Reads<GUI_HeroCampWindow2>(&TellWhenSaved),
+    Reads<GUI_RallyWaitTimePopup>(&TellRaidsEnd),    Reads<GUI_OfficerSelectionPopup>(&TellLent),
+    Reads<GUI_UnitProductWindow>(&TellFactory),      Reads<GUI_UnitMixPopup>(&TellLock),
+    Reads<GUI_UnitReinforcePopup>(&TellStep),        Reads<GUI_UnitReinforceResultPopup>(&TellAttempt)};
+extern const std::vector<RowTeller> kTroopsRows = {
+    Reads<SquadEditor::Block>(&NameUnits), Reads<GUI_UnitSelectionPopup::Block>(&TellUnits),
+    Reads<GUI_SquadDepartureWindow::DeckBlock>(&TellPlace), Reads<SquadBlock>(&TellSquad),
+    Reads<GUI_DefenceBasePopup::Block>(&TellDefender)};
 
 }  // namespace game

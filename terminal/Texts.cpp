@@ -1,29 +1,34 @@
-#include "terminal/windows/Reading.h"
+#include "terminal/Texts.h"
 
 #include <algorithm>
 #include <array>
 #include <cctype>
+#include <optional>
 
 #include "core/EnumNames.h"
 #include "core/Enums.h"
+#include "core/ObjID.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
 #include "data/shown/CultureInfo.h"
+#include "data/shown/FieldObjectInfoForUI.h"
 #include "data/shown/LocalizedText.h"
-#include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Tween.h"
 #include "model/User.h"
-#include "model/buffs/BuffContents.h"
 #include "model/field/FieldObjectUIData.h"
+#include "platform/patch/Util.h"
+#include "terminal/Screen.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
 #include "ui/buttons/UIButtonEx.h"
-#include "ui/sheets/UISheet.h"
+#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
+// Texts
+
 // How long the unit is with which the text begins: "K", " Tsd.", " min"
-std::size_t LengthOfUnit(std::string_view text) {
+static std::size_t LengthOfUnit(std::string_view text) {
     for (const char* const key : {"COMMON_UNITNUMBER_K", "COMMON_UNITNUMBER_M", "COMMON_UNITNUMBER_B",
                                   "COMMON_UNITNUMBER_T", "COMMON_UI_TIME_DISPLAY_DAY", "COMMON_UI_TIME_DISPLAY_HOUR",
                                   "COMMON_UI_TIME_DISPLAY_MINUTE", "COMMON_UI_TIME_DISPLAY_SECOND"}) {
@@ -47,7 +52,7 @@ bool HasLetter(std::string_view text) {
     return false;
 }
 // "DepotLv.2", "Shards(2)", "Guild:[OLD]", "5km", "1.Wall", "(translated)Hello", and less in "Role : attacker"
-std::string WithRoom(std::string text) {
+static std::string WithRoom(std::string text) {
     for (std::size_t at = 0; (at = text.find(" : ", at)) != text.npos;) text.erase(at, 1);
     if (const std::size_t at = text.find("km");
         at != text.npos && at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1])))
@@ -70,7 +75,7 @@ std::string WithRoom(std::string text) {
     return text;
 }
 // "12/25 14:05" and "2026-12-25": without a clock the first may be a count, "12/25".
-std::string WithOwnDates(std::string text) {
+static std::string WithOwnDates(std::string text) {
     const auto fits = [&text](std::size_t at, std::string_view form) {
         if (at + form.size() > text.size()) return false;
         return std::ranges::equal(form, std::string_view(text).substr(at, form.size()), [](char wanted, char letter) {
@@ -88,7 +93,7 @@ std::string WithOwnDates(std::string text) {
     return text;
 }
 // "$ 4.99" is "4,99 $", and so is "$4.99".
-std::string WithOwnPrices(std::string text) {
+static std::string WithOwnPrices(std::string text) {
     constexpr char kCurrency = '$';
     const CultureInfo& culture = Util::CurrentCultureInfo();
     for (std::size_t at = 0; (at = text.find(kCurrency, at)) != text.npos;) {
@@ -145,13 +150,13 @@ std::string InOwnWriting(std::string text) {
     return text;
 }
 // "- Bring Ann", and below it "- Win within 60 seconds".
-std::string WithoutPoints(std::string text) {
+static std::string WithoutPoints(std::string text) {
     if (text.starts_with("- ") && HasLetter(text.substr(2, 1))) text.erase(0, 2);
     for (std::size_t at = 0; (at = text.find("\n- ", at)) != text.npos;) text.replace(at, 3, "; ");
     return text;
 }
 // A column of figures: "Walls: 2 of 4", and below it "On the map: 1".
-std::string InOneRow(std::string text) {
+static std::string InOneRow(std::string text) {
     const auto isFigure = [](std::string_view line) {
         const std::size_t colon = line.find(": ");
         return colon != line.npos && std::isdigit(static_cast<unsigned char>(line.substr(colon + 2)[0]));
@@ -164,7 +169,7 @@ std::string InOneRow(std::string text) {
     return text;
 }
 // Some labels write "1020" where others have "1,020".
-std::string WithGroups(std::string text) {
+static std::string WithGroups(std::string text) {
     const auto isDigit = [](char c) { return std::isdigit(static_cast<unsigned char>(c)) != 0; };
     int digits = 0;
     for (std::size_t i = text.size(); i-- > 1;) {
@@ -225,18 +230,6 @@ bool IsWithin(const SceneObject& object, const SceneObject& place) {
     while (above && above != &place) above = above->parent();
     return above != nullptr;
 }
-ObjID ItemAmong(List<ObjID> prices) {  // the last; none: there is only something else
-    ObjID item;
-    for (const ObjID& price : prices) {
-        if (price.Category() == EnumCategory::Item) item = price;
-    }
-    return item;
-}
-// What a hero who isn't his yet takes to join him; none: shards, or nothing.
-ObjID PriceOfHero(std::int64_t kind) {
-    const auto* const row = COMMON_HERO_INFO::Instance().GetTABLE(kind, 1);
-    return row ? ItemAmong(row->Consumptions) : ObjID();
-}
 std::string NameOnField(const ObjID& id) {
     if (id == User::Instance().IsleObjID) return Said("Your base");
     constexpr auto kLook = Util::FieldObjectInfoForUI::UIType::UI_00;
@@ -253,22 +246,44 @@ std::string NameOnField(const ObjID& id) {
     const auto* const kind = std::ranges::find(kKinds, category, &std::pair<EnumCategory, std::string_view>::first);
     return kind == std::end(kKinds) ? Said(PlainWords(EnumText(category))) : Said(kind->second);
 }
-void Warn(SeenPart& part, const Button& attack, const std::string& warning) {
-    for (Thing& thing : part.things) {
-        if (thing.object == &attack.object()) thing.warning = warning;
+
+// What numbers count
+
+bool HoldsForTexts(std::string_view known) {
+    return known.find("{0}") != known.npos || known.find("{1}") != known.npos;
+}
+// What a bare number counts is told by its label's name.
+static std::string WithUnit(const std::string& text, const Label& label, std::optional<std::string_view> known) {
+    if (known && HoldsForTexts(*known)) return Filled(*known, text);
+    if (HasLetter(text)) return text;
+    if (text.find('$') != text.npos && ToLower(label.object().name).ends_with("price")) {  // has its unit
+        return Said("for") + " " + text;
     }
+    const std::string what = ToLower(PlainWords(label.object().name));
+    if (what.ends_with("gold") && !known) return Said("for") + " " + text + " " + Said("gold");
+    if (what.ends_with("price") || what.ends_with("cost") || what == "pay") {
+        return Said(what.ends_with("full price") ? "instead of" : "for") + " " + text +
+               (known && !known->empty() ? " " + std::string(*known) : "");
+    }
+    // Some numbers have a mark that the words make needless: "Server #1", "Soldiers lost: - 6".
+    const std::string number = text.substr(text.starts_with("- ") ? 2 : text.starts_with('#'));
+    if (known && !known->empty()) return std::string(*known) + " " + number;
+    if (known) return text;
+    if (what.starts_with("level")) return Said("Level") + " " + text.substr(text.starts_with('+'));  // of equipment
+    return what.empty() ? text : Said(PlainWords(label.object().name)) + " " + number;
 }
-// Which of a hero's grades he looks at is told by its stars alone.
-void MarkGrade(std::int64_t grade, SeenPart& part) {
-    const auto known = std::ranges::find(part.things, "m_listBtnSelect" + std::to_string(grade - 1), &Thing::ownName);
-    if (known != part.things.end() && !known->name.ends_with(Mark("chosen"))) known->name += Mark("chosen");
+std::string Counted(const std::string& text, const Label& label, std::optional<std::string_view> known) {
+    std::string counted = WithUnit(text, label, known);
+    if (const std::string gems = " " + Said("gems"); text == "1" && counted.ends_with(" 1" + gems)) {
+        counted.replace(counted.size() - gems.size(), gems.size(), " " + Said("gem"));
+    }
+    return text == "0" && counted.starts_with(Said("for") + " ") ? Said("for free") : counted;
 }
-// A button that would only say why it does nothing now.
-void TellAsGrey(const UIButtonEx& button, SeenPart& part) {
-    const auto thing = std::ranges::find(part.things, &button.object(), &Thing::object);
-    if (thing == part.things.end()) return;
-    part.grey.push_back(thing->name);
-    part.things.erase(thing);
+bool IsPrice(std::string_view counted) {
+    const auto begins = [counted](std::string_view words) {
+        return counted.starts_with(words) && counted.substr(words.size()).starts_with(' ');
+    };
+    return begins(SaidWords("for")) || begins(SaidWords("instead of")) || counted == SaidWords("for free");
 }
 
 }  // namespace game

@@ -1,0 +1,266 @@
+#include "terminal/Screen.h"
+
+#include <algorithm>
+#include <cctype>
+#include <functional>
+
+#include "core/GameFlow.h"
+#include "core/jobs/Held.h"
+#include "data/shown/LocalizedText.h"
+#include "engine/Camera.h"
+#include "engine/Device.h"
+#include "engine/Touch.h"
+#include "engine/Tween.h"
+#include "model/missions/MissionGuideManager.h"
+#include "model/missions/MissionGuideStep.h"
+#include "platform/patch/Util.h"
+#include "platform/sdk/Message.h"
+#include "terminal/Draft.h"
+#include "terminal/Reader.h"
+#include "terminal/Texts.h"
+#include "terminal/windows/MainScreen.h"
+#include "terminal/windows/Tellers.h"
+#include "terminal/words/PlainWords.h"
+#include "terminal/words/Said.h"
+#include "terminal/world/World.h"
+#include "ui/buttons/UIButtonEx.h"
+#include "ui/guides/GUI_ToolTip_Character.h"
+#include "ui/guides/GUI_ToolTip_Character_Mini.h"
+#include "ui/heroes/GUI_BarWindow.h"
+#include "ui/heroes/GUI_GachaResultWindow.h"
+#include "ui/hud/BillboardDisplay.h"
+#include "ui/main/GUI_WindowTitleMenuBar.h"
+#include "ui/messages/GUI_WaitingBlockScreen.h"
+#include "ui/messages/MessageBox.h"
+#include "ui/messages/MessageBoxDisplay.h"
+#include "ui/missions/GUI_MissionGuide.h"
+#include "ui/system/GUIDisplayBase.h"
+#include "ui/system/GUIScene.h"
+#include "ui/system/PopupDisplay.h"
+#include "ui/tooltips/ToolTip.h"
+#include "ui/troops/DepartureMode.h"
+#include "world/field/WOFViewCellCluster.h"
+#include "world/modes/MachineGunViewManager.h"
+
+namespace game {
+
+std::vector<GUIDisplayBase*> OpenWindows() {
+    std::vector<GUIDisplayBase*> windows;
+    if (const GUIScene* const scene = GUIScene::Instance()) windows = scene->Displays();
+    std::erase_if(windows, [](const GUIDisplayBase* window) { return !window->IsOpened(); });
+    std::ranges::sort(windows, std::greater(), [](const GUIDisplayBase* window) {
+        return std::pair(window->CurrentDisplayPanelDepth(), window->InstanceID());
+    });
+    return windows;
+}
+static SeenPart ReadAlert() {
+    const Alert& alert = device().alerts.back();
+    SeenPart part{
+        .about = "phone", .title = OneLine(alert.title), .window = -1, .texts = {InOwnWriting(OneLine(alert.message))}};
+    for (const Alert::Button& button : alert.buttons) {
+        part.things.push_back({OneLine(button.text), button.text, [text = button.text] { return clickAlert(text); }});
+    }
+    return part;
+}
+
+// Ways out
+
+void GoBack() {
+    if (!device().alerts.empty()) return void(clickAlert(device().alerts.back().buttons.back().text));
+    Util::CloseToolTip();
+    const std::vector<GUIDisplayBase*> windows = OpenWindows();
+    const auto* const drawn = windows.empty() ? nullptr : dynamic_cast<const GUI_GachaResultWindow*>(windows.front());
+    if (drawn && drawn->btn_OK->object().active()) return drawn->btn_OK->click();  // the key would show all first
+    keyPressed(Key::Escape);
+}
+// Some messages can be left whichever button he touches, and one has a way of its own.
+static void AddBack(const MessageBoxDisplay& question, const Thing& back, PartDraft& part) {
+    const auto& answers = question.Message().buttonTitles;
+    const auto isOnly = [&](const char* key) { return answers.size() == 1 && answers.front() == Util::Text(key); };
+    const bool begins = isOnly("COMMON_SERVER_CHANGE_PRODUCE");  // another commander; the title is that of a button
+    if (begins) part.title = Said("A new commander");
+    const bool isAnyYes = begins || question.Message().guiID == MessageBox::GUIID_CHECKBOX ||
+                          isOnly("COMMON_UI_BUTTON_ITEM_USE") || isOnly("COMMON_UI_TEXT_008") ||  // sells it
+                          question.Message().message == Util::Text("COMMON_LANGUAGE_SELECTION_CONFIRM");
+    const bool isLogin = question.Message().messageID == MessageBoxDefine::MSGID_CONFIRMTOLINKORSHUTDOWN;
+    if (!isAnyYes && !isLogin) return;  // its buttons are the answers
+    part.things.push_back(back);
+    if (!isAnyYes) part.things.back().name = Said("Play on as a guest");
+}
+// Some popups have no button that closes them, only the phone's own.
+static void AddBack(const GUIDisplayBase& window, PartDraft& part) {
+    const auto* const popup = dynamic_cast<const PopupDisplay*>(&window);
+    if (!popup || !popup->UseAnyKeyInput() || GameFlow::IsInTutorial()) return;
+    const auto escape = [it = Ref<const GUIDisplayBase>(window)] {  // some close by themselves before he touches it
+        const bool isThere = it && it->IsOpened();
+        if (isThere) GoBack();
+        return isThere;
+    };
+    const Thing back{Said("Back"), "back", escape, &window.object()};
+    if (const auto* const question = dynamic_cast<const MessageBoxDisplay*>(popup))
+        return AddBack(*question, back, part);
+    const auto closes = [](const Ref<Button>& button) { return button && button->object().active(); };
+    const auto leaves = [](const Thing& thing) { return thing.name == Said("Close") || thing.name == Said("Back"); };
+    if (std::ranges::any_of(popup->m_closeButtons, closes) || std::ranges::any_of(part.things, leaves)) return;
+    const Ref<const GUI_GachaResultWindow> drawn = dynamic_cast<const GUI_GachaResultWindow*>(popup);
+    if (!drawn) return part.things.push_back(back);
+    if (drawn->btn_OK->object().active()) return;
+    const auto showAll = [drawn, escape] { return drawn && (drawn->btn_OK->object().active() || escape()); };
+    part.things.push_back({Said("Show all at once"), "showAll", showAll, &window.object()});
+}
+// Who only looks at a hero has no buttons until he touches anything.
+static void AddTouch(const GUIDisplayBase& window, PartDraft& part) {
+    if (!part.things.empty() || !part.rows.empty() || !window.UseAnyTouchInput()) return;
+    const bool hidesButtons = dynamic_cast<const GUI_BarWindow*>(&window) != nullptr;
+    part.things.push_back({Said(hidesButtons ? "Touch the screen: its buttons come back" : "Touch the screen"), "touch",
+                           [] {
+                               touchDown(0, screenSize() / 2.0f);
+                               delayedCall(0.05, [] { touchUp(0); });
+                               return true;
+                           },
+                           &window.object()});
+}
+// Of several tabs all but the chosen one look disabled.
+static void TellChosenTabs(PartDraft& part) {
+    const auto tabOf = [](const Thing& thing) -> const UIButtonEx* {
+        const auto* const button = thing.object->get<UIButtonEx>();
+        const std::string& name = thing.object->name;
+        const bool isNumbered = !name.empty() && std::isdigit(static_cast<unsigned char>(name.back()));
+        return isNumbered && button && button->allowOnClickEventWhenDisabled ? button : nullptr;
+    };
+    const auto group = [](const Thing& thing) { return thing.object->name.substr(0, thing.object->name.size() - 1); };
+    for (Thing& thing : part.things) {
+        const auto* const tab = tabOf(thing);
+        const auto isOther = [&](const Thing& other) {
+            const auto* const button = tabOf(other);
+            return button && !button->isEnabled() && group(other) == group(thing);
+        };
+        const bool isTold = thing.name.ends_with(Mark("chosen"));
+        if (tab && !isTold && tab->isEnabled() && std::ranges::any_of(part.things, isOther))
+            thing.name += Mark("chosen");
+    }
+}
+
+// What goes by itself
+
+static bool IsNews(std::string_view window) {
+    return window.find("Toast") != window.npos || window == "GUI_RollingSystemMessageGadget";
+}
+static std::string TextsOf(const GUIDisplayBase& window) {
+    std::string all;
+    for (const Draft::Text& text : ReadWindow(window).texts) Append(all, text.words, " | ");
+    return all;
+}
+static void Put(std::string text, std::vector<std::string>& into) {
+    if (!text.empty()) into.push_back(std::move(text));
+}
+static bool ReadNews(const GUIDisplayBase& window, Seen& seen) {  // false: it is something else
+    const std::string_view name = window.classInfo().name;
+    if (IsNews(name)) {
+        Put(TextsOf(window), name.find("Toast") != name.npos ? seen.news : seen.posters);
+    } else if (const auto* const tip = dynamic_cast<const GUI_ToolTip_Character_Mini*>(&window)) {
+        const std::string line = TextsOf(window), who = Said(PlainWords(tip->speaker.spr_Character->spriteName));
+        Put(line.empty() || who.empty() ? line : who + ": " + line, seen.posters);
+    } else if (name.ends_with("ToolTip")) {  // what a touch explains
+        const std::string title = ReadWindow(window).title;
+        std::string text = title == Said(PlainWords(name)) ? "" : title;
+        Append(text, TextsOf(window), " | ");
+        Put(std::move(text), seen.news);
+    } else {
+        return false;
+    }
+    return true;
+}
+// Read with another one, or only effects.
+static bool IsAside(const GUIDisplayBase& window) {
+    constexpr std::string_view kAside[] = {"GUI_SniperHeadupWindow", "GUI_ToolTip_Character", "GUI_WindowChattingBar",
+                                           "GUI_TitleScreen", "GUI_AlertBgScreen"};
+    const std::string_view name = window.classInfo().name;
+    return dynamic_cast<const BillboardDisplay*>(&window) || std::ranges::count(kAside, name) > 0 ||
+           name.ends_with("Director");  // where gains fly
+}
+
+// Windows
+
+// Such a window may come while another one lies above it. Once that is gone, the main screen's menus have opened later.
+static bool ComesByItself(std::string_view window) {
+    constexpr std::string_view kWindows[] = {"GUI_FirstKill",        "GUI_DirectOfficerWindow", "GUI_CommanderRankup",
+                                             "GUI_CommanderLevelup", "GUI_HonerLevelupWindow",  "GUI_CommandLVPopup"};
+    return std::ranges::count(kWindows, window) > 0;
+}
+static void AddTitleBar(const GUIDisplayBase& window, TitleBar& bar, PartDraft& part) {
+    const bool isTitled = dynamic_cast<const IUseWindowTitleMenuBar*>(&window) ||
+                          dynamic_cast<const IUseWindowTitleMenuBarBuildingInfo*>(&window);
+    if (!isTitled) return;  // a film, say, runs over the window that has the bar
+    if (!bar.title.empty()) part.title = bar.title;
+    const bool isMarket = window.classInfo().name == "GUI_MarketWindow";  // all of it pays there
+    part.Tell(isMarket ? Said("You have:") + " " + Possessions() : bar.purse);
+    std::ranges::move(bar.things, std::back_inserter(part.things));
+}
+static bool AddWindow(const GUIDisplayBase& window, TitleBar& bar, Seen& seen) {  // false: others lie beside it
+    PartDraft part = ReadWindow(window);
+    if (ComesByItself(window.classInfo().name) && std::exchange(seen.isMainScreen, false))
+        std::erase_if(seen.parts, [](const SeenPart& shown) { return shown.about != "window"; });
+    const bool isEmpty = part.things.empty() && part.rows.empty() && bar.things.empty();
+    if (seen.isMainScreen || (isEmpty && !window.DisplayBlocker() && !window.UseAnyTouchInput())) return false;
+    if (dynamic_cast<const MessageBoxDisplay*>(&window)) seen.isBlocked = false;  // it comes through
+    AddTitleBar(window, bar, part);
+    std::ranges::stable_partition(part.things, [](const Thing& thing) {  // offers come and go: numbers stay
+        return !thing.object->getAbove<GUI_ToolTip_Character>();
+    });
+    AddBack(window, part);
+    AddTouch(window, part);
+    TellEmptyList(window, part);
+    TellMore(window, part);
+    TellChosenTabs(part);
+    seen.isPlaying |= part.isPlaying;
+    seen.isFilling = part.isFilling;
+    seen.isTyping = part.isTyping || part.isFilling;
+    std::ranges::move(part.news, std::back_inserter(seen.news));
+    seen.parts.push_back(std::move(part).Finished());
+    seen.isBlocked |= seen.parts.back().IsEmpty();  // it only covers another
+    return true;
+}
+static Seen ReadAll() {
+    Seen seen;
+    if (!device().alerts.empty()) return seen.parts.push_back(ReadAlert()), seen;
+    seen.isPlaying = Held::Is(Hold::Touches);
+    TitleBar bar;
+    for (const GUIDisplayBase* const window : OpenWindows()) {
+        seen.isBlocked |= dynamic_cast<const GUI_WaitingBlockScreen*>(window) != nullptr;
+        Put(LineByBarrack(*window), seen.posters);
+        if (IsAside(*window) || ReadNews(*window, seen)) continue;
+        if (window->classInfo().name == "GUI_WindowTitleMenuBar")
+            bar = ReadTitleBar(*window);
+        else if (IsOfMainScreen(*window))
+            AddMainBar(*window, seen);
+        else if (AddWindow(*window, bar, seen))
+            return seen;
+    }
+    if (!seen.isMainScreen) return seen;
+    SortMainBars(seen);
+    AddWorld(seen);
+    return seen;
+}
+
+// The hand of a mission's guide. In the base it comes and goes by itself, which would pass for an answer.
+static void MarkGuided(Seen& seen) {
+    const GUIScene* const scene = GUIScene::Instance();
+    const auto* const guide = scene ? scene->GetDisplay<GUI_MissionGuide>() : nullptr;
+    const MissionGuideStep* const step = MissionGuideManager::CurrentStep();
+    if (!guide || !guide->IsOpened() || !guide->FocusRoot->active() || !step) return;
+    const SceneObject* const target = step->GetTargetInput(true);
+    for (SeenPart& part : seen.parts) {
+        if (part.about != "orders" && part.about != "window") continue;
+        for (Thing& thing : part.things) {
+            if (target && thing.object == target) thing.name += " | " + Said("for your mission");
+        }
+    }
+}
+Seen LookAround() {
+    Seen seen = ReadAll();
+    MarkGuided(seen);
+    return seen;
+}
+
+}  // namespace game

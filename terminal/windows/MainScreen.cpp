@@ -1,0 +1,351 @@
+#include "terminal/windows/MainScreen.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "core/text/Format.h"
+#include "data/shown/Amount.h"
+#include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
+#include "data/tables/COMMON_LAB_INFO.h"
+#include "data/tables/COMMON_MISSION_GROUP_INFO.h"
+#include "engine/Tween.h"
+#include "events/UIEvents.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/guild/GuildManager.h"
+#include "model/guild/GuildNewMarks.h"
+#include "model/player/CUserBattlePower.h"
+#include "model/player/ResourcePointContainer.h"
+#include "model/tasks/UserTimedTaskManager.h"
+#include "net/RuntimeData.h"
+#include "platform/patch/Task.h"
+#include "platform/patch/Util.h"
+#include "platform/shop/PaymentManager.h"
+#include "requests/Field.h"
+#include "requests/Guild.h"
+#include "terminal/Draft.h"
+#include "terminal/Reader.h"
+#include "terminal/Screen.h"
+#include "terminal/Texts.h"
+#include "terminal/windows/Tellers.h"
+#include "terminal/words/PlainWords.h"
+#include "terminal/words/Said.h"
+#include "ui/chat/EmoticonPanel.h"
+#include "ui/chat/GUI_ChatMamberPopup.h"
+#include "ui/debug/DebugWindow.h"
+#include "ui/field/GUI_FieldMapMenu.h"
+#include "ui/guides/GUI_ToolTip_Character_Mini.h"
+#include "ui/items/ListedContent.h"
+#include "ui/main/GUI_MainBottomMenuBar.h"
+#include "ui/main/GUI_MainRightMenuBar.h"
+#include "ui/main/GUI_MainSquadStatusMenuBar.h"
+#include "ui/main/GUI_MainTimedTaskMenuBar.h"
+#include "ui/main/GUI_MainTopMenuBar.h"
+#include "ui/main/GUI_PresentConditionPopup.h"
+#include "ui/main/ResourcePointTopMenuBar.h"
+#include "ui/main/Shortcuts.h"
+#include "ui/messages/GUI_WaitingBlockScreen.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/system/GUIDisplayBase.h"
+#include "world/field/WOFViewCellCluster.h"
+
+namespace game {
+
+// What he has
+
+using Points = ResourcePointTopMenuBar::PointType;
+struct Counter {
+    Points type;
+    EnumResourcePoint points;
+    std::string_view name;
+};
+static constexpr Counter kCounters[] = {{Points::Food, EnumResourcePoint::Food, "Food"},
+                                        {Points::Oil, EnumResourcePoint::Oil, "Oil"},
+                                        {Points::Iron, EnumResourcePoint::Iron, "Iron"},
+                                        {Points::Dollar, EnumResourcePoint::Dollar, "Dollars"},
+                                        {Points::Gold, EnumResourcePoint::Gold, "Gold"}};
+std::string Possessions() {
+    std::string all;
+    for (const Counter& counter : kCounters) {
+        const std::int64_t amount = User::ResourcePointContainer().GetAmount(counter.points);
+        Append(all, Said(counter.name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
+    }
+    if (RuntimeData::IsInAwayServer()) return all;  // no shop there tells how many gems he has
+    return all + ", " + Said("Gems") + " " + Util::MakeAmountString(PaymentManager::CurCoin(), {.fullset = true});
+}
+// What he pays with in this window, if that isn't what he sees at home.
+static std::string Purse(const ResourcePointTopMenuBar& bar) {
+    constexpr std::pair<Points, std::string_view> kCoins[] = {{Points::Gold, "Gold"},
+                                                              {Points::Gem, "Gems"},
+                                                              {Points::GuildCoin, "Guild coins"},
+                                                              {Points::ChallengePassPoint, "Pass points"},
+                                                              {Points::GlobalPvpBattleCoin, "Arena coins"},
+                                                              {Points::GachaBasicTicket, "Tickets"},
+                                                              {Points::GachaPremiumTicket, "Golden tickets"},
+                                                              {Points::GachaGem, "Gems"}};
+    if (bar.CheckActiveStatusByType(Points::Food) && !bar.CheckActiveStatusByType(Points::GuildCoin)) return {};
+    std::string all;
+    for (const auto& [type, name] : kCoins) {
+        const std::int64_t amount = bar.GetAmountPoint(type);
+        const bool isTold = type != Points::Gem || !RuntimeData::IsInAwayServer();
+        if (amount < 0 || !isTold) continue;
+        Append(all, Said(name) + " " + Util::MakeAmountString(amount, {.fullset = true}), ", ");
+    }
+    return all.empty() ? all : Said("You have:") + " " + all;
+}
+
+// The bars above
+
+// Its counters lead to more of what they count.
+static void NameCounters(const ResourcePointTopMenuBar& bar, bool isMain, PartDraft& part) {
+    const auto isCounter = [](const Thing& thing) { return thing.ownName.ends_with("m_btnGotoShop"); };
+    const Sprite* const coin = bar.GetAmountIcon(Points::GuildCoin);
+    const auto isOfGuild = [coin](const Thing& thing) {
+        return coin && thing.object->parent() == coin->object().parent();
+    };
+    // Above a window they are left out, unless he can't find it at home.
+    std::erase_if(part.things, [&](const Thing& thing) { return !isMain && isCounter(thing) && !isOfGuild(thing); });
+    for (Thing& thing : part.things) {
+        if (!isCounter(thing) || !thing.object->parent()) continue;
+        if (isOfGuild(thing)) {
+            thing.name = Said("What brings guild coins");
+            continue;
+        }
+        const std::string_view group = thing.object->parent()->name;  // "group3"
+        const auto number = std::atoi(group.substr(std::min(group.size(), group.find_first_of("0123456789"))).data());
+        const auto* const counter = std::ranges::find(kCounters, static_cast<Points>(number + 1), &Counter::type);
+        thing.name =
+            counter == std::end(kCounters) ? Said("More gems") : *Format(Said("More {0}"), Within(counter->name));
+    }
+}
+TitleBar ReadTitleBar(const GUIDisplayBase& window) {
+    const auto& bar = dynamic_cast<const ResourcePointTopMenuBar&>(window);
+    PartDraft part = ReadWindow(bar);
+    NameCounters(bar, false, part);
+    std::string title;
+    for (const Label* const label : {bar.m_lblMenuBarTitle.get(), bar.m_lblMenuBarSubTitle.get(),
+                                     bar.m_lblBuildingNameTitle.get(), bar.m_lblBuildingLevelTitle.get()}) {
+        const std::string text = label && label->isVisible() ? OneLine(label->shownText()) : "";
+        if (!text.empty()) Append(title, HasLetter(text) ? text : Said("level") + " " + text, ", ");
+    }
+    return {title, Purse(bar), std::move(part.things)};
+}
+
+// The main screen
+
+struct BarWord {
+    std::string_view window, word;
+};
+static constexpr BarWord kBars[] = {{"GUI_MainRightMenuBar", "menu"},  // in their order on the screen
+                                    {"GUI_MainTimedTaskMenuBar", "work"},
+                                    {"GUI_MainSquadStatusMenuBar", "squads"},
+                                    {"GUI_MainBottomMenuBar", "more"},
+                                    {"GUI_MainTopMenuBar", "you"}};
+
+// They leave room for what lies below them.
+static bool LiesBeside(const GUIDisplayBase& window) {
+    constexpr std::string_view kBeside[] = {"GUI_AccelIcon", "GUI_FieldDirectionIndicator", "GUI_FieldMapMenu",
+                                            "GUI_SearchButtonWindow"};
+    return std::ranges::find(kBeside, window.classInfo().name) != std::end(kBeside) ||
+           (dynamic_cast<const DebugWindow*>(&window) && !window.DisplayBlocker());
+}
+bool IsOfMainScreen(const GUIDisplayBase& window) {
+    return window.classInfo().name.starts_with("GUI_Main") || LiesBeside(window);
+}
+void AddMainBar(const GUIDisplayBase& bar, Seen& seen) {
+    seen.isMainScreen |= bar.classInfo().name.starts_with("GUI_Main");
+    PartDraft draft = ReadWindow(bar);
+    for (RowDraft& row : draft.rows) {
+        // The lines of the chat lead where its button does.
+        for (Thing& thing : row.things) {
+            if (thing.ownName.find("Chat") == std::string::npos) draft.things.push_back(std::move(thing));
+        }
+    }
+    std::erase_if(draft.things, [](const Thing& thing) {  // the second comes and goes by itself
+        return thing.ownName == "m_btnMenuBarGoBack" || thing.object->getAbove<GUI_ToolTip_Character_Mini>();
+    });
+    TellMore(bar, draft);
+    seen.isTyping |= draft.isTyping;
+    std::ranges::move(draft.news, std::back_inserter(seen.posters));
+    const auto* const known = std::ranges::find(kBars, bar.classInfo().name, &BarWord::window);
+    SeenPart part{.about = known == std::end(kBars) ? "more" : std::string(known->word)};
+    part.things = std::move(draft.things);
+    const auto beside = std::ranges::find(seen.parts, part.about, &SeenPart::about);
+    if (beside != seen.parts.end())
+        std::ranges::move(part.things, std::back_inserter(beside->things));
+    else if (!part.things.empty())
+        seen.parts.push_back(std::move(part));
+}
+void SortMainBars(Seen& seen) {  // whichever came last
+    std::ranges::stable_sort(seen.parts, {}, [](const SeenPart& bar) {
+        return std::ranges::find(kBars, bar.about, &BarWord::word) - std::begin(kBars);
+    });
+}
+
+static void TellPower(const GUI_MainTopMenuBar& bar, PartDraft& part) {
+    NameCounters(bar, true, part);
+    part.isTyping = bar.m_panelBattlePowerRolling->object().active();  // to another number
+    // A new one stands there once it has risen, which waits behind windows that are still to come.
+    Thing* const power = part.Of(*bar.m_btnBattlePower);
+    const std::string shown = OneLine(bar.m_lblBattlePower->text);
+    const std::size_t at = power && !shown.empty() ? power->name.find(shown) : std::string::npos;
+    if (at != std::string::npos)
+        power->name.replace(at, shown.size(), Util::WholeAmount(CUserBattlePower::GetBattlePower()));
+    // What has just begun to help all players: the button below it tells of it, too, and stays.
+    if (const Thing* const bubble = part.Of(*bar.m_btnHotTimeBubble)) part.news.push_back(bubble->name);
+    part.Hide(*bar.m_btnHotTimeBubble);
+}
+static void TellSigns(const GUI_FieldMapMenu& signs, PartDraft& part) {
+    Thing *const allies = part.Of(*signs.m_btnGuildAlliance), *const towers = part.Of(*signs.m_btnGuildTower);
+    if (allies) allies->name += Mark(signs.m_spriteAlliance->active() ? "on" : "off");
+    if (towers) towers->name += Mark(signs.m_spriteGuildTower->active() ? "on" : "off");
+}
+static void TellMissions(const GUI_MainBottomMenuBar& bar, PartDraft& part) {
+    for (const auto& notice : bar.MissionNotices) {
+        Thing *const mission = part.Of(*notice.btn_Notice), *const all = part.Of(*notice.btn_Icon);
+        if (mission && notice.mission) {
+            mission->subject = notice.mission->MyObjID.ToString();
+            if (notice.mission->State == EnumMissionState::MissionCompleted)  // a shine around it tells it
+                mission->name += Mark("done: take its reward");
+        }
+        if (all && notice.lbl_Badge->active())
+            all->name += " | " + Said("to take:") + " " + OneLine(notice.lbl_Badge->text);
+    }
+    for (Thing& thing : part.things) {  // a first touch only unlocks what has just become free
+        const auto* const status = thing.object->get<GUI_MainBottomMenuBar::StatusBlock>();
+        if (!status || !status->GetItemData()->showUnLock) continue;
+        thing.touch = [touch = thing.touch] {
+            constexpr double kUnlocking = 0.35;  // seconds
+            const bool isTouched = touch();
+            if (isTouched) delayedCall(kUnlocking, [touch] { touch(); });
+            return isTouched;
+        };
+    }
+}
+static void TellCounts(const GUI_MainRightMenuBar& menu, PartDraft& part) {  // they stand beside its buttons
+    for (std::size_t i = 0; i < menu.m_shortCutSlots.size(); ++i) {
+        const auto& slot = menu.m_shortCutSlots[i];
+        Thing* const thing = part.Of(*slot.btnAction);
+        const std::string count = TextOf(*slot.lblCount);
+        if (!thing || count.empty()) continue;
+        const bool isOfGuild = i == static_cast<std::size_t>(GUI_MainRightMenuBar::eCategory::Guild);
+        const std::int64_t gifts =
+            GuildManager::GetNewMarkCount_ConstructingUpgrading() + GuildManager::GetNewMarkCount_Research();
+        thing->name += " | " + (count == Said("new") ? count
+                                : isOfGuild          ? NewsOfGuild(count, gifts)
+                                                     : Said("new") + ": " + count);
+    }
+}
+static void HideLastHeading(const GUI_PresentConditionPopup&, PartDraft& part) {  // of what comes next
+    const bool goesOn = std::ranges::count(part.things, "Down the list", &Thing::ownName) > 0;
+    if (goesOn && !part.rows.empty() && part.rows.back().things.empty()) part.rows.pop_back();
+}
+
+// Rows
+
+static std::string_view KindOf(const GUI_MainBottomMenuBar::StatusBlock& status) {
+    const StatusButton& button = *status.GetItemData();
+    if (button.effectKey.starts_with("FX_UI_STATE_"))
+        return button.effectKey.ends_with("_R") ? "All marches | an enemy comes" : "All marches";
+    return button.spriteKey == "BOTTOM_MENU_PROTECT_BLOCK" ? "No shield for now" : "";
+}
+static std::string_view KindOf(const ShortcutBlock& shortcut) {
+    using enum eDynamicSlotCategory;
+    constexpr std::pair<eDynamicSlotCategory, std::string_view> kShortcuts[] = {
+        {Advertise, "Gifts for watching"}, {OneDallarShop, "Small offers"}, {Weekly, "Offers of the week"},
+        {NewPlayerEvent, "First days"},    {ExploreBattle, "Expeditions"},  {NewbiePass, "Newcomer's pass"},
+        {FlashSale, "Short offers"},       {LimitedShop, "Rare offers"},    {Cut, "More shortcuts"},
+        {CityOccupation, "City"},          {InvaderDefense, "Invaders"},    {InvaderRaid, "Raid"},
+        {ServerInvasion, "Invasion"},      {WorldCity, "World city"}};
+    const auto kind = shortcut.GetItemData()->kind;
+    if (kind == Cut && !shortcut.GetItemData()->isFolded) return "Fewer shortcuts";
+    const auto* const known = std::ranges::find(kShortcuts, kind, [](const auto& each) { return each.first; });
+    return known == std::end(kShortcuts) ? "" : known->second;
+}
+static bool HasLost(const GUI_MainSquadStatusMenuBar::Slot& slot) {
+    const auto march = Field::FieldTaskContainer().GetData(slot.march);
+    return march && march->WinSide == TeamSide::TEAM_SIDE_DEFENDER;
+}
+static std::string_view KindOf(const GUI_MainSquadStatusMenuBar::Block& squad) {
+    const bool isOutpost = squad.GetItemData()->mode == GUI_MainSquadStatusMenuBar::UIState::Outpost;
+    switch (squad.GetItemData()->state) {
+        case GUI_MainSquadStatusMenuBar::SlotState::EMPTY:
+            return isOutpost ? "Room for an outpost on free ground" : "A free squad";
+        case GUI_MainSquadStatusMenuBar::SlotState::LOCK:
+        case GUI_MainSquadStatusMenuBar::SlotState::OPENABLE:
+            return isOutpost ? "One more outpost" : "One more squad";
+        default:
+            return squad.aniSquadBattleResult->active() && HasLost(*squad.GetItemData()) ? "Beaten:" : "";
+    }
+}
+static std::string_view KindOf(const GUI_MainTimedTaskMenuBar::Block& work) {
+    using enum GUI_MainTimedTaskMenuBar::Slot::Kind;
+    switch (work.GetItemData()->kind) {
+        case Locked:
+            return "A place for another builder";
+        case Board:
+            return "What goes on";
+        case BoardLocked:
+            return work.GetItemData()->unlocks ? "What goes on | it opens ..." : "What goes on | touch it to open it";
+        default:
+            return "";
+    }
+}
+std::string_view KindOf(const UISheetBlockBase& block) {
+    if (const auto* const shortcut = dynamic_cast<const ShortcutBlock*>(&block)) return KindOf(*shortcut);
+    if (const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block))
+        return KindOf(*status);
+    if (const auto* const squad = dynamic_cast<const GUI_MainSquadStatusMenuBar::Block*>(&block)) return KindOf(*squad);
+    if (const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block)) return KindOf(*work);
+    if (dynamic_cast<const EmoticonPanel::PackBlock*>(&block)) return "A pack:";
+    const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&block);
+    return member && member->GetItemData()->userID == 0 ? "Invite a player" : "";
+}
+
+static void TellShortcut(const ShortcutBlock& shortcut, RowDraft& row) {
+    using enum eDynamicSlotCategory;
+    const auto kind = shortcut.GetItemData()->kind;
+    const bool isOnlyNew = kind == Cut && row.Text() == Said("new");
+    if (kind == InvaderRaid || kind == InvaderDefense || isOnlyNew) row.TellFirst(Said(KindOf(shortcut)));
+}
+static void TellStatus(const GUI_MainBottomMenuBar::StatusBlock& status, RowDraft& row) {
+    if (status.GetItemData()->spriteKey != "BOTTOM_MENU_GLOBAL_PVP") return;
+    std::string* const tickets = row.Of(*status.m_lblNoticeCnt);  // beside the arena it counts these
+    if (tickets) *tickets = Said("Tickets:") + " " + TextOf(*status.m_lblNoticeCnt);
+}
+static void HideGone(const GUI_MainSquadStatusMenuBar::Block& squad, RowDraft& row) {
+    if (squad.GetItemData()->state != GUI_MainSquadStatusMenuBar::SlotState::GONE) return;
+    row = {};
+    row.onlyTells = true;
+}
+static std::string NameOfWork(const UserTimedTaskObj& task) {
+    const auto* const research =
+        task.AccelerationOfLearn() ? COMMON_LAB_INFO::Instance().GetDEFAULT(task.WorkingKind) : nullptr;
+    return OneLine(research ? Util::Text(research->Name) : NameOfContent(task.TargetObjID));
+}
+// Its picture is the same for all, and gives way to words.
+static void NameWork(const GUI_MainTimedTaskMenuBar::Block& work, RowDraft& row, PartDraft& part) {
+    using enum GUI_MainTimedTaskMenuBar::Slot::Kind;
+    const auto& slot = *work.GetItemData();
+    part.isTyping |= slot.kind == BoardLocked && slot.unlocks;
+    const auto task = slot.kind == Task ? User::UserTimedTaskManager().GetData(slot.id) : nullptr;
+    if (!task) return;
+    const std::string picture = Said(PlainWords(work.spr_Icon->spriteName)), name = NameOfWork(*task);
+    const bool hasPicture = !row.texts.empty() && row.texts.front().words.starts_with(picture);
+    if (hasPicture)
+        row.texts.front().words.replace(0, picture.size(), name);
+    else
+        row.BeginWith(name + " ");
+}
+
+extern const std::vector<WindowTeller> kMainWindows = {
+    Reads<GUI_MainTopMenuBar>(&TellPower), Reads<GUI_FieldMapMenu>(&TellSigns),
+    Reads<GUI_MainBottomMenuBar>(&TellMissions), Reads<GUI_MainRightMenuBar>(&TellCounts),
+    Reads<GUI_PresentConditionPopup>(&HideLastHeading)};
+extern const std::vector<RowTeller> kMainRows = {
+    Reads<ShortcutBlock>(&TellShortcut), Reads<GUI_MainBottomMenuBar::StatusBlock>(&TellStatus),
+    Reads<GUI_MainSquadStatusMenuBar::Block>(&HideGone), Reads<GUI_MainTimedTaskMenuBar::Block>(&NameWork)};
+
+}  // namespace game

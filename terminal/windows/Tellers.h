@@ -1,0 +1,69 @@
+// What only pictures, colours and places say of a window or of a row: a function for each that says more than what
+// stands on it, in the file of its subject, and a line in one of the lists at that file's end.
+//     static void TellFree(const GUI_DurabilityPopup& walls, PartDraft& part);
+//     const std::vector<WindowTeller> kBaseWindows = {Reads<GUI_DurabilityPopup>(&TellFree)};
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "terminal/Draft.h"
+#include "ui/sheets/UISheet.h"
+#include "ui/system/GUIDisplayBase.h"
+
+namespace game {
+
+class CountSelector;
+
+template <class Shown, class Into>
+struct Teller {
+    bool (*isFor)(const Shown& shown);
+    std::function<void(const Shown& shown, Into& into, PartDraft& part)> tell;
+};
+using WindowTeller = Teller<GUIDisplayBase, PartDraft>;
+using RowTeller = Teller<UISheetBlockBase, RowDraft>;
+
+template <class It, class Shown>
+bool Is(const Shown& shown) {
+    return dynamic_cast<const It*>(&shown) != nullptr;
+}
+template <class Window>
+WindowTeller Reads(void (*tell)(const Window&, PartDraft&)) {
+    return {&Is<Window, GUIDisplayBase>, [tell](const GUIDisplayBase& window, PartDraft& part, PartDraft&) {
+                tell(dynamic_cast<const Window&>(window), part);
+            }};
+}
+template <class Block>
+RowTeller Reads(void (*tell)(const Block&, RowDraft&)) {
+    return {&Is<Block, UISheetBlockBase>, [tell](const UISheetBlockBase& block, RowDraft& row, PartDraft&) {
+                tell(dynamic_cast<const Block&>(block), row);
+            }};
+}
+template <class Block>  // what moves in a row goes on in its window
+RowTeller Reads(void (*tell)(const Block&, RowDraft&, PartDraft&)) {
+    return {&Is<Block, UISheetBlockBase>, [tell](const UISheetBlockBase& block, RowDraft& row, PartDraft& part) {
+                tell(dynamic_cast<const Block&>(block), row, part);
+            }};
+}
+template <class Block>  // no touch of it does anything
+RowTeller OnlyTells() {
+    return {&Is<Block, UISheetBlockBase>,
+            [](const UISheetBlockBase&, RowDraft& row, PartDraft&) { row.onlyTells = true; }};
+}
+
+void TellMore(const GUIDisplayBase& window, PartDraft& part);
+void TellEmptyList(const GUIDisplayBase& window, PartDraft& part);  // as a player sees it
+void TellMore(const UISheetBlockBase& block, RowDraft& row, PartDraft& part);
+std::string_view KindOf(const UISheetBlockBase& block);                          // where a row has only pictures of it
+std::vector<const engine::SceneObject*> PartsOf(const UISheetBlockBase& block);  // such as two squads in one row
+
+// What several subjects share
+void Warn(PartDraft& part, const engine::Component& attack, const std::string& warning);
+void MarkGrade(std::int64_t grade, PartDraft& part);  // of a hero, which the stars of its button alone tell
+void AddSlider(const GUIDisplayBase& window, CountSelector& count, PartDraft& part);
+void NameHeadquarters(const engine::Label& level, Draft& player);       // who has a level of his own, too
+void TellTicks(PartDraft& part);                                        // which mails he has chosen, say
+std::string WhetherDone(bool isDone);                                   // before what is needed
+std::string NewsOfGuild(const std::string& count, std::int64_t gifts);  // of which so many are what he may give
+
+}  // namespace game

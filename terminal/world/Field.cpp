@@ -1,0 +1,321 @@
+#include "model/field/Field.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <optional>
+
+#include "core/EnumNames.h"
+#include "core/Enums.h"
+#include "core/FieldCell.h"
+#include "core/FieldMove.h"
+#include "core/ObjID.h"
+#include "core/Ptr.h"
+#include "core/text/Format.h"
+#include "data/shown/LocalizedText.h"
+#include "data/shown/NameTag.h"
+#include "data/tables/COMMON_MISSION_INFO.h"
+#include "engine/Touch.h"
+#include "engine/Tween.h"
+#include "model/User.h"
+#include "model/field/FODIsle.h"
+#include "model/field/FODMonster.h"
+#include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldObjectData.h"
+#include "model/field/FieldTaskContainer.h"
+#include "model/field/FieldTaskOwner.h"
+#include "model/field/PrivatePawnContainer.h"
+#include "model/guild/GuildBuildingRules.h"
+#include "model/guild/GuildManager.h"
+#include "model/guild/MyGuild.h"
+#include "model/missions/MissionContainer.h"
+#include "platform/patch/Status.h"
+#include "platform/patch/Util.h"
+#include "requests/Field.h"
+#include "terminal/Screen.h"
+#include "terminal/Texts.h"
+#include "terminal/words/PlainWords.h"
+#include "terminal/words/Said.h"
+#include "terminal/world/World.h"
+#include "ui/battles/GUI_HuntReportPopup.h"
+#include "ui/hud/GUI_HUDNoticeIcon.h"
+#include "ui/hud/GUI_HUDTimedTaskReady.h"
+#include "ui/system/GUIDisplayBase.h"
+#include "ui/troops/DepartureMode.h"
+#include "world/WorldObjectManager.h"
+#include "world/WorldPlates.h"
+#include "world/camera/GameCameraController.h"
+#include "world/field/FieldOrders.h"
+#include "world/field/FieldRoot.h"
+#include "world/field/SeamlessManager.h"
+#include "world/field/WOFViewCellCluster.h"
+#include "world/field/WOFViewIcon.h"
+#include "world/territory/EmptyTerritoryCVTO.h"
+
+namespace game {
+
+// The ways to such missions end on the map, or at a search for any monster.
+static bool HasMission(const auto& isIt) {
+    return std::ranges::any_of(User::MissionContainer().Repository(), [&](const auto& known) {
+        const MissionRow* const row = known.second->TblMissionInfo();
+        return row && known.second->State == EnumMissionState::MissionProcessing && isIt(row->CompleteCondition);
+    });
+}
+static bool NeedsOutpost() {
+    return HasMission([](const ObjID& condition) {
+        const auto wanted = condition.Category<EnumMissionCategory>();
+        return wanted == EnumMissionCategory::IsleOutPostConstruct || wanted == EnumMissionCategory::IsleOutPostUpgrade;
+    });
+}
+bool IsHunted(const ObjID& monster) {  // it and no other
+    return monster.Category() == EnumCategory::Monster && HasMission([&](const ObjID& condition) {
+               return condition.Category<EnumMissionCategory>() == EnumMissionCategory::KillMonster &&
+                      condition.KIND() == monster.KIND();
+           });
+}
+void TellWhoFights(const ObjID& place, std::string& name) {
+    const auto monster = Field::FieldObjectContainer().GetData<FODMonster>(place);
+    if (monster && !monster->IsMultiAttackable() && Util::GetFieldWorkByTargetMonster(place, false) &&
+        !Util::GetFieldWorkByTargetMonster(place, true))
+        Append(name, OneLine(Util::Text("COMMON_SYSTEM_MESSAGE_ALREADY_OTHERS_BATTLE")), " | ");
+}
+
+// Places
+
+// Their numbers can be learnt, since what comes into sight elsewhere is farther away.
+static std::vector<Ptr<const FieldObjectData>> PlacesByDistance(const FieldCell& base) {
+    std::vector<Ptr<const FieldObjectData>> places;
+    for (const auto& [id, object] : Field::FieldObjectContainer().Repository()) places.push_back(object);
+    std::ranges::sort(places, {}, [&](const auto& place) {
+        const FieldCell cell = place->Cell();
+        return std::pair(std::hypot(cell.x - base.x, cell.y - base.y), place->MyObjID);
+    });
+    return places;
+}
+static int Kilometres(const FieldCell& from, const FieldCell& to) {  // as the windows count
+    return static_cast<int>(std::hypot(to.x - from.x, to.y - from.y));
+}
+static std::string PositionOf(const FieldCell& cell) {
+    return OneLine(Util::GetTextPosition(cell.x, cell.y));
+}
+std::string TellPlace(const FieldCell& cell) {
+    constexpr int kNeighbours = 3;
+    std::string nearest;
+    int count = 0;
+    for (const auto& object : PlacesByDistance(cell)) {
+        if (!object->IsCreateWorldObject() || object->MyObjID == User::Instance().IsleObjID) continue;
+        Append(nearest, *Format("{0} ({1} km)", NameOnField(object->MyObjID), Kilometres(cell, object->Cell())), ", ");
+        if (++count == kNeighbours) break;
+    }
+    const std::string place = PositionOf(cell);
+    return nearest.empty() ? place : place + " | " + *Format(Said("nearest to it: {0}"), nearest);
+}
+const WOFViewCellCluster* TouchedGround() {
+    constexpr float kAside = 3;  // the view can't follow to the edge of the map
+    const WOFViewCellCluster* const ground = WOFViewCellCluster::Current();
+    const Vec3 way = ground ? ground->object().position() - GameCameraController::CamGroundPosition() : Vec3(0);
+    const bool isFree = ground && ground->CurrentPlan().building.IsEmpty();
+    return isFree && std::hypot(way.x, way.z) < kAside ? ground : nullptr;
+}
+// What is said there.
+static std::string BubbleOver(const ObjID& march) {
+    const WorldPlates* const plates = WorldPlates::Instance();
+    const auto* const bubble = plates ? plates->FindHUD<GUI_HUDTimedTaskReady>(march) : nullptr;
+    return bubble ? TextOf(*bubble->m_lbl_talk) : std::string();
+}
+// From far away he sees signs alone, of which he may switch off some. Cities have plates, too.
+static bool IsHidden(const ObjID& place) {
+    const auto* const sign = dynamic_cast<const WOFViewIcon*>(WorldObjectManager::FindWorldObject(place));
+    return sign && place.Category() != EnumCategory::City && !sign->icon->object().active();
+}
+
+// Free ground
+
+// The nearest cell that fits, ring by ring.
+static std::optional<FieldCell> Nearest(const FieldCell& wanted, int farthest, const auto& fits) {
+    for (int ring = 0; ring <= farthest; ++ring) {
+        for (int x = -ring; x <= ring; ++x) {
+            const int step = std::abs(x) == ring ? 1 : 2 * ring;  // only its first and last columns are full
+            for (int y = -ring; y <= ring; y += step) {
+                if (const FieldCell cell{wanted.x + x, wanted.y + y}; fits(cell)) return cell;
+            }
+        }
+    }
+    return std::nullopt;
+}
+
+// What he moves or builds there takes this cell and the ones before it, and the windows count to the first of them.
+struct FreeGround {
+    FieldCell middle;
+    enum { Elsewhere, BesideView, InView } place = Elsewhere;
+    FieldCell First() const { return {middle.x - 1, middle.y - 1}; }
+};
+static bool IsFree(const FieldCell& place) {
+    static constexpr EnumCategory kLarge[] = {EnumCategory::GuildBuilding, EnumCategory::City, EnumCategory::CityTower};
+    return std::ranges::none_of(Field::FieldObjectContainer().Repository(), [&](const auto& known) {
+        const FieldCell cell = known.second->Cell();
+        const double room = std::ranges::count(kLarge, known.first.Category()) > 0 ? 8 : 3;
+        return std::hypot(cell.x - place.x, cell.y - place.y) < room;
+    });
+}
+// Near the base, where a finger hits nothing else: what a guild builds is large, and so are cities with their towers.
+// Or where he looks, unless something stands there; he only passes by while the view follows a march.
+static FreeGround FindFreeGround(const FieldCell& base, const FieldCell& last, bool seesOther) {
+    static constexpr FieldCell kWays[] = {{4, -4}, {1, 8}, {0, 12}};
+    const Vec3 view = GameCameraController::CamGroundPosition();
+    const bool seesLast = std::hypot(view.x - last.x, view.z - last.y) < 1;  // it stays where it is
+    if (const WOFViewCellCluster* const ground = TouchedGround()) {
+        const FieldCell first = ground->Ground().first;
+        return {{first.x + 1, first.y + 1}, FreeGround::InView};
+    }
+    constexpr int kAtHome = 6, kNear = 15;
+    const bool isAway = std::hypot(view.x - base.x, view.z - base.y) > kAtHome;
+    if (isAway && !seesOther && GameCameraController::TroopObjID.IsEmpty()) {
+        const FieldCell wanted =
+            seesLast ? last : FieldCell{static_cast<int>(view.x) + 1, static_cast<int>(view.z) + 1};
+        if (const auto place = Nearest(wanted, kNear, IsFree))
+            return {*place, *place == wanted ? FreeGround::InView : FreeGround::BesideView};
+    }
+    for (const FieldCell& way : kWays) {
+        const FieldCell place{base.x + way.x, base.y + way.y};
+        if (IsFree(place)) return {place, seesLast && place == last ? FreeGround::InView : FreeGround::Elsewhere};
+    }
+    return {Nearest(base, kNear, IsFree).value_or(FieldCell{base.x + kWays[0].x, base.y + kWays[0].y})};
+}
+// As near to there as it can stand: an outpost may have taken the ground.
+static bool PlaceNear(const WOFViewCellCluster::Plan& plan, const FieldCell& wanted) {
+    constexpr int kFarthest = 8;
+    const auto fits = [&](const FieldCell& cell) {
+        WOFViewCellCluster::Create(plan, cell);
+        const auto* const planned = WOFViewCellCluster::Current();
+        return planned && !planned->IsCellOverlap();
+    };
+    if (!Nearest(wanted, kFarthest, fits)) WOFViewCellCluster::Create(plan, wanted);
+    return true;
+}
+
+// The map
+
+class FieldReader {
+public:
+    SeenPart Read() {
+        if (!m_field) return std::move(m_part);
+        AddPlaces();
+        AddEnemies();
+        m_part.things.insert(m_part.things.end(), m_rallies.begin(), m_rallies.end());
+        AddHarvest();
+        AddFreeGround();
+        AddPlans();
+        const bool isNear = SeamlessManager::ShowsModels();
+        constexpr float kZoomFar = 100;  // from where he sees all that is near his base, by its icons
+        const std::string_view zoomed = isNear ? "See it from far away" : "See it from nearby";
+        Add(Said(zoomed), std::string(zoomed), [zoom = isNear ? kZoomFar : SeamlessManager::ZoomNear] {
+            return GameCameraController::SetTargetZoom(zoom), true;
+        });
+        Add(Said("Back home"), "Back home", [] { return Util::BackHome(), true; });
+        return std::move(m_part);
+    }
+
+private:
+    void Add(std::string name, std::string ownName, std::function<bool()> touch) {
+        m_part.things.push_back({std::move(name), std::move(ownName), std::move(touch), &m_field->object()});
+    }
+    std::function<bool()> TouchAt(const FieldCell& cell, const ObjID& id = {}) const {  // in the middle of it
+        return [it = Ref<FieldRoot>(m_field), cell, id] {
+            return it && Touch(it->object(), {cell.x + 0.5f, 0, cell.y + 0.5f}, id);
+        };
+    }
+    bool IsInMiddle(const FieldCell& cell) const {  // found, say
+        return std::hypot(m_view.x - cell.x - 0.5f, m_view.z - cell.y - 0.5f) < 1;
+    }
+
+    void AddPlaces() {
+        for (const auto& object : PlacesByDistance(m_base)) {
+            const ObjID& id = object->MyObjID;
+            if (!object->IsCreateWorldObject() || IsHidden(id)) continue;
+            const FieldCell cell = object->Cell();
+            const int far = Kilometres(m_base, cell);
+            m_seesOther |= IsInMiddle(cell);
+            std::string name = far > 0
+                                   ? *Format("{0} ({1} km{2})", NameOnField(id), far, IsInMiddle(cell) ? m_looked : "")
+                                   : *Format("{0} ({1})", Said("Your base"), PositionOf(cell));
+            Append(name, BubbleOver(id), " | ");
+            if (IsHunted(id)) Append(name, Said("for your mission"), " | ");
+            TellWhoFights(id, name);
+            const auto outpost = Field::FieldObjectContainer().GetData<FODIsleOutpost>(id);
+            if (outpost && outpost->Status == EnumOutpostStatus::None)  // till then it takes no touch
+                Append(name, Said("stands once your squads are there"), " | ");
+            if (outpost && Field::FieldObjectContainer().IsMyFieldObject(id)) name += m_wanted, m_hasOutpost = true;
+            Add(std::move(name), EnumText(id.Category()) + " " + std::to_string(id.DatabaseID()), TouchAt(cell, id));
+            const auto rally = Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(id);
+            if (!rally || !rally->IsShowRallyHeadupUI()) continue;
+            const auto join = [start = id] {  // as the mark over where they gather does
+                return FieldOrders::Give(eWorldObjectOrder::FieldJoinAttack, start), true;
+            };
+            m_rallies.push_back({*Format(Said("Joint attack on {0}"), NameOnField(rally->DefenderID)), "Joint attack",
+                                 join, &m_field->object()});
+        }
+    }
+    void AddEnemies() {  // for him alone
+        for (const auto& [id, pawn] : User::PrivatePawnContainer().Repository()) {
+            const FieldCell cell{pawn->PosX, pawn->PosY};
+            m_seesOther |= IsInMiddle(cell);
+            Add(*Format("{0} ({1} km)", NameOnField(id), Kilometres(m_base, cell)),
+                "Enemy " + std::to_string(id.KIND()), TouchAt(cell));
+        }
+    }
+    void AddHarvest() {  // a mark over his guild's mine
+        for (const GUIDisplayBase* const window : OpenWindows()) {
+            const auto* const notice = dynamic_cast<const GUI_HUDNoticeIcon*>(window);
+            if (!notice || !notice->WorldObject() || notice->LastOrder() != eWorldObjectOrder::GemMineHarvest) continue;
+            const auto harvest = [button = Ref<Button>(*notice->m_btnAction),
+                                  mine = Ref(notice->WorldObject()->object())] { return TouchOver(mine, button); };
+            m_part.things.push_back(
+                {Said("Take the gems out of your guild's mine"), "GemMineHarvest", harvest, &notice->object()});
+        }
+    }
+    void AddFreeGround() {
+        static FieldCell s_offered;
+        const FreeGround free = FindFreeGround(m_base, s_offered, m_seesOther);
+        s_offered = free.middle;
+        const std::string look = free.place == FreeGround::InView       ? m_looked
+                                 : free.place == FreeGround::BesideView ? ", " + Said("close to where you look")
+                                                                        : "";
+        Add(*Format("{0} ({1} km, {2}{3}){4}", Said("Free ground"), Kilometres(m_base, free.First()),
+                    PositionOf(free.First()), look, m_hasOutpost ? "" : m_wanted),
+            "Free ground", TouchAt(free.middle));
+    }
+    // What is to be built begins where he stands; with a finger he would draw it away.
+    void AddPlans() {
+        const FieldCell beside{m_base.x + 4, m_base.y - 4};  // on the land of his guild
+        const WOFViewCellCluster* const planned = WOFViewCellCluster::Current();
+        if (planned && !planned->CurrentPlan().building.IsEmpty()) {
+            const std::string_view rest =
+                planned->IsCellOverlap() ? "it can't be built where it is" : "it can be built where it is";
+            Add(Said("Place it on free ground") + Mark(rest), "Place it",
+                [beside, plan = planned->CurrentPlan()] { return PlaceNear(plan, beside); });
+        }
+        constexpr auto kHeadquarters = EnumGuildBuildingKind::Headquarters;
+        if (!MyGuild::Exists() ||
+            GuildManager::CanBuildBuilding(kHeadquarters).reason != GuildManager::FailedReason::NONE)
+            return;
+        Add(Said("Place a headquarters"), "Place a headquarters", [beside] {
+            return PlaceNear({WOFViewCellCluster::BUILD, ObjID(EnumCategory::GuildBuilding, kHeadquarters), 1}, beside);
+        });
+    }
+
+    SeenPart m_part{.about = "map"};
+    FieldRoot* const m_field = FieldRoot::Instance();
+    const FieldCell m_base{User::Instance().PosX, User::Instance().PosY};
+    const Vec3 m_view = GameCameraController::CamGroundPosition();
+    const std::string m_looked =
+        ", " + Said(SeamlessManager::ShowsModels() ? "you look at it" : "you look at it from far away");
+    const std::string m_wanted = NeedsOutpost() ? " | " + Said("for your mission") : "";
+    std::vector<Thing> m_rallies;
+    bool m_hasOutpost = false, m_seesOther = false;
+};
+SeenPart ReadField() {
+    return FieldReader().Read();
+}
+
+}  // namespace game
