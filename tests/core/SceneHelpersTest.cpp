@@ -58,6 +58,8 @@ TEST_F(SceneHelpers, SwitchWhatLiesBelow) {
     EXPECT_TRUE(root.active());
     EXPECT_FALSE(body.active());
     EXPECT_TRUE(smoke.activeSelf());
+    Util::SetFindChildActive(&root, "body", true);
+    EXPECT_TRUE(smoke.active());
 }
 
 TEST_F(SceneHelpers, SwitchEffectsAndSoundsBelow) {

@@ -17,6 +17,7 @@
 #include "ui/field/GUI_MoveUserIslePopup.h"
 #include "ui/hud/GUI_HUDFieldObjectSelection.h"
 #include "world/FieldViewsFixture.h"
+#include "world/camera/Picking.h"
 #include "world/effects/BezierOutlineRenderer.h"
 #include "world/field/FieldPawnViews.h"
 #include "world/field/WOFViewCellCluster.h"
@@ -233,7 +234,9 @@ TEST_F(Placement, GivesWayToWhatIsBuilt) {
     EXPECT_FALSE(FieldPawnViews::Find(wolf)) << "it isn't on another server's map";
     --WorldObjectManager::ViewServerID;
     step();
+    EXPECT_FALSE(Util::IsOverlap_Field({101, 101}));
     Show(kTheirs, {.x = 101, .y = 101});
+    EXPECT_TRUE(Util::IsOverlap_Field({101, 101}));
     EXPECT_EQ(ObjID(Asked<proto::GS_EXPLORE_MONSTER_DESTROY_REQ>()->ID()), wolf);
     EXPECT_TRUE(HasAskedNothing());
     const Ref<IWorldObjUI> view = FieldPawnViews::Find(wolf);

@@ -42,6 +42,9 @@ engine::SceneObject* Find(engine::SceneObject* object, std::string_view path);
 
 enum class ActiveOf { ObjectAndChildren, Children };
 void SetAllChildActive(engine::SceneObject* object, bool active, ActiveOf which = ActiveOf::ObjectAndChildren);
+inline void SetFindChildActive(engine::SceneObject* object, std::string_view name, bool active) {
+    SetAllChildActive(FindChildRecursive(object, name), active);
+}
 
 engine::SceneObject& FindOrCreate(std::string_view name);  // the active one of that name, wherever it is
 

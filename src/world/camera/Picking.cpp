@@ -9,6 +9,8 @@
 #include "engine/Collider.h"
 #include "engine/Touch.h"
 #include "world/camera/GameCameraController.h"
+#include "world/field/FieldRoot.h"
+#include "world/field/WFieldObjContainer.h"
 
 namespace game {
 using namespace engine;
@@ -41,6 +43,12 @@ std::optional<Vec3> Util::GetGroundPos(Vec3 position, float offsetY, unsigned la
     const Ray down{{position.x, position.y + kAbove, position.z}, {0, -1, 0}};
     const RayHit hit = castRay(down, std::numeric_limits<float>::max(), layers);
     return hit ? std::optional(Vec3{position.x, hit.point.y + offsetY, position.z}) : std::nullopt;
+}
+
+bool Util::IsOverlap_Field(FieldCell cell) {
+    const FieldRoot* const field = FieldRoot::Instance();
+    const FieldCell inside{std::max(cell.x, 0), std::max(cell.y, 0)};
+    return !field || field->Map->FieldMapData.GetFMCell(inside).IsObstacle() || WFieldObjContainer::OccupiedBy(inside);
 }
 
 bool Util::ContainPointXZ(std::span<const Vec3> outline, Vec3 point) {

@@ -5,6 +5,7 @@
 #include <span>
 #include <vector>
 
+#include "core/FieldCell.h"
 #include "core/content/Defines.h"
 #include "engine/Math.h"
 
@@ -21,6 +22,7 @@ void MakeTouchable(engine::SceneObject& model, Vec3 size);             // a box 
 engine::SceneObject* GetPicking(unsigned layers);                      // under the pointer; null: nothing
 std::optional<Vec3> GetPickingPos(Vec2 screenPoint, unsigned layers);  // the place that is met
 std::optional<Vec3> GetGroundPos(Vec3 position, float offsetY = 0, unsigned layers = 1u << Defines::LAYER_Ground);
+bool IsOverlap_Field(FieldCell cell);  // something stands there on the field map, or it ends before
 bool ContainPointXZ(std::span<const Vec3> outline, Vec3 point);  // seen from above
 
 std::array<Vec3, 8> GetColliderVertices(const engine::BoxCollider& box);  // below and above, going round it
