@@ -1,0 +1,139 @@
+#include "terminal/Moment.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/StageManager.h"
+#include "app/StartCoWorker.h"
+#include "core/Enums.h"
+#include "core/SceneChangeManager.h"
+#include "core/text/Format.h"
+#include "core/text/Number.h"
+#include "model/User.h"
+#include "model/items/InventoryContainer.h"
+#include "net/RuntimeData.h"
+#include "terminal/Names.h"
+#include "terminal/Screen.h"
+#include "terminal/words/Said.h"
+#include "ui/battles/GUI_GlobalPvPMarketWindow.h"
+#include "ui/controls/CustomTypewriterEffect.h"
+#include "ui/heroes/GUI_DirectingGachaWindow.h"
+#include "ui/heroes/GUI_GachaResultWindow.h"
+#include "ui/main/GUI_ResourceDirector.h"
+#include "ui/messages/GUI_ToastMessageGadget.h"
+#include "ui/shop/GUI_MarketWindow.h"
+#include "ui/system/GUIScene.h"
+#include "world/battle/BattleManager.h"
+
+namespace game {
+
+static std::vector<GUIDisplayBase*> OpenWindows() {
+    const GUIScene* const scene = GUIScene::Instance();
+    std::vector<GUIDisplayBase*> windows = scene ? scene->Displays() : std::vector<GUIDisplayBase*>();
+    std::erase_if(windows, [](const GUIDisplayBase* window) { return !window->IsOpened(); });
+    return windows;
+}
+template <class T>
+static const T* Window() {  // null: it hasn't been made
+    const GUIScene* const scene = GUIScene::Instance();
+    return scene ? scene->GetDisplay<T>() : nullptr;
+}
+
+void EndTyping() {
+    for (const GUIDisplayBase* const window : OpenWindows()) {
+        for (CustomTypewriterEffect* const text : window->object().getAll<CustomTypewriterEffect>()) text->Finish();
+    }
+}
+double EndOfToast() {
+    double end = 0;
+    for (const GUIDisplayBase* const window : OpenWindows()) {
+        const auto* const toast = dynamic_cast<const GUI_ToastMessageGadget*>(window);
+        if (toast) end = std::max(end, toast->EndTime());
+    }
+    return end;
+}
+bool IsRewardFlying() {
+    const auto* const flights = Window<GUI_ResourceDirector>();
+    return flights && flights->IsOpened();
+}
+bool IsLeavingPlace() {
+    return std::ranges::any_of(std::array{StageType::StageField, StageType::StageTerritory}, [](StageType place) {
+        return SceneChangeManager::IsRunningSceneChanege(place) && !StageManager::IsCurrentStage(place);
+    });
+}
+bool IsInPlace() {
+    const bool isHere = StageManager::IsCurrentStage(StageType::StageField) ||  // he plays on there
+                        StageManager::IsCurrentStage(StageType::StageTerritory);
+    return isHere && StageManager::IsInGame() && StageManager::IsUpdateState() &&
+           RuntimeData::NetDataStateInfo.GameStarted;
+}
+bool IsFighting() {
+    return StageManager::IsCurrentStage(StageType::StageBattle) && !BattleManager::IsPauseBattle() &&
+           BattleManager::CombatState() != EnumCombatState::Done;
+}
+
+bool IsDrawing() {
+    const auto* const draws = Window<GUI_DirectingGachaWindow>();
+    return draws && draws->IsFolded();
+}
+bool IsUnfolding(const Thing& thing) {
+    const auto* const draws = Window<GUI_DirectingGachaWindow>();
+    if (!draws || draws->TakesDraws()) return false;
+    for (std::size_t panel = 0; panel < draws->listGachaButton.size(); ++panel) {
+        const auto& buttons = draws->listGachaButton[panel].listButton;
+        for (std::size_t i = 0; i < buttons.size(); ++i) {
+            if (thing.object == &buttons[i].btnGacha->object()) return true;
+        }
+    }
+    return false;
+}
+bool IsRenewing(const Thing& thing) {
+    const auto renews = [&](const auto* market) { return market && market->stall.IsRenewing(thing.object); };
+    return renews(Window<GUI_MarketWindow>()) || renews(Window<GUI_GlobalPvPMarketWindow>());
+}
+
+bool IsUsedUp(std::string_view subject) {
+    const auto content = ParseNumber<std::uint64_t>(subject.substr(0, subject.find(' ')));
+    const EnumCategory category = content ? ObjID::GetCategory(*content) : EnumCategory();
+    const bool isHeld = category == EnumCategory::Item || category == EnumCategory::Package;
+    return isHeld && User::InventoryContainer().GetItemCount(*content) == 0;
+}
+
+const Thing* WayBack(const Seen& seen) {
+    // The key doesn't reach the orders of what he has touched on the map: he would be asked whether to leave. And it
+    // would close the window of a hint, too.
+    for (const SeenPart& part : seen.parts) {
+        const auto close = std::ranges::find_if(part.things, [](const Thing& thing) {
+            return thing.ownName == "close the menu" || thing.ownName.ends_with("btn_TooltipBg");
+        });
+        if (close != part.things.end()) return &*close;
+    }
+    if (seen.parts.empty()) return nullptr;
+    // A story only goes on, and the key would reach what lies below a film that has just begun.
+    const std::vector<Thing>& ways = seen.parts.front().things;
+    const auto isOnlyWay = [](const Thing& thing) {
+        return thing.name == Said("Go on") || thing.ownName == "Button_Close";
+    };
+    if (FrontWindow(seen) > 0 && ways.size() == 1 && isOnlyWay(ways[0])) return &ways[0];
+    // What he has drawn stays when the key is pressed first, though nothing more is to come.
+    const auto* const drawn = Window<GUI_GachaResultWindow>();
+    const auto end = std::ranges::find_if(
+        ways, [&](const Thing& thing) { return drawn && thing.object == &drawn->btn_OK->object(); });
+    return end == ways.end() ? nullptr : &*end;
+}
+
+std::string WhyStuck() {
+    const auto works = StartCoWorker::Instance().GetWorkerList();
+    for (const auto& [name, waitsFor, failure] : works) {
+        if (!failure.empty()) return *Format(Said("{0} failed: {1}"), name, failure);
+    }
+    for (const auto& [name, waitsFor, failure] : works) {
+        const bool isOthersFault = std::ranges::find(works, waitsFor, &StartCoWorker::WorkState::name) != works.end();
+        if (!waitsFor.empty() && !isOthersFault) return *Format(Said("{0} waits for {1}"), name, waitsFor);
+    }
+    return *Format(Said(RuntimeData::NetDataStateInfo.GotUserContentsInfo ? "{0} waits for the start of the game"
+                                                                          : "{0} waits for the player's data"),
+                   StageManager::GetStageName());
+}
+
+}  // namespace game
