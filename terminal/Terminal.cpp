@@ -54,17 +54,27 @@ Terminal::Terminal(Printer print) : m_print(std::move(print)), m_changes(m_print
     for (const std::string& fault : WordFiles::Instance().Faults()) m_print(fault);
 }
 
+// Reading takes much more time than all else that a client does at home. Who only waits there hears of everything soon
+// enough when it happens a few times a second.
+bool Terminal::IsReadingDue() const {
+    constexpr double kRest = 0.25;  // seconds: what shows for one isn't missed
+    const bool isAtRest = m_isAtHome && IsInPlace() && !m_seen.isPlaying && !m_seen.isTyping;
+    const bool isWaiting = m_isAwaited || m_wanted || !m_sought.empty() || !m_refusal.empty();
+    return !isAtRest || isWaiting || frame().realTime >= m_readAt + kRest;
+}
 void Terminal::Read() {
-    if (m_readAt == frame().realTime) return;
     m_readAt = frame().realTime;
+    m_isOutdated = false;
     EndTyping();
     m_seen = LookAround();
     if (AsksToPay(m_seen) && !m_price.empty()) m_seen.parts.front().texts.push_back(m_price);
 }
 void Terminal::Update() {
     NetGame::Instance().AddPostPacketReceiver(HearAnswer, NetGame::ePacketReceiverPriority::UILevel);
-    m_changes.Update();
     TakeRefusal();
+    m_isOutdated = !IsReadingDue();
+    if (!m_isOutdated || m_changes.areTold || m_changes.arePlayingTold) m_changes.Update();
+    if (m_isOutdated) return;
     Read();
     SeekWords();
     TryTouch();
@@ -457,7 +467,7 @@ void Terminal::Await() {
 }
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
-    Read();
+    if (m_isOutdated) Read();
     const std::string& before = m_wanted ? m_touched.words : m_sought;
     if (!before.empty() && before != typed)
         Tell(*Format(Said("Nothing came of \"{0}\": you typed the next line too soon."), before));

@@ -48,6 +48,7 @@ private:
     void CheckStuck();
 
     // The screen
+    bool IsReadingDue() const;
     void Read();
     void Follow();  // what changes on it
     bool IsOpening();
@@ -94,7 +95,8 @@ private:
     ClientChanges m_changes;
     std::vector<std::unique_ptr<News>> m_news = AllNews();
     Seen m_seen;
-    double m_readAt = -1;
+    double m_readAt = 0;
+    bool m_isOutdated = false;  // another frame has passed since then
     Choices m_choices;
     bool m_isAtHome = false;
     std::string m_stuck;
