@@ -36,8 +36,9 @@ static constexpr Cargo kCargo[] = {
     {eBuildingKind::BANK, "territory_prop_resource_ironworks", 10132},
 };
 
-static TerritoryCutSceneManager* Find() {
-    return findFirst<TerritoryCutSceneManager>();
+static Ref<TerritoryCutSceneManager> s_ofBase;
+static TerritoryCutSceneManager* Find() {  // asked for in each frame
+    return s_ofBase && s_ofBase->object().active() ? s_ofBase.get() : nullptr;
 }
 void TerritoryCutSceneManager::Play(TerritoryScene scene) {
     if (auto* const manager = Find(); manager && !MachineGunViewManager::IsOpened()) manager->Bring(scene);
@@ -91,6 +92,7 @@ static std::size_t CountWantedTrucks() {
 
 void TerritoryCutSceneManager::awake() {
     WOViewTerritory::awake();
+    s_ofBase = *this;
     namespace ID = GameEvent::ID;
     Hear(this, &WOViewTerritory::Refresh, {ID::DATA_BASE_INFO_BUILDING, ID::DATA_BASE_INFO_TUTORIAL});
     HearAtOnce(this, &WOViewTerritory::Refresh, {ID::UI_MACHINEGUN_OPEN_STATE});
