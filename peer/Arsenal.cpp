@@ -58,7 +58,7 @@ answer::GS_BUILDING_PRODUCT_ACK Arsenal::Make(const proto::GS_BUILDING_PRODUCT_R
 
 answer::INFO_TIMEDTASK* Arsenal::Find(std::int64_t task) {
     for (auto& [building, work] : m_work) {
-        if (IsNumberOf(work, task)) return &work;
+        if (work.TaskUID == task) return &work;
     }
     return nullptr;
 }

@@ -32,9 +32,8 @@ public:
     bool Put(const game::ObjID& things);  // false: he carries no such things here
     enum class Thing { Barrel, Crate };
     void Add(Thing thing, int count) { (thing == Thing::Barrel ? m_barrels : m_crates) += count; }
-    // Brings rewards that a table names. In older games these were barrels or crates, so many of them.
-    using Giver = std::function<void(const std::vector<game::ObjID>& things, Thing before, int count)>;
-    static bool Holds(const game::ObjID& item);  // a barrel
+    using Giver = std::function<void(const std::vector<game::ObjID>& things)>;  // rewards that a table names
+    static bool Holds(const game::ObjID& item);                                 // a barrel
     bool HasLeft(const game::ObjID& item) const;
 
     int OilIn(std::int64_t barrels) const;  // no more than he has

@@ -89,9 +89,9 @@ std::vector<ObjID> Barrack::TakeRepaired(std::int64_t now) {
     return now < m_repair.EndTime ? std::vector<ObjID>() : std::exchange(m_damaged, {});
 }
 answer::INFO_TIMEDTASK* Barrack::Find(std::int64_t task) {
-    if (!m_damaged.empty() && IsNumberOf(m_repair, task)) return &m_repair;
+    if (!m_damaged.empty() && m_repair.TaskUID == task) return &m_repair;
     for (auto& [units, work] : m_work) {
-        if (IsNumberOf(work, task)) return &work;
+        if (work.TaskUID == task) return &work;
     }
     return nullptr;
 }

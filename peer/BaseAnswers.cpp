@@ -143,8 +143,7 @@ std::vector<Answer> GameAnswers::Heal(const proto::GS_TIMEDTASK_FINISH_HERO_HEAL
 
 std::vector<Answer> GameAnswers::BaseAnswers(ePACKET_ID request, std::span<const std::uint8_t> message) {
     constexpr int kExposed = static_cast<int>(proto::Error::E_ITEM_CANNOT_USE_SHIELD_PVP);
-    // Older games have shields in them that he would be refused today.
-    const auto isExposed = [this] { return !IsPast() && m_boosts->IsExposed(GameTimeMS()); };
+    const auto isExposed = [this] { return m_boosts->IsExposed(GameTimeMS()); };
     const auto orRefuse = [&](std::vector<Answer> answers) {
         return answers.empty() ? Refuse(request, true) : std::move(answers);
     };

@@ -26,7 +26,7 @@ int Builder::Level(const ObjID& building, std::int64_t now) const {
     return (known == m_levels.end() ? 1 : known->second) - isRising;
 }
 answer::INFO_TIMEDTASK* Builder::Find(std::int64_t task) {
-    const auto work = std::ranges::find_if(m_work, [task](const auto& each) { return IsNumberOf(each, task); });
+    const auto work = std::ranges::find_if(m_work, [task](const auto& each) { return each.TaskUID == task; });
     return work == m_work.end() ? nullptr : &*work;
 }
 

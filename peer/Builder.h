@@ -22,11 +22,7 @@ struct Price {
 };
 
 // Each of those who work in his buildings counts his works from a million of his own, so that no two have one number.
-// Older games call them by what follows the millions.
 constexpr int kMillion = 1'000'000;
-inline bool IsNumberOf(const game::answer::INFO_TIMEDTASK& work, std::int64_t number) {
-    return work.TaskUID == number || work.TaskUID % kMillion == number;
-}
 
 class Builder {
 public:

@@ -1,5 +1,6 @@
 #include "Diary.h"
 
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -8,7 +9,7 @@
 namespace peer {
 
 std::string Diary::File(std::int64_t userID) const {
-    return m_folder + "/player-" + std::to_string(userID);
+    return m_folder + "/player-" + std::to_string(userID) + '.' + std::to_string(kVersion);
 }
 
 void Diary::Add(std::int64_t userID, const Deed& deed) {
@@ -45,6 +46,14 @@ std::vector<Deed> Diary::Of(std::int64_t userID) const {
         deeds.push_back({time, static_cast<game::ePACKET_ID>(request), FromHex(std::string_view(message).substr(1))});
     }
     return deeds;
+}
+bool Diary::HasOther(std::int64_t userID) const {
+    const std::filesystem::path own = File(userID);
+    std::error_code failure;  // without a folder there is none
+    for (const auto& file : std::filesystem::directory_iterator(m_folder, failure)) {
+        if (file.path().stem() == own.stem() && file.path() != own) return true;
+    }
+    return false;
 }
 
 }  // namespace peer

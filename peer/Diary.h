@@ -21,10 +21,14 @@ struct Deed {
 
 class Diary {
 public:
+    // Raise it with a change that would make something else of what was ordered before: such games begin anew.
+    static constexpr int kVersion = 2;
+
     explicit Diary(std::string folder = {}) : m_folder(std::move(folder)) {}  // without one it ends with the server
 
     void Add(std::int64_t userID, const Deed& deed);
     std::vector<Deed> Of(std::int64_t userID) const;
+    bool HasOther(std::int64_t userID) const;  // a game of another version, which is kept beside
 
 private:
     std::string File(std::int64_t userID) const;

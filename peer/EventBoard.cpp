@@ -308,10 +308,7 @@ void EventBoard::TakeTier(int tier, bool isPremium, const Bag::Giver& give) {
     if (tier < 1 || tier > kTiers || m_challengePoints < tier * kTierPoints) return;
     if (!(isPremium ? m_premiumTiers : m_tiers).insert(tier).second) return;
     const auto row = SampleRowOf("COMMON_PASS_BATTLE_INFO", "[TIER]", {{"KIND", kChallenge}, {"PassTier", tier}});
-    if (row) {
-        give(row->Things(isPremium ? "PremiumRewards" : "Reward"), isPremium ? Bag::Thing::Crate : Bag::Thing::Barrel,
-             1);
-    }
+    if (row) give(row->Things(isPremium ? "PremiumRewards" : "Reward"));
 }
 std::optional<answer::GS_PASS_REWARD_ACK> EventBoard::Reward(const proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
                                                              const Bag::Giver& give) {
@@ -391,8 +388,7 @@ std::optional<answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK> EventBoard::Reward(
                                     : SampleRowOf("COMMON_SELECTREWARD_INFO", "[TABLE]",
                                                   {{"KIND", static_cast<std::int64_t>(choice[0].KIND())},
                                                    {"Index", std::max(asked.RewardIndex(), 1)}});
-    const bool isSecond = asked.RewardIndex() == 2;
-    if (row) give(row->Things("Properties"), isSecond ? Bag::Thing::Crate : Bag::Thing::Barrel, isSecond ? 1 : 2);
+    if (row) give(row->Things("Properties"));
     return answer::GS_COMMANDER_ATTENDANCE_REWARD_ACK{
         .KIND = kAttendance, .RewardStep = asked.CurStep(), .Attendance = {Attendance()}};
 }
@@ -420,7 +416,7 @@ std::optional<answer::GS_ADVERTISE_REWARD_ACK> EventBoard::Watch(const proto::GS
     if (command == EnumAdCommand::Complete) m_seen.try_emplace(kind, now);
     const auto row = SampleRowOf("COMMON_ADVERTISE_INFO", "[TABLE]", {{"KIND", kind}});
     if (command == EnumAdCommand::Reward && row && m_seen.contains(kind) && m_paid.insert(kind).second)
-        give(row->Things("Rewards"), Bag::Thing::Barrel, 1);
+        give(row->Things("Rewards"));
     const auto adverts = Adverts();
     const auto seen =
         std::ranges::find(adverts, kind, [](const auto& advert) { return std::int64_t(advert.AdvertiseKind); });

@@ -28,7 +28,6 @@ using namespace game;
 static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
 static constexpr std::int64_t kIronOfMonsters = 300;                     // for each of their levels
 static constexpr std::int64_t kGathering = 10'000, kMostGathered = 500;  // milliseconds; food
-static constexpr std::int64_t kShortGuard = 2 * 60 * 1'000;              // of older games
 static constexpr std::uint64_t kRaidMonster = 5;
 static constexpr int kAttackers = 1, kDefenders = 2;  // sides of a fight
 
@@ -392,7 +391,6 @@ bool FieldLife::IsFree(int x, int y, int room) const {
     return true;
 }
 
-// In an older game he may have settled where somebody else lives by now.
 Cell FieldLife::FreeCell(Cell wanted) const {
     while (!At(wanted.x, wanted.y).IsEmpty()) wanted.x += kRoom;
     return wanted;
@@ -469,9 +467,9 @@ void FieldLife::Disband(answer::INFO_SQUAD& squad) {
     for (const auto& unit : std::exchange(squad.Units, {}))
         Join(ObjID(unit.ContentID).ModValue1(static_cast<std::uint64_t>(int{unit.Count})));
 }
-// The client also asks for those who are out or wounded. Older games have squads in them that were filled on their way.
+// The client also asks for those who are out or wounded.
 bool FieldLife::MayChange(const answer::INFO_SQUAD& squad) const {
-    return IsWell(squad) && (squad.FieldTaskID.IsEmpty() || !m_isDangerous);
+    return IsWell(squad) && squad.FieldTaskID.IsEmpty();
 }
 answer::GS_SQUAD_AUTO_ACK FieldLife::Lead(const proto::GS_SQUAD_AUTO_REQ& asked) {
     for (const auto& wanted : asked.RegisterSquads()) {  // they may exchange units
@@ -533,10 +531,9 @@ bool FieldLife::IsBack(const Trip& trip, std::int64_t now) const {
             const bool stays = march.GameObjID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::SquadSupport);
             const bool gathers = march.DefenderID.Category() == EnumCategory::IsleResource;
             const bool guards = trip.m_isGarrison || march.DefenderID == Siege::kTower;
-            const std::int64_t there = gathers          ? kGathering
-                                       : !guards        ? 0
-                                       : m_staysOnGuard ? std::max<std::int64_t>(EndOfSiege() - march.EndTime, 0)
-                                                        : kShortGuard;
+            const std::int64_t there = gathers  ? kGathering
+                                       : guards ? std::max<std::int64_t>(EndOfSiege() - march.EndTime, 0)
+                                                : 0;
             return !stays && now >= march.EndTime + way + there;
         }
     }
@@ -929,7 +926,7 @@ bool FieldLife::WillBeNarrow(const ObjID& march) const {
     constexpr double kEven = 1.1;  // the client says so before, and that it costs soldiers
     const Trip& trip = *Find(march);
     const bool isHunt = trip.m_march->DefenderID.Category() == EnumCategory::Monster;
-    return m_isHard && isHunt && IsStrongEnough(trip) && !IsStrongEnough(trip, kEven);
+    return isHunt && IsStrongEnough(trip) && !IsStrongEnough(trip, kEven);
 }
 double FieldLife::LostByWinner(const ObjID& march) const {
     const Trip& trip = *Find(march);
@@ -1090,7 +1087,7 @@ void FieldLife::StandGuard(std::int64_t now, std::int64_t way) {  // while the s
     m_way = way;
     m_march->State = static_cast<int>(EnumFieldTaskState::CityWait);
     m_march->BeginTime = now;
-    m_march->EndTime = m_staysOnGuard ? EndOfSiege() : std::min(now + kShortGuard, EndOfSiege());
+    m_march->EndTime = EndOfSiege();
     m_city.Station();
 }
 std::vector<answer::INFO_FIELD_TASK> FieldLife::LeaveCity(std::int64_t now) {
@@ -1153,7 +1150,7 @@ void FieldLife::Fight() {
     Bury(m_march->AttackerSquads);
     // Before such a fight the client says that they are much stronger.
     const bool isWarned = m_march->DefenderID.Category() == EnumCategory::Monster && !IsOfRaid(m_march->DefenderID);
-    if (m_isDangerous && isWarned && !IsStrongEnough(*this, 0.5)) Wound(m_march->AttackerSquads[0]);
+    if (isWarned && !IsStrongEnough(*this, 0.5)) Wound(m_march->AttackerSquads[0]);
 }
 void FieldLife::Wound(answer::INFO_SQUAD& beaten) {
     constexpr int kLeft = 2;  // who can go on

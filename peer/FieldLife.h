@@ -78,9 +78,6 @@ public:
     game::answer::INFO_ASSET Iron() const;  // with the spoils
     void AddIron(std::int64_t amount) { m_iron += amount; }
     std::vector<game::ObjID> TakeDamaged() { return std::exchange(m_damaged, {}); }  // machines, by defeats
-    void Endanger() { m_isDangerous = true; }      // his heroes, who may be wounded from now on
-    void Harden() { m_isHard = true; }             // even fights, which cost soldiers from now on
-    void StayOnGuard() { m_staysOnGuard = true; }  // from now on, as long as the siege goes on
     std::vector<game::ObjID> TakeWounded() { return std::exchange(m_wounded, {}); }
     void Heal(const game::ObjID& hero);
     bool Refill(const game::proto::INFO_HERO_HEAL& healed);       // his squad; false: nobody is left for it
@@ -247,7 +244,6 @@ private:
     Revenge m_revenge;
     Muster m_muster;
     std::vector<game::ObjID> m_damaged, m_wounded;
-    bool m_isDangerous = false, m_isHard = false, m_staysOnGuard = false;
     std::int64_t m_food = 0;  // that his squads have brought home
 };
 

@@ -74,7 +74,7 @@ std::optional<answer::INFO_TIMEDTASK> Fields::Keep(const ObjID& building, std::i
 }
 answer::INFO_TIMEDTASK* Fields::Find(std::int64_t task) {
     for (auto& [plot, field] : m_fields) {
-        if (field.end && IsNumberOf(*field.end, task)) return &*field.end;
+        if (field.end && field.end->TaskUID == task) return &*field.end;
     }
     return nullptr;
 }

@@ -146,22 +146,6 @@ static Answer Tell(const answer::INFO_FIELD_TASK& march) {
     return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
 }
 
-// The deeds with which these may begin.
-static constexpr auto kRevenge = ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY,  // Nora's
-    kHelp = ePACKET_ID::GS_FIELD_TASK_RALLY_UPDATE_NFY,                 // of friends against her
-    kWounds = ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK,            // of heroes
-    kMissiles = ePACKET_ID::GS_FIELD_MISSILE_ATTACK_NFY,                // that are fired
-    kVariety = ePACKET_ID::GS_PASS_REWARD_ACK,                          // of rewards
-    kLosses = ePACKET_ID::GS_BATTLE_FINISH_NFY,                         // in narrow wins
-    kGuildLife = ePACKET_ID::GS_GUILD_MEMBER_NFY,                       // who was invited stays, notices by mail
-    kOwnTroops = ePACKET_ID::GS_FORGOTTENLAB_CLEAR_NFY,                 // in the forgotten laboratory
-    kGuildsGoOn = ePACKET_ID::GS_ALLIANCE_NFY,                          // with city and allies when he leaves
-    kGuards = ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK,        // who stay in a city
-    kMoreHelp = ePACKET_ID::GS_GUILD_ROLE_ASSIGN_ACK,                   // in fights: weapon, post, season's pass
-    kFullBoxes = ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_ACK,               // of the guild
-    kBegunBoxes = ePACKET_ID::GS_GUILD_USE_BULLET_POINT_ACK,            // that take no more hits as they grow
-    kSetsHelp = ePACKET_ID::GS_CRAFT_EQUIP_UPGRADE_ACK;                 // in fights: equipment of one set
-
 static constexpr int kGuildIsCalledSo = 18035;  // a key of text_guild
 
 Answer Refusal(ePACKET_ID answer, int error) {
@@ -210,14 +194,6 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
     };
     takeLanguage();
     if (!m_field) {
-        // Older games have none of these in them, which would change what came after it. There each begins now, with a
-        // deed that no client does.
-        const std::vector<Deed> deeds = m_world.diary.Of(userID);
-        for (const auto begun : {kRevenge, kHelp, kWounds, kMissiles, kVariety, kBlocks, kLosses, kGuildLife,
-                                 kOwnTroops, kGuildsGoOn, kGuards, kMoreHelp, kFullBoxes, kBegunBoxes, kSetsHelp}) {
-            if (std::ranges::find(deeds, begun, &Deed::request) == deeds.end())
-                m_world.diary.Add(userID, {.time = NowMS(), .request = begun});
-        }
         LiveAgain();
         m_field->OfferFights();
     }
@@ -330,7 +306,7 @@ std::vector<Answer> GameAnswers::LeaveGuild(const Ack& told) {
     m_partner->LeaveGuild();
     m_field->Show({});  // on this small map the next one takes the same land
     for (const auto& march : m_field->LeaveCity(GameTimeMS())) m_news.push_back(Tell(march));
-    if (!HasBegun(kGuildsGoOn) || (!goesOn && m_field->City().IsTakenBy(guild))) GiveUpCity();
+    if (!goesOn && m_field->City().IsTakenBy(guild)) GiveUpCity();
     return {Make(told), TellGone(m_yard.OnTheMap()), TellPlace(GuildYard::kMine), TellPlace(Siege::kCity),
             TellPlace(Siege::kTower)};
 }
@@ -421,7 +397,7 @@ Answer GameAnswers::HearFriend(std::string_view english) {
         .ChatInfo = m_partner->Hear(m_field->Caller().Friend(), InLanguage(m_language, english), NowMS() / 1000)});
 }
 void GameAnswers::CallFriend() {
-    if (!HasBegun(kHelp) || m_field->Caller().Friend() == 0) return;
+    if (m_field->Caller().Friend() == 0) return;
     m_field->BeHelped(true);
     m_news.push_back(HearFriend("Somebody marches to your base. My soldiers help you there."));
 }
@@ -500,7 +476,7 @@ void GameAnswers::Defend(answer::INFO_FIELD_TASK march) {
     }
     JoinRepaired();  // before others are damaged, for whom these would wait
     const int center = LevelOf(eBuildingKind::MISSILE_CENTER);
-    const auto missiles = HasBegun(kMissiles) ? m_arsenal.Launch(center, GameTimeMS()) : std::vector<ObjID>();
+    const auto missiles = m_arsenal.Launch(center, GameTimeMS());
     if (!missiles.empty()) {
         march.AttackerSquads[0] = Fire(missiles, march);
         m_news.push_back(Changed({.Buildings = {m_arsenal.MissileCenter(center)}}));
@@ -553,7 +529,10 @@ void GameAnswers::LiveAgain() {
         userID, [this](std::int64_t id) { return Know(id); }, [this] { return QuarrelNow(); });
     m_boosts.emplace(ObjID(EnumCategory::User, 0, userID));
     std::vector<Deed> deeds = m_world.diary.Of(userID);
-    if (deeds.empty()) m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS()}));  // he has come
+    if (deeds.empty()) {  // he has come
+        m_beginsAnew = m_world.diary.HasOther(userID);
+        m_world.diary.Add(userID, deeds.emplace_back(Deed{.time = NowMS()}));
+    }
     const std::int64_t firstTime = m_firstTime = deeds.front().time;
     m_career.Begin(firstTime / 1000);
     m_post.emplace(firstTime / 1000);
@@ -582,12 +561,6 @@ void GameAnswers::LiveAgain() {
     }
     s_then.reset();
     for (const Deed& deed : deeds) {
-        m_begun.insert(deed.request);
-        if (deed.request == kWounds) m_field->Endanger();
-        if (deed.request == kLosses) m_field->Harden();
-        if (deed.request == kGuildLife) m_guilds.KeepStaffs();
-        if (deed.request == kGuildsGoOn) m_guilds.GoOnWithoutHim();
-        if (deed.request == kGuards) m_field->StayOnGuard();
         if (!Verify(deed.request, deed.message)) continue;
         s_then = deed.time;
         GoOn();
@@ -722,14 +695,11 @@ bool GameAnswers::BuySupplies(const ObjID& item, std::int64_t count) {
     return true;
 }
 answer::INFO_TIMEDTASK* GameAnswers::FindWork(std::int64_t task) {
-    answer::INFO_TIMEDTASK* found = nullptr;
     for (auto* const work : {m_builder.Find(task), m_laboratory.Find(task), m_arsenal.Find(task), m_fields.Find(task),
                              m_barrack.Find(task)}) {
-        if (!work) continue;
-        if (work->EndTime > GameTimeMS()) return work;
-        if (!found) found = work;  // over, and others may have its number in older games
+        if (work) return work;
     }
-    return found;
+    return nullptr;
 }
 static bool IsOf(const ObjID& supplies, EnumResourcePoint kind) {
     return supplies.ContentID() == ObjID::MakeContentID(EnumCategory::Resource, kind);
@@ -778,15 +748,17 @@ std::vector<Answer> GameAnswers::Refuse(ePACKET_ID request, bool isKnown) const 
 }
 
 // Rolls over the screen, but only soon after the start: later it would come in the middle of something.
-static answer::INFO_NOTICEINFO Greeting(int language) {
+static answer::INFO_NOTICEINFO Greeting(int language, bool beginsAnew) {
     constexpr std::int64_t kSoon = 45;
     const std::int64_t now = NowMS() / 1000;
-    return {.NoticeID = 1,
-            .Type = 1,
-            .BeginTime = now - 60,  // the client's clock may be a little behind
-            .EndTime = now + kSoon,
-            .Interval = 60,
-            .Message = InLanguage(language, "Your server welcomes you, commander")};
+    return {
+        .NoticeID = 1,
+        .Type = 1,
+        .BeginTime = now - 60,  // the client's clock may be a little behind
+        .EndTime = now + kSoon,
+        .Interval = 60,
+        .Message = InLanguage(language, beginsAnew ? "Your server has changed: you begin anew. Your old game is kept"
+                                                   : "Your server welcomes you, commander")};
 }
 
 std::optional<std::vector<Answer>> GameAnswers::To(ePACKET_ID request, std::int64_t userID,
@@ -1037,12 +1009,12 @@ std::vector<Answer> GameAnswers::GS_BASE_GAMESTART_REQ(ePACKET_ID, std::span<con
                                    .request = ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ,
                                    .message = ToBytes(request::GS_USER_LANGUAGE_UPDATE_REQ{m_language})});
     }
-    std::vector<Answer> answers{Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
-                                                                   .ServerCreateTime = kCreateTime,
-                                                                   .UserCreateTime = kCreateTime,
-                                                                   .NoticeInfos = {Greeting(m_language)}}),
-                                Changed({}), Make(m_post->Blocked()),
-                                Make(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = m_partner->Rooms()})};
+    std::vector<Answer> answers{
+        Make(answer::GS_BASE_GAMESTART_ACK{.ServerStartTime = m_world.startTime,
+                                           .ServerCreateTime = kCreateTime,
+                                           .UserCreateTime = kCreateTime,
+                                           .NoticeInfos = {Greeting(m_language, m_beginsAnew)}}),
+        Changed({}), Make(m_post->Blocked()), Make(answer::GS_CHATROOM_LIST_NFY{.ChatRooms = m_partner->Rooms()})};
     for (Answer& latest : LatestChats()) answers.push_back(std::move(latest));
     if (auto scouted = m_post->Scouted(NowMS() / 1000); !scouted.Mail.empty())
         answers.push_back(Make(std::move(scouted)));
@@ -1367,8 +1339,7 @@ std::vector<Answer> GameAnswers::GS_SQUAD_AUTO_REQ(ePACKET_ID, std::span<const s
 std::vector<Answer> GameAnswers::GS_FIELD_TASK_CREATE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
     IntroducePlayer();
     const auto* const asked = Open<proto::GS_FIELD_TASK_CREATE_REQ>(message);
-    // Older games have fights in them that he would be refused today.
-    if (!IsPast() && !m_reports.MayFight(ObjID(asked->TargetObjID()))) return {};
+    if (!m_reports.MayFight(ObjID(asked->TargetObjID()))) return {};
     const bool isFight = asked->Type() == static_cast<int>(EnumFieldTaskKind::Move);
     const bool isAlone = asked->RallyType() == static_cast<int>(EnumFieldTaskRally::Single);
     const ObjID price = isFight ? PointsFor(ObjID(asked->TargetObjID()), isAlone, CastleLevel()) : ObjID();
@@ -1381,7 +1352,7 @@ std::vector<Answer> GameAnswers::GS_FIELD_TASK_CREATE_REQ(ePACKET_ID, std::span<
     if (!march) return {};
     if (!m_boosts->Exert(price)) m_field->ForgoPlunder();
     const bool attacksPlayer = isFight && march->DefenderID.Category() == EnumCategory::IsleUser;
-    if (attacksPlayer && isAlone && HasBegun(kMissiles) && m_field->Enemy().IsWary(GameTimeMS()))
+    if (attacksPlayer && isAlone && m_field->Enemy().IsWary(GameTimeMS()))
         march = m_field->Weaken(Fire({kArrow}, *march));
     std::vector<Answer> answers{
         Make(answer::GS_FIELD_TASK_CREATE_ACK{.Asset = m_boosts->Points(), .Squads = m_field->Squads()}), Tell(*march)};
@@ -1520,8 +1491,7 @@ std::vector<Answer> GameAnswers::GS_TIMEDTASK_ACCELERATION_REQ(ePACKET_ID, std::
     const auto* const asked = Open<proto::GS_TIMEDTASK_ACCELERATION_REQ>(message);
     answer::INFO_TIMEDTASK* const work = FindWork(asked->TaskUID());
     const bool isOver = !work || work->EndTime <= GameTimeMS();
-    if (isOver && !IsPast()) return {};  // older games have gold in them that it took all the same
-    if (!Pay({.gold = Builder::GoldIn(*asked)})) return {};
+    if (isOver || !Pay({.gold = Builder::GoldIn(*asked)})) return {};
     auto done = m_builder.SpeedUp(*asked, GameTimeMS(), work);
     done.Asset = Supplies();
     std::vector<Answer> answers{Make(done)};
@@ -1795,7 +1765,7 @@ std::vector<Answer> GameAnswers::GS_POINT_REWARD_REQ(ePACKET_ID request, std::sp
                                                   .Asset = Supplies(),
                                                   .Item = Belongings()})}};
     }
-    if (!IsPast() && !m_missions.HasPointsFor(asked)) return {};
+    if (!m_missions.HasPointsFor(asked)) return {};
     if (const auto reward = m_missions.Reward(asked, m_bag)) return {{Make(*reward)}};
     return {};
 }
@@ -1872,8 +1842,7 @@ std::vector<Answer> GameAnswers::GS_GLOBALPVP_MARKET_REFRESH_REQ(ePACKET_ID, std
 
 std::vector<Answer> GameAnswers::GS_GLOBALPVP_MARKET_PURCHASE_REQ(ePACKET_ID, std::span<const std::uint8_t> message) {
     const ObjID slot(Open<proto::GS_GLOBALPVP_MARKET_PURCHASE_REQ>(message)->SlotItem());
-    // What he once bought is his, even if others are offered then by now.
-    const auto bought = IsPast() || m_arena.Offers(slot) ? m_arena.Buy(slot) : std::nullopt;
+    const auto bought = m_arena.Offers(slot) ? m_arena.Buy(slot) : std::nullopt;
     if (!bought) return {};
     Give(*bought);
     return {{Make(
@@ -1950,7 +1919,6 @@ std::vector<Answer> GameAnswers::GS_FORGOTTENLAB_BATTLE_START_REQ(ePACKET_ID, st
     const Price price{.oil = m_forgotten.OilFor(stage)};
     auto squads = InTheirPlaces(asked->Squads(), m_field->Squads());
     for (auto& squad : squads) {
-        if (!HasBegun(kOwnTroops)) squad.Units.clear();
         squad.Units = LedBy(squad.Heroes[0], FactoriesNow(), squad.Units).Units;
     }
     if (!CanPay(price) || !m_forgotten.Begin(stage, std::move(squads))) return {};
@@ -2335,16 +2303,15 @@ std::vector<Answer> GameAnswers::FairAnswers(ePACKET_ID request, std::span<const
     const auto tellItems = [&] { return Changed({.Items = Belongings()}); };
     switch (request) {
         case ePACKET_ID::GS_GUILD_GIFT_REWARD_REQ: {
-            const auto taken = m_fair.Take(*Open<proto::GS_GUILD_GIFT_REWARD_REQ>(message), HasBegun(kBegunBoxes));
+            const auto taken = m_fair.Take(*Open<proto::GS_GUILD_GIFT_REWARD_REQ>(message));
             for (const ObjID& reward : taken.RewardItem) Give(reward);
             return {TellMember(), Make(taken), Make(m_fair.TellBox()), tellItems()};
         }
         case ePACKET_ID::GS_GUILD_GIFT_DELETE_REQ:
             return {Make(m_fair.Delete(Open<proto::GS_GUILD_GIFT_DELETE_REQ>(message)->Tab()))};
         case ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_REQ: {
-            auto opened = m_fair.OpenBox();
+            const auto opened = m_fair.OpenBox();
             if (!opened) return Refuse(request, true);
-            if (!HasBegun(kFullBoxes)) opened->Rewards = {m_builder.Accelerators().ItemID.ModValue1(2)};
             for (const ObjID& reward : opened->Rewards) Give(reward);
             return {Make(*opened), Changed({.Assets = Supplies(), .Items = Belongings()})};
         }
@@ -2442,7 +2409,7 @@ std::vector<Answer> GameAnswers::BoardAnswers(ePACKET_ID request, std::span<cons
             const auto& notice = m_board.Write(text, MemberNow(), now);
             if (asked.SetMain() != 0) m_board.SetMain(notice.NoticeID);
             std::vector answers{Make(answer::GS_GUILD_NOTICE_CREATE_ACK{.Notice = notice, .SetMain = asked.SetMain()})};
-            if (asked.SendMail() != 0 && HasBegun(kGuildLife)) answers.push_back(MailToGuild(text));
+            if (asked.SendMail() != 0) answers.push_back(MailToGuild(text));
             return answers;
         }
         case ePACKET_ID::GS_GUILD_NOTICE_REMOVE_REQ: {
@@ -2787,7 +2754,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             const std::int64_t times = std::clamp<std::int64_t>(asked->Count(), 1, 99);
             if (!m_campaign.MaySweep(asked->Stage()) || !Pay({.oil = times * Campaign::OilFor(asked->Stage())}))
                 return Refuse(request, true);
-            const std::int64_t iron = times * IronOf(asked->Stage());
+            const std::int64_t iron = times * Campaign::IronOf(asked->Stage());
             m_field->AddIron(iron);
             std::vector<Answer> answers{Make(answer::GS_SUPPRESSION_SWEEP_ACK{
                                             .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, iron)}}),
@@ -2887,8 +2854,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_BUILDING_MARKET_PURCHASE_REQ: {
             const ObjID slot(Open<proto::GS_BUILDING_MARKET_PURCHASE_REQ>(message)->SlotItemID());
             const auto price = MarketHall::PriceOf(slot);
-            // What he once bought is his, even if the goods of that day are others by now.
-            if (!IsPast() && !m_market.Offers(slot)) {
+            if (!m_market.Offers(slot)) {
                 auto answers = Refuse(request, true);
                 if (!answers.empty()) answers.push_back(TellMarket());  // a new day may have begun
                 return answers;
@@ -2908,8 +2874,7 @@ std::vector<Answer> GameAnswers::FurtherAnswers(ePACKET_ID request, std::span<co
             const auto* const asked = Open<proto::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ>(message);
             const int place = asked->ItemIndex();
             const std::int64_t content = asked->ItemContentID();
-            const bool isOffered = IsPast() || m_guildMarket.Offers(place, content);  // other goods once stood there
-            const auto bought = isOffered ? m_guildMarket.Buy(place, content) : std::nullopt;
+            const auto bought = m_guildMarket.Offers(place, content) ? m_guildMarket.Buy(place, content) : std::nullopt;
             if (!bought) return Refuse(request, true);
             Give(*bought);
             return {{Make(answer::GS_BUILDING_GUILD_MARKET_PURCHASE_ACK{.Building = m_guildMarket.Building(),
@@ -3236,7 +3201,7 @@ std::vector<Answer> GameAnswers::AccountAnswers(ePACKET_ID request, std::span<co
         case ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ:
             m_language = Open<proto::GS_USER_LANGUAGE_UPDATE_REQ>(message)->Language();
             return {Make(answer::GS_USER_LANGUAGE_UPDATE_ACK{.Language = m_language}),
-                    Make(answer::GS_SERVER_NOTICE_UPDATE_NFY{.NoticeInfos = {Greeting(m_language)}})};
+                    Make(answer::GS_SERVER_NOTICE_UPDATE_NFY{.NoticeInfos = {Greeting(m_language, m_beginsAnew)}})};
         case ePACKET_ID::GS_USER_OPINION_REQ:
             return {{Make(answer::GS_USER_OPINION_ACK{})}};
         case ePACKET_ID::GS_COMMANDER_RANK_REWARD_REQ: {
@@ -3310,10 +3275,10 @@ Answer GameAnswers::Result(const ID& march, bool isWon, std::int64_t checkSum) {
         result = std::move(outcome);
     }
     if (isWon && !isPractice && !isOfMarch && !isRepeated) {
-        result.RepeatReward =
-            ObjID(march) == ForgottenLab::kBattle
-                ? m_forgotten.Spoils()
-                : std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, IronOf(m_campaign.Stage()))};
+        result.RepeatReward = ObjID(march) == ForgottenLab::kBattle
+                                  ? m_forgotten.Spoils()
+                                  : std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Iron,
+                                                      Campaign::IronOf(m_campaign.Stage()))};
         for (const ObjID& thing : result.RepeatReward) Give(thing);
     }
     if (isPractice && isWon && !std::exchange(m_hasPractised, true)) {
@@ -3429,14 +3394,9 @@ std::vector<ObjID> GameAnswers::Shoot(std::size_t purchase, const Product& spin)
 }
 
 Bag::Giver GameAnswers::Giver() {
-    return [this](const std::vector<ObjID>& things, Bag::Thing before, int count) {
-        if (!HasBegun(kVariety)) return m_bag.Add(before, count);
+    return [this](const std::vector<ObjID>& things) {
         for (const ObjID& thing : things) Give(thing);
     };
-}
-std::int64_t GameAnswers::IronOf(std::int64_t stage) const {
-    constexpr int kBefore = 300;
-    return HasBegun(kVariety) ? Campaign::IronOf(stage) : kBefore;
 }
 Quarrel GameAnswers::QuarrelNow() {
     const Revenge& nora = m_field->Enemy();
@@ -3461,7 +3421,7 @@ std::vector<Answer> GameAnswers::TellOfFight(const answer::INFO_FIELD_TASK& marc
     if (report->type == EnumMail::BattleUser && !player.hasLost) {
         if (!player.isForNothing) {
             m_career.Win(m_field->Fights(), NowMS() / 1000);
-            if (HasBegun(kRevenge)) m_field->Enemy().Suffer(m_field->Fights(), GameTimeMS());
+            m_field->Enemy().Suffer(m_field->Fights(), GameTimeMS());
         }
         m_playersBeaten += m_field->Fights();
         answers.push_back(Changed({.Assets = m_career.Points()}));
@@ -3590,7 +3550,7 @@ Buffs GameAnswers::BuffsInFight() const {
     for (const auto& piece : m_bag.Worn()) {
         const auto kind = static_cast<std::int64_t>(piece.ItemID.KIND());
         const auto row = SampleRowOf("COMMON_ITEM_EQUIP_INFO", "[TABLE]", {{"KIND", kind}, {"LV", piece.LV}});
-        if (row && HasBegun(kSetsHelp)) sets[row->Number("SetGroup")].push_back(piece.LV);
+        if (row) sets[row->Number("SetGroup")].push_back(piece.LV);
         if (piece.AwakenLV > 0)
             add("COMMON_ITEM_EQUIP_AWAKEN_INFO", {{"KIND", kind}, {"AwakenLV", piece.AwakenLV}}, "Skills");
         else
@@ -3601,12 +3561,10 @@ Buffs GameAnswers::BuffsInFight() const {
         add("COMMON_ITEM_EQUIP_SET_INFO", {{"KIND", set}, {"LV", std::ranges::min(levels)}}, "SetOption");
     }
     add("COMMON_VIP_INFO", {{"KIND", m_profile.Honour().LV}}, "VIP_BUFF");
-    if (HasBegun(kMoreHelp)) {
-        const auto post = m_guilds.HasPlayer() ? m_guilds.PostOf(m_account->userID) : 0;
-        add("COMMON_ROLE_INFO", {{"KIND", static_cast<std::int64_t>(post)}}, "BuffReward");
-        if (HasSeasonPlus()) buffs.Add(SeasonHall::BuffsOfPlus());
-        buffs.Add(m_secrets.BuffsOfWeapon(GameTimeMS()));
-    }
+    const auto post = m_guilds.HasPlayer() ? m_guilds.PostOf(m_account->userID) : 0;
+    add("COMMON_ROLE_INFO", {{"KIND", static_cast<std::int64_t>(post)}}, "BuffReward");
+    if (HasSeasonPlus()) buffs.Add(SeasonHall::BuffsOfPlus());
+    buffs.Add(m_secrets.BuffsOfWeapon(GameTimeMS()));
     for (const auto& skin : m_profile.Skins()) add("COMMON_CUSTOMIZING_INFO", {{"KIND", skin.KIND}}, "PassiveBuff");
     for (const auto& squad : m_field->Squads()) {
         for (const auto& hero : squad.Heroes) {

@@ -114,10 +114,7 @@ private:
     template <class Ack, class Request>
     Answer Login(std::int64_t userID, const Request& request);
     void LiveAgain();  // as far as he has come
-    // Something that older games don't have in them, by the deed with which it begins.
-    bool HasBegun(game::ePACKET_ID deed) const { return m_begun.contains(deed); }
-    static constexpr auto kBlocks = game::ePACKET_ID::GS_CHAT_BLOCK_LIST_GET_ACK;  // that last, and stop letters
-    bool GoOn();  // events begin anew; true: one of them has, or another day
+    bool GoOn();       // events begin anew; true: one of them has, or another day
     void BeginDay();
     Answer TellStep(int barrels);
     void RewardPlace(std::int32_t ranking);  // in one that has ended
@@ -221,7 +218,6 @@ private:
         answer.Items = Belongings();
         return {Make(answer)};
     }
-    std::int64_t IronOf(std::int64_t stage) const;  // of an expedition
     Quarrel QuarrelNow();
     std::vector<Answer> TellOfFight(const game::answer::INFO_FIELD_TASK& march);  // or of what scouts have seen
     // How it has ended, and what the first victory brings.
@@ -281,7 +277,6 @@ private:
     std::vector<game::answer::INFO_ASSET> Supplies() const;
 
     GameWorld& m_world;
-    std::set<game::ePACKET_ID> m_begun;
     std::optional<Account> m_account;      // once it has logged in
     std::optional<ChatPartner> m_partner;  // as well
     std::optional<PostOffice> m_post;
@@ -360,6 +355,7 @@ private:
     bool m_hasPractised = false;  // and won
     int m_language = 0;           // of the player, as he logs in or chooses it
     bool m_isUntaught = false;    // he has yet to go through his first tutorial
+    bool m_beginsAnew = false;    // as his game was one of another version
 };
 
 }  // namespace peer

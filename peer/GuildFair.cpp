@@ -94,7 +94,7 @@ void GuildFair::Complete(answer::INFO_GUILD_MEMBER& member) const {
     member.FestivalRewardRank = m_rewardRank;
 }
 
-answer::GS_GUILD_GIFT_REWARD_ACK GuildFair::Take(const proto::GS_GUILD_GIFT_REWARD_REQ& asked, bool keepsHits) {
+answer::GS_GUILD_GIFT_REWARD_ACK GuildFair::Take(const proto::GS_GUILD_GIFT_REWARD_REQ& asked) {
     answer::GS_GUILD_GIFT_REWARD_ACK answer;
     for (const auto& id : asked.GiftID()) {
         const auto gift = std::ranges::find(m_gifts, ObjID(id), &Gift::id);
@@ -104,7 +104,7 @@ answer::GS_GUILD_GIFT_REWARD_ACK GuildFair::Take(const proto::GS_GUILD_GIFT_REWA
         gift->isTaken = true;
         answer.GiftID.push_back(gift->id);
         answer.RewardItem.push_back(row->Things("Rewards").front());  // what follows is for the box
-        FillBox(row->Value("Rewards", "Resource.603"), keepsHits);
+        FillBox(row->Value("Rewards", "Resource.603"));
         m_bullets += row->Value("Rewards", "Resource.604");
     }
     answer.Rewards = answer.RewardItem;
@@ -134,14 +134,14 @@ static std::int64_t OfBox(std::int64_t level, std::string_view column) {
     const auto row = BoxRow(level);
     return row ? row->Number(column) : 0;
 }
-void GuildFair::FillBox(std::int64_t exp, bool keepsHits) {
+void GuildFair::FillBox(std::int64_t exp) {
     const std::int64_t hits = OfBox(m_level, "MaxDamagePoint");
     m_exp += exp;
     for (std::int64_t most = OfBox(m_level, "MaxExp"); most > 0 && m_exp >= most; most = OfBox(m_level, "MaxExp")) {
         m_exp -= most;
         ++m_level;
     }
-    if (keepsHits && m_damage > 0) m_damage += OfBox(m_level, "MaxDamagePoint") - hits;
+    if (m_damage > 0) m_damage += OfBox(m_level, "MaxDamagePoint") - hits;
 }
 std::optional<answer::GS_GUILD_GIFTBOX_REWARD_ACK> GuildFair::OpenBox() {
     const auto row = BoxRow(m_level);

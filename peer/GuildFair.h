@@ -32,7 +32,7 @@ public:
 
     game::answer::GS_GUILD_GIFT_NFY Share(const game::ObjID& monster, std::string_view hunter, const Time& now);
     // Gifts lift the level of the box. One that he has shot at then lacks as many hits as before, if it keeps them.
-    game::answer::GS_GUILD_GIFT_REWARD_ACK Take(const game::proto::GS_GUILD_GIFT_REWARD_REQ& asked, bool keepsHits);
+    game::answer::GS_GUILD_GIFT_REWARD_ACK Take(const game::proto::GS_GUILD_GIFT_REWARD_REQ& asked);
     game::answer::GS_GUILD_GIFT_DELETE_ACK Delete(std::int64_t tab);
     std::optional<game::answer::GS_GUILD_GIFTBOX_REWARD_ACK> OpenBox();
     game::answer::GS_GUILD_USE_BULLET_POINT_ACK Shoot(std::int64_t points);
@@ -70,7 +70,7 @@ private:
     };
     Gift& Add(game::EnumGuildGiftKind kind, std::string_view from, std::string_view param, const Time& now);
     game::answer::INFO_GUILD_GIFTBOX Box() const;
-    void FillBox(std::int64_t exp, bool keepsHits);
+    void FillBox(std::int64_t exp);
     Slot* Find(int slot);
     void Empty(Slot& slot, const Time& now);
     void FillBoard();

@@ -198,8 +198,6 @@ std::optional<ObjID> GuildHall::TakesHimIn(std::int64_t seconds) {
     return std::nullopt;
 }
 void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
-    if (guild != m_guild && !m_keepsStaffs)
-        std::erase_if(m_staffs, [this](const auto& staff) { return !m_founded.contains(staff.first); });
     m_isNew = false;
     m_guild = guild;
     m_userID = userID;
@@ -208,9 +206,6 @@ void GuildHall::Join(const ObjID& guild, std::int64_t userID) {
     staff.ranks.erase(userID);
     std::erase_if(staff.posts, [&](const auto& post) { return post.second == static_cast<std::uint64_t>(userID); });
     m_attended = 0;
-    if (m_goOnAlone) return;
-    m_leaders = FirstLeaders();
-    m_isAsked = true;
 }
 bool GuildHall::Leave() {
     auto others = Members();
@@ -251,7 +246,6 @@ answer::INFO_GUILD GuildHall::Guild() const {
     return guild;
 }
 void GuildHall::Found(const proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID) {
-    if (!m_goOnAlone) m_founded.clear();
     int number = kFirstOwn;
     while (m_founded.contains(GuildID(number))) ++number;
     const ObjID id = GuildID(number);

@@ -28,9 +28,7 @@ public:
     void Found(const game::proto::GS_GUILD_CREATE_REQ& asked, std::int64_t userID);
     // If he leads his own, another member does from then on. False: nobody is left, and it is no more.
     bool Leave();
-    void KeepStaffs() { m_keepsStaffs = true; }    // also of others' guilds: whom he has brought there stays
-    void GoOnWithoutHim() { m_goOnAlone = true; }  // also the alliances of his own, and those that he founded before
-    void Rename(const std::string& name);          // his own
+    void Rename(const std::string& name);  // his own
     std::string NameOf(const game::ObjID& guild) const;
     bool IsNew() const { return m_isNew; }  // he has just founded it
     void Apply(const game::ObjID& guild, std::int64_t seconds) { m_applied[guild] = seconds; }
@@ -111,7 +109,6 @@ private:
     };
     Staff& Here() { return m_staffs[m_guild]; }
     std::map<game::ObjID, Staff> m_staffs;  // of each guild where he has been
-    bool m_keepsStaffs = false, m_goOnAlone = false;
     bool m_isNew = false;
     game::ObjID m_cityHolder;
     std::int64_t m_attended = 0, m_othersAttended = 0;  // when last

@@ -24,7 +24,7 @@ public:
     game::answer::GS_BUILDING_LEARN_ACK Learn(const game::proto::GS_BUILDING_LEARN_REQ& asked, std::int64_t now,
                                               const Buffs& buffs);
     std::vector<game::answer::INFO_LAB> Levels(std::int64_t now) const;
-    game::answer::INFO_TIMEDTASK* Find(std::int64_t task) { return IsNumberOf(m_work, task) ? &m_work : nullptr; }
+    game::answer::INFO_TIMEDTASK* Find(std::int64_t task) { return m_work.TaskUID == task ? &m_work : nullptr; }
     std::vector<game::answer::INFO_TIMEDTASK> Work(std::int64_t now) const;  // that goes on
 
 private:

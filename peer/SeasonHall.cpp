@@ -149,10 +149,7 @@ void SeasonHall::Take(int tier, bool isPremium, const Bag::Giver& give) {
     if (tier < 1 || tier > kTiers || m_points < tier * kPointsOfTier) return;
     if (!(isPremium ? m_premiumTaken : m_taken).insert(tier).second) return;
     const auto row = SampleRowOf("COMMON_PASS_SEASON_REWARD_INFO", "[TIER]", {{"KIND", kSeason}, {"PassTier", tier}});
-    if (row) {
-        give(row->Things(isPremium ? "PremiumRewards" : "Reward"), isPremium ? Bag::Thing::Crate : Bag::Thing::Barrel,
-             1);
-    }
+    if (row) give(row->Things(isPremium ? "PremiumRewards" : "Reward"));
 }
 answer::GS_PASS_REWARD_ACK SeasonHall::Reward(const proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
                                               const Bag::Giver& give) {

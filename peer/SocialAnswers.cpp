@@ -166,7 +166,7 @@ std::vector<Answer> GameAnswers::ChatAnswers(ePACKET_ID request, std::span<const
             const auto& asked = *Open<proto::GS_CHAT_BLOCK_SET_REQ>(message);
             const answer::INFO_CHAT_BLOCKUSER user{.BlockUserID = asked.BlockUID(),
                                                    .BlockUserName = Util::GetString(asked.BlockName())};
-            if (HasBegun(kBlocks)) m_post->Block(user);
+            m_post->Block(user);
             return {Make(answer::GS_CHAT_BLOCK_SET_ACK{.BlockUserInfo = user})};
         }
         case ePACKET_ID::GS_CHAT_BLOCK_DELETE_REQ: {

@@ -11,11 +11,14 @@
 
 #include "Diary.h"
 #include "GameServer.h"
+#include "app/Visitor.h"
 #include "core/Enums.h"
 #include "core/system/File.h"
+#include "core/text/ByteText.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/messages/Protocol.h"
 #include "net/messages/Request.h"
+#include "net/proto/GS_BASE.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/INFO_FIELD.h"
 #include "net/request/GS_BASE.h"
@@ -122,7 +125,8 @@ TEST(GameServer, GoesOnAfterAKillHasCutOffWhatItWrote) {
     for (const std::string cut : {"17000", "paid 0f1e gold.500", "1700000000000 2100 x0c"}) {
         SCOPED_TRACE(cut);
         const std::string folder = testing::TempDir() + "/" + cut;
-        for (const char* const file : {"/accounts", "/payments", "/player-7"})
+        const std::string game = "/player-7." + std::to_string(peer::Diary::kVersion);
+        for (const std::string& file : {std::string("/accounts"), std::string("/payments"), game})
             ASSERT_TRUE(WriteFile(folder + file, cut));
         peer::GameServer server({.folder = folder});
         Player player(server);
@@ -136,6 +140,19 @@ TEST(GameServer, GoesOnAfterAKillHasCutOffWhatItWrote) {
         const std::string key = server.Payments().Pay(7, "gold.500");
         EXPECT_EQ(server.Payments().Give(key, 7, product), peer::Payments::Outcome::Given);
     }
+}
+
+TEST(Diary, BeginsAGameOfAnotherVersionAnewAndKeepsIt) {
+    const std::string folder = testing::TempDir() + "/games", old = folder + "/player-1001", deed = "17000 2100 x0c\n";
+    ASSERT_TRUE(WriteFile(old, deed));
+    const auto isTold = [&] {
+        const auto started = Visitor(1'700'000'000, folder).Does(request::GS_BASE_GAMESTART_REQ{});
+        const auto& notices = Open<proto::GS_BASE_GAMESTART_ACK>(started->front().message)->NoticeInfos();
+        return Util::GetString(notices[0].Message()).find("begin anew") != std::string::npos;
+    };
+    EXPECT_TRUE(isTold());
+    EXPECT_FALSE(isTold()) << "from now on it goes on";
+    EXPECT_EQ(*ReadFile(old), deed);
 }
 
 }  // namespace

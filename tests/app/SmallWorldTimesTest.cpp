@@ -455,31 +455,14 @@ TEST_F(SmallWorldTimes, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
     EXPECT_TRUE(isSafe());
 }
 
-TEST_F(SmallWorldTimes, LeaveOlderGamesTheShieldsThatTheyHad) {
-    const request::GS_INVEN_USE_SHIELD_REQ shield{.ItemKIND = 958'502};
-    ASSERT_TRUE(Does(shield));
-    ASSERT_TRUE(Marches(EnumFieldTaskKind::Move));
-    DidOnce(shield);
-    Come();
-    Wait(5 * 60);
-    const auto next = Does(shield);
-    ASSERT_TRUE(next);
-    EXPECT_EQ(Open<proto::GS_USER_SHIELD_LOG_NFY>((*next)[1].message)->ShieldLog().size(), 3);
-}
-
-TEST_F(SmallWorldTimes, LeaveOlderGamesTheBarrelsThatTheyHad) {
-    const ObjID barrels(EnumCategory::Item, 201), rations(EnumCategory::Item, 958'501);
-    const std::int64_t rationsBefore = Held(rations);
+TEST_F(SmallWorldTimes, BringWhatTheTableNamesToWhoComesEachDay) {
+    const ObjID rations(EnumCategory::Item, 958'501);
+    const std::int64_t before = Held(rations);
     for (const int day : {1, 2}) {
         ASSERT_TRUE(Does(request::GS_COMMANDER_ATTENDANCE_REWARD_REQ{.KIND = 1, .CurStep = day, .RewardIndex = 1}));
         Wait(24 * 60 * 60);
     }
-    const std::int64_t barrelsBefore = Held(barrels);
-    EXPECT_EQ(Held(rations), rationsBefore + 2) << "as the table says";
-    Forget(ePACKET_ID::GS_PASS_REWARD_ACK);
-    Come();
-    EXPECT_EQ(Held(rations), rationsBefore);
-    EXPECT_EQ(Held(barrels), barrelsBefore + 2);
+    EXPECT_EQ(Held(rations), before + 2);
 }
 
 TEST_F(SmallWorldTimes, BringFoodFromTheGuildAndTheTrader) {
@@ -495,9 +478,9 @@ TEST_F(SmallWorldTimes, BringFoodFromTheGuildAndTheTrader) {
     EXPECT_EQ(Assets()[kFood], food += 2'000);
     Come();
     EXPECT_EQ(Assets()[kFood], food);
-    Forget(ePACKET_ID::GS_GUILD_GIFTBOX_REWARD_ACK);
-    Come();
-    EXPECT_EQ(Assets()[kFood], food - 2'000) << "boxes of older games had none in them";
+    const auto barrels = static_cast<std::int64_t>(ObjID(EnumCategory::Item, 201).ContentID());
+    EXPECT_FALSE(Does(request::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ{.ItemIndex = 2, .ItemContentID = barrels}))
+        << "others stand there";
 }
 
 TEST_F(SmallWorldTimes, AskForNoMoreHitsWhenABegunBoxGrows) {
@@ -513,20 +496,6 @@ TEST_F(SmallWorldTimes, AskForNoMoreHitsWhenABegunBoxGrows) {
                                                                   ObjID(EnumCategory::GuildGift, Kill_Monster, 2),
                                                                   ObjID(EnumCategory::GuildGift, Kill_Monster, 3)}}));
     EXPECT_EQ(hits(0), 500) << "of 600";
-    Forget(ePACKET_ID::GS_GUILD_USE_BULLET_POINT_ACK);
-    Come();
-    EXPECT_EQ(hits(0), 300) << "as in older games";
-}
-
-TEST_F(SmallWorldTimes, LeaveOlderGamesWhatTheGuildsMarketHasSold) {
-    const ObjID barrels(EnumCategory::Item, 201);
-    const request::GS_BUILDING_GUILD_MARKET_PURCHASE_REQ asked{
-        .ItemIndex = 2, .ItemContentID = static_cast<std::int64_t>(barrels.ContentID())};
-    const std::int64_t before = Held(barrels);
-    EXPECT_FALSE(Does(asked)) << "others stand there now";
-    DidOnce(asked);
-    Come();
-    EXPECT_EQ(Held(barrels), before + 3);
 }
 
 TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
@@ -629,11 +598,6 @@ TEST_F(SmallWorldTimes, LeaveWhomHeHasInvitedInThatGuild) {
     EXPECT_EQ(std::pair(members(kFirst), members(kSecond)), std::pair(first + 1, second + 1)) << "Kim, and he himself";
     ASSERT_TRUE(goesTo(kFirst));
     EXPECT_EQ(members(kFirst), first + 2);
-
-    ASSERT_TRUE(goesTo(kSecond));
-    Forget(ePACKET_ID::GS_GUILD_MEMBER_NFY);  // when who was invited followed him
-    Come();
-    EXPECT_EQ(members(kFirst), first);
 }
 
 TEST_F(SmallWorldTimes, BringANoticeOfHisGuildByMailIfHeWantsThat) {
@@ -793,15 +757,11 @@ TEST_F(SmallWorldTimes, TakeATowerWhichHelpsAgainstItsCity) {
     EXPECT_TRUE(OwnMarches().empty()) << "the siege is over";
 }
 
-TEST_F(SmallWorldTimes, KeepGuardsInACityUntilTheyAreCalledHomeButInOlderGames) {
+TEST_F(SmallWorldTimes, KeepGuardsInACityUntilTheyAreCalledHome) {
     EXPECT_TRUE(Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, peer::kOldGuard)}));
     EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, peer::Siege::kCity, EnumFieldTaskRally::RallyMember));
     LookIn(60);
     EXPECT_EQ(OwnMarches().size(), 1U);
-    Forget(ePACKET_ID::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK);
-    Come();
-    LookIn(6);
-    EXPECT_EQ(OwnMarches().size(), 0U);
 }
 
 TEST_F(SmallWorldTimes, LetHimHelpWhereHisGuildHeldTheCityBeforeHeCame) {
@@ -871,10 +831,6 @@ TEST_F(OwnGuild, KeepsWhatItHasWhenItsFounderLeaves) {
     Come();
     EXPECT_EQ(HolderOfTheCity(), "Wolves");
     EXPECT_EQ(Followers(), 1u);
-    Forget(ePACKET_ID::GS_ALLIANCE_NFY);  // when all that ended as soon as he left
-    Come();
-    EXPECT_EQ(HolderOfTheCity(), "Old Guard");
-    EXPECT_EQ(Followers(), 0u);
 }
 TEST_F(OwnGuild, EndsWithItsLastMember) {
     ASSERT_TRUE(GoesTo(kOther));
@@ -1037,15 +993,10 @@ TEST_F(SmallWorldTimes, RewardAchievementsAsFarAsTheirPointsGo) {
         return request::GS_POINT_REWARD_REQ{
             .KIND = static_cast<int>(EnumResourcePoint::MissionAchievementPoint), .RewardGroup = 1, .SerialID = number};
     };
-    const auto oil = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Oil)]; };
     EXPECT_FALSE(Does(step(1)));
     Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, 31)}});
     EXPECT_TRUE(Does(step(1)));
     EXPECT_FALSE(Does(step(2)));
-    const std::int64_t before = oil();
-    DidOnce(step(7));
-    Come();
-    EXPECT_EQ(oil(), before + 2'000) << "what he has he keeps";
 }
 
 TEST_F(SmallWorldTimes, RewardEachWeekOfTheGreatWar) {
@@ -1356,17 +1307,6 @@ TEST_F(Revenge, IsAnsweredByMissilesOfBothSides) {
         .ContentID = static_cast<std::int64_t>(ObjID(EnumCategory::Missile, 0).ContentID())});
     EXPECT_EQ(reads(), Strikes());
 }
-TEST_F(Revenge, LeavesOlderGamesAsTheyWere) {
-    PlunderTwice();
-    const std::int64_t before = Iron();
-    Forget(ePACKET_ID::GS_FIELD_TASK_UPDATE_NFY);
-    Wait(20 * 60);
-    Come();
-    EXPECT_EQ(Iron(), before);
-    PlunderTwice();
-    Wait(2 * 60);
-    EXPECT_TRUE(IsComing()) << "from now on";
-}
 TEST_F(Revenge, IsStillToldToWhoWasAwayForAWeek) {
     PlunderTwice();
     Wait(8 * 24 * 60 * 60);
@@ -1597,11 +1537,6 @@ TEST_F(SmallWorldTimes, SpeedUpNothingButTheWorkThatHeMeans) {
             .ProductCount = 1});
         return Open<proto::GS_BUILDING_PRODUCT_ACK>(begun->front().message)->TimedTask()[0].TaskUID();
     };
-    constexpr int kFirstResearch = 101;  // as older games call it
-    for (int training = 1; training < kFirstResearch; ++training) {
-        trains();
-        LookIn(6);
-    }
     const auto learned = Does(request::GS_BUILDING_LEARN_REQ{.LearnKIND = 1, .LearnLV = 2});
     ASSERT_TRUE(learned);
     const std::int64_t research =
@@ -1616,10 +1551,6 @@ TEST_F(SmallWorldTimes, SpeedUpNothingButTheWorkThatHeMeans) {
     EXPECT_EQ(ObjID(done->TimedTask()[0].GameObjID()).KIND(), static_cast<std::uint64_t>(eBuildingKind::BARRACK));
     EXPECT_TRUE(Does(finishes(research)));
     EXPECT_FALSE(Does(finishes(research)));
-    Forget(ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ);
-    DidOnce(finishes(kFirstResearch));
-    Come();
-    EXPECT_FALSE(Does(finishes(research))) << "it was over in an older game";
 }
 
 TEST_F(SmallWorldTimes, LetNobodySettleWhereSomebodyElseLives) {
@@ -1636,8 +1567,7 @@ TEST_F(SmallWorldTimes, LetNobodySettleWhereSomebodyElseLives) {
     const auto first = moves({116, 79});
     JoinGuild();
     EXPECT_NE(placeOf(friends), first);
-    for (const ObjID& there : {friends, mammoth})  // older games may have it in them
-        EXPECT_NE(moves(placeOf(there)), placeOf(there));
+    for (const ObjID& there : {friends, mammoth}) EXPECT_NE(moves(placeOf(there)), placeOf(there));
 }
 
 TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
@@ -1703,9 +1633,6 @@ TEST_F(SmallWorldTimes, CostSoldiersInDefeatsAndInNarrowWins) {
              ->UnitDead())
         told += dead.Value1();
     EXPECT_EQ(told, 7 + 4 + 10);
-    Forget(ePACKET_ID::GS_BATTLE_FINISH_NFY);
-    Come();
-    EXPECT_EQ(total(), 160 - 7) << "older games had no losses where he has won";
 }
 
 TEST_F(SmallWorldTimes, TellWhoLeavesAFightTooLateHowItHasEnded) {
@@ -2271,7 +2198,6 @@ TEST_F(SmallWorldTimes, BringNewOpponentsToWhoWaitsForThemInTheArena) {
 
 TEST_F(SmallWorldTimes, SellInTheMarketWhatThatDayOffers) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
-    constexpr std::uint64_t kBarrel = 201;
     const auto bargain = [this] {
         const auto data = Data(eLoaderGroup::ENUM::Building);
         const auto* const market =
@@ -2279,18 +2205,15 @@ TEST_F(SmallWorldTimes, SellInTheMarketWhatThatDayOffers) {
         return ObjID(market->SalesList()[0]);
     };
     const request::GS_BUILDING_MARKET_PURCHASE_REQ first{.SlotItemID = bargain()};
-    const std::int64_t barrels = Held({EnumCategory::Item, kBarrel});
     Wait(kDay);
     EXPECT_FALSE(Does(first)) << "yesterday's";
-    const auto today = bargain().Value1();
-    DidOnce(first);  // when all days had the same goods
+    const request::GS_BUILDING_MARKET_PURCHASE_REQ today{.SlotItemID = bargain()};
+    EXPECT_TRUE(Does(today));
     Come();
-    EXPECT_EQ(Held({EnumCategory::Item, kBarrel}), barrels + 4);
-    EXPECT_EQ(bargain().Value1(), today);
+    EXPECT_FALSE(Does(today)) << "he has it already";
 }
 
 TEST_F(SmallWorldTimes, ShowNewGoodsInTheArenaForEachPriceThatRises) {
-    constexpr std::uint64_t kBarrel = 201;
     std::set<std::uint64_t> seen;
     for (int changes = 0; changes < 4; ++changes) {
         const auto answers = Does(request::GS_GLOBALPVP_MARKET_REFRESH_REQ{});
@@ -2299,11 +2222,7 @@ TEST_F(SmallWorldTimes, ShowNewGoodsInTheArenaForEachPriceThatRises) {
     }
     Does(request::GS_GLOBALPVP_MARKET_REFRESH_REQ{});
     const request::GS_GLOBALPVP_MARKET_PURCHASE_REQ first{.SlotItem = ObjID(EnumSlotCategory::Normal, 1, 9'460)};
-    const std::int64_t barrels = Held({EnumCategory::Item, kBarrel});
     EXPECT_FALSE(Does(first)) << "it isn't offered";
-    DidOnce(first);  // when there were fewer goods, which came back sooner
-    Come();
-    EXPECT_EQ(Held({EnumCategory::Item, kBarrel}), barrels + 2);
 
     constexpr auto kGold = static_cast<std::int64_t>(EnumResourcePoint::Gold);
     const std::int64_t gold = Assets()[kGold];
@@ -2834,12 +2753,8 @@ TEST_F(SmallWorldTimes, BringNoLettersFromWhomHeHasBlocked) {
     const auto list = std::ranges::find(*started, ePACKET_ID::GS_CHAT_BLOCK_LIST_GET_ACK, &peer::Answer::protocol);
     ASSERT_NE(list, started->end());
     EXPECT_EQ(Open<proto::GS_CHAT_BLOCK_LIST_GET_ACK>(list->message)->BlockUserInfo().size(), 1);
-    Forget(ePACKET_ID::GS_CHAT_BLOCK_LIST_GET_ACK);
-    Come();
-    EXPECT_EQ(Mails(EnumMailCategory::Message).size(), before + 2) << "older games keep theirs";
-    ASSERT_TRUE(Does(request::GS_CHAT_BLOCK_SET_REQ{.BlockUID = peer::kKim}));
     ASSERT_TRUE(Does(request::GS_CHAT_BLOCK_DELETE_REQ{.BlockUserID = {peer::kKim}}));
-    EXPECT_EQ(lettersOnceHeWrites(), before + 3);
+    EXPECT_EQ(lettersOnceHeWrites(), before + 1);
 }
 
 TEST_F(SmallWorldTimes, ResearchAtWarWithoutAnEndToWhatGoesOnAtHome) {

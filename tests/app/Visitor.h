@@ -23,7 +23,9 @@ class Visitor {
 public:
     static constexpr ObjID kRifleman{EnumCategory::Soldier, 1};
 
-    explicit Visitor(std::int64_t seconds) : m_start(seconds) {  // since 1970, when he first comes
+    // He first comes at this time, in seconds since 1970. The server keeps him in the folder; without one as long as he
+    // is.
+    explicit Visitor(std::int64_t seconds, std::string folder = {}) : m_start(seconds), m_diary(std::move(folder)) {
         Wait(0);
         Come();
     }
@@ -34,17 +36,6 @@ public:
     void Come() {                                       // once more, too
         m_connections.emplace_back(m_world);
         Does(request::GS_LOGIN_REQ{.AccountNo = 1, .AuthKey = m_accounts.Issue({1, 1001})});
-    }
-    void Forget(ePACKET_ID begun) {  // as games were kept before there was revenge, say
-        const auto deeds = m_diary->Of(1001);
-        m_diary.emplace();
-        for (const auto& deed : deeds) {
-            if (deed.request != begun) m_diary->Add(1001, deed);
-        }
-    }
-    template <class Request>
-    void DidOnce(const Request& request) {  // an older game has it in it, whatever is refused today
-        m_diary->Add(1001, {m_start * 1'000 + m_seconds * 1'000, Request::kProtocol, ToBytes(request)});
     }
     void Train(int soldiers) {
         Does(request::GS_BUILDING_PRODUCT_REQ{.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::BARRACK, 200),
@@ -90,8 +81,8 @@ private:
     peer::Accounts m_accounts;
     peer::Payments m_payments;
     peer::Faults m_faults{{}, {}};
-    std::optional<peer::Diary> m_diary{std::in_place};
-    peer::GameWorld m_world{m_accounts, m_payments, m_faults, m_start, *m_diary, true, false, {}};
+    peer::Diary m_diary;
+    peer::GameWorld m_world{m_accounts, m_payments, m_faults, m_start, m_diary, true, false, {}};
     std::list<peer::GameAnswers> m_connections;
 };
 

@@ -72,16 +72,6 @@ TEST_F(WoundedHeroes, RecoverAlsoWhileHeIsAway) {
     Come();
     EXPECT_FALSE(IsWounded(kCleo) || Healing() != 0);
 }
-TEST_F(WoundedHeroes, AreWellInOlderGames) {
-    HireCleo();
-    Lose(kCleo);
-    Forget(ePACKET_ID::GS_TIMEDTASK_FINISH_HERO_HEAL_ACK);
-    Come();
-    EXPECT_FALSE(IsWounded(kCleo));
-    Lose(kCleo);
-    EXPECT_TRUE(IsWounded(kCleo)) << "from now on";
-}
-
 TEST_F(WoundedHeroes, LeadNobodyUntilTheyAreHealed) {
     const ObjID squad(EnumCategory::Squad, 0, kCleo);
     const auto soldiers = [=](const proto::List<proto::INFO_SQUAD>& squads) {
@@ -96,7 +86,6 @@ TEST_F(WoundedHeroes, LeadNobodyUntilTheyAreHealed) {
     const auto filled = Does(
         request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = squad, .SquadUnits = {kRifleman.ModValue1(20)}}}});
     EXPECT_EQ(soldiers(Open<proto::GS_SQUAD_AUTO_ACK>(filled->front().message)->Squads()), 0);
-    // Older games have some with soldiers in them.
     Does(request::GS_SQUAD_REGISTER_REQ{.SquadID = squad, .SquadUnits = {kRifleman.ModValue1(14)}});
     const auto healed = Does(request::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ{
         .SetAutoRegistUnit = true,

@@ -1,3 +1,4 @@
+#include "Diary.h"
 #include "ShopSite.h"
 #include "core/events/GameEventHandler.h"
 #include "data/LocalStore.h"
@@ -271,7 +272,6 @@ TEST(ShopSite, SellsAgainWhenAnOfferBeginsAnew) {
     const auto ago = [](hours time) {
         return std::to_string(duration_cast<milliseconds>((system_clock::now() - time).time_since_epoch()).count());
     };
-    ASSERT_TRUE(WriteFile(folder + "/player-5", ago(40 * 24h) + " 0 x\n"));
     std::string paid;
     const auto buy = [&](const char* product, hours time) {
         paid += std::string("coins ") + product + " 5 1 " + ago(time) + '\n';
@@ -281,6 +281,7 @@ TEST(ShopSite, SellsAgainWhenAnOfferBeginsAnew) {
     buy("season.pass", 39 * 24h);  // for a season that is over
     buy("season.pass.plus", 0h);
     ASSERT_TRUE(WriteFile(folder + "/payments", paid));
+    peer::Diary(folder).Add(5, {.time = std::stoll(ago(40 * 24h))});
 
     peer::Payments payments(folder + "/payments");
     peer::Faults faults(peer::ShopSite::kFaults, [](std::string_view) { return true; });
