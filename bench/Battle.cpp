@@ -1,11 +1,11 @@
 // A frame of a battle of 1,000 units of whom all run and some shoot, as the library tells it.
 #include <benchmark/benchmark.h>
 
-#include "BattleStandIn.h"
 #include "data/tables/CLIENT_BATTLE_ANIM_INFO.h"
 #include "data/tables/COMMON_UNIT_PUBLIC_INFO.h"
 #include "data/tables/COMMON_UNIT_SOLDIER_INFO.h"
 #include "engine/Frame.h"
+#include "peer/battles/BattleStandIn.h"
 #include "tools/TableWriter.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/WBattleObjContainer.h"

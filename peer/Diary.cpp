@@ -1,4 +1,4 @@
-#include "Diary.h"
+#include "peer/Diary.h"
 
 #include <filesystem>
 #include <fstream>

@@ -1,4 +1,4 @@
-#include "Faults.h"
+#include "peer/Faults.h"
 
 #include <algorithm>
 

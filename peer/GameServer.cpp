@@ -1,4 +1,4 @@
-#include "GameServer.h"
+#include "peer/GameServer.h"
 
 #include <algorithm>
 #include <atomic>
@@ -11,7 +11,6 @@
 #include <list>
 #include <thread>
 
-#include "GameAnswers.h"
 #include "core/system/File.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
@@ -19,6 +18,8 @@
 #include "net/answer/ID_SYSTEM.h"
 #include "net/messages/Protocol.h"
 #include "net/messages/Record.h"
+#include "peer/Diary.h"
+#include "peer/GameAnswers.h"
 
 namespace peer {
 
@@ -240,7 +241,7 @@ struct GameServer::Listener {
         return frame;
     }
     // The answers on their way out, with all that was ordered to go wrong there.
-    std::vector<Bytes> Frames(ePACKET_ID request, std::vector<Answer> answers) {
+    std::vector<Bytes> Frames(ePACKET_ID request, Answers answers) {
         std::vector<Bytes> frames;
         if (const auto ms = faults.Take("delay", request)) Wait(*ms);
         if (faults.Take("silent", request)) return frames;

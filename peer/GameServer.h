@@ -9,10 +9,10 @@
 #include <string>
 #include <vector>
 
-#include "Accounts.h"
-#include "Faults.h"
-#include "Payments.h"
 #include "net/ePACKET_ID.h"
+#include "peer/Faults.h"
+#include "peer/player/Accounts.h"
+#include "peer/shop/Payments.h"
 
 namespace peer {
 

@@ -1,13 +1,13 @@
-#include "People.h"
+#include "peer/People.h"
 
 #include <algorithm>
 
-#include "Diary.h"
 #include "core/Enums.h"
 #include "core/text/ByteText.h"
 #include "core/text/CodePoints.h"
 #include "net/messages/Protocol.h"
 #include "net/proto/GS_USER.h"
+#include "peer/Diary.h"
 
 namespace peer {
 

@@ -1,4 +1,4 @@
-#include "Refusals.h"
+#include "peer/Refusals.h"
 
 #include <algorithm>
 #include <initializer_list>

@@ -1,4 +1,4 @@
-#include "SampleRows.h"
+#include "peer/SampleRows.h"
 
 #include <algorithm>
 #include <filesystem>

@@ -1,4 +1,4 @@
-#include "Words.h"
+#include "peer/Words.h"
 
 #include <filesystem>
 #include <fstream>

@@ -2,8 +2,8 @@
 #include <csignal>
 #include <iostream>
 
-#include "GameServer.h"
 #include "core/text/Number.h"
+#include "peer/GameServer.h"
 
 static int Run(int count, char** words) {
     sigset_t ends;

@@ -5,17 +5,17 @@
 #include <cstdlib>
 #include <iostream>
 
-#include "Diary.h"
-#include "LoginSite.h"
-#include "PatchSite.h"
-#include "SampleBattle.h"
-#include "ServerRecord.h"
-#include "ShopSite.h"
-#include "StoreSite.h"
-#include "Words.h"
 #include "core/Enums.h"
 #include "core/text/Json.h"
 #include "core/text/Number.h"
+#include "peer/Diary.h"
+#include "peer/Words.h"
+#include "peer/battles/SampleBattle.h"
+#include "peer/shop/ShopSite.h"
+#include "peer/shop/StoreSite.h"
+#include "peer/web/LoginSite.h"
+#include "peer/web/PatchSite.h"
+#include "peer/web/ServerRecord.h"
 
 using namespace peer;
 using game::Json;

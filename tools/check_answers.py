@@ -6,8 +6,8 @@ import sys
 requests = {file: file.read_text() for file in sorted(pathlib.Path("src/requests").glob("*.cpp"))}
 others = " ".join(file.read_text() for file in pathlib.Path("src").rglob("*.*") if "src/requests/" not in str(file))
 answered = set()
-for file in (*pathlib.Path("peer").glob("*.cpp"), pathlib.Path("peer/Answers.def")):
-    answered.update(re.findall(r"(?:case (?:ePACKET_ID::)?|ANSWER\()(\w+_REQ)", file.read_text()))
+for name in ("Answers.def", "GameAnswers.cpp"):  # the second has the logins
+    answered.update(re.findall(r"\w+_REQ", pathlib.Path("peer", name).read_text()))
 
 
 def sent():  # with the function that sends it, if anybody calls that

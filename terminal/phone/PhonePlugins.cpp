@@ -9,8 +9,8 @@
 #include "engine/Preferences.h"
 #include "engine/SceneObject.h"
 #include "engine/WebRequest.h"
-#include "peer/Goods.h"
 #include "peer/Words.h"
+#include "peer/shop/Goods.h"
 #include "platform/sdk/CorvaneTracker.h"
 
 namespace phone {

@@ -7,6 +7,7 @@
 #include "model/guild/GuildPlayer.h"
 #include "net/RuntimeData.h"
 #include "net/answer/GS_BASE.h"
+#include "net/answer/GS_GUILD.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"

@@ -1,13 +1,12 @@
 // What the sample tables ask for, against what the small world gives.
 #include <map>
 
-#include "MissionBook.h"
-#include "SampleRows.h"
 #include "app/Visitor.h"
 #include "core/Enums.h"
 #include "core/content/ObjIDAnalyzer.h"
 #include "core/system/Gzip.h"
 #include "data/loading/Parser.h"
+#include "net/answer/INFO_BUILDING.h"
 #include "net/messages/LoaderGroup.h"
 #include "net/proto/GS_BASE.h"
 #include "net/proto/GS_GLOBALPVP.h"
@@ -25,6 +24,8 @@
 #include "net/request/GS_MISSION.h"
 #include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
+#include "peer/SampleRows.h"
+#include "peer/missions/MissionBook.h"
 #include "world/battle/BattleContainer.h"
 
 namespace game {

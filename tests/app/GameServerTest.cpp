@@ -9,8 +9,6 @@
 #include <chrono>
 #include <thread>
 
-#include "Diary.h"
-#include "GameServer.h"
 #include "app/Visitor.h"
 #include "core/Enums.h"
 #include "core/system/File.h"
@@ -24,6 +22,9 @@
 #include "net/request/GS_BASE.h"
 #include "net/request/GS_FIELD.h"
 #include "net/request/GS_LOGIN.h"
+#include "peer/Diary.h"
+#include "peer/GameServer.h"
+#include "peer/shop/Payments.h"
 
 namespace game {
 namespace {

@@ -6,12 +6,6 @@
 
 #include <filesystem>
 
-#include "GameServer.h"
-#include "LoginSite.h"
-#include "PatchSite.h"
-#include "ServerRecord.h"
-#include "ShopSite.h"
-#include "StoreSite.h"
 #include "app/GameMain.h"
 #include "app/Stage.h"
 #include "app/StageManager.h"
@@ -28,6 +22,12 @@
 #include "net/NetErrorHelper.h"
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
+#include "peer/GameServer.h"
+#include "peer/shop/ShopSite.h"
+#include "peer/shop/StoreSite.h"
+#include "peer/web/LoginSite.h"
+#include "peer/web/PatchSite.h"
+#include "peer/web/ServerRecord.h"
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/login/TargetServerController.h"
 #include "platform/servers/S3URL.h"

@@ -1,6 +1,4 @@
 // The whole road, from the bare program to the home base, with servers that err on the way.
-#include "BattleStandIn.h"
-#include "SampleBattle.h"
 #include "app/Road.h"
 #include "app/Stage.h"
 #include "app/StageManager.h"
@@ -30,6 +28,8 @@
 #include "model/troops/UnitContainer.h"
 #include "net/answer/INFO_ASSET.h"
 #include "net/proto/INFO_ASSET.h"
+#include "peer/battles/BattleStandIn.h"
+#include "peer/battles/SampleBattle.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "requests/Battles.h"

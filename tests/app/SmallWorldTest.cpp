@@ -2,11 +2,6 @@
 #include <chrono>
 #include <thread>
 
-#include "BattleStandIn.h"
-#include "Muster.h"
-#include "People.h"
-#include "Power.h"
-#include "SampleBattle.h"
 #include "app/Road.h"
 #include "core/BlockScreen.h"
 #include "core/Enums.h"
@@ -63,8 +58,14 @@
 #include "net/answer/GS_INVEN.h"
 #include "net/answer/GS_MISSION.h"
 #include "net/answer/GS_SCHEDULE.h"
+#include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_HERO.h"
 #include "net/proto/INFO_HERO.h"
+#include "peer/People.h"
+#include "peer/battles/BattleStandIn.h"
+#include "peer/battles/SampleBattle.h"
+#include "peer/field/Muster.h"
+#include "peer/player/Power.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Base.h"
 #include "requests/Chat.h"

@@ -7,7 +7,6 @@
 #include <optional>
 #include <vector>
 
-#include "GameAnswers.h"
 #include "net/Error.h"
 #include "net/messages/Request.h"
 #include "net/proto/ID_ERROR.h"
@@ -16,6 +15,12 @@
 #include "net/request/GS_PRODUCT.h"
 #include "net/request/GS_SQUAD.h"
 #include "net/request/GS_USER.h"
+#include "peer/Clock.h"
+#include "peer/Diary.h"
+#include "peer/Faults.h"
+#include "peer/GameAnswers.h"
+#include "peer/player/Accounts.h"
+#include "peer/shop/Payments.h"
 
 namespace game {
 

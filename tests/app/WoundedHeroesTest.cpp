@@ -12,9 +12,13 @@
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/GS_TIMEDTASK.h"
 #include "net/proto/INFO_BASE.h"
+#include "net/proto/INFO_SQUAD.h"
 #include "net/request/GS_BASE.h"
+#include "net/request/GS_BUILDING.h"
 #include "net/request/GS_FIELD.h"
+#include "net/request/GS_SQUAD.h"
 #include "net/request/GS_TIMEDTASK.h"
+#include "net/request/GS_USER.h"
 
 namespace game {
 namespace {

@@ -2,7 +2,7 @@
 //     HttpServer server([](const HttpServer::Request& request) { return HttpServer::Answer{200, "hello"}; });
 //     WebRequest request(server.url("/greeting"));
 #pragma once
-#include "WebServer.h"
+#include "peer/web/WebServer.h"
 
 struct HttpServer : peer::WebServer {
     explicit HttpServer(std::function<Answer(const Request&)> answer)

@@ -3,7 +3,6 @@
 //     SendHandle::SendGS_GUILD_JOIN_REQ(guild);
 //     EXPECT_EQ(Asked<proto::GS_GUILD_JOIN_REQ>()->GuildID(), guild);
 #pragma once
-#include "GameServer.h"
 #include "app/Stage.h"
 #include "app/StageManager.h"
 #include "core/EnumNames.h"
@@ -14,6 +13,7 @@
 #include "net/NetGame.h"
 #include "net/RuntimeData.h"
 #include "net/messages/Protocol.h"
+#include "peer/GameServer.h"
 
 namespace game {
 

@@ -6,12 +6,12 @@
 #include <set>
 #include <thread>
 
-#include "PatchSite.h"
 #include "core/Enums.h"
 #include "core/system/File.h"
 #include "data/settings/NBuildSettings.h"
 #include "engine/Device.h"
 #include "engine/HttpServer.h"
+#include "peer/web/PatchSite.h"
 #include "platform/patch/Launcher.h"
 #include "platform/patch/LauncherHandlerCustom.h"
 #include "ui/MessageFixture.h"

@@ -1,5 +1,4 @@
 // What follow-up jobs show, and that none of them holds anything once it is over.
-#include "BattleStandIn.h"
 #include "app/StageManager.h"
 #include "core/jobs/Held.h"
 #include "data/local/LocalData.h"
@@ -38,6 +37,7 @@
 #include "net/proto/INFO_ATTENDANCE.h"
 #include "net/proto/INFO_FIELD.h"
 #include "net/proto/INFO_HERO.h"
+#include "peer/battles/BattleStandIn.h"
 #include "platform/shop/PaymentManager.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "tools/TableWriter.h"

@@ -1,11 +1,11 @@
 #include <mutex>
 
-#include "WebServer.h"
 #include "data/local/PlayerPrefsX.h"
 #include "data/settings/NBuildSettings.h"
 #include "engine/Plugin.h"
 #include "net/messages/Take.h"
 #include "net/proto/GS_ACCOUNT.h"
+#include "peer/web/WebServer.h"
 #include "platform/login/AccountCommands.h"
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/sdk/CorvaneReferralManager.h"

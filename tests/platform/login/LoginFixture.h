@@ -2,15 +2,15 @@
 #pragma once
 #include <filesystem>
 
-#include "GameServer.h"
-#include "LoginSite.h"
-#include "ServerRecord.h"
 #include "core/jobs/SingleJobManager.h"
 #include "data/local/LocalData.h"
 #include "data/settings/NBuildSettings.h"
 #include "engine/Application.h"
 #include "engine/HttpServer.h"
 #include "engine/Preferences.h"
+#include "peer/GameServer.h"
+#include "peer/web/LoginSite.h"
+#include "peer/web/ServerRecord.h"
 #include "platform/login/CorvaneLoginManager.h"
 #include "platform/login/TargetServerController.h"
 #include "platform/servers/S3URL.h"

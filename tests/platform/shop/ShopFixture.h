@@ -3,11 +3,11 @@
 //     Pay();
 //     EXPECT_TRUE(Until([this] { return payments.Gold(7) == 500; }));
 #pragma once
-#include "ShopSite.h"
-#include "StoreSite.h"
 #include "engine/Application.h"
 #include "engine/Device.h"
 #include "engine/Plugin.h"
+#include "peer/shop/ShopSite.h"
+#include "peer/shop/StoreSite.h"
 #include "platform/login/TargetServerController.h"
 #include "platform/servers/S3URL.h"
 #include "platform/shop/PaymentManager.h"

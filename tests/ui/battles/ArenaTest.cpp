@@ -1,6 +1,4 @@
 // The way through the arena: who defends the player, whom he attacks, and with whom.
-#include "BattleStandIn.h"
-#include "SampleBattle.h"
 #include "core/system/Gzip.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_COMMANDER_POINT.h"
@@ -11,6 +9,8 @@
 #include "net/answer/GS_GLOBALPVP.h"
 #include "net/answer/GS_SERVER.h"
 #include "net/proto/GS_GLOBALPVP.h"
+#include "peer/battles/BattleStandIn.h"
+#include "peer/battles/SampleBattle.h"
 #include "story/followups/FollowUps.h"
 #include "ui/battles/GUI_GlobalPvPMarketWindow.h"
 #include "ui/battles/GUI_GlobalPvpBattleListWindow.h"

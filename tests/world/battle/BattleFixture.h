@@ -2,8 +2,6 @@
 //     Enter(Data(CombatOf(EnumBattle::BATTLE_MONSTER)));
 //     Pass(3);
 #pragma once
-#include "BattleStandIn.h"
-#include "SampleBattle.h"
 #include "data/tables/COMMON_BATTLE_MAP_INFO.h"
 #include "data/tables/COMMON_BATTLE_VALUE.h"
 #include "engine/Frame.h"
@@ -12,6 +10,8 @@
 #include "net/SessionFixture.h"
 #include "net/proto/BT_BATTLE.h"
 #include "net/proto/GS_LOGIN.h"
+#include "peer/battles/BattleStandIn.h"
+#include "peer/battles/SampleBattle.h"
 #include "requests/Session.h"
 #include "tools/TableWriter.h"
 #include "world/battle/BattleAPI.h"

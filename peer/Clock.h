@@ -1,0 +1,39 @@
+// The time at which things happen to a player. What he lives through again happens at its own time.
+#pragma once
+#include <cstdint>
+#include <optional>
+
+namespace peer {
+
+constexpr std::int64_t kDay = 24 * 60 * 60;  // seconds
+
+std::int64_t NowMS();                         // since 1970
+std::int64_t Today();                         // in days since 1970
+bool IsPast();                                // the server lives through again what a player did
+void SetNow(std::optional<std::int64_t> ms);  // in this thread, for who can't wait for hours
+
+// It is then, as long as this lives.
+class Then {
+public:
+    explicit Then(std::int64_t ms);
+    ~Then();
+    Then(const Then&) = delete;
+    Then& operator=(const Then&) = delete;
+
+private:
+    std::optional<std::int64_t> m_before;
+};
+
+// In which a request is answered, however long that takes: who lives through it again finds just as much ready then.
+class Moment {
+public:
+    Moment();
+    ~Moment();
+    Moment(const Moment&) = delete;
+    Moment& operator=(const Moment&) = delete;
+
+private:
+    std::optional<std::int64_t> m_before;
+};
+
+}  // namespace peer

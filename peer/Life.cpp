@@ -1,0 +1,124 @@
+#include "peer/Life.h"
+
+#include <algorithm>
+
+#include "core/Enums.h"
+#include "net/answer/INFO_GUILD.h"
+#include "net/messages/Protocol.h"
+#include "net/proto/GS_USER.h"
+#include "peer/Clock.h"
+#include "peer/Diary.h"
+#include "peer/OnRequest.h"
+#include "peer/Player.h"
+#include "peer/Told.h"
+#include "peer/base/Grounds.h"
+#include "peer/base/PrisonCamp.h"
+#include "peer/base/ShootingRange.h"
+#include "peer/battles/Arena.h"
+#include "peer/events/EventBoard.h"
+#include "peer/events/EventNews.h"
+#include "peer/events/GreatWar.h"
+#include "peer/events/SeasonHall.h"
+#include "peer/field/FieldLife.h"
+#include "peer/field/Neighbours.h"
+#include "peer/field/Reports.h"
+#include "peer/field/SiegeAnswers.h"
+#include "peer/guild/GuildFair.h"
+#include "peer/guild/GuildHall.h"
+#include "peer/heroes/HeroAnswers.h"
+#include "peer/items/Boosts.h"
+#include "peer/items/Inventory.h"
+#include "peer/mail/FieldReports.h"
+#include "peer/mail/Mailbox.h"
+#include "peer/missions/Chronicle.h"
+#include "peer/missions/MissionBook.h"
+#include "peer/player/Career.h"
+#include "peer/player/RankingAnswers.h"
+#include "peer/player/Strength.h"
+#include "peer/shop/MarketHall.h"
+#include "peer/shop/ShopAnswers.h"
+#include "peer/troops/Barrack.h"
+
+namespace peer {
+
+using namespace game;
+
+bool GoOn(Player& me) {
+    const std::int64_t now = NowMS() / 1000;
+    me.bag->Renew(now / (24 * 60 * 60));
+    me.market->Renew(now / (24 * 60 * 60));
+    me.arena->RenewMarket(now / (24 * 60 * 60));
+    for (const auto& ended : {me.war->EndedRankings(now), me.events->EndedRankings(now)}) {
+        for (const std::int32_t ranking : ended) RewardPlace(me, ranking);
+    }
+    me.war->GoOn(now);
+    me.events->ForgetAdverts(now);
+    if (const auto forgotten = me.arena->EndSeason(now); !forgotten.empty()) {
+        me.news.push_back(Make(me.mail->Bring({.category = EnumMailCategory::Alarm,
+                                               .type = EnumMail::SeasonRankingGlobalPvpBattle,
+                                               .title = "MAIL_ARENA_SEASON",
+                                               .contents = "MAIL_ARENA_SEASON_TEXT",
+                                               .rewards = forgotten,
+                                               .series = Series::Season,
+                                               .number = now / (7 * 24 * 60 * 60)},
+                                              now)));
+    }
+    me.field->City().Follow(me.guilds->HasPlayer() ? *me.guilds->Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
+    while (const auto news = me.field->City().GoOn(now)) TellOfCity(me, *news);
+    FollowFriend(me);  // his squads may be home before Nora comes
+    SufferRevenge(me);
+    DischargeHealed(me);
+    const bool isNewChallenge = me.events->GoOn(now), isNewFestival = me.fair->Renew(now),
+               isNewDay = me.season->GoOn(now);
+    if (isNewDay) BeginDay(me);
+    return isNewDay || isNewChallenge || isNewFestival;
+}
+
+std::optional<int> LanguageIn(const std::vector<Deed>& deeds) {  // none: nobody has told it yet
+    std::optional<int> language;
+    for (const Deed& deed : deeds) {
+        if (deed.request == ePACKET_ID::GS_USER_LANGUAGE_UPDATE_REQ && Verify(deed.request, deed.message))
+            language = Open<proto::GS_USER_LANGUAGE_UPDATE_REQ>(deed.message)->Language();
+    }
+    return language;
+}
+void LiveAgain(Player& me) {
+    std::vector<Deed> deeds = me.world.diary.Of(me.id);
+    if (deeds.empty()) {  // he has come
+        me.beginsAnew = me.world.diary.HasOther(me.id);
+        me.world.diary.Add(me.id, deeds.emplace_back(Deed{.time = NowMS()}));
+    }
+    me.firstTime = deeds.front().time;
+    const std::int64_t seconds = me.firstTime / 1000, gameMS = me.firstTime - me.world.startTime * 1000;
+    me.career->Begin(seconds);
+    me.mail->Begin(seconds);
+    me.prison->Catch(gameMS);
+    me.barrack->Begin(gameMS);
+    me.grounds->Begin(gameMS);
+    me.chronicle->Begin(me.world.startTime, seconds);
+    me.events->Begin(seconds);
+    me.language = LanguageIn(deeds).value_or(me.language);  // what he has bought is told in his language of today
+    me.season->Begin(seconds);
+    me.missions->BeginDay(seconds);
+    me.war->Begin(me.world.startTime, seconds);
+    me.arena->Begin(seconds);
+    me.market->Begin(seconds / kDay);
+    me.field->City().Begin(me.world.startTime);
+    me.told->first = InRankings(me);
+    DeliverAgain(me);
+    for (const Deed& deed : deeds) {
+        if (!Verify(deed.request, deed.message)) continue;
+        const Then then(deed.time);
+        GoOn(me);
+        me.reports->victory.reset();
+        AnswerTo(me, deed.request, deed.message);
+        MeetFriend(me);
+        me.told->mostPower = std::max(me.told->mostPower, PowerNow(me).All());
+    }
+    GoOn(me);
+    me.told->hasDefended = false;
+    me.range->SetManned(me.boosts->HasFor(kMatch));
+    me.news.clear();  // he finds them among his mails, and with his data
+}
+
+}  // namespace peer

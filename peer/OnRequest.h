@@ -1,0 +1,33 @@
+// One function for each request of a player: it does what he asks for, and says what has changed. Nothing: it is
+// refused. Answers.def lists them.
+#pragma once
+#include <span>
+
+#include "peer/Answer.h"
+
+namespace game::proto {
+#define ANSWER(name) struct name;
+#define QUESTION ANSWER
+#define ANSWER_ALWAYS ANSWER
+#define QUESTION_ALWAYS ANSWER
+#include "peer/Answers.def"
+}  // namespace game::proto
+
+namespace peer {
+struct Player;
+
+struct OnRequest {
+#undef ANSWER
+#define ANSWER(name) static Answers name(Player& me, const game::proto::name& asked);
+#include "peer/Answers.def"
+#undef ANSWER
+#undef QUESTION
+#undef ANSWER_ALWAYS
+#undef QUESTION_ALWAYS
+};
+
+Answers AnswerTo(Player& me, game::ePACKET_ID request, std::span<const std::uint8_t> message);  // or refuses it
+Answers Refuse(Player& me, game::ePACKET_ID request, bool isKnown = true);
+bool IsWorthKeeping(game::ePACKET_ID request, const Answers& answers);  // in the diary
+
+}  // namespace peer

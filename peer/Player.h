@@ -1,0 +1,157 @@
+// One player: what he has and does, in parts. Code reaches those whose headers it includes.
+//     if (!Pay(me, {.gold = 20})) return {};
+//     me.builder->isRepaired = true;
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "net/answer/GS_BASE.h"
+#include "net/answer/INFO_USER.h"
+#include "peer/Answer.h"
+#include "peer/GameWorld.h"
+#include "peer/player/Accounts.h"
+
+namespace peer {
+class Arena;
+class Arsenal;
+class Barrack;
+class Boosts;
+class Builder;
+class Campaign;
+class Career;
+class ChatRooms;
+class Chronicle;
+class EventBoard;
+class FieldLife;
+class ForgottenLab;
+class GreatWar;
+class Grounds;
+class GuildBoard;
+class GuildFair;
+class GuildFriends;
+class GuildHall;
+class GuildMarket;
+class GuildYard;
+class HeroCamp;
+class Infirmary;
+class Inventory;
+class Laboratory;
+class Lairs;
+struct LeftGuilds;
+class Mailbox;
+class MarketHall;
+class MissionBook;
+class Plots;
+class PrisonCamp;
+class Profile;
+struct Purse;
+class Reports;
+class SeasonHall;
+class SecretService;
+class ShootingRange;
+class StoryTeller;
+class Survey;
+class Tactics;
+struct Told;
+struct Tutorials;
+class Veterans;
+
+// Made with the player. Who includes its header uses it.
+template <class T>
+class Part {
+public:
+    template <class... Args>
+    explicit Part(Args&&... args) : m_part(std::make_shared<T>(std::forward<Args>(args)...)) {}
+    T* operator->() const { return m_part.get(); }
+    T& operator*() const { return *m_part; }
+
+private:
+    std::shared_ptr<T> m_part;
+};
+
+struct Player {
+    Player(GameWorld& world, const Account& account);
+    Player(const Player&) = delete;
+    Player& operator=(const Player&) = delete;
+
+    GameWorld& world;
+    const Account account;
+    const std::int64_t id = account.userID;
+    std::int64_t firstTime = 0;  // when he first came, in ms since 1970
+    int language = 0;            // as he logs in or chooses it
+    bool beginsAnew = false;     // as his game was one of another version
+    Answers news;                // that he hasn't been told of
+
+    // himself
+    Part<Career> career;
+    Part<Profile> profile;
+    Part<Tactics> tactics;
+    Part<Told> told;
+    Part<Tutorials> tutorials;
+
+    // his base
+    Part<Builder> builder;
+    Part<Laboratory> laboratory;
+    Part<Arsenal> arsenal;
+    Part<Plots> plots;
+    Part<Grounds> grounds;
+    Part<PrisonCamp> prison;
+    Part<ShootingRange> range;
+    Part<SecretService> secrets;
+
+    // heroes and troops
+    Part<HeroCamp> camp;
+    Part<Infirmary> infirmary;
+    Part<Barrack> barrack;
+    Part<Veterans> veterans;
+
+    // items
+    Part<Purse> purse;
+    Part<Inventory> bag;
+    Part<Boosts> boosts;
+    Part<MarketHall> market;
+
+    // missions and events
+    Part<MissionBook> missions;
+    Part<StoryTeller> stories;
+    Part<Chronicle> chronicle;
+    Part<EventBoard> events;
+    Part<SeasonHall> season;
+    Part<GreatWar> war;
+
+    // his guild
+    Part<GuildHall> guilds;
+    Part<GuildBoard> board;
+    Part<GuildYard> yard;
+    Part<GuildFriends> friends;
+    Part<GuildFair> fair;
+    Part<GuildMarket> guildMarket;
+    Part<LeftGuilds> leftGuilds;
+
+    // chat and mail
+    Part<ChatRooms> chat;
+    Part<Mailbox> mail;
+
+    // the field map, and battles
+    Part<FieldLife> field;
+    Part<Reports> reports;
+    Part<Survey> survey;
+    Part<Lairs> lairs;
+    Part<Arena> arena;
+    Part<Campaign> campaign;
+    Part<ForgottenLab> forgottenLab;
+};
+
+std::int64_t GameTimeMS(const Player& me);
+int Server(const Player& me);
+std::string Name(Player& me, std::int64_t userID);
+game::answer::INFO_USER Self(Player& me);
+game::answer::INFO_USER Know(Player& me, std::int64_t userID);  // as everybody sees him now
+void IntroducePlayer(Player& me);                               // to those who see him on the field
+// Such a notice always tells of his rank, too, and of his last salary.
+Answer Changed(Player& me, game::answer::GS_BASE_ASSET_UPDATE_NFY notice);
+
+}  // namespace peer

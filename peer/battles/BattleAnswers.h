@@ -1,0 +1,11 @@
+// What the game server answers about battles that are shown: it begins them, and says what they bring.
+#pragma once
+#include "peer/Answer.h"
+
+namespace peer {
+struct Player;
+
+// Begins a battle that is shown, with his soldiers as strong as his base makes them.
+Answer Enter(Player& me, const game::ObjID& march);
+
+}  // namespace peer

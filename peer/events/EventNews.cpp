@@ -1,0 +1,130 @@
+#include "peer/events/EventNews.h"
+
+#include "core/Enums.h"
+#include "net/answer/GS_ADVERTISE.h"
+#include "net/answer/GS_SCHEDULE.h"
+#include "net/answer/INFO_MISSION.h"
+#include "net/answer/INFO_POINT.h"
+#include "peer/Clock.h"
+#include "peer/Diary.h"
+#include "peer/Player.h"
+#include "peer/SampleRows.h"
+#include "peer/battles/Arena.h"
+#include "peer/events/EventBoard.h"
+#include "peer/events/GreatWar.h"
+#include "peer/events/SeasonHall.h"
+#include "peer/field/Reports.h"
+#include "peer/guild/GuildHall.h"
+#include "peer/items/Inventory.h"
+#include "peer/mail/FieldReports.h"
+#include "peer/mail/Mailbox.h"
+#include "peer/missions/MissionAnswers.h"
+#include "peer/missions/MissionBook.h"
+#include "peer/player/RankingAnswers.h"
+#include "peer/player/Rankings.h"
+#include "peer/shop/MarketHall.h"
+#include "peer/shop/ShopAnswers.h"
+
+namespace peer {
+
+using namespace game;
+
+static Answer TellStep(Player& me, int barrels) {  // of a challenge, whose reward he would take for one of the hunt
+    return Make(me.mail->Bring({.category = EnumMailCategory::Alarm,
+                                .type = EnumMail::SpecialEventReward,
+                                .title = "MAIL_CHALLENGE_STEP",
+                                .contents = "MAIL_CHALLENGE_STEP_TEXT",
+                                .names = {std::to_string(barrels)},
+                                .series = Series::Step,
+                                .number = ++me.events->steps},
+                               NowMS() / 1000));
+}
+
+void RewardPlace(Player& me, std::int32_t ranking) {
+    const int place = PlaceIn(ranking, InRankings(me), *me.guilds);
+    const bool isOfWar = GreatWar::IsRanking(ranking);
+    for (const SampleRow& row : SampleRows("COMMON_RANKING_INFO", "[REWARDINFO]")) {
+        if (row.Number("KIND") != ranking || place < row.Number("MinLevel") || place > row.Number("MaxLevel")) continue;
+        me.news.push_back(Make(me.mail->Bring({.category = EnumMailCategory::Alarm,
+                                               .type = EnumMail::SpecialEventReward,
+                                               .title = ranking == GreatWar::kSeasonRanking ? "MAIL_WAR_SEASON_OVER"
+                                                        : isOfWar                           ? "MAIL_WAR_OVER"
+                                                                                            : "MAIL_CHALLENGE_OVER",
+                                               .contents = "MAIL_CHALLENGE_OVER_TEXT",
+                                               .names = {std::to_string(place)},
+                                               .rewards = row.Things("Rewards"),
+                                               .series = isOfWar ? Series::War : Series::Counted,
+                                               .number = isOfWar ? me.war->LetterOf(ranking) : 0},
+                                              NowMS() / 1000)));
+    }
+}
+
+void BeginDay(Player& me) {
+    const std::int64_t now = NowMS() / 1000;
+    me.missions->BeginDay(now);
+    me.news.push_back(Make(answer::GS_SCHEDULE_UPDATE_NFY{.Missions = me.missions->All()}));
+    me.news.push_back(
+        Make(answer::GS_ADVERTISE_REFRESH_NFY{.NeedRefresh = true, .AdvertiseReward = me.events->Adverts()}));
+    me.news.push_back(Make(
+        answer::GS_SCHEDULE_UPDATE_NFY{.Schedules = me.events->OfPlayer(now), .Missions = me.events->Missions(now)}));
+    me.news.push_back(Changed(me, {.Assets = {me.arena->Tickets(now)}, .Buildings = {me.market->Building(now)}}));
+    const std::vector<ObjID> ofLeague = me.arena->RewardDays(now);
+    if (ofLeague.empty()) return;
+    me.news.push_back(Make(me.mail->Bring({.category = EnumMailCategory::Alarm,
+                                           .type = EnumMail::DailyRankingGlobalPvpBattle,
+                                           .title = "MAIL_LEAGUE_DAY",
+                                           .contents = "MAIL_LEAGUE_DAY_TEXT",
+                                           .rewards = ofLeague,
+                                           .series = Series::League,
+                                           .number = now / (24 * 60 * 60)},
+                                          now)));
+}
+
+std::vector<answer::INFO_MISSION_SCHEDULE> Schedules(Player& me) {
+    std::vector<answer::INFO_MISSION_SCHEDULE> schedules{me.bag->Trader(), me.season->Event(),
+                                                         WeekOfBattlePower(NowMS() / 1000), me.events->Pass()};
+    for (const auto& more : {me.events->Challenges(), me.missions->Day(), me.war->Schedules()}) {
+        schedules.insert(schedules.end(), more.begin(), more.end());
+    }
+    if (const std::int64_t now = NowMS() / 1000; me.events->IsHotTime(now))
+        schedules.push_back(me.events->HotTime(now));
+    return schedules;
+}
+
+std::vector<answer::INFO_POINT_REWARD> TakenSteps(Player& me) {
+    auto steps = me.missions->TakenSteps();
+    for (const auto& more : me.events->TakenSteps()) steps.push_back(more);
+    steps.push_back(me.season->TakenOfDay());
+    steps.push_back(me.war->TakenSteps());
+    return steps;
+}
+
+void CountHunt(Player& me, const ObjID& monster, int fights, Answers& answers) {
+    constexpr int kPointsOfFight = 10, kRaiders = 3, kPatrol = 6;  // the first as the challenge says
+    const int kind = static_cast<int>(monster.KIND());
+    me.events->AddChallengePoints(kPointsOfFight * fights);
+    if (kind == kRaiders) me.reports->raidersBeaten += fights;
+    if (kind == kPatrol) me.reports->imperialsBeaten += fights;
+    TellMoved(answers, me.season->Do(SeasonHall::Deed::Win));
+    const int barrels = me.events->Hunt(fights, kind, *me.bag);
+    me.war->Win(fights);
+    auto points = me.events->Points();
+    points.push_back(me.war->Asset());
+    answers.push_back(Changed(me, {.Assets = points, .Items = me.bag->Items()}));
+    if (barrels > 0) answers.push_back(TellStep(me, barrels));
+    TellMoved(answers, me.missions->Do(EnumMissionCategory::KillMonster, monster.KIND(), fights));
+}
+
+bool HasChallengePass(Player& me) {
+    return Has(me, "challenge.pass", me.events->BeginOfChallenge());
+}
+
+bool HasSeasonPass(Player& me) {
+    return Has(me, "season.pass", me.season->BeginTime());
+}
+
+bool HasSeasonPlus(Player& me) {
+    return Has(me, "season.pass.plus", me.season->BeginTime());
+}
+
+}  // namespace peer

@@ -1,0 +1,23 @@
+// What events tell a player, and send him as they end.
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "net/answer/INFO_MISSION.h"
+#include "net/answer/INFO_POINT.h"
+#include "peer/Answer.h"
+
+namespace peer {
+struct Player;
+
+void BeginDay(Player& me);
+void RewardPlace(Player& me, std::int32_t ranking);  // in one that has ended
+std::vector<game::answer::INFO_MISSION_SCHEDULE> Schedules(Player& me);
+std::vector<game::answer::INFO_POINT_REWARD> TakenSteps(Player& me);  // of all rewards for points
+void CountHunt(Player& me, const game::ObjID& monster, int fights, Answers& answers);
+
+bool HasChallengePass(Player& me);
+bool HasSeasonPass(Player& me);
+bool HasSeasonPlus(Player& me);  // which also brings buffs, and more points
+
+}  // namespace peer

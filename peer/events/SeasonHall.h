@@ -1,0 +1,74 @@
+// The season of the pass, which began some days ago: ten tiers, as in COMMON_PASS_SEASON_REWARD_INFO, and missions that
+// bring points for them. Those of the day come again each day, and each week has one of its own. After a month all
+// begins anew.
+//     data.SeasonPassHistory = season.Season(hasPlus);
+#pragma once
+#include <map>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "net/answer/GS_PASS.h"
+#include "net/answer/GS_SEASON.h"
+#include "net/answer/INFO_ASSET.h"
+#include "net/answer/INFO_MISSION.h"
+#include "net/answer/INFO_PASS.h"
+#include "net/answer/INFO_POINT.h"
+#include "net/answer/INFO_SEASON.h"
+#include "net/proto/GS_PASS.h"
+#include "net/proto/GS_SEASON.h"
+#include "peer/items/Inventory.h"
+
+namespace peer {
+
+class SeasonHall {
+public:
+    void Begin(std::int64_t firstTime);  // when the player first came; seconds since 1970
+    static std::int64_t BeginOf(std::int64_t firstTime, std::int64_t now);  // of the season in which he is then
+    std::int64_t BeginTime() const { return m_begin; }
+    bool GoOn(std::int64_t now);  // true: another day, or even another season, has begun
+    game::answer::INFO_SEASON_PASS Season(bool hasPlus) const;
+    static game::answer::GS_SEASON_PASS_PURCHASE_NFY Unlock();  // once he has bought the Elite Pass Plus
+    static std::vector<game::ObjID> BuffsOfPlus();
+    game::answer::INFO_MISSION_SCHEDULE Event() const;
+    std::vector<game::answer::INFO_MISSION> Missions() const;  // that have begun
+    enum class Deed { Come, Train, March, Win };
+    std::vector<game::answer::INFO_MISSION> Do(Deed deed, int count = 1);  // those that this moves on
+    game::answer::INFO_ASSET Points() const;
+    void AddPoints(int count) { m_points += count; }
+    game::answer::INFO_PASS_REWARD Taken() const;
+
+    // What only the pass brings goes to who has it: some rewards and missions. Its better kind
+    // brings more points.
+    game::answer::GS_SEASON_PASS_MISSION_REWARD_ACK Reward(const game::proto::GS_SEASON_PASS_MISSION_REWARD_REQ& asked,
+                                                           bool hasPass, bool hasPlus);
+    game::answer::GS_PASS_REWARD_ACK Reward(const game::proto::GS_PASS_REWARD_REQ& asked, bool hasPass,
+                                            const Inventory::Giver& give);
+    game::answer::GS_SEASON_PASS_REWARD_ALL_ACK RewardAll(bool hasPass, const Inventory::Giver& give);
+    game::answer::GS_SEASON_PASS_TIER_PURCHASE_ACK Rise(int tiers);
+
+    // Each mission of the day brings one point, and these bring rewards, as COMMON_POINT_REWARD_INFO says.
+    game::answer::INFO_ASSET DayPoints() const;
+    game::answer::INFO_POINT_REWARD TakenOfDay() const;
+    static bool IsOfDay(std::int64_t points);
+    struct DaySteps {
+        std::vector<int> steps;
+        std::vector<game::ObjID> rewards;
+    };
+    DaySteps TakeOfDay(std::optional<int> step = {});  // which he can have now; all that he can have
+
+private:
+    struct Mission;
+    static const Mission kMissions[];
+    bool HasBegun(const Mission& mission) const;
+    int CountOf(const Mission& mission) const;
+    void Take(int tier, bool isPremium, const Inventory::Giver& give);
+    std::set<int> m_done, m_taken, m_premiumTaken;  // missions and tiers
+    std::set<int> m_stepsOfDay;                     // that he has taken
+    std::map<int, int> m_counts;                    // what he has done for each mission
+    int m_points = 120;
+    std::int64_t m_begin = 0, m_today = 0;  // since 1970: of the season in seconds, the last one seen in days
+    int m_day = 1, m_week = 1;              // of the season
+};
+
+}  // namespace peer

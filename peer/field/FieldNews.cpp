@@ -1,0 +1,233 @@
+#include "peer/field/FieldNews.h"
+
+#include <set>
+
+#include "core/Enums.h"
+#include "net/answer/GS_BATTLE.h"
+#include "net/answer/GS_FIELD.h"
+#include "net/answer/GS_FIRST.h"
+#include "net/answer/GS_GUILD.h"
+#include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_SQUAD.h"
+#include "net/answer/INFO_TIMEDTASK.h"
+#include "net/messages/Request.h"
+#include "peer/Clock.h"
+#include "peer/Life.h"
+#include "peer/People.h"
+#include "peer/Player.h"
+#include "peer/SampleRows.h"
+#include "peer/Words.h"
+#include "peer/base/Buildings.h"
+#include "peer/events/EventNews.h"
+#include "peer/field/FieldLife.h"
+#include "peer/field/Reports.h"
+#include "peer/field/Siege.h"
+#include "peer/field/SiegeAnswers.h"
+#include "peer/guild/GuildFair.h"
+#include "peer/guild/GuildHall.h"
+#include "peer/guild/GuildYard.h"
+#include "peer/heroes/HeroCamp.h"
+#include "peer/heroes/Infirmary.h"
+#include "peer/items/Purse.h"
+#include "peer/mail/FieldReports.h"
+#include "peer/mail/Mailbox.h"
+#include "peer/missions/Chronicle.h"
+#include "peer/player/Career.h"
+#include "peer/player/Strength.h"
+#include "peer/troops/Barrack.h"
+#include "peer/troops/TroopAnswers.h"
+
+namespace peer {
+
+using namespace game;
+
+bool IsFought(const answer::INFO_FIELD_TASK& march) {
+    return march.State == static_cast<int>(EnumFieldTaskState::BattleThreadWait);
+}
+
+Answer Tell(const answer::INFO_FIELD_TASK& march) {
+    return Make(answer::GS_FIELD_TASK_UPDATE_NFY{.CompFieldTaskInfos = ToBytes(march)});
+}
+
+Answer TellPlace(Player& me, const ObjID& place) {  // who is there
+    return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(me), .FieldObjects = me.field->Describe({&place, 1})});
+}
+
+Answer TellGone(Player& me, const std::vector<answer::INFO_GAMEOBJECT>& objects) {
+    return Make(answer::GS_FIELD_OBJECT_NFY{
+        .ServerID = Server(me), .FieldObjects = objects, .Status = static_cast<int>(EnumFieldObjectStatus::Delete)});
+}
+
+Answer TellOutposts(Player& me) {
+    return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(me), .FieldObjects = me.field->Outposts()});
+}
+
+std::set<EnumCategory> TroopsOf(const std::vector<answer::INFO_SQUAD>& squads) {
+    std::set<EnumCategory> troops;
+    for (const auto& squad : squads) {
+        for (const auto& units : squad.Units) troops.insert(ObjID(units.ContentID).Category());
+    }
+    return troops;
+}
+
+// Who beats a kind of monster for the first time gets more, and twice as much for an advert
+std::vector<ObjID> Rewards(std::int64_t rewards, std::string_view column) {
+    const auto row = SampleRowOf("COMMON_REWARDS_INFO", "[TABLE]", {{"KIND", rewards}});
+    return row ? row->Things(column) : std::vector<ObjID>();
+}
+
+std::vector<ObjID> SpoilsOf(const ObjID& monster, int fights) {
+    if (monster.Category() != EnumCategory::Monster) return {};
+    auto spoils = Rewards(RewardsOf(monster), "Repeat");
+    for (ObjID& thing : spoils) thing = thing.ModValue1(thing.Value1() * static_cast<std::uint64_t>(fights));
+    return spoils;
+}
+
+answer::INFO_FIELD_BATTLE_RESULT Outcome(Player& me, const ObjID& march, const ObjID& monster, bool isWon) {
+    answer::INFO_FIELD_BATTLE_RESULT result{.FieldTaskID = march, .WinSide = isWon ? 1 : 2, .TeamSide = 1};
+    if (isWon && me.reports->TakeFirst(monster)) {
+        result.IsFirstKill = true;
+        result.FirstReward = Rewards(RewardsOf(monster), "First");
+        for (const ObjID& reward : result.FirstReward) Give(me, reward);
+        me.reports->Bring(monster, result.FirstReward);  // he may be away by now
+    }
+    if (const auto known = me.reports->Of(monster)) result.FirstContents = *known;
+    if (result.IsFirstKill && IsPast()) me.reports->victory = result;
+    return result;
+}
+
+static Answer TellOutcome(Player& me, const answer::INFO_FIELD_TASK& march, bool isWon) {
+    return Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = Outcome(me, march.GameObjID, march.DefenderID, isWon)});
+}
+
+static Answers TellOfFight(Player& me, const answer::INFO_FIELD_TASK& march) {
+    const auto* const target = me.field->Neighbour(march.DefenderID);
+    const bool isHunt = march.DefenderID.Category() == EnumCategory::Monster;
+    const Marcher player{.name = Name(me, me.id),
+                         .castleLevel = CastleLevel(me),
+                         .ally = FindPerson(me.field->Friend()),
+                         .buffs = BuffsInFight(me).InReport(TroopsOf(march.AttackerSquads)),
+                         .hasLost = me.field->HasLost(),
+                         .isForNothing = me.field->IsForNothing(),
+                         .armoury = isHunt ? &me.field->Arms() : nullptr};
+    const auto report = target && !me.field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
+    if (!report) return {};
+    Answers answers;
+    const bool isFirst = report->type == EnumMail::BattleUser && !player.hasLost && me.reports->playersBeaten == 0;
+    if (report->type == EnumMail::BattleUser && !player.hasLost) {
+        if (!player.isForNothing) {
+            me.career->Win(me.field->Fights(), NowMS() / 1000);
+            me.field->Enemy().Suffer(me.field->Fights(), GameTimeMS(me));
+        }
+        me.reports->playersBeaten += me.field->Fights();
+        answers.push_back(Changed(me, {.Assets = me.career->Points()}));
+    }
+    answers.push_back(Make(me.mail->Bring(*report, NowMS() / 1000)));
+    for (int i = 1; i < me.field->Fights(); ++i) {
+        answers.push_back(Make(me.mail->Bring(*ReportOf(march, *target, player), NowMS() / 1000)));
+    }
+    if (isFirst && !player.isForNothing) {  // numbered before all days on which she threatens him
+        answers.push_back(Make(me.mail->BringFrom(
+            kNeighbour, KnownPerson(kNeighbour).name,
+            InLanguage(me.language, "Well fought, neighbour. But that was my iron. Don't make a habit of it!"),
+            NowMS() / 1000, Series::Threat, 0)));
+    }
+    return answers;
+}
+
+// What his squads bring from a monster. They still carry the iron.
+static void TellSpoils(Player& me, const answer::INFO_FIELD_TASK& march, const std::vector<ObjID>& spoils,
+                       Answers& answers) {
+    const int fights = me.field->Fights();
+    for (const ObjID& thing : spoils) {
+        if (!IsOf(thing, EnumResourcePoint::Iron)) Give(me, thing);
+    }
+    if (me.guilds->HasPlayer())
+        answers.push_back(Make(me.fair->Share(march.DefenderID, Name(me, me.id), {NowMS() / 1000, GameTimeMS(me)})));
+    answers.push_back(Changed(me, {.Assets = {me.camp->Points()}, .Items = Belongings(me)}));
+    me.career->Win(fights, NowMS() / 1000);
+    me.chronicle->Beat(fights, NowMS() / 1000);
+    answers.push_back(Changed(me, {.Assets = me.career->Points()}));
+    if (const int narrow = me.field->NarrowWins(); narrow > 0) me.reports->CountFallen(march, narrow);
+    answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
+        .FirstContents = me.reports->Add(march.DefenderID, spoils, fights, GameTimeMS(me))}));
+}
+
+static void TellVictory(Player& me, const answer::INFO_FIELD_TASK& march, Answers& answers) {
+    if (!me.field->IsSeen()) answers.push_back(TellOutcome(me, march, true));
+    answers.push_back(Changed(me, {.Assets = Supplies(me), .Items = Belongings(me)}));
+    if (march.DefenderID == Siege::kCity) {
+        answers.push_back(TellFall(me.field->City()));
+        answers.push_back(TellPlace(me, Siege::kCity));
+    }
+    if (march.DefenderID == Siege::kTower) {
+        answers.push_back(TellPlace(me, Siege::kTower));
+        answers.push_back(Make(answer::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_TOWER_NFY{
+            .LeaderID = march.OwnerID, .OccupyInfo = me.field->City().Holder(Siege::kTower)}));
+    }
+}
+
+static void TellDefeat(Player& me, const answer::INFO_FIELD_TASK& march, Answers& answers) {
+    if (!me.field->IsSeen()) answers.push_back(TellOutcome(me, march, false));
+    if (march.DefenderID.Category() == EnumCategory::Monster)
+        answers.push_back(
+            Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = me.reports->Lose(march, GameTimeMS(me))}));
+}
+
+static void TellEnd(Player& me, const answer::INFO_FIELD_TASK& march, Answers& answers) {  // of what they did there
+    const int fights = me.field->Fights();
+    const auto spoils = me.field->HasWon() ? SpoilsOf(march.DefenderID, fights) : std::vector<ObjID>();
+    if (!spoils.empty()) TellSpoils(me, march, spoils, answers);
+    if (me.field->HasWon()) TellVictory(me, march, answers);
+    if (me.field->HasLost()) TellDefeat(me, march, answers);
+    const bool isLeft = me.field->HasTurned() || me.field->HasLost();
+    const auto beaten = isLeft ? std::vector<answer::INFO_GAMEOBJECT>() : me.field->Vanish(march.DefenderID);
+    if (!beaten.empty() && me.yard->Score(NowMS() / 1000, !me.field->HasSummoned()))
+        answers.push_back(Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {me.yard->Points(me.id)}}));
+    if (!beaten.empty()) answers.push_back(TellGone(me, beaten));
+    for (auto& report : TellOfFight(me, march)) answers.push_back(std::move(report));
+    if (!spoils.empty()) CountHunt(me, march.DefenderID, fights, answers);
+}
+
+static void TellMarch(Player& me, const answer::INFO_FIELD_TASK& march, Answers& answers) {  // which has got further
+    const std::int64_t now = GameTimeMS(me);
+    if (const std::int64_t food = me.field->TakeFood(); food > 0) {
+        const ObjID field = march.DefenderID;
+        me.barrack->AddFood(food);
+        answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
+            .FirstContents = me.reports->Gather(me.field->Describe({&field, 1}).front(), food, NowMS())}));
+    }
+    std::vector<answer::INFO_TIMEDTASK> healing;
+    for (const ObjID& hero : me.field->TakeWounded())
+        healing.push_back(me.infirmary->Receive(*me.field->HeroOf(hero), now));
+    answers.push_back(Changed(me, {.Assets = {me.field->Iron(), me.barrack->Food()},
+                                   .Squads = me.field->Squads(),
+                                   .Units = me.field->Reserve(),
+                                   .TimedTask = healing}));
+    answers.push_back(Tell(march));
+    if (const auto damaged = me.field->TakeDamaged(); !damaged.empty())
+        answers.push_back(Changed(me, {.TimedTask = {me.barrack->Repair(damaged, now)}}));
+    if (march.DefenderID.Category() == EnumCategory::IsleResource) answers.push_back(TellPlace(me, march.DefenderID));
+    if (march.State == static_cast<int>(EnumFieldTaskState::ComebackHome) ||
+        march.State == static_cast<int>(EnumFieldTaskState::CityWait))
+        TellEnd(me, march, answers);
+    if (!me.field->Outposts().empty()) answers.push_back(TellOutposts(me));
+}
+
+void TellMarches(Player& me, Answers& answers) {
+    const std::int64_t now = GameTimeMS(me);
+    if (me.field->IsRallyDue(now)) {
+        for (const auto& march : me.field->StartRally(now)) answers.push_back(Tell(march));
+    }
+    if (const auto supplies = me.field->Arrive(now)) answers.push_back(Tell(*supplies));
+    TellRepaired(me, answers);  // before others are damaged, for whom these would wait
+    // Several may be there at once. Who has to turn at once waits for the next ping.
+    const auto isDone = [now](const answer::INFO_FIELD_TASK& march) {
+        return march.EndTime > now || march.State == static_cast<int>(EnumFieldTaskState::Finish);
+    };
+    for (auto march = me.field->GoOn(now); march; march = isDone(*march) ? me.field->GoOn(now) : std::nullopt)
+        TellMarch(me, *march, answers);
+}
+
+}  // namespace peer

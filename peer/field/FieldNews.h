@@ -1,0 +1,31 @@
+// What the player hears of the map: who is where, how his marches go on, and what they bring.
+#pragma once
+#include <cstdint>
+#include <set>
+#include <string_view>
+#include <vector>
+
+#include "core/Enums.h"
+#include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_SQUAD.h"
+#include "peer/Answer.h"
+
+namespace peer {
+struct Player;
+
+bool IsFought(const game::answer::INFO_FIELD_TASK& march);
+Answer Tell(const game::answer::INFO_FIELD_TASK& march);
+Answer TellPlace(Player& me, const game::ObjID& place);  // who is there
+Answer TellGone(Player& me, const std::vector<game::answer::INFO_GAMEOBJECT>& objects);
+Answer TellOutposts(Player& me);
+void TellMarches(Player& me, Answers& answers);  // that have got further, and what they bring
+
+std::set<game::EnumCategory> TroopsOf(const std::vector<game::answer::INFO_SQUAD>& squads);
+std::vector<game::ObjID> Rewards(std::int64_t rewards, std::string_view column);  // of COMMON_REWARDS_INFO
+std::vector<game::ObjID> SpoilsOf(const game::ObjID& monster, int fights);
+// How a fight has ended, and what the first victory brings.
+game::answer::INFO_FIELD_BATTLE_RESULT Outcome(Player& me, const game::ObjID& march, const game::ObjID& monster,
+                                               bool isWon);
+
+}  // namespace peer

@@ -1,0 +1,10 @@
+// What the game server answers about guilds: who is in them, and what they are called.
+#pragma once
+#include "peer/Answer.h"
+
+namespace peer {
+struct Player;
+
+void TellWhoJoins(Player& me, Answers& answers);  // a guild: he, or who has applied or was invited to his
+
+}  // namespace peer

@@ -1,0 +1,9 @@
+// What the game server answers about heroes.
+#pragma once
+
+namespace peer {
+struct Player;
+
+void DischargeHealed(Player& me);  // and tell of them
+
+}  // namespace peer

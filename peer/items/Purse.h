@@ -1,0 +1,42 @@
+// What the player owns and pays with.
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "core/Enums.h"
+#include "net/answer/INFO_ASSET.h"
+#include "net/proto/INFO_OBJID.h"
+#include "peer/SampleRows.h"
+#include "peer/items/Inventory.h"
+#include "peer/items/Price.h"
+
+namespace peer {
+struct Player;
+
+struct Purse {
+    std::int64_t spentGold = 0, gifts = 0;  // the second in dollars, with what banks brought
+    bool hasTooLittle = false;              // for what he asks
+};
+
+std::int64_t Gold(Player& me);
+bool CanPay(Player& me, const Price& price);
+bool Pay(Player& me, const Price& price);  // false, and nothing is taken, when he has too little
+// The same, with the barrels that he opens for it.
+bool Pay(Player& me, const Price& price, const game::proto::List<game::proto::INFO_OBJID>& boxes);
+bool PayCoins(Player& me, std::string_view product, int count = 1);
+Price InGold(Player& me, Price price);
+bool Spend(Player& me, std::int64_t item);  // or what it costs
+
+std::optional<SampleRow> SupplyRow(const game::ObjID& item);
+bool BuySupplies(Player& me, const game::ObjID& item, std::int64_t count);  // for gold
+bool IsOf(const game::ObjID& supplies, game::EnumResourcePoint kind);
+void Bring(Player& me, const game::ObjID& supplies);
+std::vector<game::answer::INFO_ASSET> Supplies(Player& me);
+
+void Give(Player& me, const game::ObjID& thing);              // whatever it is, as many as its Value1 says
+std::vector<game::answer::INFO_ITEM> Belongings(Player& me);  // all that Give may change, beside Supplies
+Inventory::Giver Giver(Player& me);
+
+}  // namespace peer

@@ -1,0 +1,63 @@
+// Who may log in, as the servers here tell each other: the one that checks passwords issues keys, the game server
+// takes them. They meet in a file, so they may run apart. An account may have several commanders, each on one of
+// four servers; he may move to an old one for two passports.
+#pragma once
+#include <cstdint>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/Enums.h"
+#include "core/ObjID.h"
+
+namespace peer {
+
+struct Account {
+    std::int64_t accountNo = 0, userID = 0;
+};
+
+std::string MakeKey();                                      // that nobody guesses
+std::vector<std::uint8_t> KeyBytes(std::string_view text);  // keys travel in ASCII, unlike all other texts
+
+constexpr std::int64_t kCreateTime = 1'600'000'000;  // of the servers, in seconds since 1970
+constexpr int kPassports = 4, kMove = 2;             // that he has at first, and that a move takes
+constexpr game::ObjID kPassport(game::EnumCategory::Item, 937'001, 937'001);
+
+class Accounts {
+public:
+    explicit Accounts(std::string file = {}) : m_file(std::move(file)) {}  // without one they are known here alone
+
+    std::string Issue(const Account& account);  // a new key
+    std::optional<Account> Find(const std::string& key) const;
+
+    // An account may have several commanders. Who logs in goes on with the one that played last.
+    std::vector<std::int64_t> Commanders(const Account& account) const;
+    std::int64_t Playing(const Account& account) const;
+    void Play(const Account& account, std::int64_t userID);  // also a new one
+    void Dismiss(const Account& account, std::int64_t userID);
+    static constexpr int kFirstServer = 1, kWarServer = 2;  // as COMMON_SERVER_INFO says
+    int Server(std::int64_t userID) const;
+    void Move(std::int64_t userID, int server);
+    int Moves(std::int64_t userID) const;
+
+    // The account that a way to log in leads to, by the platform's number of that way.
+    std::optional<std::int64_t> Owner(int login) const;
+    std::int64_t Join(int login);                                 // a new account, if there is none yet
+    void Link(int login, std::optional<std::int64_t> accountNo);  // none: the next one to log in so is somebody new
+
+private:
+    struct Event {  // "play ACCOUNT USER", "dismiss ACCOUNT USER", "move USER SERVER" or "link LOGIN ACCOUNT"
+        std::string what;
+        std::int64_t whose = 0, to = 0;
+    };
+    std::vector<Event> Events() const;
+    void Note(const Event& event);
+
+    std::string m_file;
+    mutable std::mutex m_mutex;
+    std::string m_lines;   // "key account user", when there is no file
+    std::string m_events;  // likewise
+};
+
+}  // namespace peer

@@ -1,0 +1,53 @@
+// What a player makes of himself: his honour, which medals raise and which brings barrels of oil each day, and what he
+// wears. Others can be looked at, too.
+//     answers.push_back(Make(profile.Reward(now, bag)));
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "net/answer/GS_COMMANDER.h"
+#include "net/answer/GS_USER.h"
+#include "net/answer/GS_VIP.h"
+#include "net/answer/INFO_CUSTOMIZING.h"
+#include "net/proto/GS_USER.h"
+#include "peer/items/Inventory.h"
+
+namespace peer {
+
+class Profile {
+public:
+    game::answer::INFO_VIP Honour() const { return {.LV = m_level, .RewardedTime = m_rewarded}; }
+    bool HasMostHonour() const;
+    game::answer::INFO_ASSET Points() const;
+    game::answer::INFO_ITEM Medals() const;
+    static bool IsMedal(const game::ObjID& item);
+    void AddMedals(int count) { m_medals += count; }
+    game::answer::GS_INVEN_USE_RESOURCE_ACK Use(const game::proto::GS_INVEN_USE_RESOURCE_REQ& asked);
+    game::answer::GS_VIP_DAILY_REWARD_ACK Reward(std::int64_t now, Inventory& bag);  // in seconds since 1970
+
+    const std::vector<game::answer::INFO_CUSTOMIZING>& Skins() const { return m_skins; }
+    void Add(const game::ObjID& skin,
+             std::int64_t now);  // for as many seconds as its Value1 says, 0: for good; since 1970, in ms
+    game::answer::INFO_COMMANDER_SKIN Worn() const;
+    void Wear(int skin) { m_skin = skin; }
+
+    std::string name;              // that he has chosen himself
+    std::uint64_t model = 1;       // his looks
+    std::uint64_t picture = 0;     // of his own, which he may use instead
+    std::int64_t pictureTime = 0;  // when he sent it in, since 1970
+    bool usesPicture = false;
+    std::optional<std::vector<std::int32_t>> alarms;  // that he wants; none: he hasn't said
+    std::int32_t statusBoard = 0;                     // whether he has opened it
+
+    static game::answer::INFO_COMMANDER_SHOW Show(const game::answer::INFO_USER& user, int hero, int heroLevel);
+
+private:
+    static constexpr int kFirstSkin = 938'001;  // in COMMON_CUSTOMIZING_INFO, as the others
+    static constexpr int kTroops = 938'004;     // the look of all troops
+    int m_level = 1, m_points = 0, m_medals = 8, m_skin = kFirstSkin;
+    std::int64_t m_rewarded = 0;
+    std::vector<game::answer::INFO_CUSTOMIZING> m_skins{
+        {.KIND = kFirstSkin}, {.KIND = kFirstSkin + 1}, {.KIND = kTroops}};
+};
+
+}  // namespace peer

@@ -1,0 +1,15 @@
+// The record in which clients look up their servers when they start.
+#pragma once
+#include "peer/web/WebServer.h"
+
+namespace peer {
+
+struct ServerRecord {
+    static const std::vector<Faults::Kind> kFaults;
+
+    std::string clientVersion;  // that of the build
+    WebServer::Answer Answer(const WebServer::Request& request,
+                             Faults& faults) const;  // enciphered, as clients take it
+};
+
+}  // namespace peer
