@@ -40,6 +40,7 @@
 #include "peer/player/Power.h"
 #include "peer/player/Strength.h"
 #include "peer/troops/Barrack.h"
+#include "peer/troops/Squads.h"
 
 namespace peer {
 
@@ -139,8 +140,8 @@ std::optional<Answers> GameAnswers::To(ePACKET_ID request, std::int64_t userID, 
         if (hasBegunAnew) TellWhatBegins(me, answers);
         if (std::exchange(me.told->hasDefended, false)) {  // with what he has only just done
             answers.push_back(Changed(me, {.Assets = {me.field->Iron()},
-                                           .Squads = me.field->Squads(),
-                                           .Units = me.field->Reserve(),
+                                           .Squads = me.squads->All(),
+                                           .Units = me.squads->Reserve(),
                                            .TimedTask = me.barrack->Work()}));
         }
         for (Answer& each : std::exchange(me.news, {})) answers.push_back(std::move(each));

@@ -56,6 +56,7 @@
 #include "peer/player/Tactics.h"
 #include "peer/shop/MarketHall.h"
 #include "peer/troops/Barrack.h"
+#include "peer/troops/Squads.h"
 #include "peer/troops/Veterans.h"
 
 namespace peer {
@@ -65,10 +66,11 @@ using namespace game;
 Player::Player(GameWorld& world, const Account& account)
     : world(world),
       account(account),
+      squads(id),
       boosts(ObjID(EnumCategory::User, 0, id)),
       chat(
           id, [this](std::int64_t userID) { return Know(*this, userID); }, [this] { return QuarrelNow(*this); }),
-      field(id) {}
+      field(id, *squads) {}
 
 std::int64_t GameTimeMS(const Player& me) {
     return NowMS() - me.world.startTime * 1000;

@@ -51,6 +51,7 @@ struct Purse;
 class Reports;
 class SeasonHall;
 class SecretService;
+class Squads;
 class ShootingRange;
 class StoryTeller;
 class Survey;
@@ -105,6 +106,7 @@ struct Player {
     // heroes and troops
     Part<HeroCamp> camp;
     Part<Infirmary> infirmary;
+    Part<Squads> squads;
     Part<Barrack> barrack;
     Part<Veterans> veterans;
 

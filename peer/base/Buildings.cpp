@@ -38,6 +38,7 @@
 #include "peer/player/Accounts.h"
 #include "peer/shop/MarketHall.h"
 #include "peer/troops/Barrack.h"
+#include "peer/troops/Squads.h"
 #include "peer/troops/TroopAnswers.h"
 
 namespace peer {
@@ -143,8 +144,8 @@ void TellReady(Player& me, Answers& answers) {
         me.told->researchLevels = learned;
     }
     for (const ObjID& units : me.barrack->TakeReady(GameTimeMS(me))) {
-        me.field->Join(units);
-        answers.push_back(Changed(me, {.Units = me.field->Reserve()}));
+        me.squads->Join(units);
+        answers.push_back(Changed(me, {.Units = me.squads->Reserve()}));
         answers.push_back(TellTrained(me, units));
     }
     TellRepaired(me, answers);

@@ -7,16 +7,16 @@
 #include "peer/base/Buildings.h"
 #include "peer/battles/Arena.h"
 #include "peer/battles/BattleAnswers.h"
-#include "peer/field/FieldLife.h"
 #include "peer/items/Purse.h"
 #include "peer/player/Strength.h"
+#include "peer/troops/Squads.h"
 
 namespace peer {
 
 using namespace game;
 
 Answers OnRequest::GS_GLOBALPVP_ENTER_MAIN_REQ(Player& me, const proto::GS_GLOBALPVP_ENTER_MAIN_REQ&) {
-    me.arena->Invite(me.field->Squads(), FactoriesNow(me), CastleLevel(me));
+    me.arena->Invite(me.squads->All(), FactoriesNow(me), CastleLevel(me));
     return {Make(me.arena->Enter(NowMS() / 1000)), Make(me.arena->Offer(NowMS() / 1000)),
             Make(me.arena->Market(NowMS() / 1000))};
 }
@@ -76,7 +76,7 @@ Answers OnRequest::GS_GLOBALPVP_DECK_GET_REQ(Player& me, const proto::GS_GLOBALP
 }
 
 Answers OnRequest::GS_GLOBALPVP_DECK_SET_REQ(Player& me, const proto::GS_GLOBALPVP_DECK_SET_REQ& asked) {
-    return {Make(me.arena->Defend(asked, me.field->Squads(), FactoriesNow(me)))};
+    return {Make(me.arena->Defend(asked, me.squads->All(), FactoriesNow(me)))};
 }
 
 Answers OnRequest::GS_GLOBALPVP_BATTLE_READY_REQ(Player& me, const proto::GS_GLOBALPVP_BATTLE_READY_REQ& asked) {
@@ -87,7 +87,7 @@ Answers OnRequest::GS_GLOBALPVP_BATTLE_READY_REQ(Player& me, const proto::GS_GLO
 
 Answers OnRequest::GS_GLOBALPVP_BATTLE_START_REQ(Player& me, const proto::GS_GLOBALPVP_BATTLE_START_REQ& asked) {
     if (!Arena::IsOpponent(asked.TargetUserID()) || me.arena->Tickets(NowMS() / 1000).Value == 0) return {};
-    const auto begun = me.arena->Attack(asked, me.field->Squads(), FactoriesNow(me), HelpInFight(me), NowMS() / 1000);
+    const auto begun = me.arena->Attack(asked, me.squads->All(), FactoriesNow(me), HelpInFight(me), NowMS() / 1000);
     return {Make(begun), Enter(me, begun.FieldTaskID)};
 }
 

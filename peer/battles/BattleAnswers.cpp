@@ -43,6 +43,7 @@
 #include "peer/player/Power.h"
 #include "peer/player/RankingAnswers.h"
 #include "peer/player/Strength.h"
+#include "peer/troops/Squads.h"
 
 namespace peer {
 
@@ -250,7 +251,7 @@ Answers OnRequest::GS_BATTLE_CANCEL_REQ(Player& me, const proto::GS_BATTLE_CANCE
 
 Answers OnRequest::GS_EXPLORE_BATTLE_START_REQ(Player& me, const proto::GS_EXPLORE_BATTLE_START_REQ& asked) {
     if (!Pay(me, {.oil = Campaign::OilFor(asked.KIND())})) return {};
-    me.campaign->Begin(asked, me.field->Squads(), HelpInFight(me));
+    me.campaign->Begin(asked, me.squads->All(), HelpInFight(me));
     return {Make(answer::GS_EXPLORE_BATTLE_START_ACK{.Success = true, .Asset = Supplies(me)}),
             Enter(me, Campaign::kBattle)};
 }
@@ -289,7 +290,7 @@ Answers OnRequest::GS_FORGOTTENLAB_BUILDING_INFO_REQ(Player& me, const proto::GS
 Answers OnRequest::GS_FORGOTTENLAB_BATTLE_START_REQ(Player& me, const proto::GS_FORGOTTENLAB_BATTLE_START_REQ& asked) {
     const std::int64_t stage = asked.KIND();
     const Price price{.oil = me.forgottenLab->OilFor(stage)};
-    auto squads = InTheirPlaces(asked.Squads(), me.field->Squads());
+    auto squads = InTheirPlaces(asked.Squads(), me.squads->All());
     for (auto& squad : squads) {
         squad.Units = LedBy(squad.Heroes[0], FactoriesNow(me), squad.Units).Units;
     }

@@ -22,6 +22,7 @@
 #include "peer/items/Purse.h"
 #include "peer/missions/MissionAnswers.h"
 #include "peer/missions/MissionBook.h"
+#include "peer/troops/Squads.h"
 
 namespace peer {
 
@@ -113,7 +114,7 @@ Answers OnRequest::GS_FIELD_OUTPOST_DESTROY_REQ(Player& me, const proto::GS_FIEL
     const auto gone = me.field->GiveUp(ObjID(asked.OutpostID()));
     if (!gone) return {};
     return {Make(answer::GS_FIELD_OUTPOST_DESTROY_ACK{}), TellGone(me, {*gone}),
-            Changed(me, {.Squads = me.field->Squads()})};  // they are home
+            Changed(me, {.Squads = me.squads->All()})};  // they are home
 }
 
 Answers OnRequest::GS_EXPLORE_MONSTER_CREATE_REQ(Player& me, const proto::GS_EXPLORE_MONSTER_CREATE_REQ& asked) {

@@ -36,6 +36,7 @@
 #include "peer/player/Career.h"
 #include "peer/player/Strength.h"
 #include "peer/troops/Barrack.h"
+#include "peer/troops/Squads.h"
 #include "peer/troops/TroopAnswers.h"
 
 namespace peer {
@@ -110,7 +111,7 @@ static Answers TellOfFight(Player& me, const answer::INFO_FIELD_TASK& march) {
                          .buffs = BuffsInFight(me).InReport(TroopsOf(march.AttackerSquads)),
                          .hasLost = me.field->HasLost(),
                          .isForNothing = me.field->IsForNothing(),
-                         .armoury = isHunt ? &me.field->Arms() : nullptr};
+                         .armoury = isHunt ? &me.squads->Arms() : nullptr};
     const auto report = target && !me.field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     Answers answers;
@@ -199,14 +200,14 @@ static void TellMarch(Player& me, const answer::INFO_FIELD_TASK& march, Answers&
             .FirstContents = me.reports->Gather(me.field->Describe({&field, 1}).front(), food, NowMS())}));
     }
     std::vector<answer::INFO_TIMEDTASK> healing;
-    for (const ObjID& hero : me.field->TakeWounded())
-        healing.push_back(me.infirmary->Receive(*me.field->HeroOf(hero), now));
+    for (const ObjID& hero : me.squads->TakeWounded())
+        healing.push_back(me.infirmary->Receive(*me.squads->HeroOf(hero), now));
     answers.push_back(Changed(me, {.Assets = {me.field->Iron(), me.barrack->Food()},
-                                   .Squads = me.field->Squads(),
-                                   .Units = me.field->Reserve(),
+                                   .Squads = me.squads->All(),
+                                   .Units = me.squads->Reserve(),
                                    .TimedTask = healing}));
     answers.push_back(Tell(march));
-    if (const auto damaged = me.field->TakeDamaged(); !damaged.empty())
+    if (const auto damaged = me.squads->TakeDamaged(); !damaged.empty())
         answers.push_back(Changed(me, {.TimedTask = {me.barrack->Repair(damaged, now)}}));
     if (march.DefenderID.Category() == EnumCategory::IsleResource) answers.push_back(TellPlace(me, march.DefenderID));
     if (march.State == static_cast<int>(EnumFieldTaskState::ComebackHome) ||

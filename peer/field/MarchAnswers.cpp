@@ -25,6 +25,7 @@
 #include "peer/missions/MissionAnswers.h"
 #include "peer/player/Career.h"
 #include "peer/player/Strength.h"
+#include "peer/troops/Squads.h"
 
 namespace peer {
 
@@ -67,7 +68,7 @@ Answers OnRequest::GS_FIELD_TASK_CREATE_REQ(Player& me, const proto::GS_FIELD_TA
     const bool attacksPlayer = isFight && march->DefenderID.Category() == EnumCategory::IsleUser;
     if (attacksPlayer && isAlone && me.field->Enemy().IsWary(GameTimeMS(me)))
         march = me.field->Weaken(Fire(me, {kArrow}, *march));
-    Answers answers{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Asset = me.boosts->Points(), .Squads = me.field->Squads()}),
+    Answers answers{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Asset = me.boosts->Points(), .Squads = me.squads->All()}),
                     Tell(*march)};
     if (const auto truce = attacksPlayer ? me.boosts->BreakTruce(GameTimeMS(me)) : std::nullopt) {
         answers.push_back(
@@ -174,7 +175,7 @@ Answers OnRequest::GS_FIELD_TASK_RALLY_JOIN_REQ(Player& me, const proto::GS_FIEL
     if (!march) return refuse(proto::Error::E_FIELD_TASK_RALLY_JOIN_FAIL);
     me.boosts->Exert(price);
     Answers answers{Make(answer::GS_FIELD_TASK_RALLY_JOIN_ACK{.FieldTaskID = march->GameObjID}),
-                    Changed(me, {.Assets = me.boosts->Points(), .Squads = me.field->Squads()}), Tell(*march)};
+                    Changed(me, {.Assets = me.boosts->Points(), .Squads = me.squads->All()}), Tell(*march)};
     TellMoved(answers, me.season->Do(SeasonHall::Deed::March));
     return answers;
 }

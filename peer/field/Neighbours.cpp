@@ -32,6 +32,7 @@
 #include "peer/player/Power.h"
 #include "peer/player/Strength.h"
 #include "peer/troops/Barrack.h"
+#include "peer/troops/Squads.h"
 #include "peer/troops/TroopAnswers.h"
 
 namespace peer {
@@ -103,8 +104,8 @@ static void Defend(Player& me, answer::INFO_FIELD_TASK march) {
                    .hasLost = !Wins(Defence(me), 1, TroopPower(march.AttackerSquads))};
     const std::int64_t iron = player.hasLost ? -std::min(kPlunder, std::int64_t{me.field->Iron().Value}) : kPlunder;
     me.field->AddIron(iron);
-    if (player.hasLost) me.field->Bury(squads);
-    if (const auto damaged = me.field->TakeDamaged(); !damaged.empty()) me.barrack->Repair(damaged, GameTimeMS(me));
+    if (player.hasLost) me.squads->Bury(squads);
+    if (const auto damaged = me.squads->TakeDamaged(); !damaged.empty()) me.barrack->Repair(damaged, GameTimeMS(me));
     me.told->hasDefended = true;
     Letter report = ReportOfDefence(march, squads, player, iron);
     report.series = Series::Revenge;
@@ -200,7 +201,7 @@ void MeetFriend(Player& me) {
     if (caller.Friend() != 0) me.news.push_back(TellGone(me, me.field->Describe({&before, 1})));
     IntroducePlayer(me);
     for (const auto& march : me.field->Meet(last, GameTimeMS(me))) me.news.push_back(Tell(march));
-    me.news.push_back(Changed(me, {.Squads = me.field->Squads()}));  // who has defended the last one is home
+    me.news.push_back(Changed(me, {.Squads = me.squads->All()}));  // who has defended the last one is home
     if (last != 0) me.news.push_back(TellPlace(me, caller.Home()));
 }
 

@@ -17,7 +17,6 @@
 #include "peer/Player.h"
 #include "peer/SampleRows.h"
 #include "peer/base/Buildings.h"
-#include "peer/field/FieldLife.h"
 #include "peer/heroes/HeroCamp.h"
 #include "peer/heroes/Infirmary.h"
 #include "peer/items/Purse.h"
@@ -25,6 +24,7 @@
 #include "peer/missions/MissionBook.h"
 #include "peer/shop/Goods.h"
 #include "peer/shop/Payments.h"
+#include "peer/troops/Squads.h"
 
 namespace peer {
 
@@ -32,8 +32,8 @@ using namespace game;
 
 void DischargeHealed(Player& me) {
     const auto healed = me.infirmary->TakeHealed(GameTimeMS(me));
-    for (const ObjID& hero : healed) me.field->Heal(hero);
-    if (!healed.empty()) me.news.push_back(Changed(me, {.Squads = me.field->Squads()}));
+    for (const ObjID& hero : healed) me.squads->Heal(hero);
+    if (!healed.empty()) me.news.push_back(Changed(me, {.Squads = me.squads->All()}));
 }
 
 static Answers Heal(Player& me, const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ& asked) {
@@ -43,7 +43,7 @@ static Answers Heal(Player& me, const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ& 
     for (const auto& wounded : asked.HealInfos()) {
         answer::INFO_TIMEDTASK* const task = me.infirmary->Find(wounded.TaskUID());
         if (!task || std::ranges::count(healing, task) > 0) continue;
-        dollars += Infirmary::PriceOf(*me.field->HeroOf(task->GameObjID), *task, now);
+        dollars += Infirmary::PriceOf(*me.squads->HeroOf(task->GameObjID), *task, now);
         healing.push_back(task);
     }
     if (!Pay(me, {.dollars = dollars})) return {};
@@ -55,10 +55,10 @@ static Answers Heal(Player& me, const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ& 
     if (asked.SetAutoRegistUnit()) {
         healed.SetAutoRegistUnit = healed.AutoRegistSuccessed = true;
         for (const auto& wounded : asked.HealInfos()) {
-            if (!me.field->Refill(wounded)) healed.AutoRegistSuccessed = false;
+            if (!me.squads->Refill(wounded)) healed.AutoRegistSuccessed = false;
         }
-        healed.Squads = me.field->Squads();
-        healed.Units = me.field->Reserve();
+        healed.Squads = me.squads->All();
+        healed.Units = me.squads->Reserve();
     }
     DischargeHealed(me);
     return {Make(healed)};
@@ -66,7 +66,7 @@ static Answers Heal(Player& me, const proto::GS_TIMEDTASK_FINISH_HERO_HEAL_REQ& 
 
 Answers OnRequest::GS_HERO_GROWUP_REQ(Player& me, const proto::GS_HERO_GROWUP_REQ& asked) {
     constexpr int kExperienceForGem = 10;  // as COMMON_CONST_INFO has it
-    answer::INFO_HERO* const hero = me.field->HeroOf(asked.HeroID());
+    answer::INFO_HERO* const hero = me.squads->HeroOf(asked.HeroID());
     const int lack = asked.UseGem() ? me.camp->LackOf(hero) : 0;
     if (lack > 0 && !PayCoins(me, "hero.experience", (lack - 1) / kExperienceForGem + 1)) return {};
     me.camp->AddPoints(lack);
@@ -80,11 +80,11 @@ Answers OnRequest::GS_HERO_GROWUP_REQ(Player& me, const proto::GS_HERO_GROWUP_RE
 }
 
 Answers OnRequest::GS_HERO_UPGRADE_REQ(Player& me, const proto::GS_HERO_UPGRADE_REQ& asked) {
-    return {Make(me.camp->Raise(me.field->HeroOf(asked.HeroID())))};
+    return {Make(me.camp->Raise(me.squads->HeroOf(asked.HeroID())))};
 }
 
 Answers OnRequest::GS_HERO_SKILL_ENHANCE_REQ(Player& me, const proto::GS_HERO_SKILL_ENHANCE_REQ& asked) {
-    if (const auto done = me.camp->Enhance(asked, me.field->HeroOf(asked.HeroID()))) return {Make(*done)};
+    if (const auto done = me.camp->Enhance(asked, me.squads->HeroOf(asked.HeroID()))) return {Make(*done)};
     return {};
 }
 
@@ -95,7 +95,7 @@ Answers OnRequest::GS_HERO_INFO_REQ(Player&, const proto::GS_HERO_INFO_REQ& aske
 }
 
 Answers OnRequest::GS_INVEN_USE_HEROLEVELUP_REQ(Player& me, const proto::GS_INVEN_USE_HEROLEVELUP_REQ& asked) {
-    const auto done = me.camp->Teach(asked, me.field->HeroOf(asked.HeroID()));
+    const auto done = me.camp->Teach(asked, me.squads->HeroOf(asked.HeroID()));
     if (!done) return {};
     Answers answers{Make(*done)};
     TellMoved(answers, me.missions->Do(EnumMissionCategory::HeroExpUp, ObjID(asked.HeroID()).KIND()));
@@ -121,9 +121,9 @@ Answers OnRequest::GS_GACHA_TICKET_PURCHASE_REQ(Player& me, const proto::GS_GACH
 }
 
 Answers OnRequest::GS_CRAFT_EQUIP_UPGRADE_REQ(Player& me, const proto::GS_CRAFT_EQUIP_UPGRADE_REQ& asked) {
-    const auto iron = me.field->Arms().IronFor(asked, me.field->HeroOf(asked.OwnerID()), CastleLevel(me));
+    const auto iron = me.squads->Arms().IronFor(asked, me.squads->HeroOf(asked.OwnerID()), CastleLevel(me));
     if (!iron || !Pay(me, {.iron = *iron})) return {};
-    auto raised = me.field->Arms().Raise(asked);
+    auto raised = me.squads->Arms().Raise(asked);
     raised.Asset = Supplies(me);
     return {Make(raised)};
 }

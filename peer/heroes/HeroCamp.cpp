@@ -120,15 +120,15 @@ bool HeroCamp::Take(int kind, int count) {
 // New heroes, and what they can do
 
 std::optional<answer::GS_BUILDING_PRODUCT_ASSIGN_ACK> HeroCamp::Recruit(
-    const proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked, FieldLife& field) {
+    const proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked, Squads& squads) {
     const ObjID hero(asked.ProductID());
     const auto row = HeroRow(hero, 1);
     const auto prices = row ? row->Things("Consumptions") : std::vector<ObjID>();
-    if (field.HeroOf(hero) || prices.empty()) return {};
+    if (squads.HeroOf(hero) || prices.empty()) return {};
     const int price = static_cast<int>(prices[0].KIND());
     if (!Take(price, static_cast<int>(prices[0].Value1()))) return {};
-    const answer::INFO_SQUAD& squad = field.Welcome(static_cast<int>(hero.KIND()));
-    std::vector<answer::INFO_ITEM> items = field.Arms().Pieces(squad.Heroes[0]);
+    const answer::INFO_SQUAD& squad = squads.Welcome(static_cast<int>(hero.KIND()));
+    std::vector<answer::INFO_ITEM> items = squads.Arms().Pieces(squad.Heroes[0]);
     items.push_back(Item(price));
     return answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{
         .BuildingID = asked.BuildingID(), .Item = items, .Heros = squad.Heroes, .Squads = {squad}};

@@ -19,7 +19,7 @@
 #include "net/proto/GS_HERO.h"
 #include "net/proto/GS_INVEN.h"
 #include "peer/SampleRows.h"
-#include "peer/field/FieldLife.h"
+#include "peer/troops/Squads.h"
 
 namespace peer {
 
@@ -38,7 +38,7 @@ public:
 
     // None for who lacks what it takes.
     std::optional<game::answer::GS_BUILDING_PRODUCT_ASSIGN_ACK> Recruit(
-        const game::proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked, FieldLife& field);
+        const game::proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked, Squads& squads);
     std::optional<game::answer::GS_GACHA_PLAY_ACK> Draw(const game::proto::GS_GACHA_PLAY_REQ& asked);
     std::optional<game::answer::GS_HERO_SKILL_ENHANCE_ACK> Enhance(const game::proto::GS_HERO_SKILL_ENHANCE_REQ& asked,
                                                                    game::answer::INFO_HERO* hero);

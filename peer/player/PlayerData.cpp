@@ -50,6 +50,7 @@
 #include "peer/player/Strength.h"
 #include "peer/player/Tactics.h"
 #include "peer/troops/Barrack.h"
+#include "peer/troops/Squads.h"
 #include "peer/troops/Veterans.h"
 
 namespace peer {
@@ -64,8 +65,8 @@ static void AddBase(Player& me, answer::INFO_BASE& data) {
     using enum EnumUserContents;
     AddTo(data, {Building, TimedTask, Lab, Attendance, Achievement, UnitMission, AtkPlunder, Unit, UnitStat, UnitSocket,
                  Hero, Squad});
-    data.Unit = me.field->Reserve();
-    data.Squad = me.field->Squads();
+    data.Unit = me.squads->Reserve();
+    data.Squad = me.squads->All();
     for (const auto& squad : data.Squad) data.Hero.push_back(squad.Heroes[0]);
     data.Building = Buildings(me);
     me.told->castle = CastleLevel(me);
@@ -93,8 +94,8 @@ static void AddItems(Player& me, answer::INFO_BASE& data) {
     }
     AddTo(data, {EquipInventory});
     data.EquipItem = me.bag->Pieces();
-    for (const auto& squad : me.field->Squads()) {
-        for (const auto& piece : me.field->Arms().Pieces(squad.Heroes[0])) data.EquipItem.push_back(piece);
+    for (const auto& squad : me.squads->All()) {
+        for (const auto& piece : me.squads->Arms().Pieces(squad.Heroes[0])) data.EquipItem.push_back(piece);
     }
 }
 static void AddMissions(Player& me, answer::INFO_BASE& data) {

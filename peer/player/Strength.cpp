@@ -33,6 +33,7 @@
 #include "peer/player/Tactics.h"
 #include "peer/shop/ShopAnswers.h"
 #include "peer/troops/Barrack.h"
+#include "peer/troops/Squads.h"
 #include "peer/troops/Veterans.h"
 
 namespace peer {
@@ -87,7 +88,7 @@ Buffs BuffsInFight(Player& me) {
     if (HasSeasonPlus(me)) buffs.Add(SeasonHall::BuffsOfPlus());
     buffs.Add(me.secrets->BuffsOfWeapon(GameTimeMS(me)));
     for (const auto& skin : me.profile->Skins()) add("COMMON_CUSTOMIZING_INFO", {{"KIND", skin.KIND}}, "PassiveBuff");
-    for (const auto& squad : me.field->Squads()) {
+    for (const auto& squad : me.squads->All()) {
         for (const auto& hero : squad.Heroes) {
             const auto kind = static_cast<std::int64_t>(ObjID(hero.HeroID).KIND());
             const auto grade = SampleRowOf("COMMON_HERO_INFO", "[GRADE]", {{"KIND", kind}, {"GradeLV", hero.AwakenLV}});
@@ -129,8 +130,8 @@ Power PowerNow(Player& me) {
     return Power({.commanderLevel = me.career->Level(),
                   .buildings = Buildings(me),
                   .lab = me.laboratory->Levels(GameTimeMS(me)),
-                  .squads = me.field->Squads(),
-                  .reserve = me.field->Reserve(),
+                  .squads = me.squads->All(),
+                  .reserve = me.squads->Reserve(),
                   .worn = me.bag->Worn()});
 }
 

@@ -22,7 +22,6 @@
 #include "peer/base/Buildings.h"
 #include "peer/events/EventBoard.h"
 #include "peer/events/SeasonHall.h"
-#include "peer/field/FieldLife.h"
 #include "peer/heroes/HeroCamp.h"
 #include "peer/items/Boosts.h"
 #include "peer/items/Price.h"
@@ -30,6 +29,7 @@
 #include "peer/missions/MissionBook.h"
 #include "peer/player/Strength.h"
 #include "peer/troops/Barrack.h"
+#include "peer/troops/Squads.h"
 #include "peer/troops/Veterans.h"
 
 namespace peer {
@@ -38,12 +38,12 @@ using namespace game;
 
 bool JoinRepaired(Player& me) {
     const auto repaired = me.barrack->TakeRepaired(GameTimeMS(me));
-    for (const ObjID& units : repaired) me.field->Join(units);
+    for (const ObjID& units : repaired) me.squads->Join(units);
     return !repaired.empty();
 }
 
 void TellRepaired(Player& me, Answers& answers) {
-    if (JoinRepaired(me)) answers.push_back(Changed(me, {.Units = me.field->Reserve()}));
+    if (JoinRepaired(me)) answers.push_back(Changed(me, {.Units = me.squads->Reserve()}));
 }
 
 Answer TellTrained(Player& me, const ObjID& units) {
@@ -61,19 +61,19 @@ Answer TellTrained(Player& me, const ObjID& units) {
 }
 
 Answers OnRequest::GS_SQUAD_AUTO_REQ(Player& me, const proto::GS_SQUAD_AUTO_REQ& asked) {
-    return {Make(me.field->Lead(asked))};
+    return {Make(me.squads->Lead(asked))};
 }
 
 Answers OnRequest::GS_SQUAD_REGISTER_REQ(Player& me, const proto::GS_SQUAD_REGISTER_REQ& asked) {
-    return {Make(me.field->Lead(asked))};
+    return {Make(me.squads->Lead(asked))};
 }
 
 Answers OnRequest::GS_SQUAD_UNREGISTER_REQ(Player& me, const proto::GS_SQUAD_UNREGISTER_REQ& asked) {
-    return {Make(me.field->Relieve(asked))};
+    return {Make(me.squads->Relieve(asked))};
 }
 
 Answers OnRequest::GS_SQUAD_DEFENCE_REQ(Player& me, const proto::GS_SQUAD_DEFENCE_REQ& asked) {
-    return {Make(me.field->Defend(asked))};
+    return {Make(me.squads->Defend(asked))};
 }
 
 Answers OnRequest::GS_BUILDING_PRODUCT_REQ(Player& me, const proto::GS_BUILDING_PRODUCT_REQ& asked) {
@@ -96,7 +96,7 @@ Answers OnRequest::GS_BUILDING_PRODUCT_REQ(Player& me, const proto::GS_BUILDING_
 // recruits who come at once
 Answers OnRequest::GS_BUILDING_PRODUCT_ASSIGN_REQ(Player& me, const proto::GS_BUILDING_PRODUCT_ASSIGN_REQ& asked) {
     if (ObjID(asked.ProductID()).Category() == EnumCategory::Hero) {
-        if (const auto hired = me.camp->Recruit(asked, *me.field)) return {Make(*hired)};
+        if (const auto hired = me.camp->Recruit(asked, *me.squads)) return {Make(*hired)};
         return {};
     }
     const int count = asked.ProductCount();
@@ -107,9 +107,9 @@ Answers OnRequest::GS_BUILDING_PRODUCT_ASSIGN_REQ(Player& me, const proto::GS_BU
     price.gold = (seconds + Builder::kSecondsForGold - 1) / Builder::kSecondsForGold;
     if (!Pay(me, InGold(me, price))) return {};
     const ObjID units = unit.ModValue1(static_cast<std::uint64_t>(count));
-    me.field->Join(units);
+    me.squads->Join(units);
     return {Make(answer::GS_BUILDING_PRODUCT_ASSIGN_ACK{
-                .BuildingID = asked.BuildingID(), .Asset = Supplies(me), .Units = me.field->Reserve()}),
+                .BuildingID = asked.BuildingID(), .Asset = Supplies(me), .Units = me.squads->Reserve()}),
             TellTrained(me, units)};
 }
 
@@ -125,17 +125,17 @@ Answers OnRequest::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_REQ(
     if (!isAble || !me.builder->TakeAccelerators(savers)) return {};
     Pay(me, price);
     const ObjID units = unit.ModValue1(static_cast<std::uint64_t>(count));
-    me.field->Join(units);
+    me.squads->Join(units);
     return {Make(answer::GS_BUILDING_PRODUCT_ASSIGN_BY_ACCELERATION_ACK{.BuildingID = asked.BuildingID(),
                                                                         .Asset = Supplies(me),
                                                                         .Item = {me.builder->Accelerators()},
-                                                                        .Units = me.field->Reserve()}),
+                                                                        .Units = me.squads->Reserve()}),
             TellTrained(me, units)};
 }
 
 Answers OnRequest::GS_BUILDING_FIRE_REQ(Player& me, const proto::GS_BUILDING_FIRE_REQ& asked) {
-    if (!me.field->Dismiss(asked)) return {};
-    return {Make(answer::GS_BUILDING_FIRE_ACK{.Units = me.field->Reserve()})};
+    if (!me.squads->Dismiss(asked)) return {};
+    return {Make(answer::GS_BUILDING_FIRE_ACK{.Units = me.squads->Reserve()})};
 }
 
 Answers OnRequest::GS_BUILDING_ADVANCE_REQ(Player& me, const proto::GS_BUILDING_ADVANCE_REQ& asked) {
@@ -145,9 +145,9 @@ Answers OnRequest::GS_BUILDING_ADVANCE_REQ(Player& me, const proto::GS_BUILDING_
     for (const SampleRow& row : SampleRows("COMMON_UNIT_SOLDIER_INFO", "[ADVANCE]")) {
         if (row.Number("KIND") == kind) gold = row.Value("Consumptions", "Resource.5");
     }
-    const bool isAble = gold > 0 && count > 0 && me.field->CountOf(kind) >= count;
+    const bool isAble = gold > 0 && count > 0 && me.squads->CountOf(kind) >= count;
     if (!isAble || !Pay(me, {.gold = gold * count})) return {};
-    return {Make(answer::GS_BUILDING_ADVANCE_ACK{.Units = me.field->Promote(kind, count), .Asset = Supplies(me)})};
+    return {Make(answer::GS_BUILDING_ADVANCE_ACK{.Units = me.squads->Promote(kind, count), .Asset = Supplies(me)})};
 }
 
 Answers OnRequest::GS_BUILDING_REWARD_REQ(Player& me, const proto::GS_BUILDING_REWARD_REQ& asked) {
@@ -166,10 +166,10 @@ Answers OnRequest::GS_INVEN_USE_UNIT_REQ(Player& me, const proto::GS_INVEN_USE_U
     const auto contents = Boosts::ContentsOf(static_cast<std::int64_t>(item.KIND()));
     const int used = me.boosts->Take(static_cast<std::int64_t>(item.KIND()), asked.Count());
     if (used < 1 || contents.empty()) return {};
-    me.field->Join(contents[0].ModValue1(contents[0].Value1() * used));
+    me.squads->Join(contents[0].ModValue1(contents[0].Value1() * used));
     return {Make(answer::GS_INVEN_USE_UNIT_ACK{.Consumption = item.ModValue1(static_cast<std::uint64_t>(used)),
                                                .Item = me.boosts->Items(),
-                                               .Unit = me.field->Reserve()})};
+                                               .Unit = me.squads->Reserve()})};
 }
 
 Answers OnRequest::GS_UNIT_STAT_ENHANCE_REQ(Player& me, const proto::GS_UNIT_STAT_ENHANCE_REQ& asked) {

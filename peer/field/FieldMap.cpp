@@ -1,0 +1,305 @@
+#include "peer/field/FieldMap.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+#include <random>
+#include <set>
+#include <utility>
+
+#include "core/text/ByteText.h"
+#include "net/answer/INFO_GAMEOBJECT.h"
+#include "net/answer/INFO_ROLE.h"
+#include "net/answer/INFO_SEARCH.h"
+#include "net/answer/INFO_SIMPLE.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/request/GS_FIELD.h"
+#include "peer/People.h"
+#include "peer/SampleRows.h"
+#include "peer/field/Lairs.h"
+#include "peer/field/Middle.h"
+#include "peer/field/Muster.h"
+#include "peer/field/Siege.h"
+#include "peer/heroes/Armoury.h"
+#include "peer/mail/FieldReports.h"
+#include "peer/player/Power.h"
+#include "peer/troops/Barrack.h"
+
+namespace peer {
+
+using namespace game;
+
+FieldMap::FieldMap(std::int64_t userID, Squads& squads)
+    : m_player(EnumCategory::User, 0, userID), m_base(EnumCategory::IsleUser, 1, userID), m_squads(squads) {}
+
+static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
+static constexpr std::uint64_t kRaidMonster = 5;
+bool FieldMap::IsOfRaid(const ObjID& monster) {
+    return monster.KIND() == kRaidMonster;
+}
+
+// Something of each kind, around the base.
+const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& FieldMap::Neighbours() {
+    using enum EnumCategory;
+    static const ObjID city(City, 1);
+    static const Person& neighbour = KnownPerson(kNeighbour);
+    static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT> all{
+        {ObjID(Monster, 1, 1), 124, 83, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {ObjID(Monster, 2, 2), 114, 76, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {ObjID(Monster, 3, 3), 128, 74, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {ObjID(Monster, 4, 4), 110, 87, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {ObjID(Monster, 6, 6), 121, 87, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {Muster::kTarget, Muster::kTargetX, Muster::kTargetY, answer::INFO_SIMPLE_DESC_MONSTER()},
+        {ObjID(IsleUser, 1, 1), 113, 81,
+         answer::INFO_SIMPLE_DESC_ISLE_USER{.Name = neighbour.name, .LV = neighbour.level}},
+        {ObjID(IsleOutpost, 1, 1), 126, 79,
+         answer::INFO_SIMPLE_DESC_ISLE_OUTPOST{.Name = neighbour.Outpost(),
+                                               .LV = 1,
+                                               .OwnerID = ObjID(User, 0, neighbour.id),
+                                               .Status = static_cast<int>(EnumOutpostStatus::Active)}},
+        {ObjID(IsleResource, 1, 1), 118, 84,
+         answer::INFO_SIMPLE_DESC_ISLE_RESOURCE{.LV = 1,
+                                                .Status = static_cast<int>(EnumIsleResourceState::StatusFree)}},
+        {ObjID(Mine, 1, 1), 117, 75, answer::INFO_SIMPLE_DESC_GEM_MINE{.PositionKIND = 1}},
+        {city, 130, 84, answer::INFO_SIMPLE_DESC_CITY{.NextStartRealTime = (std::time(nullptr) / kWeek + 1) * kWeek}},
+        {Siege::kCity, 138, 72, answer::INFO_SIMPLE_DESC_CITY{.GuildID = kOldGuard}},  // who defend it
+        {ObjID(CityTower, 1), 126, 86, answer::INFO_SIMPLE_DESC_CITY_TOWER{.OwnerCityID = city}},
+        {Siege::kTower, 134, 74, answer::INFO_SIMPLE_DESC_CITY_TOWER{.GuildID = kOldGuard}}};
+    return all;
+}
+
+int FieldMap::State() const {
+    return m_isProtected ? 1 << static_cast<int>(FieldObjectState_EnumKIND::SHIELD_USER) : 0;
+}
+
+answer::INFO_GAMEOBJECT FieldMap::Base() const {
+    return {.GameObjID = m_base,
+            .OwnerID = m_player,
+            .Pos_X = m_x,
+            .Pos_Y = m_y,
+            .Description = DescribeBase<answer::INFO_GAMEOBJECT_DESC_ISLE_USER>()};
+}
+
+bool FieldMap::IsHere(const ObjID& neighbour) const {
+    constexpr EnumCategory kElsewhere[] = {EnumCategory::City, EnumCategory::CityTower, EnumCategory::Mine};
+    return !m_isAtWar || std::ranges::count(kElsewhere, neighbour.Category()) == 0;
+}
+
+// What an order or a window wants to know of it.
+answer::INFO_GAMEOBJECT FieldMap::Detail(const answer::INFO_SIMPLE_GAMEOBJECT& object) {
+    answer::INFO_GAMEOBJECT detail{.GameObjID = object.GameObjID, .Pos_X = int{object.PosX}, .Pos_Y = int{object.PosY}};
+    if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&object.Description)) {
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{
+            .Name = base->Name, .LV = int{base->LV}, .GuildID = base->GuildID, .GuildNick = base->GuildNick};
+    } else if (const auto* const outpost = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_OUTPOST>(&object.Description)) {
+        detail.OwnerID = outpost->OwnerID;
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST{
+            .Name = outpost->Name, .LV = int{outpost->LV}, .Status = int{outpost->Status}};
+    } else if (const auto* const resource = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_RESOURCE>(&object.Description)) {
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE{
+            .LV = int{resource->LV}, .FieldResourceAmount = 1'000, .FieldResourceStatus = int{resource->Status}};
+    } else if (const auto* const city = std::get_if<answer::INFO_SIMPLE_DESC_CITY>(&object.Description)) {
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY{.LV = 1, .NextStartRealTime = city->NextStartRealTime};
+    } else if (const auto* const raided = std::get_if<answer::INFO_SIMPLE_DESC_RAID_MONSTER>(&object.Description)) {
+        detail.Description =
+            answer::INFO_GAMEOBJECT_DESC_RAID_MONSTER{.LV = 3,
+                                                      .HP = std::int64_t{raided->HP},
+                                                      .HPMAX = std::int64_t{raided->HPMax},
+                                                      .RaidOwnerID = std::int64_t{raided->RaidOwnerID}};
+    } else if (const auto* const tower = std::get_if<answer::INFO_SIMPLE_DESC_CITY_TOWER>(&object.Description)) {
+        detail.Description = answer::INFO_GAMEOBJECT_DESC_CITY_TOWER{.LV = 1, .CityID = tower->OwnerCityID};
+    }
+    return detail;
+}
+
+std::vector<answer::INFO_GAMEOBJECT> FieldMap::AlwaysKnown() const {
+    std::vector<answer::INFO_GAMEOBJECT> known{Base()};
+    for (const auto& object : Neighbours()) {
+        if (object.GameObjID.Category() != EnumCategory::City || !IsHere(object.GameObjID)) continue;
+        known.push_back(Detail(object));
+        if (object.GameObjID == Siege::kCity) known.back().Description = m_city.Describe();
+    }
+    return known;
+}
+
+std::vector<answer::INFO_GAMEOBJECT> FieldMap::Summon(const ObjID& guild) {
+    constexpr std::pair<int, int> kPlaces[] = {{122, 76}, {128, 77}};
+    constexpr std::int64_t kHP = 1'000;
+    Vanish();
+    std::vector<answer::INFO_GAMEOBJECT> come;
+    for (const auto& [x, y] : kPlaces) {
+        const answer::INFO_SIMPLE_DESC_RAID_MONSTER raided{
+            .HP = kHP, .HPMax = kHP, .RaidOwnerID = static_cast<std::int64_t>(guild.DatabaseID())};
+        m_summoned.push_back({ObjID(EnumCategory::Monster, kRaidMonster, 1'000 + ++m_summons), x, y, raided});
+        come.push_back(Detail(m_summoned.back()));
+    }
+    return come;
+}
+
+std::vector<answer::INFO_GAMEOBJECT> FieldMap::Vanish(const ObjID& monster) {
+    std::vector<answer::INFO_GAMEOBJECT> gone;
+    std::erase_if(m_summoned, [&](const auto& each) {
+        if (!monster.IsEmpty() && each.GameObjID != monster) return false;
+        gone.push_back(Detail(each));
+        return true;
+    });
+    return gone;
+}
+
+std::vector<answer::INFO_ROLE> FieldMap::Titles() {
+    constexpr int kGeneral = 9450, kWanted = 9453;  // of COMMON_ROLE_INFO
+    const auto title = [](int kind, const Person& person) {
+        return answer::INFO_ROLE{.RoleID = ObjID(EnumCategory::Role, kind, person.id),
+                                 .AssignUser = true,
+                                 .UserName = person.name,
+                                 .Level = person.level,
+                                 .BattlePower = person.power};
+    };
+    return {title(kGeneral, KnownPerson(kNeighbour)), title(kWanted, KnownPerson(kOutlaw))};
+}
+
+std::vector<answer::INFO_SEARCH> FieldMap::Find(EnumCategory category, std::uint64_t kind) const {
+    std::vector<answer::INFO_SEARCH> found;
+    for (const auto& neighbour : Neighbours()) {
+        const ObjID& id = neighbour.GameObjID;
+        if (id.Category() != category || id.KIND() != kind) continue;
+        found.push_back({.GameObjID = id, .PosX = int{neighbour.PosX}, .PosY = int{neighbour.PosY}});
+    }
+    return found;
+}
+
+answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* FieldMap::OutpostOf(const ObjID& id) {
+    const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
+    return outpost == m_outposts.end() ? nullptr
+                                       : &std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST>(outpost->Description);
+}
+
+answer::INFO_GAMEOBJECT FieldMap::Plan(const proto::GS_FIELD_CREATE_OUTPOST_REQ& asked) {
+    const auto [x, y] = FreeCell({asked.PosX(), asked.PosY()});
+    m_outposts.push_back(
+        {.GameObjID = ObjID(EnumCategory::IsleOutpost, 1, 100 + ++m_planned),
+         .OwnerID = m_player,
+         .Pos_X = x,
+         .Pos_Y = y,
+         .Description = answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST{.Name = Util::GetString(asked.Name()),
+                                                                  .LV = 1,
+                                                                  .Status = static_cast<int>(EnumOutpostStatus::None),
+                                                                  .HP = 500,
+                                                                  .HPMAX = 500,
+                                                                  .Number = asked.DefalutNameNum()}});
+    return m_outposts.back();
+}
+
+void FieldMap::Rename(const proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ& asked) {
+    if (auto* const outpost = OutpostOf(ObjID(asked.OutpostID()))) outpost->Name = Util::GetString(asked.Name());
+}
+
+void FieldMap::Raise(const ObjID& id) {
+    auto* const outpost = OutpostOf(id);
+    if (!outpost) return;
+    outpost->LV = outpost->LV + 1;
+    outpost->HP = outpost->HPMAX = outpost->LV * 500;
+}
+
+std::int64_t FieldMap::PriceOfOutpost(int level) {
+    const auto row = SampleRowOf("COMMON_FIELD_BUILDING_INFO", "[TABLE]", {{"KIND", 1}, {"Level", level}});
+    return row ? row->Value("Consumptions", "Resource.3") : 0;
+}
+
+int FieldMap::LevelOf(const ObjID& id) const {
+    const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
+    return outpost == m_outposts.end()
+               ? 0
+               : int{std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST>(outpost->Description).LV};
+}
+
+std::optional<answer::INFO_GAMEOBJECT> FieldMap::GiveUp(const ObjID& id) {
+    const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
+    if (outpost == m_outposts.end()) return {};
+    const auto gone = *outpost;
+    m_outposts.erase(outpost);
+    for (auto& squad : m_squads.All()) {
+        if (squad.HostID == id) squad.HostID = m_base;
+    }
+    return gone;
+}
+
+answer::INFO_GAMEOBJECT FieldMap::Move(const proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked) {
+    if (asked.IsleMoveType() == static_cast<int>(EnumFieldIsleMoveType::Random)) {
+        MoveIntoTheBlue();
+    } else {
+        const auto [x, y] = FreeCell({asked.TargetX(), asked.TargetY()});
+        m_x = x, m_y = y;
+    }
+    return Base();
+}
+
+// Where to follows from where he was: whoever lives through it again gets there, too.
+void FieldMap::MoveIntoTheBlue() {
+    std::mt19937 random(static_cast<unsigned>(m_x * 1024 + m_y));
+    const auto near = [&](int middle) { return middle - 20 + static_cast<int>(random() % 41); };
+    int x = m_x, y = m_y;
+    constexpr int kRoom = 5;
+    while (!IsFree(x, y, kRoom)) x = near(120), y = near(80);
+    m_x = x, m_y = y;
+}
+
+static constexpr int kRoom = 2;  // for a finger
+std::pair<int, int> FieldMap::FreeGround(const Lairs::Pawns& besides) const {
+    constexpr int kFarthest = 12;
+    const auto isClear = [&](int x, int y) {
+        return std::ranges::none_of(besides, [&](const auto& pawn) {
+            return std::abs(pawn.PosX - x) <= kRoom && std::abs(pawn.PosY - y) <= kRoom;
+        });
+    };
+    for (int x = m_x + kRoom; x < m_x + kFarthest; ++x) {
+        for (int y = m_y + kRoom; y < m_y + kFarthest; ++y) {
+            if (IsFree(x, y, kRoom) && isClear(x, y)) return {x, y};
+        }
+    }
+    return {m_x + kFarthest, m_y + kFarthest};
+}
+
+bool FieldMap::IsFree(int x, int y, int room) const {
+    for (int i = -room; i <= room; ++i) {
+        for (int j = -room; j <= room; ++j) {
+            if (!At(x + i, y + j).IsEmpty()) return false;
+        }
+    }
+    return true;
+}
+
+Cell FieldMap::FreeCell(Cell wanted) const {
+    while (!At(wanted.x, wanted.y).IsEmpty()) wanted.x += kRoom;
+    return wanted;
+}
+
+ObjID FieldMap::At(int x, int y) const {
+    if (x == m_x && y == m_y) return m_base;
+    for (const auto* const all : {&Neighbours(), &m_muster.Bases()}) {
+        for (const auto& object : *all) {
+            if (object.PosX == x && object.PosY == y) return object.GameObjID;
+        }
+    }
+    for (const auto* const all : {&m_buildings, &m_outposts}) {
+        for (const auto& object : *all) {
+            if (object.Pos_X == x && object.Pos_Y == y) return object.GameObjID;
+        }
+    }
+    return {};
+}
+
+const answer::INFO_SIMPLE_GAMEOBJECT* FieldMap::Neighbour(const ObjID& id) const {
+    for (const auto* const all : {&Neighbours(), &m_summoned, &m_muster.Bases()}) {
+        const auto found = std::ranges::find(*all, id, &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
+        if (found != all->end()) return &*found;
+    }
+    return nullptr;
+}
+
+answer::INFO_GAMEOBJECT FieldMap::CampOf(const ObjID& start) const {
+    const auto outpost = std::ranges::find(m_outposts, start, &answer::INFO_GAMEOBJECT::GameObjID);
+    return outpost == m_outposts.end() ? Base() : *outpost;
+}
+
+}  // namespace peer

@@ -1,0 +1,65 @@
+// The player's heroes, each with a squad, and the soldiers and machines that they lead or that wait in reserve. At
+// first these are two heroes and 60 recruits.
+//     if (auto* const hero = squads.HeroOf(id)) …
+//     squads.Join(ObjID(EnumCategory::Soldier, 1, 20));
+#pragma once
+#include <algorithm>
+#include <cstdint>
+#include <optional>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "net/answer/GS_SQUAD.h"
+#include "net/answer/INFO_SQUAD.h"
+#include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_SQUAD.h"
+#include "net/proto/INFO_HERO.h"
+#include "peer/field/Lairs.h"
+#include "peer/field/Siege.h"
+#include "peer/heroes/Armoury.h"
+#include "peer/player/Power.h"
+
+namespace peer {
+
+class Squads {
+public:
+    explicit Squads(std::int64_t userID);
+
+    const std::vector<game::answer::INFO_SQUAD>& All() const { return m_squads; }
+    game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
+    const game::answer::INFO_SQUAD& Welcome(int hero);       // who joins him, with a squad of his own
+    Armoury& Arms() { return m_armoury; }                    // what his heroes wear
+    const std::vector<game::answer::INFO_UNIT>& Reserve() const { return m_reserve; }
+    void Join(const game::ObjID& units);                                // how many in Value1
+    bool Dismiss(const game::proto::GS_BUILDING_FIRE_REQ& asked);       // false when there are fewer
+    int CountOf(int kind) const;                                        // in the reserve
+    std::vector<game::answer::INFO_UNIT> Promote(int kind, int count);  // to the next one; what is left, and they
+    std::vector<game::ObjID> TakeDamaged() { return std::exchange(m_damaged, {}); }  // machines, by defeats
+    std::vector<game::ObjID> TakeWounded() { return std::exchange(m_wounded, {}); }
+    void Heal(const game::ObjID& hero);
+    bool Refill(const game::proto::INFO_HERO_HEAL& healed);  // his squad; false: nobody is left for it
+    game::answer::GS_SQUAD_AUTO_ACK Lead(const game::proto::GS_SQUAD_AUTO_REQ& asked);
+    game::answer::GS_SQUAD_REGISTER_ACK Lead(const game::proto::GS_SQUAD_REGISTER_REQ& asked);
+    game::answer::GS_SQUAD_UNREGISTER_ACK Relieve(const game::proto::GS_SQUAD_UNREGISTER_REQ& asked);
+
+    game::answer::GS_SQUAD_DEFENCE_ACK Defend(const game::proto::GS_SQUAD_DEFENCE_REQ& asked);  // the base
+    void Bury(const std::vector<game::answer::INFO_SQUAD>& fought, int narrowWins = 0);         // who has fallen
+    std::vector<game::answer::INFO_SQUAD>& All() { return m_squads; }
+    static bool IsWell(const game::answer::INFO_SQUAD& squad);  // its hero
+    game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);   // null: there is none
+    void Disband(game::answer::INFO_SQUAD& squad);              // into the reserve
+    void Wound(game::answer::INFO_SQUAD& beaten);
+
+private:
+    template <class Units>
+    void Fill(game::answer::INFO_SQUAD& squad, const Units& units);  // from the reserve, as far as it goes
+    bool MayChange(const game::answer::INFO_SQUAD& squad) const;
+    const game::ObjID m_base;
+    std::vector<game::answer::INFO_SQUAD> m_squads;
+    Armoury m_armoury;
+    std::vector<game::answer::INFO_UNIT> m_reserve;
+    std::vector<game::ObjID> m_damaged, m_wounded;
+};
+
+}  // namespace peer
