@@ -1,0 +1,35 @@
+// Chat.
+#include <set>
+
+#include "core/Enums.h"
+#include "net/proto/GS_CHAT.h"
+#include "net/proto/GS_GUILD.h"
+#include "net/request/GS_CHAT.h"
+#include "net/request/GS_GUILD.h"
+#include "peer/Answer.h"
+#include "peer/SmallWorldTimes.h"
+
+namespace game {
+namespace {
+
+TEST_F(SmallWorldTimes, LetOnlyWhoIsThereSpeakInTheGuild) {
+    Wait(38 * 60);  // so that Ben calls him to an attack in minutes that he else takes off
+    JoinGuild();
+    for (int minute = 0; minute < 60; minute += 2, Wait(2 * 60)) {
+        std::set<std::int64_t> speakers;
+        const auto said = Does(request::GS_CHAT_GUILD_SET_REQ{.Message = "Hello"});
+        for (const peer::Answer& each : *said) {
+            if (each.protocol == ePACKET_ID::GS_CHAT_GUILD_SET_ACK)
+                speakers.insert(Open<proto::GS_CHAT_GUILD_SET_ACK>(each.message)->ChatInfo()->SenderUID());
+        }
+        EXPECT_GT(speakers.size(), 1u) << minute;
+        const auto known = Does(request::GS_GUILD_MEMBER_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 1)});
+        const auto list = Open<proto::GS_GUILD_MEMBER_ACK>(known->front().message);
+        for (const auto& member : list->GuildMemberInfo()) {
+            if (speakers.contains(member.UserInfo()->UserID())) EXPECT_TRUE(member.LoginStatus()) << minute;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,262 @@
+// The field map.
+#include <set>
+
+#include "core/Enums.h"
+#include "net/messages/LoaderGroup.h"
+#include "net/proto/GS_BASE.h"
+#include "net/proto/GS_BATTLE.h"
+#include "net/proto/GS_BUILDING.h"
+#include "net/proto/GS_EXPLORE.h"
+#include "net/proto/GS_FIELD.h"
+#include "net/proto/GS_MAIL.h"
+#include "net/proto/INFO_BASE.h"
+#include "net/proto/INFO_COLLECT.h"
+#include "net/proto/INFO_FIRST.h"
+#include "net/request/GS_BASE.h"
+#include "net/request/GS_BUILDING.h"
+#include "net/request/GS_EXPLORE.h"
+#include "net/request/GS_FIELD.h"
+#include "net/request/GS_FIRST.h"
+#include "net/request/GS_MAIL.h"
+#include "net/request/GS_SQUAD.h"
+#include "net/request/GS_USER.h"
+#include "peer/Answer.h"
+#include "peer/People.h"
+#include "peer/SmallWorldTimes.h"
+
+namespace game {
+namespace {
+
+TEST_F(SmallWorldTimes, GiveSearchesBackOneByOne) {
+    const auto isFree = [this] {
+        const auto answers = Does(request::GS_FIELD_SEARCH_REQ{
+            .Category = static_cast<int>(EnumCategory::Monster), .Kind = 1, .Level = 1, .IsNewSearch = true});
+        const auto& paid = Open<proto::GS_FIELD_SEARCH_ACK>(answers->front().message)->Asset();
+        return paid[0].KIND() == static_cast<int>(EnumResourcePoint::CommanderSearchPoint);
+    };
+    EXPECT_TRUE(isFree() && isFree() && isFree());
+    EXPECT_FALSE(isFree());  // for gold
+    Wait(5 * 60);
+    EXPECT_TRUE(isFree());
+    EXPECT_FALSE(isFree());
+}
+
+TEST_F(SmallWorldTimes, LetSquadsStayAtAnOutpost) {
+    const ObjID base = HostOfTheFirst(), outpost = Outpost();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadSupport, outpost));
+    LookIn(1);
+    EXPECT_EQ(HostOfTheFirst(), outpost);
+    Come();
+    EXPECT_EQ(HostOfTheFirst(), outpost);
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadReturn, outpost));
+    LookIn(1);
+    EXPECT_EQ(HostOfTheFirst(), base);
+}
+
+TEST_F(SmallWorldTimes, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
+    const ObjID base = HostOfTheFirst();
+    for (const int times : {1, 0}) {  // they are there, or on their way
+        const ObjID outpost = Outpost();
+        ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadSupport, outpost));
+        LookIn(times);
+        const auto answers = Does(request::GS_FIELD_OUTPOST_DESTROY_REQ{.OutpostID = outpost});
+        ASSERT_TRUE(answers);
+        EXPECT_EQ(HostToldIn(*answers), base);
+        LookIn(2);
+        EXPECT_EQ(HostOfTheFirst(), base);
+    }
+}
+
+TEST_F(SmallWorldTimes, BringWhatSquadsCanCarryFromAField) {
+    const auto food = [this] {  // as it is told last
+        std::int64_t amount = 0;
+        for (int i = 0; i < 5; ++i) {
+            Wait(10);
+            const auto answers = Does(request::GS_USER_PING_REQ{});
+            for (const peer::Answer& answer : *answers) {
+                if (answer.protocol != ePACKET_ID::GS_BASE_ASSET_UPDATE_NFY) continue;
+                for (const auto& asset : Open<proto::GS_BASE_ASSET_UPDATE_NFY>(answer.message)->Assets()) {
+                    if (asset.KIND() == static_cast<std::int64_t>(EnumResourcePoint::Food)) amount = asset.Value();
+                }
+            }
+        }
+        return amount;
+    };
+    ASSERT_TRUE(Marches(EnumFieldTaskKind::Scout));
+    const std::int64_t before = food();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::IsleResource, 1, 1)));
+    EXPECT_EQ(food(), before + 290);
+
+    const auto reports = [this] {  // that he hasn't read
+        const auto data = Data(eLoaderGroup::ENUM::Etc);
+        std::int64_t gathered = 0;
+        for (const auto& content : Open<proto::INFO_BASE>(data)->FirstContents())
+            gathered += Open<proto::INFO_COLLECT_REPORT_DESC>(content.Description())->Collected();
+        return gathered;
+    };
+    EXPECT_EQ(reports(), 290);
+    Does(request::GS_FIRST_CONTENTS_REPORT_CLEAR_REQ{});
+    EXPECT_EQ(reports(), 0);
+}
+
+TEST_F(SmallWorldTimes, ReportWhatTheFirstVictoryOverAMonsterBrings) {
+    LeadSoldiers();
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
+    LookIn(3);
+    Come();
+    const auto data = Data(eLoaderGroup::ENUM::Etc);
+    const auto* const hunt =
+        Open<proto::INFO_FIRST_CONTENT_DESC>(Open<proto::INFO_BASE>(data)->FirstContents()[0].Description());
+    std::set<ObjID> brought;
+    for (const auto& thing : hunt->AccRewards()) brought.insert(ObjID(thing));
+    EXPECT_TRUE(brought.contains(ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)));
+}
+
+TEST_F(SmallWorldTimes, LetHimFightAColossusOnceHeHasBeatenRaiders) {
+    const ObjID raiders(EnumCategory::Monster, 3, 3), colossus(EnumCategory::Monster, 4, 4);
+    for (int i = 0; i < 3; ++i) Train(100);
+    LeadSoldiers();
+    EXPECT_FALSE(Sends(EnumFieldTaskKind::Move, colossus));
+    ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, raiders));
+    LookIn(6);
+    EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, colossus));
+}
+
+TEST_F(SmallWorldTimes, RewardAttacksOnPlayersForPointsAlone) {
+    Train(100);
+    LeadSoldiers();
+    const auto earns = [this] {
+        const auto has = [this](EnumResourcePoint kind) { return Assets()[static_cast<int>(kind)]; };
+        const std::int64_t iron = has(EnumResourcePoint::Iron), career = has(EnumResourcePoint::RankExperiencePoint);
+        EXPECT_TRUE(Marches(EnumFieldTaskKind::Move));
+        LookIn(3);  // so that all is over before Nora takes her revenge
+        const auto page = Does(request::GS_MAIL_INFO_REQ{.Category = static_cast<int>(EnumMailCategory::Report)});
+        const auto& reports = Open<proto::GS_MAIL_INFO_ACK>(page->front().message)->Mail();
+        return std::tuple(has(EnumResourcePoint::Iron) - iron, has(EnumResourcePoint::RankExperiencePoint) - career,
+                          reports[reports.size() - 1].Plunders().size());
+    };
+    for (int points = 10; points > 0; --points) EXPECT_EQ(earns(), std::tuple(200, 10, 1u)) << points;
+    EXPECT_EQ(earns(), std::tuple(0, 0, 0u));
+}
+
+TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
+    using enum EnumFieldTaskKind;
+    const auto attack = [this](int monster, int squad) {
+        return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, monster, monster),
+                                                      .Type = static_cast<int>(Move),
+                                                      .Squads = {ObjID(EnumCategory::Squad, 0, squad)}});
+    };
+    const auto iron = [this] {
+        const auto answers = Does(request::GS_BUILDING_HARVEST_REQ{});
+        for (const auto& asset : Open<proto::GS_BUILDING_HARVEST_ACK>(answers->front().message)->Asset()) {
+            if (asset.KIND() == static_cast<int>(EnumResourcePoint::Iron)) return std::int64_t{asset.Value()};
+        }
+        return std::int64_t{0};
+    };
+    LeadSoldiers();
+    const std::int64_t before = iron();
+    ASSERT_TRUE(attack(3, 1));
+    EXPECT_FALSE(attack(1, 1)) << "it is out already";
+    EXPECT_TRUE(attack(1, 2));
+    EXPECT_TRUE(Marches(Scout));
+    LookIn(1);
+    Come();
+    LookIn(8);
+    EXPECT_EQ(iron(), before + 900 + 300);
+    EXPECT_EQ(Mails(EnumMailCategory::Report), std::vector{EnumMail::ScoutUser});
+    EXPECT_TRUE(attack(1, 1));
+}
+
+TEST_F(SmallWorldTimes, TellOfEachVictoryButOfNoneWithoutAFight) {
+    const auto victories = [this](EnumFieldTaskRally rally) {  // true: over a kind that he had never beaten
+        const bool isGone = Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 1, 1),
+                                                                   .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                                   .RallyType = static_cast<int>(rally),
+                                                                   .Squads = {ObjID(EnumCategory::Squad, 0, 1)},
+                                                                   .RallyWaitTime = 1})
+                                .has_value();
+        EXPECT_TRUE(isGone);
+        std::vector<bool> told;
+        for (int i = 0; i < 40; ++i) {
+            Wait(10);
+            const auto answers = Does(request::GS_USER_PING_REQ{});
+            for (const auto& answer : *answers) {
+                if (answer.protocol != ePACKET_ID::GS_BATTLE_FINISH_NFY) continue;
+                const auto& result = *Open<proto::GS_BATTLE_FINISH_NFY>(answer.message)->BattleResult();
+                EXPECT_EQ(result.WinSide(), result.TeamSide());
+                told.push_back(result.IsFirstKill());
+            }
+        }
+        return told;
+    };
+    LeadSoldiers();
+    using enum EnumFieldTaskRally;
+    EXPECT_EQ(victories(RallyLeader), std::vector<bool>()) << "nobody has come along";
+    EXPECT_EQ(victories(Single), std::vector{true});
+    EXPECT_EQ(victories(Single), std::vector{false});
+}
+
+TEST_F(SmallWorldTimes, KeepAHideoutWhereHeHasFoundIt) {
+    const auto find = [this](int kind = 1) {
+        const auto found = Does(request::GS_EXPLORE_MONSTER_CREATE_REQ{.KIND = kind});
+        const auto& lair = *Open<proto::GS_EXPLORE_MONSTER_CREATE_ACK>(found->front().message)->Pawns().begin();
+        return std::pair(lair.PosX(), lair.PosY());
+    };
+    const auto place = find();
+    EXPECT_NE(find(2), place) << "a touch would open only one of them";
+    Come();
+    const auto started = Does(request::GS_BASE_GAMESTART_REQ{});
+    EXPECT_EQ(std::ranges::count(*started, ePACKET_ID::GS_EXPLORE_MONSTER_UPDATE_NFY, &peer::Answer::protocol), 1);
+    EXPECT_EQ(find(), place);
+    EXPECT_FALSE(Does(request::GS_EXPLORE_MONSTER_CREATE_REQ{.KIND = 99}));
+    const ObjID lair(EnumCategory::IsleExploreMonster, 1, 1);
+    EXPECT_TRUE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
+    EXPECT_FALSE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
+}
+
+TEST_F(SmallWorldTimes, LetNobodySettleWhereSomebodyElseLives) {
+    const auto placeOf = [this](const ObjID& id) {
+        const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {id}});
+        const auto& object = Open<proto::GS_FIELD_OBJECT_DETAIL_ACK>(answers->front().message)->GameObjects()[0];
+        return std::pair(object.Pos_X(), object.Pos_Y());
+    };
+    const auto moves = [&](const std::pair<int, int>& place) {
+        EXPECT_TRUE(Does(request::GS_FIELD_TASK_ISLE_MOVE_REQ{.TargetX = place.first, .TargetY = place.second}));
+        return placeOf(HostOfTheFirst());
+    };
+    const ObjID friends(EnumCategory::IsleUser, 1, peer::kBen), mammoth(EnumCategory::Monster, 7, 7);
+    const auto first = moves({116, 79});
+    JoinGuild();
+    EXPECT_NE(placeOf(friends), first);
+    for (const ObjID& there : {friends, mammoth}) EXPECT_NE(moves(placeOf(there)), placeOf(there));
+}
+
+TEST_F(SmallWorldTimes, CostSoldiersInDefeatsAndInNarrowWins) {
+    const auto total = [this] { return Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)] / 10; };
+    constexpr int kThreeFights = 1;  // a row of COMMON_FIELD_BUILDING_INFO
+    const auto losses = [&](int soldiers, int fights = 0) {
+        Does(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)},
+                                                           {.SquadID = ObjID(EnumCategory::Squad, 0, 1),
+                                                            .SquadUnits = {kRifleman.ModValue1(soldiers)}}}});
+        const std::int64_t before = total();
+        EXPECT_TRUE(Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 3, 3),
+                                                           .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                           .Squads = {ObjID(EnumCategory::Squad, 0, 1)},
+                                                           .RelayActionKIND = fights}));
+        LookIn(3);
+        return before - total();
+    };
+    Train(100);
+    EXPECT_EQ((std::vector{losses(30), losses(40), losses(40, kThreeFights), losses(60)}),
+              (std::vector<std::int64_t>{7, 4, 4 + 3 + 3, 0}));
+    const auto data = Data(eLoaderGroup::ENUM::Etc);
+    std::int64_t told = 0;
+    for (const ObjID dead :
+         Open<proto::INFO_FIRST_CONTENT_DESC>(Open<proto::INFO_BASE>(data)->FirstContents()[0].Description())
+             ->UnitDead())
+        told += dead.Value1();
+    EXPECT_EQ(told, 7 + 4 + 10);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,35 @@
+// Things in the bag.
+#include "core/Enums.h"
+#include "net/request/GS_INVEN.h"
+#include "peer/SmallWorldTimes.h"
+
+namespace game {
+namespace {
+
+TEST_F(SmallWorldTimes, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
+    const auto isSafe = [this] { return Does(request::GS_INVEN_USE_SHIELD_REQ{.ItemKIND = 958'502}).has_value(); };
+    ASSERT_TRUE(isSafe());
+    ASSERT_TRUE(Marches(EnumFieldTaskKind::Move));
+    EXPECT_FALSE(isSafe());
+    Wait(5 * 60);
+    EXPECT_TRUE(isSafe());
+}
+
+TEST_F(SmallWorldTimes, KeepWhatAParcelHolds) {
+    const ObjID parcel(EnumCategory::Package, 960'501);
+    const std::pair<ObjID, int> kThings[] = {{parcel, -1},
+                                             {{EnumCategory::Item, 201}, 2},
+                                             {{EnumCategory::Item, 935'001}, 10},
+                                             {{EnumCategory::Item, 935'003}, 3}};
+    std::vector<std::int64_t> before;
+    for (const auto& [thing, count] : kThings) before.push_back(Held(thing));
+    ASSERT_TRUE(Does(request::GS_INVEN_USE_PACKAGE_REQ{.ItemID = parcel, .Count = 1}));
+    for (const bool isBack : {false, true}) {
+        if (isBack) Come();
+        for (std::size_t i = 0; i < std::size(kThings); ++i)
+            EXPECT_EQ(Held(kThings[i].first), before[i] + kThings[i].second) << kThings[i].first.KIND() << isBack;
+    }
+}
+
+}  // namespace
+}  // namespace game

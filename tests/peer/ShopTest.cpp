@@ -1,0 +1,43 @@
+// Shop and market.
+#include "core/Enums.h"
+#include "net/messages/LoaderGroup.h"
+#include "net/proto/INFO_BASE.h"
+#include "net/proto/INFO_BUILDING.h"
+#include "net/request/GS_BUILDING.h"
+#include "net/request/GS_USER.h"
+#include "peer/SmallWorldTimes.h"
+
+namespace game {
+namespace {
+
+TEST_F(SmallWorldTimes, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
+    using Market = proto::INFO_BUILDING_DESC_MARKETEX;
+    const auto data = Data(eLoaderGroup::ENUM::Building);
+    const auto* const before = Find<Market>(eBuildingKind::MARKET, Open<proto::INFO_BASE>(data)->Building());
+    Wait(24 * 60 * 60);
+    const auto answers = Does(request::GS_USER_PING_REQ{});
+    const auto* const now = FindNews<Market>(eBuildingKind::MARKET, *answers);
+    ASSERT_TRUE(now);
+    EXPECT_GT(now->NextRefreshTime(), before->NextRefreshTime());
+    EXPECT_NE(ObjID(now->SalesList()[0]), ObjID(before->SalesList()[0]));
+}
+
+TEST_F(SmallWorldTimes, SellInTheMarketWhatThatDayOffers) {
+    constexpr std::int64_t kDay = 24 * 60 * 60;
+    const auto bargain = [this] {
+        const auto data = Data(eLoaderGroup::ENUM::Building);
+        const auto* const market =
+            Find<proto::INFO_BUILDING_DESC_MARKETEX>(eBuildingKind::MARKET, Open<proto::INFO_BASE>(data)->Building());
+        return ObjID(market->SalesList()[0]);
+    };
+    const request::GS_BUILDING_MARKET_PURCHASE_REQ first{.SlotItemID = bargain()};
+    Wait(kDay);
+    EXPECT_FALSE(Does(first)) << "yesterday's";
+    const request::GS_BUILDING_MARKET_PURCHASE_REQ today{.SlotItemID = bargain()};
+    EXPECT_TRUE(Does(today));
+    Come();
+    EXPECT_FALSE(Does(today)) << "he has it already";
+}
+
+}  // namespace
+}  // namespace game

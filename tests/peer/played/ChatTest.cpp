@@ -1,0 +1,55 @@
+// Chat, played with the client.
+#include "core/Enums.h"
+#include "model/buffs/CUserBuffManager.h"
+#include "model/chat/ChatContainer.h"
+#include "model/chat/ChatManager.h"
+#include "model/chat/ChatUIHelper.h"
+#include "model/guild/MyGuild.h"
+#include "peer/battles/BattleStandIn.h"
+#include "peer/played/SmallWorld.h"
+#include "requests/Chat.h"
+#include "requests/Guild.h"
+
+namespace game {
+namespace {
+
+TEST_F(SmallWorld, AnswersInTheGuildsChat) {
+    SendHandle::SendGS_GUILD_JOIN_REQ(ObjID(EnumCategory::Guild, 0, 1));
+    ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;
+    SendHandle::SendChatToGuild("Hello", "", eChatSystemType::CHATTYPE_GUILD);
+    const auto count = [] { return ChatManager::ChatContainer().GetCurrentChatList(EnumChatType::Chat_GUILD).size(); };
+    EXPECT_TRUE(Until([&] { return count() == 2; })) << seen;
+}
+
+TEST_F(SmallWorld, LetsHimWriteToAnyPlayerAlone) {
+    constexpr std::int64_t kAda = 501;
+    std::int64_t room = 0;
+    SendHandle::SendChatToPersonal("Hello", "", eChatSystemType::CHATTYPE_PERSONAL, 0, kAda,
+                                   [&](std::int64_t made) { room = made; });
+    ASSERT_TRUE(Until([&] { return room != 0; })) << seen;
+    const auto count = [&] { return ChatManager::ChatContainer().GetRoomChatList(room).size(); };
+    EXPECT_TRUE(Until([&] { return count() == 2; })) << count();
+}
+
+TEST_F(SmallWorld, ShowsWhatWasSaidBefore) {
+    ASSERT_TRUE(Touch("Chat") && Touch("Write")) << seen;
+    terminal->Press("Hello all");
+    ASSERT_TRUE(Shows("| Hello all")) << seen;
+    ComeBack();
+    EXPECT_TRUE(Touch("Chat") && Shows("| Hello all")) << seen;
+}
+
+TEST_F(SmallWorld, AnswersInAGroupForEachOfItsMembers) {
+    ASSERT_TRUE(Touch("Chat") && Touch("Start a new chat") && Touch("With several players")) << seen;
+    std::int64_t room = 0;
+    ASSERT_TRUE(Until([&] { return (room = ChatUIHelper::Instance().CurrRoomID) > 0; })) << seen;
+    for (const auto& [id, name] : {std::pair(1, "Nora"), {2, "Kim"}}) {
+        SendHandle::SendInviteChatRoom(room, static_cast<std::uint8_t>(eCHATROOM_TYPE::CHATROOM_GROUP), id, "", name, 0,
+                                       0);
+    }
+    SendHandle::SendChatToGroup("Hello", "", eChatSystemType::CHATTYPE_GROUP, room);
+    EXPECT_TRUE(Until([&] { return ChatManager::ChatContainer().GetRoomChatList(room).size() == 3; })) << seen;
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,70 @@
+// Shop and market, played with the client.
+#include "core/Enums.h"
+#include "model/buffs/CUserBuffManager.h"
+#include "peer/battles/BattleStandIn.h"
+#include "peer/played/SmallWorld.h"
+#include "platform/shop/PaymentManager.h"
+#include "ui/messages/MessageBox.h"
+
+namespace game {
+namespace {
+
+TEST_F(SmallWorld, SellsNoMoreThanEachPlayerMayHave) {
+    constexpr std::int64_t kPlayer = 77;
+    EXPECT_FALSE(payments.GiveForCoins(kPlayer, "limited.chest", 3));
+    EXPECT_TRUE(payments.GiveForCoins(kPlayer, "limited.chest", 2));
+    EXPECT_FALSE(payments.GiveForCoins(kPlayer, "limited.chest", 1));
+}
+
+TEST_F(SmallWorld, SellsNothingBehindAQuestion) {
+    terminal->Press("back");
+    ASSERT_TRUE(Shows("once more asks whether to leave")) << seen;
+    terminal->Press("back");
+    ASSERT_TRUE(Until([] { return MessageBox::Exists(); })) << seen;
+    terminal->Press("buy 701");
+    EXPECT_TRUE(Shows("First answer what this window asks")) << seen;
+}
+
+TEST_F(SmallWorld, OffersACouponAlsoToWhoTypesWhatHeBuys) {
+    constexpr int kGoldForGems = 6002;
+    ASSERT_TRUE(Until([] { return PaymentManager::ReadyStore(); }));
+    PaymentManager::PackageShop().GetbyKind(kGoldForGems)->UseCoupon = true;
+    PaymentManager::Instance().CouponInfos = {{.ItemKind = 1}};
+    terminal->Press("buy " + std::to_string(kGoldForGems));
+    EXPECT_TRUE(Shows("Use a coupon for Gold for gems?")) << seen;
+}
+
+TEST_F(SmallWorld, OffersABargainUntilItIsBought) {
+    ASSERT_TRUE(Touch("Market") && Touch("To the market") && Shows("Today's bargain") && Touch("Buy Barrel")) << seen;
+    const auto isDear = [&] { return terminal->Offers("Buy Barrel of oil 4, and pay: Food 900"); };
+    EXPECT_TRUE(Until([&] { return isDear() && !terminal->Offers("Today's bargain"); })) << seen;
+}
+
+TEST_F(SmallWorld, WaitsForTheNextGoodsOfTheMarket) {
+    ASSERT_TRUE(Touch("Market") && Touch("To the market") && Touch("Buy Barrel")) << seen;
+    ASSERT_TRUE(Shows("For your bag")) << seen;
+    terminal->Press("Buy Barrel of oil 4");  // at the lowered price, which was for one
+    EXPECT_TRUE(Shows("It costs more by now")) << seen;
+    ASSERT_TRUE(Touch("Buy Barrel") && Shows("For your bag")) << seen;
+    terminal->Press("Barrel of oil 4");
+    EXPECT_TRUE(Shows("500 oil for your base")) << seen;
+    EXPECT_EQ(AmountOf(EnumResourcePoint::Food), 12'000 - 500 - 900);
+}
+
+TEST_F(SmallWorld, TellsOffersApartThatSayTheSame) {
+    ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
+    ASSERT_TRUE(Touch("Golden draw")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Buy: x10"); })) << seen;
+    ASSERT_TRUE(Touch("Back") && Touch("Back") && Touch("Free gift")) << seen;
+    EXPECT_TRUE(Shows("Advert 3 | after advert 2")) << seen;
+}
+
+TEST_F(SmallWorld, LeavesTwoWindowsAtOnceWhereHeBuysNothing) {
+    for (const char* const touch :
+         {"Farm 2", "Upgrade", "m_btnUpgrade", "Barrack", "Upgrade", "m_btnUpgrade", "Buy for 50 gold", "Back", "Back"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    EXPECT_TRUE(Shows("Barrack, level 2")) << seen;
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,206 @@
+// The text view, played with the client.
+#include "core/BlockScreen.h"
+#include "core/Enums.h"
+#include "core/Windows.h"
+#include "model/buffs/BuffContents.h"
+#include "model/buffs/CUserBuffManager.h"
+#include "peer/battles/BattleStandIn.h"
+#include "peer/played/SmallWorld.h"
+#include "requests/Base.h"
+#include "requests/Player.h"
+#include "ui/base/GUI_BuildingUpgradeWindow.h"
+#include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
+#include "ui/system/GUIScene.h"
+
+namespace game {
+namespace {
+
+TEST_F(SmallWorld, SaysWhereANumberIsWrittenThatHeTypesAsAWindowComes) {
+    ASSERT_TRUE(Touch("Barrack") && Touch("Train") && Touch("Write how many")) << seen;
+    SendHandle::SendGS_BUILDING_UPGRADE_REQ(eBuildingKind::HEAD_QUARTER, 1, {}, true, true);
+    ASSERT_TRUE(Shows("Your headquarters has grown")) << seen;
+    terminal->Press("7");
+    EXPECT_TRUE(Shows("\"7\" is written in the window below this one.")) << seen;
+    ASSERT_TRUE(Touch("Back")) << seen;
+    SendHandle::SendGS_ROLE_INFO_LIST_REQ();  // which has nothing to do with that
+    EXPECT_TRUE(Shows("Recruit 7 of them")) << seen;
+}
+
+TEST_F(SmallWorld, SaysThatHeIsTooFarAwayForOrders) {
+    for (const char* const touch : {"To the field", "See it from far away", "FortNora"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Shows("FortNora (6 km, you look at it from far away)")) << seen;
+    terminal->Press("FortNora");
+    EXPECT_TRUE(Shows("\"See it from nearby\" first")) << seen;
+    ASSERT_TRUE(Touch("Signs on the map") && Touch("Signs of bases and outposts (on)")) << seen;
+    EXPECT_TRUE(Until([this] { return !terminal->Offers("FortNora"); })) << "he sees none of them" << seen;
+}
+
+TEST_F(SmallWorld, GoesBackFromAHintToItsWindow) {
+    for (const char* const touch : {"Operation center", "Expeditions", "The coast", "What earns stars"})
+        ASSERT_TRUE(Touch(touch)) << touch << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Close the hint"); })) << seen;
+    terminal->Press("back");
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Stage 1-2"); })) << seen;
+    EXPECT_FALSE(terminal->Offers("Close the hint")) << seen;
+}
+
+TEST_F(SmallWorld, PaysNoHigherPriceThatHeCanHardlyHaveRead) {
+    for (const char* const touch : {"Farm 2", "Upgrade", "Upgrade at once"}) ASSERT_TRUE(Touch(touch)) << touch << seen;
+    GUIScene::Instance()->GetDisplay<GUI_BuildingUpgradeWindow>()->m_lblCompleteGold->text = "6";
+    terminal->Update();
+    terminal->Press("look");
+    terminal->Update();
+    terminal->Press("Upgrade at once");
+    EXPECT_TRUE(Shows("It costs more by now.")) << seen;
+}
+
+TEST_F(SmallWorld, OffersNoRowsThatOnlyTellSomething) {
+    ASSERT_TRUE(Touch("Barrack") && Touch("Information")) << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("The next level"); })) << seen;
+    EXPECT_FALSE(terminal->Offers("New soldiers")) << seen;
+    ASSERT_TRUE(Touch("Back") && Touch("Barrack") && Touch("Train")) << seen;
+    EXPECT_TRUE(Shows("Grenadiers")) << seen;
+    EXPECT_TRUE(terminal->Offers("Grenadiers")) << "he chooses among them" << seen;
+}
+
+TEST_F(SmallWorld, GoesBackUnlessAThingIsCalledJustSo) {
+    ASSERT_TRUE(Touch("First days")) << seen;
+    ASSERT_TRUE(Shows("Army")) << seen;
+    for (const SceneObject* const root : rootObjects()) {
+        for (Label* const label : root->getAll<Label>()) {
+            if (label->text == "Army") label->text = "Back to your army";
+        }
+    }
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Back to your army"); })) << seen;
+    EXPECT_TRUE(Touch("back")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Barrack"); })) << seen;
+}
+
+TEST_F(SmallWorld, NamesItsCountersByWhatTheyBring) {
+    for (const auto& [counter, goods] : {std::pair("More food", "Sack of food"),
+                                         {"More oil", "Barrel of oil"},
+                                         {"More iron", "Load of iron"},
+                                         {"More gold", "A chest of gold"}}) {
+        ASSERT_TRUE(Touch(counter)) << seen;
+        EXPECT_TRUE(Shows(goods)) << counter << seen;
+        ASSERT_TRUE(Touch("Back")) << seen;
+    }
+}
+
+TEST_F(SmallWorld, ExpectsHimToLeaveWhatHasJustGoneByItself) {
+    ASSERT_TRUE(Touch("Bag") && Touch("Back")) << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Barrack"); })) << seen;
+    terminal->Press("back");
+    EXPECT_TRUE(Shows("Nothing is open")) << "he has closed it" << seen;
+    Windows::Open<GUI_ChapterMissionCompletedPopup>({.chapter = 1});
+    ASSERT_TRUE(Shows("This chapter is done")) << seen;
+    terminal->Press("look");
+    ASSERT_TRUE(Until([] { return !Windows::IsOpen("GUI_ChapterMissionCompletedPopup"); })) << seen;
+    Wait(0.2);
+    terminal->Press("back");
+    EXPECT_TRUE(Shows("That window has closed meanwhile.")) << seen;
+}
+
+TEST_F(SmallWorld, TakesWordsInCapitalsOrWithout) {
+    ASSERT_TRUE(Touch("Guild")) << seen;
+    terminal->Press("Back");
+    ASSERT_TRUE(Touch("Guild") && Touch("Join a guild") && Touch("Write")) << seen;
+    terminal->Press("gUARD");
+    ASSERT_TRUE(Touch("Search")) << seen;
+    EXPECT_TRUE(Until([this] { return !terminal->Offers("Open Door"); })) << seen;
+    EXPECT_TRUE(Touch("Old Guard")) << seen;
+}
+
+TEST_F(SmallWorld, TakesAButtonThatIsGoneForNoCommand) {
+    terminal->Press("Buy for 100 gems");
+    EXPECT_TRUE(Shows("There is no such thing here")) << seen;
+    terminal->Press("buy");
+    EXPECT_TRUE(Shows("A chest of gold") && Shows("701 A month's gold at once")) << seen;
+}
+
+TEST_F(SmallWorld, KeepsOpenWhatHeTouchesTwice) {
+    ASSERT_TRUE(Touch("Shop") && Until([&] { return terminal->Offers("Buy it for 100 gems"); })) << seen;
+    terminal->Press("Buy it for 100 gems");
+    engine::step();
+    terminal->Press("Buy it for 100 gems");
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Less"); })) << seen;
+}
+
+TEST_F(SmallWorld, LeavesOutWhoseSignIsOff) {
+    ASSERT_TRUE(Touch("To the field") && Touch("See it from far") && Touch("Signs on the map")) << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Nora"); }) && Touch("Signs of bases")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Bear") && !terminal->Offers("Nora"); })) << seen;
+}
+
+TEST_F(SmallWorld, TakesWhatStandsBesideAButtonForPartOfItsName) {
+    ASSERT_TRUE(Touch("Arena") && Touch("OK") && Touch("Fight")) << seen;
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Fight Sven"); })) << seen;
+    terminal->Press("Sven");
+    EXPECT_TRUE(Shows("Beside it stands:  [4] Fight")) << seen;
+    terminal->Press("Fight Sven");
+    EXPECT_TRUE(Shows("Before the fight")) << seen;
+}
+
+TEST_F(SmallWorld, TakesTwoLinesAtOnce) {
+    ASSERT_TRUE(Until([&] { return terminal->Offers("Barrack") && terminal->Offers("Battle power"); })) << seen;
+    terminal->Press("Barrack");
+    terminal->Press("Battle power");
+    EXPECT_TRUE(Shows("All together: 2,900")) << seen;
+    terminal->Press("Bananas");
+    terminal->Press("Back");
+    EXPECT_TRUE(Shows("Nothing came of \"Bananas\"")) << seen;
+}
+
+TEST_F(SmallWorld, TellsNewsOnceWhileItWaitsForAnAnswer) {
+    seen.clear();
+    ToastMessage::Show("Ready.");
+    ASSERT_TRUE(Shows("*        Ready.")) << seen;
+    seen.clear();
+    Util::ShowWaitingBlockScreen("an answer");
+    Wait(0.2);
+    Util::HideWaitingBlockScreen("an answer");
+    Wait(0.2);
+    EXPECT_EQ(seen.find("*        Ready."), seen.npos) << seen;
+}
+
+TEST_F(SmallWorld, RepeatsTheBaseOnlyWhenHeLooksAtIt) {
+    ASSERT_TRUE(Touch("Barrack") && Shows("Train  ")) << seen;
+    EXPECT_EQ(seen.find("Headquarters"), seen.npos) << seen;
+    terminal->Press("look");
+    EXPECT_TRUE(Shows("Headquarters") && Shows("Train  ")) << seen;
+}
+
+TEST_F(SmallWorld, TakesEachRewardByTheNumberThatHeHasRead) {
+    ASSERT_TRUE(Touch("Events") && Touch("Special events") && Shows("The last reward")) << seen;
+    const auto numberOf = [this](std::string_view row) {  // of its "Take the reward"
+        const std::size_t at = seen.find("] Take the reward", seen.rfind(row));
+        return seen.substr(seen.rfind('[', at) + 1, at - seen.rfind('[', at) - 1);
+    };
+    const std::string first = numberOf("Come to your base"), second = numberOf("See what stands there");
+    ASSERT_NE(first, second) << seen;
+    const std::int64_t oil = AmountOf(EnumResourcePoint::Oil);
+    for (const std::string& number : {first, second}) {
+        terminal->Press(number);
+        Wait(1);
+        EXPECT_NE(seen.find("| Taken"), seen.npos) << "though what he has won still flies to its counter" << seen;
+    }
+    EXPECT_TRUE(Until([&] { return AmountOf(EnumResourcePoint::Oil) == oil + 200; })) << seen;
+}
+
+TEST_F(SmallWorld, GoesByNewNumbersAsSoonAsHeSeesThem) {
+    ASSERT_TRUE(Touch("To the field map") && Shows("] Bear")) << seen;
+    const std::size_t end = seen.find("] Bear"), begin = seen.rfind('[', end) + 1;
+    terminal->Press(seen.substr(begin, end - begin));
+    EXPECT_TRUE(Shows("Choose your heroes")) << seen;
+}
+
+TEST_F(SmallWorld, SaysThatAListIsEmpty) {
+    ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
+    EXPECT_TRUE(Shows("Reports: The list is empty")) << seen;
+    ASSERT_TRUE(Touch("Rewards") && Touch("Take what it brings") && Touch("Delete")) << seen;
+    EXPECT_TRUE(Shows("Rewards: The list is empty")) << seen;
+}
+
+}  // namespace
+}  // namespace game
