@@ -38,7 +38,7 @@ struct ItemUse : GameFixture {
         RuntimeData::ReleaseInventoryPacket();
     }
     static void Run(int item, EnumAcceleration kind, int hours, EnumShieldType type = EnumShieldType::None) {
-        game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {{.TaskUID = 9,
+        game::Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.TimedTask = {{.TaskUID = 9 + static_cast<int>(type),
                                                                       .GameObjID = ObjID(EnumCategory::Item, item, 1),
                                                                       .EndTime = hours * kHour * 1000,
                                                                       .Acceleration = static_cast<std::int16_t>(kind),
@@ -78,13 +78,13 @@ TEST_F(ItemUse, OfABuffReplacesAWeakerOneOnly) {
 }
 
 TEST_F(ItemUse, OfAShieldAsksForOneOfHisOwn) {
-    Run(3, EnumAcceleration::Shield, 10, EnumShieldType::Guild);
+    Run(3, EnumAcceleration::Shield, 20, EnumShieldType::Guild);
     Util::UseItem(3);
     EXPECT_TRUE(Asked<proto::GS_INVEN_USE_SHIELD_REQ>()) << "the guild's doesn't count";
     RuntimeData::ReleaseInventoryPacket();
     Run(3, EnumAcceleration::Shield, 10, EnumShieldType::User);
     Util::UseItem(3);
-    EXPECT_NE(Toast(), "") << "the new one would end earlier";
+    EXPECT_NE(Toast(), "") << "the new one would end before his own, though the guild's is the longest";
     EXPECT_TRUE(HasAskedNothing());
 }
 

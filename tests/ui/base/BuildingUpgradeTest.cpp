@@ -17,6 +17,7 @@
 #include "ui/base/GUI_BuildingDetailWindow.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/base/GUI_ConstructionSlotPopup.h"
+#include "ui/base/GUI_ConstructionStatusPopup.h"
 #include "ui/system/HistoryManager.h"
 
 namespace game {
@@ -170,13 +171,16 @@ TEST_F(BuildingUpgrade, LeadsToTheShopWithoutGoldAndBack) {
 }
 
 TEST_F(BuildingUpgrade, NeedsAFreeBuilder) {
-    const auto now = GameTimer::Now().count();
-    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
-        .TimedTask = {{.TaskUID = 3,
-                       .GameObjID = ObjID(EnumCategory::Building, eBuildingKind::LAB, eBuildingKind::LAB),
-                       .BeginTime = now,
-                       .EndTime = now + 99'000,
-                       .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade)}}});
+    const auto work = [](int id, eBuildingKind building) {
+        const auto now = GameTimer::Now().count();
+        Receive(answer::GS_BASE_ASSET_UPDATE_NFY{
+            .TimedTask = {{.TaskUID = id,
+                           .GameObjID = ObjID(EnumCategory::Building, building, building),
+                           .BeginTime = now,
+                           .EndTime = now + 99'000,
+                           .Acceleration = static_cast<std::int16_t>(EnumAcceleration::Upgrade)}}});
+    };
+    work(3, eBuildingKind::LAB);
     Window& window = OpenWindow();
     window.m_btnUpgrade->click();
     step();
@@ -190,6 +194,14 @@ TEST_F(BuildingUpgrade, NeedsAFreeBuilder) {
         KIND  Type     Recipient  BuffTarget  Properties
         1     Passive  Own        (Building)  (CapacityTask.101:ADD:1))");
     User::CUserBuffManager().Grant({eBuffContributor::VIP}, std::vector{ObjID(EnumCategory::Buff, 1)});
+    pass(1);
+    work(4, eBuildingKind::MARKET);
+    window.m_btnUpgrade->click();
+    step();
+    EXPECT_TRUE(Opened<GUI_ConstructionStatusPopup>()) << "both are busy";
+    EXPECT_TRUE(HasAskedNothing());
+
+    Receive(answer::GS_BASE_ASSET_UPDATE_NFY{.DeletedTaskUID = {4}});
     pass(1);
     window.m_btnUpgrade->click();
     EXPECT_TRUE(Asked<proto::GS_BUILDING_UPGRADE_REQ>()) << "whoever has sent him a second one";
