@@ -1,5 +1,5 @@
 // Windows, for folders that come before them. GUIScene answers; without one nothing is open, and nothing opens.
-//     Windows::Open<GUI_BombRemoval>({.bomb = id});  // whose header is included
+//     Windows::Open<GUI_RechargeGemPopup>({.NeedResource = price});  // whose header is included
 //     if (!Windows::IsOpen("GUI_EventWeekPopup")) Windows::Open("GUI_GuildGiftWindow");
 #pragma once
 #include <string>

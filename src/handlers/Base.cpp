@@ -156,7 +156,7 @@ void OnRecvHandle::GS_BUILDING_PRODUCT_ASSIGN_ACK(const proto::GS_BUILDING_PRODU
     HandOver(building, message->Units());
     Store(message->Item());
     WelcomeHeroes(message->Heros());
-    // Who steps up in a scene of his own holds others back until then.
+    // A hero who steps up in a scene of his own holds others back until then.
     if (!SubSequentJobManager::Waiting<SubSequentJob_RecuitHero>()) canRecruit = true;
     Store(message->Squads(), message->NewMark());
     if (message->Heros().empty()) TellOfCrafts(message->Item());

@@ -168,7 +168,7 @@ static void SetAccount(const Ack& message) {
 void OnRecvHandle::GS_ACCOUNT_CREATE_ACK(const proto::GS_ACCOUNT_CREATE_ACK& message) {
     SetAccount(message);
     WorldObjectManager::ViewServerID = LocalData::ServerID;
-    // Who plays already has lost his account, and all that the client holds belonged to it.
+    // If the player is in the game already, he has lost his account, and all that the client holds belonged to it.
     StageManager::IsInGame() ? StageManager::RebootSystem() : void(SendHandle::SendGS_LOGIN_REQ());
 }
 

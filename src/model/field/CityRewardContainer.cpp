@@ -70,7 +70,7 @@ int CityRewardContainer::GetNewMarkCount_CItyDailyReward(bool checkRequest) {
     return count;
 }
 
-// Who joined the guild on the day of a siege war, after it, has no part in its reward.
+// Whoever joined the guild on the day of a siege war, after it, has no part in its reward.
 static bool HasComeTooLate(const FODCity& city, const GuildMemberObj& member) {
     const std::int64_t end = city.StartRealTime + city.EndGameTime - city.StartGameTime;
     const DateTime joined = Util::ConvertUTCSecondsToDateTime(member.MemberJoinTime);

@@ -13,7 +13,7 @@ struct FieldObjectData;
 namespace Util {
 
 // Conditions on an object; `guild` is the database id of the guild in whose name it is asked. Empty ones always hold.
-// Who wants to know about each one gets all of them, else the first that decides is the last.
+// Whoever wants to know about each one gets all of them, else the first that decides is the last.
 using RequirementCall = engine::Callable<void(const ObjID& requirement, bool isMet)>;
 bool VerifyRequirementFO(const FieldObjectData& object, const ObjID& requirement, std::int64_t guild);
 bool VerifyRequirementsFO(const FieldObjectData& object, const List<ObjID>& requirements, std::int64_t guild,

@@ -12,7 +12,7 @@ struct GuildBaseInfoObj;
 
 namespace GuildManager {
 
-// Who has left guilds waits before the next one, longer each time; the first time is free.
+// Whoever has left guilds waits before the next one, longer each time; the first time is free.
 FailedReason CanJoinGuild();
 FailedReason CanInviteJoinGuild();  // by an invitation
 FailedReason CanCreateGuild();

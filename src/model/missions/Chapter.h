@@ -23,7 +23,7 @@ struct ChapterChoice {
 };
 std::vector<ChapterChoice> ChapterChoices();
 
-// What a last mission has brought him. Who watched an advert gets all that there was to choose from, or twice the one.
+// What a last mission has brought him. An advert brings all that there was to choose from, or twice the one.
 std::vector<ObjID> RewardsOfLast(const MissionRow& mission, bool hasWatchedAdvert);
 
 }  // namespace game

@@ -75,7 +75,7 @@ static void Charge(DepartureCost& cost, std::span<const ObjID> prices) {
     cost.freeContent = kStamina;
 }
 
-// Who attacks much weaker players pays more.
+// Whoever attacks much weaker players pays more.
 static std::int64_t CalcPvpConsumePoint(int attackerLevel, int defenderLevel) {
     using Const = COMMON_CONST_INFO;
     const int gap = attackerLevel - defenderLevel;

@@ -47,7 +47,7 @@ public:
     int GetVersionCount(float version) const;       // files that have it
     const PatchFileInfo* GetPatchFileInfo(std::string_view resFileName) const;  // null when it isn't listed
 
-    // Who keeps files in a cache of his own tells which, before the list is read.
+    // Whoever keeps files in a cache of his own tells which, before the list is read.
     std::function<bool(const std::string& path)> CheckCustomCacheInfo;
 
     // A build that brings files of its own lists them, too: their version is then what a fresh device has.

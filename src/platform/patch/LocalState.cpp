@@ -146,7 +146,7 @@ Result<> LocalState::WriteDivision(std::string_view packName, int division) cons
                      *Format("[Local]\nPackTitle = {0}\nDivision = {1}\n", Util::GetPackTitle(packName), division));
 }
 bool LocalState::IsAlreadyInstalledDivision(std::string_view packName, int division) const {
-    // After the last part the version tells. Who asks all the same has lost it, and perhaps more.
+    // After the last part the version tells. Whoever asks all the same has lost it, and perhaps more.
     const int installed = Read(kInstallDivision, "Division", 1);
     return installed > 1 && division >= installed &&
            Read(kInstallDivision, "PackTitle", std::string()) == Util::GetPackTitle(packName);

@@ -1,6 +1,6 @@
 // The packages that the shop offers this player, by group and by sub-group.
 //     for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroup(GroupCode::HERO_SHOP)) …
-// PaymentManager fills it. Who holds a package sees what a partial answer changes; a whole one brings new packages.
+// PaymentManager fills it. Whoever holds a package sees what a partial answer changes; a whole one brings new packages.
 #pragma once
 #include <optional>
 #include <span>

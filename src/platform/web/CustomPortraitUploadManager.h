@@ -18,7 +18,7 @@ class CustomPortraitUploadManager {
 public:
     using OnDone = engine::Callable<void(bool success)>;
 
-    // Who doesn't let the game see his pictures has chosen nothing, and nobody hears of it.
+    // Whoever doesn't let the game see his pictures has chosen nothing, and nobody hears of it.
     static void ProfileChangeOnGallery(OnDone callback);
     static void ProfileChangeOnCamera(OnDone callback);
 

@@ -1,7 +1,7 @@
 // Plays the cutscenes. One plays at a time, and a further one ends it; only that of a tutorial goes on below others.
 //     CutSceneManager::Request_Play_CutScene("cutscene_harbor", {.onExit = [] { … }});
 // A cutscene that is stopped calls onStop and then onExit, one that plays to its end, or goes with its stage, only
-// onExit. Who takes the whole view uses the forms with a cover: they hide world and windows meanwhile.
+// onExit. Whatever takes the whole view uses the forms with a cover: they hide world and windows meanwhile.
 #pragma once
 #include <optional>
 #include <string>

@@ -74,7 +74,7 @@ void GUI_BuildingUpgradeWindow::OnRefreshed(const Param&, bool) {
     if (std::exchange(m_shown, m_param.buildingPosition) != m_param.buildingPosition) {
         Util::MovToTerritoryBuildingPosition(building->BuildingKind(), building->BuildingPosition());
         m_view.Enter(*this, building->MyObjID, "DM_Cam_Upgrade");
-        // Who has come from another window stays here when this one closes.
+        // A player who has come from another window stays here when this one closes.
         if (HistoryManager::Instance().HasHistory()) m_view.StayAtBuilding();
     }
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .fullScreen = false, .baseParam = WayBack()});

@@ -289,7 +289,7 @@ void Me::OnClickTakenDailyReward() {
     if (User::ForgottenLabContainer().AlreadyReceiveDailyReward())
         ShowHint(Util::Text("E_UNITMISSION_NOT_ENOUGH_REWARD"));
 }
-// Who is close to the next tier hears how close.
+// Tells how close the next tier is, once it is close.
 void Me::OnDailyReward(const UI_FORGOTTENLAB_DAILY_REWARD& taken) {
     const auto* const tier = Stages().GetDAILYREWARDTABLE(taken.RewardKIND);
     const auto* const next = Stages().GetDAILYREWARDTABLE(taken.RewardKIND + 1);

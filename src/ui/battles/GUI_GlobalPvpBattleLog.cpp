@@ -48,7 +48,7 @@ const PvpReplay* GUI_GlobalPvpBattleLog::Battle() const {
 void GUI_GlobalPvpBattleLog::ShowAll() {
     const PvpReplay* const battle = Battle();
     if (!battle) return;
-    // Who beats the same player again may win nothing, but the other still loses points.
+    // Whoever beats the same player again may win nothing, but the other still loses points.
     const bool isDraw = IsDraw(*battle), isWon = battle->MyAddPoint > battle->TargetAddPoint;
     const PVP_USER::Result mine{isDraw || isWon, battle->MyWinningPoint, battle->MyAddPoint, isDraw};
     const PVP_USER::Result others{isDraw || !isWon, battle->TargetWinningPoint, battle->TargetAddPoint, isDraw};

@@ -239,7 +239,7 @@ void GUI_GlobalPvpBattleWindow::LeaveDeck(const std::function<void()>& leave, co
         isEmpty ? cancel : ok, isEmpty ? ok : cancel, {*this, go});
 }
 
-// Who has never had a defence, and chosen none, loses nothing.
+// Whoever has never had a defence, and chosen none, loses nothing.
 void GUI_GlobalPvpBattleWindow::OnGoBackFromTitleMenu() {
     const auto leave = [this] { IUseWindowTitleMenuBar::OnGoBackFromTitleMenu(); };
     const bool wouldLose = tabs.Selected() == ORGANIZATION && !IsDeckSaved();

@@ -1,5 +1,5 @@
 // Who still fights on either side of a battle of many players, with the health of his troops, and who waits to join in.
-// Who has lost all of them turns grey for a moment before he goes.
+// Whoever has lost all of them turns grey for a moment before he goes.
 #pragma once
 #include "ui/controls/CustomPortrait.h"
 #include "ui/sheets/UISheet.h"

@@ -88,7 +88,7 @@ protected:
 using ReportRow = std::variant<ReportPlayer, ReportSquads, ObjID>;  // the last one is a buff
 void ShowReport(UISheet& sheet, std::vector<ReportRow> rows);
 
-// Who leads his side has a better record of his own.
+// Whoever leads his side has a better record of his own.
 ReportPlayer PlayerOf(const BattleUserMailData& member, const BattleLeaderMailData& leader);
 std::vector<ReportSquad> SquadsOf(const BattleUserMailData& member);
 ReportPlayer PlayerOf(const ScoutMemberMailData& member);

@@ -70,7 +70,7 @@ void EventPassPage::Draw(bool isChosen) {
               User::PassRewardContainer().Get_AvailableRewardCount(EnumPassCategory::Battle, schedule.get()) > 0);
     ShowTiers(isChosen);
 }
-// Who has taken all sees the tiers that come after the last one, as he reaches them.
+// Whoever has taken all sees the tiers that come after the last one, as he reaches them.
 void EventPassPage::ShowTiers(bool isChosen) {
     const Pass pass = PassOf(Event());
     if (isChosen && pass.tiers.empty()) QDebug::LogError("Nobody knows the tiers of the pass {0}.", Event().id.KIND());

@@ -55,7 +55,7 @@ EventPage* GUI_EventPopup::PageOf(EnumEvent_UIType look) const {
 void GUI_EventPopup::ShowEvents() {
     const std::vector<LiveEvent> events = ListOfEventPopup();
     const LiveEvent* event = FindEvent(events, std::exchange(m_wanted, {}));
-    // Who plays roulette isn't led on to another event.
+    // Whoever plays roulette isn't led on to another event.
     const bool isRouletteOver = !event && Util::IsTempRouletteMissionID(m_shown) &&
                                 std::ranges::find(events, m_shown, &LiveEvent::id) == events.end();
     if (events.empty() || isRouletteOver) {

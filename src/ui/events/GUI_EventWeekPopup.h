@@ -1,5 +1,5 @@
-// The rewards for coming back each day, of one run. A touch takes today's, and some let the player choose. Who has
-// bought the run's package gets two more each day.
+// The rewards for coming back each day, of one run. A touch takes today's, and some let the player choose. The
+// run's package brings two more each day.
 //     Open<GUI_EventWeekPopup>({run});
 #pragma once
 #include "model/base/AttendanceContainer.h"

@@ -17,7 +17,7 @@ struct GuildRankingRow {
     bool operator==(const GuildRankingRow&) const = default;
 };
 
-// Most points first, then who had them earlier, then by name. Who has fewer than the least isn't ranked.
+// Most points first, then who had them earlier, then by name. Whoever has fewer than the least isn't ranked.
 using MemberPoints = std::int64_t GuildMemberObj::*;
 std::vector<GuildRankingRow> RankMembers(MemberPoints points, MemberPoints since = nullptr, std::int64_t least = 1);
 

@@ -24,7 +24,7 @@ static void Found(const std::string& listWindow, const Left& left) {
         GUIScene::Instance()->OpenDisplay("GUI_GuildCreatePopup");
         if (left) left();
     } else if (reason == GuildManager::FailedReason::CREATE_GUILD__LACK_OF_CONSUMPTION) {
-        // Who invited him is closed once he is back from the shop.
+        // The window that invited him is closed once he is back from the shop.
         MessageBox::ShowGotoResourceRequirement<GUI_GuildJoinNoticePopup>(EnumResourcePoint::Gold,
                                                                           Offer(listWindow, {}));
     } else {

@@ -26,7 +26,7 @@ struct CampHero : TutorialSheetItem {
     bool isSelected = false;
 };
 std::vector<CampHero> CampHeroes();
-// Who is caught, wounded, or could rise, in this order; else the first. Empty without heroes.
+// The one who is caught, wounded, or could rise, in this order; else the first. Empty without heroes.
 ObjID WhoNeedsHim();
 
 class CampHeroBlock : public UISheetBlock<CampHero> {

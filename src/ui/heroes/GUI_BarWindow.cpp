@@ -195,7 +195,7 @@ void GUI_BarWindow::OnGoBackFromTitleMenu() {
     Change(m_view == View::Showcase ? ChangeTo(View::Page) : Disappear());
 }
 
-// Who only looks has nothing in his way; a touch brings the controls back.
+// While he only looks, nothing is in his way; a touch brings the controls back.
 void GUI_BarWindow::OnLoop() {
     constexpr double kPatience = 3;  // seconds
     if (m_view == View::Page) return;

@@ -20,7 +20,7 @@
 
 namespace game {
 
-// Who are at home, and still need their time. The server tells first that this is over, and only then that they are
+// Those at home who still need their time. The server tells first that this is over, and only then that they are
 // well.
 static std::vector<Ptr<const HeroObj>> WoundedHeroes() {
     std::vector<Ptr<const HeroObj>> heroes = User::HeroContainer().GetHeroes(EnumHeroState::Wounded);

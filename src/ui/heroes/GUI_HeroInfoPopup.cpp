@@ -53,7 +53,7 @@ void GUI_HeroInfoPopup::ShowAll() {
     }
 }
 
-// Another player's hero. Who looks at the same one again and again waits a little.
+// Another player's hero. Whoever looks at the same one again and again waits a little.
 Routine GUI_HeroInfoPopup::AskServer() {
     constexpr double kOften = 5;  // seconds
     static std::map<ObjID, double> s_asked;

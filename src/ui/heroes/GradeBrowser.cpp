@@ -32,13 +32,13 @@ void GradeBrowser::LookAt(const Util::HeroStep& step) {
     ShowStars();
     m_onStep();
 }
-// Who hasn't reached the usual grades' end doesn't look beyond it.
+// Whoever hasn't reached the usual grades' end doesn't look beyond it.
 void GradeBrowser::LookBeyond() {
     const Util::HeroStep next = Util::GetHeroGrade(m_kind, m_looked);
     if (m_own.Grade >= Grades::DEFAULT_GRADE_LEVEL || !IsLimit(next)) LookAt(next);
 }
 void GradeBrowser::LookAtStar(int star) {
-    // Who has just reached the usual grades' end taps on his own stars, unless these tell only of himself anyway.
+    // Whoever has just reached the usual grades' end taps on his own stars, unless these tell only of himself anyway.
     const bool hasMore = m_lit == Lit::Own ? m_own.Grade >= Grades::DEFAULT_GRADE_LEVEL : IsLimit(m_own);
     const bool isBeyond = hasMore && IsLimit(m_looked);
     LookAt({star + 1 + (isBeyond ? Grades::DEFAULT_GRADE_LEVEL : 0), Grades::DEFAULT_GRADE_PIECE});

@@ -65,7 +65,7 @@ void HeroCorePanel::Show(const Ptr<const HeroObj>& ofHero, EnumCoreType core) {
     panel->sheetBuff->ShowItems<BuffBlock>(std::move(buffs),
                                            [](const Buff& buff) { return std::pair(buff.level, buff.text); });
 
-    // Who reads on stays where he is until something has changed.
+    // Whoever reads on stays where he is until something has changed.
     const Shown shown{hero.MyObjID, core, now.level, next};
     if (std::exchange(m_shown, shown) == shown) return;
     panel->sheetRequirements->SetViewPositionToItemAt(0);

@@ -1,5 +1,5 @@
-// An item that helps the player for some time, with a button that uses it, or buys one for gold first. Who holds none
-// sees the price, and while it works how long it still does.
+// An item that helps the player for some time, with a button that uses it, or buys one for gold first. The
+// row of one that he lacks tells the price, and while one works how long it still does.
 //     sheet->ShowItems<ItemUseRow>({Usable(kind), …}, &UsableItem::kind);
 //     BindSheetEvent(sheet, eSheetEvent::ItemNotify, &GUI_X::OnUse);
 //     void GUI_X::OnUse(UsableItem& item) {

@@ -73,7 +73,7 @@ static const COMMON_GLOBAL_PVP_INFO::tagSEASON* PvpSeason() {
 static std::string UnlockKey() {
     return "MAINBOTTOM_BUTTON_UNLOCK_" + std::to_string(User::UserID()) + "_GLOBAL_PVP";
 }
-// Who was already further when it came into the game isn't told.
+// Whoever was already further when it came into the game isn't told.
 static bool IsJustUnlocked(std::span<const ObjID> requirements) {
     const bool wasBefore = std::ranges::any_of(requirements, [](const ObjID& required) {
         return required.Category() == EnumCategory::Building && required.Value1() >= 1 &&

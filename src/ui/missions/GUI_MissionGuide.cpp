@@ -56,7 +56,7 @@ static bool IsBarTooFar(const MissionGuideStep& step) {  // from high above the 
            step.GetTargetDisplay(true) == &bar->object();
 }
 
-// Who begins a chapter starts with its first mission.
+// Whoever begins a chapter starts with its first mission.
 static const SceneObject* FirstOfChapter() {
     const auto* const popup = GUIScene::Instance()->GetDisplay<GUI_ChapterMissionPopup>();
     const auto& missions = User::MissionContainer();

@@ -1,4 +1,4 @@
-// The way to where a skin or an emoticon is to be had: the shop, a ranking, an event. Who can't go there now hears why.
+// The way to where a skin or an emoticon is to be had: the shop, a ranking, an event. If he can't go now, he hears why.
 // Popups open above the caller. A full window takes its place, so the caller opens it, and makes way as it likes:
 //     GotoCustomizingSource(*row, [this](const OpenSource& open) { if (open()) Leave(); });
 #pragma once

@@ -94,7 +94,7 @@ void GUI_NewbiePassPopup::ShowAll() {
     ShowNextTarget(pass, points);
     SetUsable(btn_AllReceive, CountWaiting() > 0);
 }
-// Each tier names the big reward that comes after it. Who stands exactly on a tier sees that of the next one.
+// Each tier names the big reward that comes after it. Whoever stands exactly on a tier sees that of the next one.
 void GUI_NewbiePassPopup::ShowNextTarget(const Pass& pass, std::int64_t points) {
     const auto next =
         std::ranges::find_if(pass.tiers, [points](const PassTier& tier) { return tier.needPoint > points; });

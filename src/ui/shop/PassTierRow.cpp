@@ -108,7 +108,7 @@ void PassTierRow::OnStateAppeared() {
 void PassTierRow::OnUpdatedBlock(const PassTierState& tier) {
     m_lblPoint->text = tier.label;
     ShowTrack(*normal, tier.rewards, tier.state, tier.state == Completed);
-    // Who hasn't bought the pass sees what he would have.
+    // Whoever hasn't bought the pass sees what he would have.
     ShowTrack(*special, tier.premiumRewards, tier.isBought ? tier.premiumState : None, tier.premiumState == Completed);
     Show(m_goLockUI_Special, !tier.isBought);
 }

@@ -106,7 +106,7 @@ void GUI_DefenceBasePopup::ShowOthersAnew() {  // from the first, who may be ano
     ShowAll();
     sheetRemain->SetViewPositionToItemAt(0);
 }
-// Who is in hospital or in prison shows for how long.
+// A hero in hospital or in prison shows for how long.
 void GUI_DefenceBasePopup::Tick() {
     const auto waits = [](const Row* row) { return row->use.TimedTaskEndTime.has_value(); };
     for (UISheet* const sheet : {sheetDeck.get(), sheetRemain.get()}) {

@@ -412,7 +412,7 @@ Routine GUI_SquadDepartureWindow::Remove(ObjID squad) {
     Refresh();
 }
 
-// Who leads nobody any more stays at home. A squad that is saved is empty for a moment, which is told apart.
+// A hero who leads nobody any more stays at home. A squad that is saved is empty for a moment, which is told apart.
 void GUI_SquadDepartureWindow::OnSquadUpdate(const SQUAD_UPDATE& changed) {
     if (changed.unregistered) return;
     for (const ObjID& id : changed.squadIDs) {
@@ -559,7 +559,7 @@ void GUI_SquadDepartureWindow::OnMarchBegun(const proto::GS_FIELD_TASK_CREATE_AC
     const auto* const march = std::get_if<FieldDeparture>(&m_param.departure);
     if (march && march->rally == EnumFieldTaskRally::RallyLeader) run(FollowRally(march->startID));
 }
-// Who leads one sees next who joins it. The server may tell of it after its answer.
+// Whoever leads one sees next who joins it. The server may tell of it after its answer.
 Routine GUI_SquadDepartureWindow::FollowRally(ObjID start) {
     const auto find = [=] { return Field::FieldTaskContainer().GetActiveLeaderRallyByAttackerID(start); };
     co_await until([=] { return find() != nullptr; });

@@ -65,7 +65,7 @@ void SquadEditor::Refresh() {
     std::vector<ObjID> saved = squad ? squad->GetUnitList() : std::vector<ObjID>();
     std::vector<ObjID> edited = m_squad->Units();
     for (auto* const units : {&saved, &edited}) std::ranges::sort(*units, {}, &ObjID::ContentID);
-    // Who has chosen a kind for which there is no room yet goes on with it, though the troops are still the same.
+    // Whoever has chosen a kind for which there is no room yet goes on with it, though the troops are still the same.
     const bool makesRoom = m_sent != m_squad->Units() && std::ranges::any_of(m_squad->All(), [](const auto& entry) {
                                return entry.second.IsExistInSquad && entry.second.SquadCount == 0;
                            });

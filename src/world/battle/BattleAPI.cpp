@@ -37,7 +37,7 @@ std::int64_t BattleAPI::EngineVersion() {
     return version;
 }
 
-// Who ends a battle from inside a callback doesn't take the library away under its own feet.
+// Ending a battle from inside a callback doesn't take the library away under its own feet.
 static int s_calls = 0;
 static bool s_destroyLater = false;
 

@@ -256,7 +256,7 @@ static FSM_STATE StateOf(EnumUnitAnimState animation) {
     }
     return FSM_STATE::SKILL;
 }
-// Who moves shoots with his upper body.
+// A unit that moves shoots with its upper body.
 static EnumUnitAnimState OnTheMove(EnumUnitAnimState attack) {
     return attack < ANIMSTATE_ATTACK_SHOOTING_STAND  ? ANIMSTATE_ATTACK_MELEE_MOVE
            : attack < ANIMSTATE_ATTACK_MISSILE_STAND ? ANIMSTATE_ATTACK_SHOOTING_MOVE

@@ -82,7 +82,7 @@ int WOFViewResource::MenuType() const {
     return isFree && !marches.enemy ? Ours : theirs;
 }
 
-// Who is there may have changed since it was seen.
+// Whoever is there may have changed since it was seen.
 void WOFViewResource::OnClick() {
     if (!TakeClick()) return;
     const auto open = [this](const FieldObjectContainer::Object& object) {

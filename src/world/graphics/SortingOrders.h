@@ -11,7 +11,7 @@ enum class SortingAllocation { SameMaterials, SingleValue };  // an order for ea
 
 bool IsOpaque(const Renderer& renderer);  // as its first material is
 
-// Sorts all that hangs below it. Who shares a material and a name also shares an order, whatever scene he is in.
+// Sorts all that hangs below it. What shares a material and a name shares an order, too, in any scene.
 class NGraphicSortingManager final : public Component {
 public:
     Setting<SortingGroup> group{"group"};

@@ -373,7 +373,7 @@ Routine MachineGunMode::Reload(float delay) {
     });
 }
 
-// Who doesn't shoot is told how.
+// Whoever doesn't shoot is told how.
 void MachineGunViewManager::OnCheckPress(bool isPressed, bool isShooting) {
     if (!Mode()) return;
     Mode()->guide.stop();

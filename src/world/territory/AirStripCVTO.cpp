@@ -173,7 +173,7 @@ void AirStripCVTO::AddNotice(HUDNoticeInfo& notice) const {
 void AirStripCVTO::OnClick() {
     TakeTap();
     if (!m_service || Remaining() > 0 || frame().realTime < m_askedAt + kPatience) return;
-    // Who has no bonus yet is offered one first.
+    // A player without the bonus is offered one first.
     const bool isOffered = !AirStripBuildingObj::IsUserBoughtSupplyBonus() && PaymentManager::ReadyStore() &&
                            Windows::Open<GUI_TransportSupplyPopup>({OID()});
     if (!isOffered && SendHandle::SendGS_BUILDING_SUPPLY_REWARD_REQ(OID())) m_askedAt = frame().realTime;

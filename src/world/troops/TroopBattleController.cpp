@@ -253,7 +253,7 @@ void TroopBattleController::SetBattleProgress(float attacker, float defender) {
 WOViewField* TroopBattleController::TargetView() const {
     return WFieldObjContainer::FindFieldObject(FieldCell{m_march->TargetPosX, m_march->TargetPosY});
 }
-// Who stands right behind a free place takes it, or one of his neighbours: one at a time. It is where he goes next.
+// Whoever stands right behind a free place takes it, or one of his neighbours: one at a time. It is where he goes next.
 void TroopBattleController::MoveUp() {
     if (frame().time < m_nextMoveUp) return;
     m_nextMoveUp = frame().time + RandomBetween(0.185f, 0.325f);

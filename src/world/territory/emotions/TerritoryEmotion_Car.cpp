@@ -59,7 +59,7 @@ private:
         if (!car.IgnoreTerrorist && !User::SniperModeContainer().GetAllTargets().empty()) return false;
         return car.IgnorePresentTruck || !TerritoryCutSceneManager::IsPlaying(TerritoryScene::GuildGiftTruck);
     }
-    // Who can't drive now is passed over. From the second round on the first row of the table begins.
+    // A car that can't drive now is passed over. From the second round on the first row of the table begins.
     Routine TakeTurns(std::vector<const Car*> cars) {
         for (std::size_t turn = 0;; ++turn) {
             if (turn == cars.size()) {
