@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/Tween.h"
 #include "terminal/Screen.h"
 #include "terminal/Texts.h"
 #include "ui/sheets/UISheet.h"
-#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
@@ -49,7 +47,7 @@ void Draft::BeginWith(std::string_view words) {
     texts.front().words.insert(0, words);
 }
 
-std::string RowDraft::Text() const {
+std::string RowDraft::Joined() const {
     std::string all;
     for (const Draft::Text& text : texts) Append(all, text.words, " | ");
     return all;
@@ -79,7 +77,7 @@ void PartDraft::InsertRow(std::ptrdiff_t at, std::string words) {
 SeenPart PartDraft::Finished() && {
     SeenPart part{.about = "window", .title = std::move(title), .window = window, .subject = std::move(subject)};
     for (Draft::Text& text : texts) part.texts.push_back(std::move(text.words));
-    for (RowDraft& row : rows) part.rows.push_back({row.Text(), std::move(row.things)});
+    for (RowDraft& row : rows) part.rows.push_back({row.Joined(), std::move(row.things)});
     for (Thing& thing : grey) part.grey.push_back(std::move(thing.name));
     part.things = std::move(things);
     return part;

@@ -43,7 +43,7 @@ struct RowDraft : Draft {
     bool onlyTells = false;                        // though every row can be touched
     const engine::SceneObject* heading = nullptr;  // stands over this list
 
-    std::string Text() const;
+    std::string Joined() const;
     void PutFirst(const engine::Label& name);
 };
 struct PartDraft : Draft {

@@ -12,8 +12,6 @@
 #include "core/text/Format.h"
 #include "core/text/Text.h"
 #include "engine/Touch.h"
-#include "engine/Tween.h"
-#include "model/troops/HelpInFight.h"
 #include "terminal/Draft.h"
 #include "terminal/Screen.h"
 #include "terminal/Texts.h"
@@ -23,7 +21,6 @@
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
 #include "ui/buttons/UIButtonEx.h"
-#include "ui/chat/EmoticonPanel.h"
 #include "ui/items/ListedContent.h"
 #include "ui/main/GUI_WindowTitleMenuBar.h"
 #include "ui/sheets/UISheet.h"
@@ -33,8 +30,6 @@
 #include "ui/slots/TileContent.h"
 #include "ui/system/GUIDisplayBase.h"
 #include "ui/system/PopupDisplay.h"
-#include "world/field/WOFViewCellCluster.h"
-#include "world/territory/EmptyTerritoryCVTO.h"
 
 namespace game {
 
@@ -194,6 +189,7 @@ private:
             own = std::move(all);
         }
         if (isButton) own.TellContents();
+        own.isChosen |= IsMarkedBeside(object);
         // A price tells its unit, and needs no picture of it.
         const auto tellsUnit = [](const Written::Text& text) {
             return IsPrice(text.counted) && std::isalpha(text.counted.back());
@@ -203,6 +199,7 @@ private:
         if (name.empty()) return;
         auto& things = isGrey ? m_part.grey : Things(row);
         things.push_back({name, object.name, [it = Ref<UIButtonBase>(*button)] { return it && tap(*it); }, &object});
+        things.back().isChosen = own.isChosen;
     }
     // The first star is 1; 0: it is none. Several rows of them may tell the same.
     int StarOf(const SceneObject& object) const {
@@ -210,11 +207,8 @@ private:
                                                "go_ActiveGrade",   "m_ListStar",        "spr_Awaken"};
         const std::string_view name = object.name;
         const bool isNumbered = !name.empty() && std::isdigit(static_cast<unsigned char>(name.back()));
-        const bool isToldInWords =
-            m_class == "GUI_HeroCampWindow2" && (name.starts_with(kStars[0]) || name.starts_with(kStars[1]));
-        const bool isStar =
-            isNumbered && !isToldInWords && std::ranges::count(kStars, name.substr(0, name.size() - 1)) > 0;
-        return isStar ? name.back() - '0' + 1 : 0;
+        const bool isStar = isNumbered && std::ranges::count(kStars, name.substr(0, name.size() - 1)) > 0;
+        return isStar && Known(object) != "-" ? name.back() - '0' + 1 : 0;
     }
     void LookInside(const SceneObject& object, Written& words, RowDraft* row) {
         if (object.get<GUI_HeroSlot>()) words.card = words.texts.size();
@@ -333,11 +327,12 @@ private:
         const bool isGap = !words.hasLook && row.things.empty();
         const bool isEmpty = row.texts.empty() && (isGap || !row.things.empty());  // what lies in it says all
         if (!row.onlyTells && !isEmpty && HearsTouches(block)) {
-            std::string name = row.texts.empty() ? *Format("{0} {1}", Said("No."), block.Index() + 1) : row.Text();
+            std::string name = row.texts.empty() ? *Format("{0} {1}", Said("No."), block.Index() + 1) : row.Joined();
             if (row.isChosen) Append(name, Said("chosen"), " | ");
             const std::string ownName = *Format("{0} {1}", block.Sheet()->object().name, block.Index() + 1);
             const auto touch = [it = Ref<UIButtonBase>(object.get<UIButtonBase>())] { return it && tap(*it); };
             row.things.insert(row.things.begin(), {name, ownName, touch, &object});
+            row.things.front().isChosen = row.isChosen;
             row.texts.clear();
         }
         Insert(std::move(row), block);
@@ -417,7 +412,7 @@ private:
         if (own.isTaken) words += Mark("taken");
         if (own.isTicked) words += Mark(*own.isTicked ? "on" : "off");
         const bool isOfPass = object.name == "normal" || object.name == "special";  // which marks what waits
-        if (own.isChosen || IsMarkedBeside(object)) words += Mark(isOfPass ? "to take" : "chosen");
+        if (own.isChosen) words += Mark(isOfPass ? "to take" : "chosen");
         if (own.isNew) Append(words, Said("new"), " | ");
         if (words.empty()) words = Said("Touch it");
         if (words.ends_with(':')) words.pop_back();  // nothing is chosen yet

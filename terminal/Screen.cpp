@@ -13,8 +13,6 @@
 #include "engine/Tween.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
-#include "platform/patch/Util.h"
-#include "platform/sdk/Message.h"
 #include "terminal/Draft.h"
 #include "terminal/Reader.h"
 #include "terminal/Texts.h"
@@ -38,9 +36,6 @@
 #include "ui/system/GUIScene.h"
 #include "ui/system/PopupDisplay.h"
 #include "ui/tooltips/ToolTip.h"
-#include "ui/troops/DepartureMode.h"
-#include "world/field/WOFViewCellCluster.h"
-#include "world/modes/MachineGunViewManager.h"
 
 namespace game {
 
@@ -135,9 +130,7 @@ static void TellChosenTabs(PartDraft& part) {
             const auto* const button = tabOf(other);
             return button && !button->isEnabled() && group(other) == group(thing);
         };
-        const bool isTold = thing.name.ends_with(Mark("chosen"));
-        if (tab && !isTold && tab->isEnabled() && std::ranges::any_of(part.things, isOther))
-            thing.name += Mark("chosen");
+        if (tab && tab->isEnabled() && std::ranges::any_of(part.things, isOther)) MarkChosen(thing);
     }
 }
 

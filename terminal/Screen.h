@@ -27,6 +27,7 @@ struct Thing {
     std::string row = {};      // what stood beside it when it got its number
     std::string warning = {};  // why he should touch it twice if he means it
     std::string subject = {};  // what it is about, where something else may take that place by itself
+    bool isChosen = false;     // among others, which its name tells, too
 };
 struct SeenRow {
     std::string text;

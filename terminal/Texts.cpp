@@ -13,15 +13,12 @@
 #include "data/shown/CultureInfo.h"
 #include "data/shown/FieldObjectInfoForUI.h"
 #include "data/shown/LocalizedText.h"
-#include "engine/Tween.h"
 #include "model/User.h"
 #include "model/field/FieldObjectUIData.h"
-#include "platform/patch/Util.h"
 #include "terminal/Screen.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
 #include "ui/buttons/UIButtonEx.h"
-#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 

@@ -5,14 +5,11 @@
 #include <optional>
 
 #include "core/text/Format.h"
-#include "engine/Tween.h"
-#include "model/troops/HelpInFight.h"
 #include "terminal/Draft.h"
 #include "terminal/Texts.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
 #include "ui/shop/FlipClock.h"
-#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/EnumNames.h"
 #include "core/Enums.h"
 #include "core/ObjID.h"
 #include "core/text/Format.h"
@@ -13,17 +12,13 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "data/tables/COMMON_GLOBAL_PVP_INFO.h"
-#include "engine/Tween.h"
 #include "model/battles/PvpDeck.h"
-#include "model/player/Requirements.h"
 #include "model/troops/HelpInFight.h"
 #include "model/troops/SquadUnits.h"
-#include "platform/patch/Util.h"
 #include "terminal/Draft.h"
 #include "terminal/Reader.h"
 #include "terminal/Screen.h"
 #include "terminal/Texts.h"
-#include "terminal/Written.h"
 #include "terminal/windows/Tellers.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
@@ -36,7 +31,6 @@
 #include "ui/battles/GUI_GlobalPvpBattleLog.h"
 #include "ui/battles/GUI_GlobalPvpBattleReadyWindow.h"
 #include "ui/battles/GUI_GlobalPvpBattleResult.h"
-#include "ui/battles/GUI_HuntReportPopup.h"
 #include "ui/battles/GUI_RankDetailWindow.h"
 #include "ui/battles/GUI_ReplayResult.h"
 #include "ui/battles/GUI_SuppressionBattleResult.h"
@@ -44,15 +38,12 @@
 #include "ui/battles/ReportRows.h"
 #include "ui/battles/SkillButton.h"
 #include "ui/guild/GUI_GuildFestivalWindow.h"
-#include "ui/sheets/UISheet.h"
 #include "ui/system/GUIDisplayBase.h"
 #include "ui/system/GUIScene.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/ExploreStage.h"
-#include "world/field/WOFViewCellCluster.h"
-#include "world/modes/MachineGunViewManager.h"
 
 namespace game {
 
@@ -84,7 +75,7 @@ static void TellResult(const GUI_BattleResult& fight, PartDraft& part) {
 // Its lines come into the picture once he touches "Show all".
 static void TellResult(const GUI_GlobalPvpBattleResult& fight, PartDraft& part) {
     for (Thing& thing : part.things) {  // a tile that is only a picture has the frame of a chosen one
-        if (thing.name.ends_with(Mark("chosen"))) thing.name.resize(thing.name.size() - Mark("chosen").size());
+        if (std::exchange(thing.isChosen, false)) thing.name.resize(thing.name.size() - Mark("chosen").size());
     }
     part.HideWithin(fight.DefenderPVPUser.object());  // what the other has won stands beside his points, too
     if (OneLine(fight.lbl_Detail->text) == OneLine(Util::Text("BATTLE_UI_COMBAT_RESULT_DETAIL")))

@@ -5,8 +5,6 @@
 #include "terminal/words/Said.h"
 #include "ui/chat/GUI_ChatMamberPopup.h"
 #include "ui/chat/GUI_ChatPopup.h"
-#include "ui/sheets/UISheet.h"
-#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 

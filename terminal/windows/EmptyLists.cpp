@@ -11,7 +11,6 @@
 #include "ui/player/GUI_UserSearchPopup.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/system/GUIDisplayBase.h"
-#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 

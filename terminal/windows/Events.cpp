@@ -3,8 +3,6 @@
 #include "core/Enums.h"
 #include "core/ObjID.h"
 #include "core/text/Format.h"
-#include "data/tables/COMMON_MISSION_GROUP_INFO.h"
-#include "engine/Tween.h"
 #include "terminal/Draft.h"
 #include "terminal/Screen.h"
 #include "terminal/Texts.h"
@@ -20,8 +18,6 @@
 #include "ui/events/GUI_MissionEventWindow.h"
 #include "ui/events/NewcomerPopup.h"
 #include "ui/items/ListedContent.h"
-#include "ui/sheets/UISheet.h"
-#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
@@ -60,7 +56,7 @@ static void TellDay(const GUI_EventWeekPopup::AttendanceBlock& day, RowDraft& ro
     row.isChosen = false;  // marks what may be chosen
 }
 static void NamePrize(const EventRoulettePage::Block& prize, RowDraft& row) {
-    const std::string count = row.Text();
+    const std::string count = row.Joined();
     row.TellOnly(NameOfContent(prize.GetItemData()->reward) + " " + count.substr(count.starts_with('X')));
 }
 // A button below its rewards takes them, once he has got so far.

@@ -6,14 +6,11 @@
 #include "data/rows/IQDT.h"
 #include "data/shown/FieldObjectInfoForUI.h"
 #include "data/shown/NameTag.h"
-#include "engine/Tween.h"
 #include "model/User.h"
 #include "model/field/Cities.h"
 #include "model/field/FODCity.h"
 #include "model/field/FieldObjectUIData.h"
-#include "model/guild/MyGuild.h"
 #include "model/player/Requirements.h"
-#include "platform/patch/Util.h"
 #include "terminal/Draft.h"
 #include "terminal/Screen.h"
 #include "terminal/Texts.h"
@@ -22,7 +19,6 @@
 #include "terminal/words/Said.h"
 #include "terminal/world/World.h"
 #include "ui/buttons/RadioObjects.h"
-#include "ui/chat/EmoticonPanel.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
 #include "ui/field/GUI_BookmarkPopup.h"
 #include "ui/field/GUI_CityForcePostWindow.h"
@@ -41,15 +37,10 @@
 #include "ui/field/MarchSide.h"
 #include "ui/guild/GUI_GuildMemberBattleWindow.h"
 #include "ui/hud/GUI_HUDServerInfo_1.h"
-#include "ui/sheets/UISheet.h"
 #include "ui/system/GUIDisplayBase.h"
 #include "ui/system/GUIScene.h"
 #include "ui/tooltips/ToolTip.h"
-#include "ui/troops/DepartureMode.h"
 #include "world/camera/GameCameraController.h"
-#include "world/field/WOFViewCellCluster.h"
-#include "world/modes/MachineGunViewManager.h"
-#include "world/territory/EmptyTerritoryCVTO.h"
 
 namespace game {
 
@@ -76,9 +67,9 @@ static void NameStarts(const GUI_BattleInfoPopup3& window, PartDraft& part) {
         if (!start) continue;
         const std::string place =
             slot.goIsleUserRoot->active() ? Within("Your base") : OneLine(window.Starts()[i].name);
-        start->name.replace(0, start->name.find(Mark("chosen")),
-                            *Format(Said("Start from {0}: {1} km away, heroes there: {2}"), place,
-                                    window.Starts()[i].distance, window.Starts()[i].heroes));
+        start->name = *Format(Said("Start from {0}: {1} km away, heroes there: {2}"), place,
+                              window.Starts()[i].distance, window.Starts()[i].heroes) +
+                      (start->isChosen ? Mark("chosen") : "");
     }
 }
 
@@ -117,8 +108,7 @@ static void TellChoice(const GUI_BookmarkPopup& places, PartDraft& part) {
     const auto mark = [&part](const RadioObjects& radio, const auto& buttons) {
         for (std::size_t i = 0; i < buttons.size(); ++i) {
             Thing* const kind = part.Of(*buttons[i]);
-            if (kind && radio.IsOn(static_cast<int>(i)) && !kind->name.ends_with(Mark("chosen")))
-                kind->name += Mark("chosen");
+            if (kind && radio.IsOn(static_cast<int>(i))) MarkChosen(*kind);
         }
     };
     mark(*places.radio_register, places.btn_arrayRegisterType);

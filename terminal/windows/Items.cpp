@@ -7,11 +7,8 @@
 #include "data/shown/ContentLook.h"
 #include "data/tables/COMMON_ITEM_EQUIP_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
-#include "engine/Tween.h"
 #include "model/User.h"
 #include "model/heroes/CustomizingContainer.h"
-#include "platform/patch/Util.h"
-#include "platform/sdk/Message.h"
 #include "terminal/Draft.h"
 #include "terminal/Reader.h"
 #include "terminal/Screen.h"
@@ -19,8 +16,6 @@
 #include "terminal/windows/Tellers.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
-#include "ui/buttons/UIButtonEx.h"
-#include "ui/controls/CountSelector.h"
 #include "ui/items/BagItems.h"
 #include "ui/items/EquipmentCard.h"
 #include "ui/items/GUI_BoxOpen.h"
@@ -38,9 +33,7 @@
 #include "ui/items/RewardTile.h"
 #include "ui/messages/GUI_StandardMsgbox.h"
 #include "ui/player/CommanderEquipment.h"
-#include "ui/sheets/UISheet.h"
 #include "ui/slots/TileContent.h"
-#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
@@ -211,7 +204,7 @@ static void TellPiece(const CommanderEquipment::PieceBlock& block, RowDraft& row
     if (piece.isDimmed && !piece.isMaterial) row.Tell(Said("not for this"));
 }
 static void TellMaterial(const CommanderEquipment::MaterialBlock& used, RowDraft& row) {
-    if (!used.GetItemData()->piece.IsEmpty()) row.TellOnly(*Format(Said("Leave out {0}"), row.Text()));
+    if (!used.GetItemData()->piece.IsEmpty()) row.TellOnly(*Format(Said("Leave out {0}"), row.Joined()));
 }
 static void TellKept(const BagBlock& kept, RowDraft& row) {
     row.Tell(QualityOf(kept.GetItemData()->look));

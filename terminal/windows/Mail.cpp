@@ -6,7 +6,6 @@
 #include "terminal/words/PlainWords.h"
 #include "ui/mail/GUI_MailBoxWindow.h"
 #include "ui/mail/ReportViews.h"
-#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 

@@ -6,25 +6,18 @@
 #include "core/text/Format.h"
 #include "data/shown/Amount.h"
 #include "data/shown/LocalizedText.h"
-#include "data/tables/COMMON_GUILD_BUILDING_INFO.h"
 #include "data/tables/COMMON_LAB_INFO.h"
-#include "data/tables/COMMON_MISSION_GROUP_INFO.h"
 #include "engine/Tween.h"
 #include "events/UIEvents.h"
 #include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
-#include "model/guild/GuildManager.h"
 #include "model/guild/GuildNewMarks.h"
 #include "model/player/CUserBattlePower.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/RuntimeData.h"
-#include "platform/patch/Task.h"
-#include "platform/patch/Util.h"
 #include "platform/shop/PaymentManager.h"
-#include "requests/Field.h"
-#include "requests/Guild.h"
 #include "terminal/Draft.h"
 #include "terminal/Reader.h"
 #include "terminal/Screen.h"
@@ -46,10 +39,7 @@
 #include "ui/main/GUI_PresentConditionPopup.h"
 #include "ui/main/ResourcePointTopMenuBar.h"
 #include "ui/main/Shortcuts.h"
-#include "ui/messages/GUI_WaitingBlockScreen.h"
-#include "ui/sheets/UISheet.h"
 #include "ui/system/GUIDisplayBase.h"
-#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
@@ -307,8 +297,9 @@ std::string_view KindOf(const UISheetBlockBase& block) {
 static void TellShortcut(const ShortcutBlock& shortcut, RowDraft& row) {
     using enum eDynamicSlotCategory;
     const auto kind = shortcut.GetItemData()->kind;
-    const bool isOnlyNew = kind == Cut && row.Text() == Said("new");
-    if (kind == InvaderRaid || kind == InvaderDefense || isOnlyNew) row.TellFirst(Said(KindOf(shortcut)));
+    const std::string name = Said(KindOf(shortcut));  // others tell it, or something better
+    const bool isTold = !row.texts.empty() && row.texts.front().words.starts_with(name);
+    if (!isTold && (kind == InvaderRaid || kind == InvaderDefense || kind == Cut)) row.TellFirst(name);
 }
 static void TellStatus(const GUI_MainBottomMenuBar::StatusBlock& status, RowDraft& row) {
     if (status.GetItemData()->spriteKey != "BOTTOM_MENU_GLOBAL_PVP") return;

@@ -10,7 +10,6 @@
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "data/tables/COMMON_MISSION_GROUP_INFO.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
-#include "engine/Tween.h"
 #include "model/User.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/missions/Chapter.h"
@@ -21,8 +20,6 @@
 #include "model/player/ResourcePointContainer.h"
 #include "model/troops/HelpInFight.h"
 #include "model/troops/SquadUnits.h"
-#include "platform/patch/Util.h"
-#include "platform/sdk/Message.h"
 #include "terminal/Draft.h"
 #include "terminal/Reader.h"
 #include "terminal/Screen.h"
@@ -31,9 +28,7 @@
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
 #include "ui/battles/GUI_HuntReportPopup.h"
-#include "ui/buttons/UIButtonEx.h"
 #include "ui/guides/GUI_GrowthGuidePopup.h"
-#include "ui/guild/GUI_GuildFestivalWindow.h"
 #include "ui/messages/GUI_StandardMsgbox.h"
 #include "ui/missions/ExploreDeckEditor.h"
 #include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
@@ -46,13 +41,8 @@
 #include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/missions/GUI_SuppressionWindow.h"
 #include "ui/missions/StagePopup.h"
-#include "ui/sheets/UISheet.h"
 #include "ui/slots/TileContent.h"
 #include "ui/system/GUIScene.h"
-#include "world/battle/BattleContainer.h"
-#include "world/battle/BattleManager.h"
-#include "world/field/WOFViewCellCluster.h"
-#include "world/modes/MachineGunViewManager.h"
 
 namespace game {
 
@@ -246,7 +236,7 @@ static void NamePlace(const GUI_SecretOperationDetailInfoWindow::PlaceBlock& pla
         row.TellFirst(Util::Text(hero->GetQDTDEFAULT()->Name));
     else
         row.TellOnly(Said("nobody yet"));
-    row.TellOnly(*Format(Said("Hero {0}: {1}"), place.GetItemData()->number + 1, row.Text()));
+    row.TellOnly(*Format(Said("Hero {0}: {1}"), place.GetItemData()->number + 1, row.Joined()));
     row.onlyTells = place.GetItemData()->hero == 0;  // a hero takes it by his own row
 }
 

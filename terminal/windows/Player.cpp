@@ -14,12 +14,10 @@
 #include "data/tables/COMMON_CUSTOMIZING_INFO.h"
 #include "data/tables/COMMON_ITEM_INFO.h"
 #include "data/tables/COMMON_VIP_INFO.h"
-#include "engine/Tween.h"
 #include "model/User.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
 #include "model/items/InventoryContainer.h"
-#include "platform/patch/Util.h"
 #include "terminal/Draft.h"
 #include "terminal/Screen.h"
 #include "terminal/Texts.h"
@@ -27,7 +25,6 @@
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
 #include "ui/battles/GUI_ReplayResult.h"
-#include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/player/GUI_CommanderAbilityPopup.h"
 #include "ui/player/GUI_CommanderChargePopup.h"
 #include "ui/player/GUI_CommanderHonorMainPopup.h"
@@ -43,10 +40,8 @@
 #include "ui/player/HonorLevel.h"
 #include "ui/settings/GUI_LanguageManagementWindow.h"
 #include "ui/settings/GUI_SystemPopup.h"
-#include "ui/sheets/UISheet.h"
 #include "ui/system/GUIScene.h"
 #include "ui/troops/GUI_SkinTroopsPopup.h"
-#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 
@@ -57,7 +52,7 @@ static void TellPlan(const GUI_TacticsPresetPopup& window, PartDraft& part) {
     part.Tell(Said("Five plans for your tactics' points. OK shows the chosen one; it counts once you use it."));
     for (std::size_t i = 0; i < GUI_TacticsPresetPopup::kSlots; ++i) {
         Thing* const plan = part.Of(*window.arrayPresetBtns[i]);
-        if (plan && window.marks[i]->active() && !plan->name.ends_with(Mark("chosen"))) plan->name += Mark("chosen");
+        if (plan && window.marks[i]->active()) MarkChosen(*plan);
     }
 }
 static void TellBrackets(const GUI_CommanderTacticsWindow&, PartDraft& part) {
@@ -104,7 +99,7 @@ static void TellHighest(const GUI_CommanderWindow& window, PartDraft& part) {
         if (rank.RequirementCommanderLV <= highest) continue;
         const std::string level =
             OneLine(Util::TextFormat("COMMANDER_INSIGNIA_PROMOTION_CASE_004", rank.RequirementCommanderLV));
-        const auto row = std::ranges::find(part.rows, level, &RowDraft::Text);
+        const auto row = std::ranges::find(part.rows, level, &RowDraft::Joined);
         if (row != part.rows.end()) row->texts.back().words += so;
     }
 }
@@ -124,7 +119,7 @@ static void TellPortrait(const GUI_CommanderWindow& window, PartDraft& part) {
     const auto& portrait = *window.portrait;  // a tick lies beside the button
     if (Thing* const own = part.Of(*portrait.btn_UseCustom))
         own->name += Mark(portrait.spr_UseCustom->object().active() ? "on" : "off");
-    const auto back = std::ranges::find(part.things, Said("Back"), &Thing::name);
+    const auto back = std::ranges::find(part.things, "m_btnMenuBarGoBack", &Thing::ownName);
     if (window.portrait.object().active() && back != part.things.end()) back->name = Said("Close");  // the whole window
 }
 static void TellCommander(const GUI_CommanderWindow& window, PartDraft& part) {
@@ -230,7 +225,7 @@ static void NameChoices(const GUI_SystemPopup::Block& block, RowDraft& row) {
          false,
          {"When I speed things up", "When I buy", "When I pay with gold", "When I use up supplies"}}};
     const auto* const known = std::ranges::find(kChoices, (*block.GetItemData())->title, &Choices::setting);
-    const std::string text = row.Text();
+    const std::string text = row.Joined();
     const Choices choices = known == std::end(kChoices) ? Choices{.names = {text}} : *known;
     for (Thing& thing : row.things) {
         for (std::size_t i = 0; i < block.choices.size(); ++i) {

@@ -1,9 +1,6 @@
 #include <algorithm>
 
 #include "core/Enums.h"
-#include "data/tables/COMMON_MISSION_GROUP_INFO.h"
-#include "engine/Tween.h"
-#include "handlers/Rewards.h"
 #include "platform/shop/PaymentManager.h"
 #include "terminal/Draft.h"
 #include "terminal/Reader.h"
@@ -23,13 +20,11 @@
 #include "ui/shop/GUI_SeasonPurchaseWindow.h"
 #include "ui/shop/MainRewardRow.h"
 #include "ui/shop/PassTierRow.h"
-#include "ui/shop/PurchasePointReward.h"
 #include "ui/shop/SeasonMissionRow.h"
 #include "ui/shop/ShopBanner.h"
 #include "ui/shop/ShopRow.h"
 #include "ui/slots/TileContent.h"
 #include "ui/system/GUIScene.h"
-#include "world/field/WOFViewCellCluster.h"
 
 namespace game {
 

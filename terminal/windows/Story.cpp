@@ -12,8 +12,6 @@
 #include "ui/video/GUI_VideoClose.h"
 #include "ui/video/GUI_VideoFade.h"
 #include "ui/video/GUI_VideoTalk.h"
-#include "world/field/WOFViewCellCluster.h"
-#include "world/modes/MachineGunViewManager.h"
 #include "world/territory/BuildingCVTO.h"
 
 namespace game {

@@ -7,15 +7,12 @@
 
 #include "core/text/Format.h"
 #include "core/text/Text.h"
-#include "model/troops/HelpInFight.h"
 #include "terminal/Draft.h"
 #include "terminal/Screen.h"
 #include "terminal/Texts.h"
 #include "terminal/words/Said.h"
 #include "ui/controls/CountSelector.h"
 #include "ui/system/GUIDisplayBase.h"
-#include "world/field/WOFViewCellCluster.h"
-#include "world/modes/MachineGunViewManager.h"
 
 namespace game {
 
@@ -62,9 +59,12 @@ void TellMore(const UISheetBlockBase& block, RowDraft& row, PartDraft& part) {
 void Warn(PartDraft& part, const Component& attack, const std::string& warning) {
     if (Thing* const thing = part.Of(attack)) thing->warning = warning;
 }
+void MarkChosen(Thing& thing) {
+    if (!std::exchange(thing.isChosen, true)) thing.name += Mark("chosen");
+}
 void MarkGrade(std::int64_t grade, PartDraft& part) {
     const auto known = std::ranges::find(part.things, "m_listBtnSelect" + std::to_string(grade - 1), &Thing::ownName);
-    if (known != part.things.end() && !known->name.ends_with(Mark("chosen"))) known->name += Mark("chosen");
+    if (known != part.things.end()) MarkChosen(*known);
 }
 // How many, where there is only a slider: he types where it shall go.
 void AddSlider(const GUIDisplayBase& window, CountSelector& count, PartDraft& part) {
@@ -87,23 +87,20 @@ void NameHeadquarters(const Label& level, Draft& player) {
     if (digit != std::string::npos) *told = Said("Headquarters") + " " + told->substr(digit);
 }
 void TellTicks(PartDraft& part) {
-    const auto tell = [](Thing& thing) {
-        for (const char* const tick : {"sprCheckMark", "spr_allSelectCheck", "check"}) {
-            if (const SceneObject* const mark = thing.object->child(tick))
-                thing.name += Mark(mark->active() ? "chosen" : "not chosen");
-        }
+    const auto tell = [](Thing& thing, const char* tick, std::string_view ticked) {  // false: he has left it out
+        const SceneObject* const mark = thing.object->child(tick);
+        if (mark) thing.name += Mark(mark->active() ? ticked : "not chosen");
+        return !mark || mark->active();
     };
-    bool hasExceptions = false;
+    bool isAll = true;
     for (RowDraft& row : part.rows) {
-        std::ranges::for_each(row.things, tell);
-        hasExceptions |= std::ranges::any_of(
-            row.things, [](const Thing& thing) { return thing.name.ends_with(Mark("not chosen")); });
+        for (Thing& thing : row.things)
+            isAll &= tell(thing, "sprCheckMark", "chosen") && tell(thing, "check", "chosen");
     }
-    std::ranges::for_each(part.things, tell);
-    const std::string all = Said("Choose all") + Mark("chosen");
-    const auto chooses = std::ranges::find(part.things, all, &Thing::name);
-    if (hasExceptions && chooses != part.things.end())
-        chooses->name = Said("Choose all") + Mark("chosen, but for some");
+    for (Thing& thing : part.things) {
+        tell(thing, "check", "chosen");
+        tell(thing, "spr_allSelectCheck", isAll ? "chosen" : "chosen, but for some");
+    }
 }
 std::string WhetherDone(bool isDone) {
     return Said(isDone ? "Needed, and done:" : "Needed:") + " ";

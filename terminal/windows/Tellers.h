@@ -59,6 +59,7 @@ std::vector<const engine::SceneObject*> PartsOf(const UISheetBlockBase& block); 
 
 // What several subjects share
 void Warn(PartDraft& part, const engine::Component& attack, const std::string& warning);
+void MarkChosen(Thing& thing);                        // unless it says so already
 void MarkGrade(std::int64_t grade, PartDraft& part);  // of a hero, which the stars of its button alone tell
 void AddSlider(const GUIDisplayBase& window, CountSelector& count, PartDraft& part);
 void NameHeadquarters(const engine::Label& level, Draft& player);       // who has a level of his own, too

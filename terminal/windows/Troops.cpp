@@ -14,7 +14,6 @@
 #include "data/shown/LocalizedText.h"
 #include "data/tables/COMMON_BATTLE_MAP_INFO.h"
 #include "data/tables/COMMON_MONSTER_INFO.h"
-#include "engine/Tween.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
@@ -26,7 +25,6 @@
 #include "model/troops/HelpInFight.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
-#include "platform/patch/Util.h"
 #include "requests/Field.h"
 #include "terminal/Draft.h"
 #include "terminal/Screen.h"
@@ -35,14 +33,11 @@
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
 #include "terminal/world/World.h"
-#include "ui/battles/GUI_HuntReportPopup.h"
 #include "ui/field/GUI_BattleInfoPopup3.h"
-#include "ui/field/GUI_ServerRequirementsInfoPopup.h"
 #include "ui/guild/InvaderRewards.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
 #include "ui/player/GUI_CommanderAbilityPopup.h"
 #include "ui/sheets/NeedSheet.h"
-#include "ui/sheets/UISheet.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/HistoryManager.h"
 #include "ui/troops/DepartureMode.h"
@@ -60,8 +55,6 @@
 #include "ui/troops/SquadEditor.h"
 #include "ui/troops/SquadRow.h"
 #include "ui/troops/UnitsAtHome.h"
-#include "world/field/WOFViewCellCluster.h"
-#include "world/territory/EmptyTerritoryCVTO.h"
 
 namespace game {
 
@@ -197,7 +190,7 @@ static void TellDeparture(const GUI_SquadDepartureWindow& window, PartDraft& par
     TellOrder(window, part);
     TellPower(window, part);
     TellWhenSaved(part);
-    const auto back = std::ranges::find(part.things, Said("Back"), &Thing::name);
+    const auto back = std::ranges::find(part.things, "m_btnMenuBarGoBack", &Thing::ownName);
     const bool isFromMap =
         StageManager::IsCurrentStage(StageType::StageField) && !HistoryManager::Instance().HasHistory();
     if (isFromMap && back != part.things.end()) back->name = Said("Back to the map");  // not to the window before it
