@@ -15,11 +15,7 @@
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/proto/GS_FIELD.h"
 #include "net/proto/GS_GUILD.h"
-#include "peer/field/Muster.h"
-#include "peer/field/Siege.h"
 #include "peer/field/Trips.h"
-#include "peer/player/Power.h"
-#include "peer/troops/Squads.h"
 
 namespace peer {
 

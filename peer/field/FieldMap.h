@@ -18,11 +18,9 @@
 #include "peer/field/Lairs.h"
 #include "peer/field/Muster.h"
 #include "peer/field/Siege.h"
-#include "peer/heroes/Armoury.h"
-#include "peer/player/Power.h"
-#include "peer/troops/Squads.h"
 
 namespace peer {
+class Squads;
 
 class FieldMap {
 public:

@@ -25,6 +25,7 @@
 #include "peer/mail/FieldReports.h"
 #include "peer/player/Power.h"
 #include "peer/troops/Barrack.h"
+#include "peer/troops/Squads.h"
 
 namespace peer {
 

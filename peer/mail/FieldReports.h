@@ -32,8 +32,8 @@ std::string FateOf(const game::answer::INFO_UNIT& unit, int out, int lost);
 std::optional<SampleRow> MonsterRow(const game::ObjID& monster);  // none: it is something else
 std::int64_t RewardsOf(const game::ObjID& monster);               // in COMMON_REWARDS_INFO; 0: none
 
-// Letters that come at a known time are numbered by it, and not counted: whoever kept a game from before there were any
-// finds his letters by theirs. Of those that come once a day it is the day, since 1970.
+// Letters that come at a known time are numbered by it, and not counted. Of those that come once a day it is the day,
+// since 1970.
 enum class Series { Counted, League, Step, Season, Threat, Revenge, War, Missile, Copy };
 constexpr std::int64_t kMostOfSeries = 100'000;
 

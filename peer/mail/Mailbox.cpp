@@ -14,8 +14,7 @@ namespace peer {
 using namespace game;
 
 static constexpr std::int64_t kMonth = 30 * 24 * 60 * 60;
-// The client sorts letters by their ids. So an id tells first when the letter came, and then its number, which is all
-// that older games know of it.
+// The client sorts letters by their ids. So an id tells first when the letter came, and then its number.
 static constexpr std::int64_t kNumbers = 2'000'000;
 static std::int64_t IdOf(std::int64_t number, std::int64_t seconds) {
     return seconds * kNumbers + number;

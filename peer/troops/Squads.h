@@ -3,10 +3,7 @@
 //     if (auto* const hero = squads.HeroOf(id)) …
 //     squads.Join(ObjID(EnumCategory::Soldier, 1, 20));
 #pragma once
-#include <algorithm>
 #include <cstdint>
-#include <optional>
-#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -15,10 +12,7 @@
 #include "net/proto/GS_BUILDING.h"
 #include "net/proto/GS_SQUAD.h"
 #include "net/proto/INFO_HERO.h"
-#include "peer/field/Lairs.h"
-#include "peer/field/Siege.h"
 #include "peer/heroes/Armoury.h"
-#include "peer/player/Power.h"
 
 namespace peer {
 
@@ -27,6 +21,7 @@ public:
     explicit Squads(std::int64_t userID);
 
     const std::vector<game::answer::INFO_SQUAD>& All() const { return m_squads; }
+    std::vector<game::answer::INFO_SQUAD>& All() { return m_squads; }
     game::answer::INFO_HERO* HeroOf(const game::ObjID& id);  // null: he has no such hero
     const game::answer::INFO_SQUAD& Welcome(int hero);       // who joins him, with a squad of his own
     Armoury& Arms() { return m_armoury; }                    // what his heroes wear
@@ -45,10 +40,9 @@ public:
 
     game::answer::GS_SQUAD_DEFENCE_ACK Defend(const game::proto::GS_SQUAD_DEFENCE_REQ& asked);  // the base
     void Bury(const std::vector<game::answer::INFO_SQUAD>& fought, int narrowWins = 0);         // who has fallen
-    std::vector<game::answer::INFO_SQUAD>& All() { return m_squads; }
-    static bool IsWell(const game::answer::INFO_SQUAD& squad);  // its hero
-    game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);   // null: there is none
-    void Disband(game::answer::INFO_SQUAD& squad);              // into the reserve
+    static bool IsWell(const game::answer::INFO_SQUAD& squad);                                  // its hero
+    game::answer::INFO_SQUAD* SquadOf(const game::ObjID& id);                                   // null: there is none
+    void Disband(game::answer::INFO_SQUAD& squad);                                              // into the reserve
     void Wound(game::answer::INFO_SQUAD& beaten);
 
 private:
