@@ -103,7 +103,7 @@ static void AddBack(const GUIDisplayBase& window, PartDraft& part) {
     const auto showAll = [drawn, escape] { return drawn && (drawn->btn_OK->object().active() || escape()); };
     part.things.push_back({Said("Show all at once"), "showAll", showAll, &window.object()});
 }
-// Who only looks at a hero has no buttons until he touches anything.
+// Whoever only looks at a hero has no buttons until he touches anything.
 static void AddTouch(const GUIDisplayBase& window, PartDraft& part) {
     if (!part.things.empty() || !part.rows.empty() || !window.UseAnyTouchInput()) return;
     const bool hidesButtons = dynamic_cast<const GUI_BarWindow*>(&window) != nullptr;

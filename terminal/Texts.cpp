@@ -5,16 +5,10 @@
 #include <cctype>
 #include <optional>
 
-#include "core/EnumNames.h"
-#include "core/Enums.h"
-#include "core/ObjID.h"
 #include "core/text/Format.h"
 #include "core/text/Text.h"
 #include "data/shown/CultureInfo.h"
-#include "data/shown/FieldObjectInfoForUI.h"
 #include "data/shown/LocalizedText.h"
-#include "model/User.h"
-#include "model/field/FieldObjectUIData.h"
 #include "terminal/Screen.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
@@ -226,22 +220,6 @@ bool IsWithin(const SceneObject& object, const SceneObject& place) {
     const SceneObject* above = &object;
     while (above && above != &place) above = above->parent();
     return above != nullptr;
-}
-std::string NameOnField(const ObjID& id) {
-    if (id == User::Instance().IsleObjID) return Said("Your base");
-    constexpr auto kLook = Util::FieldObjectInfoForUI::UIType::UI_00;
-    const bool isForHimAlone = id.Category() == EnumCategory::IsleExploreMonster;
-    const auto shown = isForHimAlone ? Util::MakeFieldObjectUIData_PrivatePawn(id, kLook)
-                                     : Util::MakeFieldObjectUIData_FieldObject(id, kLook);
-    const std::string name = OneLine(Util::Text(shown.Name));
-    if (HasLetter(name) && !IsTextKey(name)) return name;
-    constexpr std::pair<EnumCategory, std::string_view> kKinds[] = {{EnumCategory::IsleUser, "Base"},
-                                                                    {EnumCategory::IsleResource, "Place to gather"},
-                                                                    {EnumCategory::IsleOutpost, "Outpost"},
-                                                                    {EnumCategory::Mine, "Gem mine"}};
-    const EnumCategory category = id.Category();
-    const auto* const kind = std::ranges::find(kKinds, category, &std::pair<EnumCategory, std::string_view>::first);
-    return kind == std::end(kKinds) ? Said(PlainWords(EnumText(category))) : Said(kind->second);
 }
 
 // What numbers count

@@ -19,8 +19,8 @@ using engine::PluginValue;
 using game::Json;
 using Methods = std::map<std::string, engine::PluginMethod, std::less<>>;
 
-// The platform's memory on the phone. Who has logged in stays known when the game starts again. Downloads can't take
-// the place of files with such names.
+// The platform's memory on the phone. Whoever has logged in stays known when the game starts again. Downloads can't
+// take the place of files with such names.
 struct Session {
     engine::Preferences kept{engine::dataFolder() + "/preferences.platform"};
     engine::Preferences phone{engine::dataFolder() +

@@ -221,7 +221,7 @@ static void TellWhole(std::int64_t held, std::int64_t needed, RowDraft& row) {
             text.words.replace(at, told.size(), Util::WholeAmount(held) + " / " + Util::WholeAmount(needed));
     }
 }
-// Who pays gold to have it at once keeps them.
+// Whoever pays gold to have it at once keeps them.
 static void TellBoxes(const Util::ResourceSupply& supply, RowDraft& row) {
     if (supply.inBoxes > 0)
         row.Tell(*Format(Said("{0} of it lie in your bag (at once, gold pays for them unless you open them first)"),

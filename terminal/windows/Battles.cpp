@@ -65,7 +65,7 @@ static void TellResult(const GUI_SuppressionBattleResult& fight, PartDraft& part
 static void TellResult(const GUI_BattleResult& fight, PartDraft& part) {
     const bool hasWon = fight.goWin->active();
     part.title = Said(hasWon ? "You have won" : "You have lost");
-    // Who has lost is told what to do better without asking, and who did all has nothing to hear.
+    // Whoever has lost is told what to do better without asking, and who did all has nothing to hear.
     const bool hasAdvice = hasWon && !fight.grade->lbl_ToolTip->text.empty() &&
                            std::ranges::any_of(fight.grade->go_Grades, [](auto& star) { return !star->active(); });
     if (!hasAdvice) part.Hide(*fight.grade->btn_GradeRoot);

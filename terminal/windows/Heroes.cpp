@@ -65,7 +65,7 @@ static void TellLevel(const GUI_HeroCampWindow2& window, PartDraft& part) {
     std::erase_if(part.things, [](const Thing& thing) { return thing.ownName == "btnLevelUp_Disable"; });
 }
 
-// Who pays gems for a level may not know that he carries one.
+// Whoever pays gems for a level may not know that he carries one.
 static std::string LevelsInBag(const HeroObj& hero) {
     std::string books;
     for (const auto& [id, held] : User::InventoryContainer().Repository()) {

@@ -59,7 +59,7 @@ static void TellBrackets(const GUI_CommanderTacticsWindow&, PartDraft& part) {
     part.Tell(Said("In brackets: points to spend there"));
 }
 
-// Who is in no guild has none to look at.
+// Whoever is in no guild has none to look at.
 static void HideGuild(PartDraft& part) {
     const std::string alone = OneLine(Util::Text("COMMON_UI_POPUP_CAMMANDER_CONDITION_SOLO"));
     if (std::ranges::count(part.texts, alone, &Draft::Text::words) == 0) return;
@@ -68,7 +68,7 @@ static void HideGuild(PartDraft& part) {
 static void TellOwnCard(const GUI_CommanderPopup&, PartDraft& part) {
     HideGuild(part);
 }
-// Who raises or lowers him wants to read his rank there.
+// Whoever raises or lowers him wants to read his rank there.
 static void TellCard(const GUI_CommanderInfoPopup&, PartDraft& part) {
     HideGuild(part);
     if (!MyGuild::Exists() || part.texts.empty()) return;

@@ -147,7 +147,7 @@ static void TellPurse(PartDraft& part) {
     purse->words = have + purse[1].words + " " + amount;
     part.texts.erase(purse + 1);
 }
-// Who only fights gathers nothing.
+// Whoever only fights gathers nothing.
 static void TellRoom(const GUI_SquadDepartureWindow& window, PartDraft& part) {
     const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
     const auto* const rally = std::get_if<RallyDeparture>(&window.Departure());

@@ -12,6 +12,7 @@
 #include "core/ObjID.h"
 #include "core/Ptr.h"
 #include "core/text/Format.h"
+#include "data/shown/FieldObjectInfoForUI.h"
 #include "data/shown/LocalizedText.h"
 #include "data/shown/NameTag.h"
 #include "data/tables/COMMON_MISSION_INFO.h"
@@ -21,6 +22,7 @@
 #include "model/field/FODMonster.h"
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldObjectData.h"
+#include "model/field/FieldObjectUIData.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "model/field/PrivatePawnContainer.h"
@@ -108,6 +110,22 @@ const WOFViewCellCluster* TouchedGround() {
     const Vec3 way = ground ? ground->object().position() - GameCameraController::CamGroundPosition() : Vec3(0);
     const bool isFree = ground && ground->CurrentPlan().building.IsEmpty();
     return isFree && std::hypot(way.x, way.z) < kAside ? ground : nullptr;
+}
+std::string NameOnField(const ObjID& id) {
+    if (id == User::Instance().IsleObjID) return Said("Your base");
+    constexpr auto kLook = Util::FieldObjectInfoForUI::UIType::UI_00;
+    const bool isForHimAlone = id.Category() == EnumCategory::IsleExploreMonster;
+    const auto shown = isForHimAlone ? Util::MakeFieldObjectUIData_PrivatePawn(id, kLook)
+                                     : Util::MakeFieldObjectUIData_FieldObject(id, kLook);
+    const std::string name = OneLine(Util::Text(shown.Name));
+    if (HasLetter(name) && !IsTextKey(name)) return name;
+    constexpr std::pair<EnumCategory, std::string_view> kKinds[] = {{EnumCategory::IsleUser, "Base"},
+                                                                    {EnumCategory::IsleResource, "Place to gather"},
+                                                                    {EnumCategory::IsleOutpost, "Outpost"},
+                                                                    {EnumCategory::Mine, "Gem mine"}};
+    const EnumCategory category = id.Category();
+    const auto* const kind = std::ranges::find(kKinds, category, &std::pair<EnumCategory, std::string_view>::first);
+    return kind == std::end(kKinds) ? Said(PlainWords(EnumText(category))) : Said(kind->second);
 }
 // What is said there.
 static std::string BubbleOver(const ObjID& march) {
