@@ -54,13 +54,15 @@ Terminal::Terminal(Printer print) : m_print(std::move(print)), m_changes(m_print
     for (const std::string& fault : WordFiles::Instance().Faults()) m_print(fault);
 }
 
+bool Terminal::IsResting() const {
+    const bool isWaiting = m_isAwaited || m_wanted || !m_sought.empty() || !m_refusal.empty();
+    return m_isAtHome && IsInPlace() && !m_seen.isPlaying && !m_seen.isTyping && !isWaiting;
+}
 // Reading takes much more time than all else that a client does at home. Who only waits there hears of everything soon
 // enough when it happens a few times a second.
 bool Terminal::IsReadingDue() const {
     constexpr double kRest = 0.25;  // seconds: what shows for one isn't missed
-    const bool isAtRest = m_isAtHome && IsInPlace() && !m_seen.isPlaying && !m_seen.isTyping;
-    const bool isWaiting = m_isAwaited || m_wanted || !m_sought.empty() || !m_refusal.empty();
-    return !isAtRest || isWaiting || frame().realTime >= m_readAt + kRest;
+    return !IsResting() || frame().realTime >= m_readAt + kRest;
 }
 void Terminal::Read() {
     m_readAt = frame().realTime;

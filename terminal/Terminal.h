@@ -34,6 +34,7 @@ public:
     bool IsAtHome() const { return m_isAtHome; }
     bool IsAsking() const;    // a window waits for a touch
     bool HasChoices() const;  // which it may also leave alone, as in the home base
+    bool IsResting() const;   // nobody waits for anything there
     double SecondsWithoutChange() const { return m_changes.SecondsSinceLast(); }
 
 private:
