@@ -68,7 +68,7 @@ void GUI_MainTopMenuBar::OnBuilt() {
           {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_BUILDING, ID::DISPATCH_SHOP_REFRESH_DATA,
            ID::DATA_BASE_INFO_VIP, ID::DATA_BASE_INFO_VIP_DAILY_REWARD});
     Draws(&Me::ShowPortrait, {ID::UPDATE_COMMANDER_PORTRAIT});
-    Draws(&Me::ShowFreeHavior, {ID::UPDATE_USER_BUFF});
+    Draws(&Me::ShowFreeBehavior, {ID::UPDATE_USER_BUFF});
     Draws(&Me::ShowPortraitBadge,
           {ID::DATA_BASE_INFO_MISSION, ID::DATA_BASE_INFO_NEWMARK, ID::DATA_BASE_INFO_RESOURCEPOINT,
            ID::DATA_BASE_INFO_BUILDING, ID::UPDATE_COMMANDER_RECVED_TODAY_SALARY});
@@ -129,9 +129,9 @@ void GUI_MainTopMenuBar::ShowGauges() {  // both are half a circle
     m_prgExpGauge->value = gauge(User::UserExp(), User::UserMaxExp());
     m_prgActionPointGauge->value = gauge(User::UserHaviorPoint(), User::UserMaxHaviorPoint());
 }
-void GUI_MainTopMenuBar::ShowFreeHavior() {
+void GUI_MainTopMenuBar::ShowFreeBehavior() {
     constexpr auto kFree = BuffContents::EffectID(EnumBuffCategory::ExistFreeCommanderHavoir);
-    freeHaviorEffect.Show(BuffContents::Commander.ExistsBuff(kFree) ? "FX_UI_TOPMENU_FREEHAVIOR" : "");
+    freeBehaviorEffect.Show(BuffContents::Commander.ExistsBuff(kFree) ? "FX_UI_TOPMENU_FREEHAVIOR" : "");
 }
 void GUI_MainTopMenuBar::ShowPortrait() {
     const std::uint64_t image = User::UserBaseData().GetUsingPortraitID();

@@ -23,7 +23,7 @@ public:
     Bound<Label> m_lblNoticeCount{"m_btnPortrait/m_lblNoticeCount"};
     Bound<Label> m_lblLevel{"m_lblLevel"};
     Bound<ProgressBar> m_prgExpGauge{"m_prgExpGauge"}, m_prgActionPointGauge{"m_prgActionPointGauge"};
-    KeptUIEffect freeHaviorEffect{"m_goFxFreeHaviorRoot"};  // marches cost no action points
+    KeptUIEffect freeBehaviorEffect{"m_goFxFreeHaviorRoot"};  // marches cost no action points
 
     Bound<Label> m_lblBattlePower{"m_lblBattlePower"};
     Bound<UIButtonEx> m_btnBattlePower{"m_lblBattlePower"};
@@ -63,7 +63,7 @@ protected:
 private:
     void ShowLevel();
     void ShowGauges();
-    void ShowFreeHavior();
+    void ShowFreeBehavior();
     void ShowPortrait();
     void ShowPortraitBadge();
     void ShowRightGroup();

@@ -56,7 +56,7 @@ void GUI_Sniper::OnBuilt() {
     BindControlEvent(_btn_Reload, &Me::OnClickReload);
     BindControlEvent(_btn_Reload_Shop, &Me::OnClickBulletShop);
     BindControlEvent(_btn_RewardInfo, &Me::OnClickRewardInfo);
-    BindControlEvent(_btn_CaracterInfo, &Me::OnClickCaracterInfo);
+    BindControlEvent(_btn_CaracterInfo, &Me::OnClickCharacterInfo);
     ReceiveGameEvent(&Me::OnItems);
     ReceiveGameEvent(&Me::OnResources);
     ReceiveGameEvent(&Me::OnCombo);
@@ -230,7 +230,7 @@ void GUI_Sniper::ShowLevel(bool animated) {
 void GUI_Sniper::OnClickRewardInfo() {
     Open<GUI_ContentsRewardPopup>({GUI_ContentsRewardPopup::ContentsType::Sniper});
 }
-void GUI_Sniper::OnClickCaracterInfo() {
+void GUI_Sniper::OnClickCharacterInfo() {
     Open<GUI_SniperLvGradePopup>({ObjID(EnumCategory::Hero, COMMON_SNIPERMODE::BUFF_HERO_KIND)});
 }
 

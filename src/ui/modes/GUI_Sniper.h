@@ -83,7 +83,7 @@ private:
     void OnClickReload();
     void OnClickBulletShop();
     void OnClickRewardInfo();
-    void OnClickCaracterInfo();
+    void OnClickCharacterInfo();
     void OnItems(const DATA_BASE_INFO_ITEM& changed);
     void OnResources(const DATA_BASE_INFO_RESOURCEPOINT& changed);
     void OnCombo(const DATA_BASE_INFO_SNIPERMODE& shot);
