@@ -89,7 +89,7 @@ public:
     // plays there, while all in view are drawn anew. `key` tells rows apart:
     //     sheet->ShowItems<Block>(std::move(rows), &ItemData::id);
     // An equal row stays as it is, with what its operator== leaves out: the player's choice there, say.
-    // Who looks at the first rows sees new ones come before them; further on he keeps those that he looks at. Where
+    // At the first rows the player sees new ones come before them; further on he keeps those that he looks at. Where
     // none of the rows is left it is another list, which he sees from its start.
     template <class Block, class Key>
     void ShowItems(std::vector<typename Block::Data> rows, Key key) {

@@ -1,9 +1,10 @@
 // One unit of the window system: a window, a popup, a message box, a toast, a bar, a plate in the world.
 // The scene builds it once from its template and then opens, refreshes and closes it as often as asked:
-//     building   OnBuilt
-//     opening    what TakeParam has named, OnOpened, all that Draws has named, OnRefreshed(opening), then OnLoopStart
-//     and OnLoop in each frame opening an open one again, another language    the same without OnOpened closing
-//     OnClosed; it stays alive for its closed lifetime
+//     building     OnBuilt
+//     opening      what TakeParam has named, OnOpened, all that Draws has named, OnRefreshed
+//     each frame   OnLoop; before the first one, OnLoopStart
+//     refreshing   when it is opened while open, or the language changes: as opening, but without OnOpened
+//     closing      OnClosed; it stays alive for its closed lifetime
 // A display that fails in one of its hooks is logged and closed; the others go on.
 #pragma once
 #include "core/Param.h"
@@ -53,9 +54,7 @@ public:
     void Build();
     void Open(const Param& param = {});
     void Refresh(const Param& param = {});
-    void DrawSoon() {
-        m_drawSoon = true;
-    }  // all that Draws has named, once in this frame however often it is asked for
+    void DrawSoon() { m_drawSoon = true; }  // all that Draws has named, once a frame however often it is asked for
     void MainLoop();
     void Close(bool forced = false);  // asked for while it opens, it happens right after
     void Terminate();

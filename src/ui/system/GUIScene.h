@@ -1,5 +1,5 @@
 // The way to every window:
-//     Open<GUI_BuildingUpgradeWindow>({.buildingID = castle});
+//     Open<GUI_BuildingUpgradeWindow>({.buildingPosition = building.BuildingPosition()});
 //     GUIScene::Instance()->CloseDisplay<GUI_BuildingUpgradeWindow>();
 // It hands server messages and game events on to the open displays, and hides and shows whole groups of them.
 #pragma once
