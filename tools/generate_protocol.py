@@ -24,8 +24,8 @@ IDS = ("INFO_OBJID", "INFO_UNIQUEID")  # written as an ObjID
 FOR_BATTLE = ["BT_BATTLE_INIT_DATA", "BT_BATTLE_QDT_DATA", "BT_BATTLE_ENTER_DATA", "BT_BATTLE_TRIGGER_DATA",
               *(name for name in tables if name.startswith("INFO_COMBAT_TRIGGER_"))]
 # All other lists and ids always travel.
-NONE_WHEN_EMPTY = ["GS_GUILD_SUPPORT_ASSET_REQ.ReceiverID", "GS_UNIT_MISSION_REFRESH_REQ.BuildingID",
-                   "INFO_BOOKMARK.TargetObjID"]
+NONE_WHEN_EMPTY = ["GS_CHATROOM_CREATE_JOIN_REQ.InviteUserIDs", "GS_GUILD_SUPPORT_ASSET_REQ.ReceiverID",
+                   "GS_UNIT_MISSION_REFRESH_REQ.BuildingID", "INFO_BOOKMARK.TargetObjID"]
 # The battle library and the server compare bytes. What these lists hold lies before all else of their record.
 CONTENTS_FIRST = {"INFO_COMBAT_BATTLE_DATA": ["Attacker", "Defender", "Success_AND", "Fail_OR"],
                   "INFO_COMBAT_TROOP_DATA": ["SquardData"], "INFO_COMBAT_SQUAD_DATA": ["EngagedUnits"],
