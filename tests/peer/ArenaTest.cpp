@@ -13,13 +13,13 @@
 #include "net/request/GS_USER.h"
 #include "peer/Answer.h"
 #include "peer/Diary.h"
-#include "peer/SmallWorldTimes.h"
+#include "peer/GameRules.h"
 #include "peer/battles/SampleBattle.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, MoveNoEndOfTheArenasSeason) {
+TEST_F(GameRules, MoveNoEndOfTheArenasSeason) {
     const auto end = [this] {
         const auto answers = Does(request::GS_GLOBALPVP_ENTER_MAIN_REQ{});
         return Open<proto::GS_GLOBALPVP_ENTER_MAIN_ACK>(answers->front().message)->SeasonInfo()->CompleteTime();
@@ -29,7 +29,7 @@ TEST_F(SmallWorldTimes, MoveNoEndOfTheArenasSeason) {
     EXPECT_EQ(end(), first);
 }
 
-TEST_F(SmallWorldTimes, RewardEachSeasonOfTheArenaOnce) {
+TEST_F(GameRules, RewardEachSeasonOfTheArenaOnce) {
     constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
     struct Season {
         int number = 0, last = 0;
@@ -63,7 +63,7 @@ TEST_F(SmallWorldTimes, RewardEachSeasonOfTheArenaOnce) {
     EXPECT_EQ(season(), Season(4, 2, true)) << "he hasn't fought again";
 }
 
-TEST_F(SmallWorldTimes, SendWhatHeHasNotTakenForTheArena) {
+TEST_F(GameRules, SendWhatHeHasNotTakenForTheArena) {
     constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
     const auto letters = [this] {
         return std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::SeasonRankingGlobalPvpBattle);
@@ -87,7 +87,7 @@ TEST_F(SmallWorldTimes, SendWhatHeHasNotTakenForTheArena) {
     EXPECT_EQ(winners(), (std::vector<std::pair<int, std::int64_t>>{{1, 9'004}, {2, 9'004}}));
 }
 
-TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
+TEST_F(GameRules, RankNoTwoInTheArenaAlike) {
     const auto ranks = [](const std::vector<peer::Answer>& answers) {
         std::multiset<int> all;
         for (const auto& [protocol, message] : answers) {
@@ -113,7 +113,7 @@ TEST_F(SmallWorldTimes, RankNoTwoInTheArenaAlike) {
     }
 }
 
-TEST_F(SmallWorldTimes, CostTheWinnerInTheArenaMoreTheCloserItIs) {
+TEST_F(GameRules, CostTheWinnerInTheArenaMoreTheCloserItIs) {
     const std::vector both{ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)};
     const auto lostByWinner = [&](std::int64_t opponent) {  // percent
         const auto begun =
@@ -130,7 +130,7 @@ TEST_F(SmallWorldTimes, CostTheWinnerInTheArenaMoreTheCloserItIs) {
     EXPECT_EQ((std::vector{lostByWinner(9'001), lostByWinner(9'002), lostByWinner(9'004)}), (std::vector{47, 68, 22}));
 }
 
-TEST_F(SmallWorldTimes, KeepNoFightInTheArenaThatHeGaveUp) {
+TEST_F(GameRules, KeepNoFightInTheArenaThatHeGaveUp) {
     const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
         .TargetUserID = 9'001, .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 1)}}}});
     const ObjID battle(Open<proto::GS_GLOBALPVP_BATTLE_START_ACK>(begun->front().message)->FieldTaskID());
@@ -139,7 +139,7 @@ TEST_F(SmallWorldTimes, KeepNoFightInTheArenaThatHeGaveUp) {
     EXPECT_EQ(Open<proto::GS_GLOBALPVP_ENTER_REPLAY_ACK>(records->front().message)->BattleLog()[0].ReplayID(), 0);
 }
 
-TEST_F(SmallWorldTimes, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
+TEST_F(GameRules, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
     const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
         .TargetUserID = 9'001,
         .DeckSquads = {{.SquadIDs = {ObjID(EnumCategory::Squad, 0, 2), ObjID(EnumCategory::Squad, 0, 1)}}}});
@@ -170,7 +170,7 @@ TEST_F(SmallWorldTimes, ShowAFightInTheArenaAgainWithWhoFoughtThere) {
         << "the first squad, and who leads it";
 }
 
-TEST_F(SmallWorldTimes, CountSkillsOfHeroesInTheArena) {
+TEST_F(GameRules, CountSkillsOfHeroesInTheArena) {
     const auto wins = [this] {
         const std::vector both{ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)};
         const auto begun =
@@ -186,7 +186,7 @@ TEST_F(SmallWorldTimes, CountSkillsOfHeroesInTheArena) {
     EXPECT_TRUE(wins()) << "these alone wouldn't do";
 }
 
-TEST_F(SmallWorldTimes, BringNewOpponentsToWhoWaitsForThemInTheArena) {
+TEST_F(GameRules, BringNewOpponentsToWhoWaitsForThemInTheArena) {
     using Opponents = proto::GS_GLOBALPVP_MATCH_REFRESH_NFY;
     const auto offered = [&](const auto& request) -> std::int64_t {  // until when
         const auto answers = Does(request);
@@ -201,7 +201,7 @@ TEST_F(SmallWorldTimes, BringNewOpponentsToWhoWaitsForThemInTheArena) {
     EXPECT_EQ(offered(request::GS_USER_PING_REQ{}), 0) << "once";
 }
 
-TEST_F(SmallWorldTimes, ShowNewGoodsInTheArenaForEachPriceThatRises) {
+TEST_F(GameRules, ShowNewGoodsInTheArenaForEachPriceThatRises) {
     std::set<std::uint64_t> seen;
     for (int changes = 0; changes < 4; ++changes) {
         const auto answers = Does(request::GS_GLOBALPVP_MARKET_REFRESH_REQ{});

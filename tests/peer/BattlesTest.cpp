@@ -10,14 +10,14 @@
 #include "net/request/GS_SQUAD.h"
 #include "net/request/GS_USER.h"
 #include "peer/Answer.h"
-#include "peer/SmallWorldTimes.h"
+#include "peer/GameRules.h"
 #include "peer/battles/Campaign.h"
 #include "peer/battles/SampleBattle.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
+TEST_F(GameRules, LetHimLeadAHardFight) {
     static constexpr ObjID kMammoth(EnumCategory::Monster, 7, 7);
     const auto outcomes = [this](int seconds) {  // of his fights: who won
         std::vector<int> winners;
@@ -55,7 +55,7 @@ TEST_F(SmallWorldTimes, LetHimLeadAHardFight) {
     EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, kMammoth)) << "they are home again";
 }
 
-TEST_F(SmallWorldTimes, TellWhoLeavesAFightTooLateHowItHasEnded) {
+TEST_F(GameRules, TellWhoLeavesAFightTooLateHowItHasEnded) {
     const ObjID march(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1);
     for (int i = 0; i < 5; ++i) Train(100);
     LeadSoldiers();
@@ -70,7 +70,7 @@ TEST_F(SmallWorldTimes, TellWhoLeavesAFightTooLateHowItHasEnded) {
     EXPECT_EQ(Open<proto::GS_BATTLE_FINISH_NFY>((*answers)[1].message)->BattleResult()->WinSide(), 1);
 }
 
-TEST_F(SmallWorldTimes, SayWhatAFightThatHeLedWillBring) {
+TEST_F(GameRules, SayWhatAFightThatHeLedWillBring) {
     const ObjID march(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1);
     Train(100);
     LeadSoldiers();
@@ -93,7 +93,7 @@ TEST_F(SmallWorldTimes, SayWhatAFightThatHeLedWillBring) {
     EXPECT_EQ(told, has() - before);
 }
 
-TEST_F(SmallWorldTimes, ShowHeroesOnExpeditionsAlsoWithoutSoldiers) {
+TEST_F(GameRules, ShowHeroesOnExpeditionsAlsoWithoutSoldiers) {
     LeadSoldiers();
     Does(request::GS_SQUAD_AUTO_REQ{.RegisterSquads = {{.SquadID = ObjID(EnumCategory::Squad, 0, 2)}}});
     const auto heroes = [this](const std::vector<ObjID>& squads) {
@@ -115,7 +115,7 @@ TEST_F(SmallWorldTimes, ShowHeroesOnExpeditionsAlsoWithoutSoldiers) {
     EXPECT_EQ(heroes({first, bare}), (std::vector<std::uint64_t>{1, 2}));
 }
 
-TEST_F(SmallWorldTimes, RememberInPracticeWhomHeHasBeaten) {
+TEST_F(GameRules, RememberInPracticeWhomHeHasBeaten) {
     LeadSoldiers();
     ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 3, 3)));
     LookIn(8);
@@ -125,7 +125,7 @@ TEST_F(SmallWorldTimes, RememberInPracticeWhomHeHasBeaten) {
     EXPECT_EQ(result.FirstContents()->Grade(), 3);
 }
 
-TEST_F(SmallWorldTimes, FightBetterOnceHeHasStudiedTheRaiders) {
+TEST_F(GameRules, FightBetterOnceHeHasStudiedTheRaiders) {
     constexpr int kNearlyEnough = 37;
     const auto wins = [this](std::uint64_t soldiers) {
         Does(request::GS_SQUAD_AUTO_REQ{
@@ -150,7 +150,7 @@ TEST_F(SmallWorldTimes, FightBetterOnceHeHasStudiedTheRaiders) {
 }
 
 // He may lose the connection, or end the game.
-TEST_F(SmallWorldTimes, LetFightsGoOnUntilTheirEnd) {
+TEST_F(GameRules, LetFightsGoOnUntilTheirEnd) {
     const auto come = [this] {
         const auto before = Assets();
         Come();
@@ -175,7 +175,7 @@ TEST_F(SmallWorldTimes, LetFightsGoOnUntilTheirEnd) {
     EXPECT_FALSE(Does(request::GS_EXPLORE_BATTLE_CONTINUE_REQ{.FieldWorkerID = expedition}));
 }
 
-TEST_F(SmallWorldTimes, LetHimRepeatAFloorForNothing) {
+TEST_F(GameRules, LetHimRepeatAFloorForNothing) {
     const auto fight = [this] {
         ASSERT_TRUE(Does(request::GS_FORGOTTENLAB_BATTLE_START_REQ{.KIND = 957'101}));
         ASSERT_TRUE(Does(request::GS_BATTLE_FINISH_REQ{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 97)}));
@@ -186,7 +186,7 @@ TEST_F(SmallWorldTimes, LetHimRepeatAFloorForNothing) {
     EXPECT_EQ(Assets(), cleared);
 }
 
-TEST_F(SmallWorldTimes, LetHisOwnTroopsFightInTheForgottenLaboratory) {
+TEST_F(GameRules, LetHisOwnTroopsFightInTheForgottenLaboratory) {
     const auto fight = [this] {
         Does(request::GS_FORGOTTENLAB_BATTLE_START_REQ{
             .KIND = 957'101, .Squads = {ObjID(EnumCategory::Squad, 0, 1), ObjID(EnumCategory::Squad, 0, 2)}});

@@ -7,12 +7,12 @@
 #include "net/request/GS_CHAT.h"
 #include "net/request/GS_GUILD.h"
 #include "peer/Answer.h"
-#include "peer/SmallWorldTimes.h"
+#include "peer/GameRules.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, LetOnlyWhoIsThereSpeakInTheGuild) {
+TEST_F(GameRules, LetOnlyWhoIsThereSpeakInTheGuild) {
     Wait(38 * 60);  // so that Ben calls him to an attack in minutes that he else takes off
     JoinGuild();
     for (int minute = 0; minute < 60; minute += 2, Wait(2 * 60)) {

@@ -26,13 +26,13 @@
 #include "net/request/GS_SEASON.h"
 #include "net/request/GS_SUPPRESSION.h"
 #include "net/request/GS_USER.h"
-#include "peer/SmallWorldTimes.h"
+#include "peer/GameRules.h"
 #include "peer/battles/Campaign.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, BringWhatTheTableNamesToWhoComesEachDay) {
+TEST_F(GameRules, BringWhatTheTableNamesToWhoComesEachDay) {
     const ObjID rations(EnumCategory::Item, 958'501);
     const std::int64_t before = Held(rations);
     for (const int day : {1, 2}) {
@@ -42,7 +42,7 @@ TEST_F(SmallWorldTimes, BringWhatTheTableNamesToWhoComesEachDay) {
     EXPECT_EQ(Held(rations), before + 2);
 }
 
-TEST_F(SmallWorldTimes, RewardEachLevelOfTheHeadquartersOnce) {
+TEST_F(GameRules, RewardEachLevelOfTheHeadquartersOnce) {
     const auto takes = [this](std::int64_t level, bool isPremium = false) {
         return Does(request::GS_ACHIEVEMENT_REWARD_REQ{.KIND = level, .PremiumFlags = isPremium}).has_value();
     };
@@ -55,7 +55,7 @@ TEST_F(SmallWorldTimes, RewardEachLevelOfTheHeadquartersOnce) {
     EXPECT_EQ(Assets()[static_cast<int>(EnumResourcePoint::Oil)], oil + 200);
 }
 
-TEST_F(SmallWorldTimes, RewardExpeditionsAndHuntsOfTheFirstWeek) {
+TEST_F(GameRules, RewardExpeditionsAndHuntsOfTheFirstWeek) {
     const auto takesStep = [this](int step) {
         return Does(request::GS_POINT_REWARD_REQ{.RewardGroup = 940'301, .SerialID = step}).has_value();
     };
@@ -92,7 +92,7 @@ TEST_F(SmallWorldTimes, RewardExpeditionsAndHuntsOfTheFirstWeek) {
     EXPECT_FALSE(takesTier(2)) << "it is over";
 }
 
-TEST_F(SmallWorldTimes, RewardEachWeekOfTheGreatWar) {
+TEST_F(GameRules, RewardEachWeekOfTheGreatWar) {
     const auto takes = [this](int step) {
         return Does(request::GS_POINT_REWARD_REQ{
                         .KIND = static_cast<int>(EnumResourcePoint::MissionEventPoint_ServerLife), .SerialID = step})
@@ -123,7 +123,7 @@ TEST_F(SmallWorldTimes, RewardEachWeekOfTheGreatWar) {
     EXPECT_TRUE(Does(request::GS_MAIL_SHARE_REQ{.MailID = 100'001})) << "as in games from before there was one";
 }
 
-TEST_F(SmallWorldTimes, OfferNothingAgainThatAChaptersAdvertBrought) {
+TEST_F(GameRules, OfferNothingAgainThatAChaptersAdvertBrought) {
     Train(3);
     for (const int mission : {11, 12}) {
         ASSERT_TRUE(Does(request::GS_MISSION_REWARD_REQ{.Mission = {ObjID(EnumCategory::Mission, mission)}}));
@@ -140,7 +140,7 @@ TEST_F(SmallWorldTimes, OfferNothingAgainThatAChaptersAdvertBrought) {
     EXPECT_EQ((*last).SelectRewards().size(), 2u) << "by which the next chapter knows";
 }
 
-TEST_F(SmallWorldTimes, CountTheAdvertsOfEachDay) {
+TEST_F(GameRules, CountTheAdvertsOfEachDay) {
     const ObjID barrack(EnumCategory::Building, 200, 200);
     const auto begun = Does(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = barrack});
     const std::int64_t task = Open<proto::GS_BUILDING_UPGRADE_ACK>(begun->front().message)->TimedTask()[0].TaskUID();
@@ -157,7 +157,7 @@ TEST_F(SmallWorldTimes, CountTheAdvertsOfEachDay) {
     EXPECT_EQ(watched(), 0u);
 }
 
-TEST_F(SmallWorldTimes, PayForTheSameAdvertOnEachDay) {
+TEST_F(GameRules, PayForTheSameAdvertOnEachDay) {
     const auto barrels = [this] { return Held({EnumCategory::Item, 201}); };
     const auto watch = [this] {
         for (const auto command : {EnumAdCommand::Complete, EnumAdCommand::Reward})
@@ -173,7 +173,7 @@ TEST_F(SmallWorldTimes, PayForTheSameAdvertOnEachDay) {
     EXPECT_EQ(barrels(), first + 2);
 }
 
-TEST_F(SmallWorldTimes, OfferEquipmentForAnAdvertOnce) {
+TEST_F(GameRules, OfferEquipmentForAnAdvertOnce) {
     const auto watches = [this](EnumAdCommand command, bool isPlayed) {
         return Does(request::GS_ADVERTISE_LIMITED_REWARD_REQ{
                         .Command = static_cast<int>(command), .KIND = 960'501, .AdViewState = isPlayed})
@@ -193,7 +193,7 @@ TEST_F(SmallWorldTimes, OfferEquipmentForAnAdvertOnce) {
     EXPECT_EQ(Held(piece), 1);
 }
 
-TEST_F(SmallWorldTimes, EndAnOfferAfterADay) {
+TEST_F(GameRules, EndAnOfferAfterADay) {
     const auto watches = [this](EnumAdCommand command) {
         return Does(request::GS_ADVERTISE_LIMITED_REWARD_REQ{.Command = static_cast<int>(command), .KIND = 960'501})
             .has_value();
@@ -203,7 +203,7 @@ TEST_F(SmallWorldTimes, EndAnOfferAfterADay) {
     EXPECT_FALSE(watches(EnumAdCommand::Complete));
 }
 
-TEST_F(SmallWorldTimes, BeginSeasonsAndChallengesAnew) {
+TEST_F(GameRules, BeginSeasonsAndChallengesAnew) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     const auto come = [this] {  // his points, after the day's reward
         const auto answers = Does(
@@ -232,7 +232,7 @@ TEST_F(SmallWorldTimes, BeginSeasonsAndChallengesAnew) {
     EXPECT_EQ(come(), 60);
 }
 
-TEST_F(SmallWorldTimes, TellWhoPlaysOnWhatBeginsAnew) {
+TEST_F(GameRules, TellWhoPlaysOnWhatBeginsAnew) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     JoinGuild();
     std::int64_t trader = 0, festival = 0;  // their ends
@@ -258,7 +258,7 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnWhatBeginsAnew) {
     EXPECT_EQ(festival, first + 3 * kDay);
 }
 
-TEST_F(SmallWorldTimes, TellWhoPlaysOnThatADayHasBegun) {
+TEST_F(GameRules, TellWhoPlaysOnThatADayHasBegun) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     const auto begun = Does(request::GS_GLOBALPVP_BATTLE_START_REQ{
         .TargetUserID = 9'001,
@@ -298,7 +298,7 @@ TEST_F(SmallWorldTimes, TellWhoPlaysOnThatADayHasBegun) {
     EXPECT_EQ(reward.Value1(), 10) << "gold for one day";
 }
 
-TEST_F(SmallWorldTimes, EndHardChallengesAndRewardWhoTookPart) {
+TEST_F(GameRules, EndHardChallengesAndRewardWhoTookPart) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     constexpr auto kPass = static_cast<std::int64_t>(ObjID::MakeContentID(EnumPassCategory::Battle, 9'400));
     struct Seen {

@@ -21,13 +21,13 @@
 #include "net/request/GS_SQUAD.h"
 #include "net/request/GS_USER.h"
 #include "peer/Answer.h"
+#include "peer/GameRules.h"
 #include "peer/People.h"
-#include "peer/SmallWorldTimes.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, GiveSearchesBackOneByOne) {
+TEST_F(GameRules, GiveSearchesBackOneByOne) {
     const auto isFree = [this] {
         const auto answers = Does(request::GS_FIELD_SEARCH_REQ{
             .Category = static_cast<int>(EnumCategory::Monster), .Kind = 1, .Level = 1, .IsNewSearch = true});
@@ -41,7 +41,7 @@ TEST_F(SmallWorldTimes, GiveSearchesBackOneByOne) {
     EXPECT_FALSE(isFree());
 }
 
-TEST_F(SmallWorldTimes, LetSquadsStayAtAnOutpost) {
+TEST_F(GameRules, LetSquadsStayAtAnOutpost) {
     const ObjID base = HostOfTheFirst(), outpost = Outpost();
     ASSERT_TRUE(Sends(EnumFieldTaskKind::SquadSupport, outpost));
     LookIn(1);
@@ -53,7 +53,7 @@ TEST_F(SmallWorldTimes, LetSquadsStayAtAnOutpost) {
     EXPECT_EQ(HostOfTheFirst(), base);
 }
 
-TEST_F(SmallWorldTimes, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
+TEST_F(GameRules, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
     const ObjID base = HostOfTheFirst();
     for (const int times : {1, 0}) {  // they are there, or on their way
         const ObjID outpost = Outpost();
@@ -67,7 +67,7 @@ TEST_F(SmallWorldTimes, BringSquadsHomeFromAnOutpostThatIsGivenUp) {
     }
 }
 
-TEST_F(SmallWorldTimes, BringWhatSquadsCanCarryFromAField) {
+TEST_F(GameRules, BringWhatSquadsCanCarryFromAField) {
     const auto food = [this] {  // as it is told last
         std::int64_t amount = 0;
         for (int i = 0; i < 5; ++i) {
@@ -99,7 +99,7 @@ TEST_F(SmallWorldTimes, BringWhatSquadsCanCarryFromAField) {
     EXPECT_EQ(reports(), 0);
 }
 
-TEST_F(SmallWorldTimes, ReportWhatTheFirstVictoryOverAMonsterBrings) {
+TEST_F(GameRules, ReportWhatTheFirstVictoryOverAMonsterBrings) {
     LeadSoldiers();
     ASSERT_TRUE(Sends(EnumFieldTaskKind::Move, ObjID(EnumCategory::Monster, 1, 1)));
     LookIn(3);
@@ -112,7 +112,7 @@ TEST_F(SmallWorldTimes, ReportWhatTheFirstVictoryOverAMonsterBrings) {
     EXPECT_TRUE(brought.contains(ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)));
 }
 
-TEST_F(SmallWorldTimes, LetHimFightAColossusOnceHeHasBeatenRaiders) {
+TEST_F(GameRules, LetHimFightAColossusOnceHeHasBeatenRaiders) {
     const ObjID raiders(EnumCategory::Monster, 3, 3), colossus(EnumCategory::Monster, 4, 4);
     for (int i = 0; i < 3; ++i) Train(100);
     LeadSoldiers();
@@ -122,7 +122,7 @@ TEST_F(SmallWorldTimes, LetHimFightAColossusOnceHeHasBeatenRaiders) {
     EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, colossus));
 }
 
-TEST_F(SmallWorldTimes, RewardAttacksOnPlayersForPointsAlone) {
+TEST_F(GameRules, RewardAttacksOnPlayersForPointsAlone) {
     Train(100);
     LeadSoldiers();
     const auto earns = [this] {
@@ -139,7 +139,7 @@ TEST_F(SmallWorldTimes, RewardAttacksOnPlayersForPointsAlone) {
     EXPECT_EQ(earns(), std::tuple(0, 0, 0u));
 }
 
-TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
+TEST_F(GameRules, LetEachSquadMarchByItself) {
     using enum EnumFieldTaskKind;
     const auto attack = [this](int monster, int squad) {
         return Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, monster, monster),
@@ -167,7 +167,7 @@ TEST_F(SmallWorldTimes, LetEachSquadMarchByItself) {
     EXPECT_TRUE(attack(1, 1));
 }
 
-TEST_F(SmallWorldTimes, TellOfEachVictoryButOfNoneWithoutAFight) {
+TEST_F(GameRules, TellOfEachVictoryButOfNoneWithoutAFight) {
     const auto victories = [this](EnumFieldTaskRally rally) {  // true: over a kind that he had never beaten
         const bool isGone = Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 1, 1),
                                                                    .Type = static_cast<int>(EnumFieldTaskKind::Move),
@@ -196,7 +196,7 @@ TEST_F(SmallWorldTimes, TellOfEachVictoryButOfNoneWithoutAFight) {
     EXPECT_EQ(victories(Single), std::vector{false});
 }
 
-TEST_F(SmallWorldTimes, KeepAHideoutWhereHeHasFoundIt) {
+TEST_F(GameRules, KeepAHideoutWhereHeHasFoundIt) {
     const auto find = [this](int kind = 1) {
         const auto found = Does(request::GS_EXPLORE_MONSTER_CREATE_REQ{.KIND = kind});
         const auto& lair = *Open<proto::GS_EXPLORE_MONSTER_CREATE_ACK>(found->front().message)->Pawns().begin();
@@ -214,7 +214,7 @@ TEST_F(SmallWorldTimes, KeepAHideoutWhereHeHasFoundIt) {
     EXPECT_FALSE(Does(request::GS_EXPLORE_MONSTER_DESTROY_REQ{.ID = lair}));
 }
 
-TEST_F(SmallWorldTimes, LetNobodySettleWhereSomebodyElseLives) {
+TEST_F(GameRules, LetNobodySettleWhereSomebodyElseLives) {
     const auto placeOf = [this](const ObjID& id) {
         const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {id}});
         const auto& object = Open<proto::GS_FIELD_OBJECT_DETAIL_ACK>(answers->front().message)->GameObjects()[0];
@@ -231,7 +231,7 @@ TEST_F(SmallWorldTimes, LetNobodySettleWhereSomebodyElseLives) {
     for (const ObjID& there : {friends, mammoth}) EXPECT_NE(moves(placeOf(there)), placeOf(there));
 }
 
-TEST_F(SmallWorldTimes, CostSoldiersInDefeatsAndInNarrowWins) {
+TEST_F(GameRules, CostSoldiersInDefeatsAndInNarrowWins) {
     const auto total = [this] { return Assets()[static_cast<int>(EnumResourcePoint::BattlePowerUnit)] / 10; };
     constexpr int kThreeFights = 1;  // a row of COMMON_FIELD_BUILDING_INFO
     const auto losses = [&](int soldiers, int fights = 0) {

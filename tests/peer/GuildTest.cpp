@@ -17,8 +17,8 @@
 #include "net/request/GS_SERVER.h"
 #include "net/request/GS_USER.h"
 #include "peer/Answer.h"
+#include "peer/GameRules.h"
 #include "peer/People.h"
-#include "peer/SmallWorldTimes.h"
 #include "peer/field/Siege.h"
 #include "peer/guild/GuildHall.h"
 #include "peer/guild/GuildYard.h"
@@ -26,7 +26,7 @@
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
+TEST_F(GameRules, KeepARaidsRewardForADay) {
     static constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
     const auto start = [this] { return Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kRaid}); };
     const auto reward = [this] { return Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}); };
@@ -54,7 +54,7 @@ TEST_F(SmallWorldTimes, KeepARaidsRewardForADay) {
     EXPECT_FALSE(reward()) << "for nothing";
 }
 
-TEST_F(SmallWorldTimes, EndARaidOnceAllAreBeaten) {
+TEST_F(GameRules, EndARaidOnceAllAreBeaten) {
     constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
     LeadSoldiers();
     JoinGuild();
@@ -71,7 +71,7 @@ TEST_F(SmallWorldTimes, EndARaidOnceAllAreBeaten) {
     EXPECT_TRUE(Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}));
 }
 
-TEST_F(SmallWorldTimes, LeaveARaidToItsGuild) {
+TEST_F(GameRules, LeaveARaidToItsGuild) {
     static constexpr auto kRaid = static_cast<int>(EnumGuildInvaderEventKind::Raid);
     const auto reward = [this] { return Does(request::GS_GUILD_INVADER_EVENT_REWARD_REQ{.EventKIND = kRaid}); };
     LeadSoldiers();
@@ -94,7 +94,7 @@ TEST_F(SmallWorldTimes, LeaveARaidToItsGuild) {
     EXPECT_TRUE(reward());
 }
 
-TEST_F(SmallWorldTimes, BringFoodFromTheGuildAndTheTrader) {
+TEST_F(GameRules, BringFoodFromTheGuildAndTheTrader) {
     constexpr auto kFood = static_cast<std::int64_t>(EnumResourcePoint::Food);
     const std::int64_t sack = static_cast<std::int64_t>(ObjID(EnumCategory::Item, 59'301).ContentID());
     JoinGuild();
@@ -112,7 +112,7 @@ TEST_F(SmallWorldTimes, BringFoodFromTheGuildAndTheTrader) {
         << "others stand there";
 }
 
-TEST_F(SmallWorldTimes, AskForNoMoreHitsWhenABegunBoxGrows) {
+TEST_F(GameRules, AskForNoMoreHitsWhenABegunBoxGrows) {
     using enum EnumGuildGiftKind;
     const auto hits = [this](std::int64_t points) {
         const auto answers = Does(request::GS_GUILD_USE_BULLET_POINT_REQ{.BulletPoint = points});
@@ -127,7 +127,7 @@ TEST_F(SmallWorldTimes, AskForNoMoreHitsWhenABegunBoxGrows) {
     EXPECT_EQ(hits(0), 500) << "of 600";
 }
 
-TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
+TEST_F(GameRules, TellHowAGuildsDefenceGoes) {
     constexpr auto kDefense = static_cast<int>(EnumGuildInvaderEventKind::Defense);
     JoinGuild();
     ASSERT_TRUE(Does(request::GS_GUILD_INVADER_EVENT_START_REQ{.EventKIND = kDefense}));
@@ -153,7 +153,7 @@ TEST_F(SmallWorldTimes, TellHowAGuildsDefenceGoes) {
         << "for the last wave, and for his own points";
 }
 
-TEST_F(SmallWorldTimes, TakeHimIntoAGuildThatHasReadHisLetter) {
+TEST_F(GameRules, TakeHimIntoAGuildThatHasReadHisLetter) {
     ASSERT_TRUE(Does(request::GS_GUILD_APPLY_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 2), .Message = "Hello"}));
     LookIn(2);
     const std::size_t before = Mails(EnumMailCategory::Notice).size();
@@ -163,7 +163,7 @@ TEST_F(SmallWorldTimes, TakeHimIntoAGuildThatHasReadHisLetter) {
     EXPECT_EQ(WorksToHelp(), 2u) << "of its members";
 }
 
-TEST_F(SmallWorldTimes, BringTheBookThatHisMarketHasMade) {
+TEST_F(GameRules, BringTheBookThatHisMarketHasMade) {
     constexpr int kRecipe = 939003, kBook = 934013, kPrice = 800, kSeconds = 60;
     const auto books = [this] { return Held({EnumCategory::Item, kBook}); };
     const auto dollars = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Dollar)]; };
@@ -178,7 +178,7 @@ TEST_F(SmallWorldTimes, BringTheBookThatHisMarketHasMade) {
     EXPECT_EQ(books(), before + 1);
 }
 
-TEST_F(SmallWorldTimes, AnswerEachInvitationIntoAGuild) {
+TEST_F(GameRules, AnswerEachInvitationIntoAGuild) {
     const ObjID guild(EnumCategory::Guild, 0, 1);
     const auto members = [&] {
         const auto answers = Does(request::GS_GUILD_MEMBER_REQ{.GuildID = guild});
@@ -201,7 +201,7 @@ TEST_F(SmallWorldTimes, AnswerEachInvitationIntoAGuild) {
     }
 }
 
-TEST_F(SmallWorldTimes, LeaveWhomHeHasInvitedInThatGuild) {
+TEST_F(GameRules, LeaveWhomHeHasInvitedInThatGuild) {
     constexpr int kFirst = peer::kOpenDoor, kSecond = peer::kOldGuard;
     const auto goesTo = [this](int guild) {
         Does(request::GS_GUILD_QUIT_REQ{});
@@ -229,7 +229,7 @@ TEST_F(SmallWorldTimes, LeaveWhomHeHasInvitedInThatGuild) {
     EXPECT_EQ(members(kFirst), first + 2);
 }
 
-TEST_F(SmallWorldTimes, BringANoticeOfHisGuildByMailIfHeWantsThat) {
+TEST_F(GameRules, BringANoticeOfHisGuildByMailIfHeWantsThat) {
     JoinGuild();
     const auto mails = [this] { return Mails(EnumMailCategory::Message).size(); };
     const auto before = mails();
@@ -239,7 +239,7 @@ TEST_F(SmallWorldTimes, BringANoticeOfHisGuildByMailIfHeWantsThat) {
     EXPECT_EQ(mails(), before + 1);
 }
 
-struct OwnGuild : SmallWorldTimes {  // it keeps a city, and Open Door follows it
+struct OwnGuild : GameRules {  // it keeps a city, and Open Door follows it
     OwnGuild() {
         for (int i = 0; i < 2; ++i) Train(59);
         LeadSoldiers();
@@ -285,7 +285,7 @@ TEST_F(OwnGuild, EndsWithItsLastMember) {
     EXPECT_EQ(HolderOfTheCity(), "Old Guard");
 }
 
-TEST_F(SmallWorldTimes, PayWhoAttendsHisGuildOnceADay) {
+TEST_F(GameRules, PayWhoAttendsHisGuildOnceADay) {
     const auto attend = [this](EnumAttendance how = EnumAttendance::Attend) {
         Does(request::GS_GUILD_MEMBER_ATTENDANCE_REQ{.Request = static_cast<int>(how)});
         return std::ranges::count(Mails(EnumMailCategory::Alarm), EnumMail::GuildAttendanceReward);
@@ -298,7 +298,7 @@ TEST_F(SmallWorldTimes, PayWhoAttendsHisGuildOnceADay) {
     EXPECT_EQ(attend(), 3);
 }
 
-TEST_F(SmallWorldTimes, CountTheGemsOfADaysHarvest) {
+TEST_F(GameRules, CountTheGemsOfADaysHarvest) {
     JoinGuild();
     const auto gems = [this] {
         return Assets()[static_cast<std::int64_t>(EnumResourcePoint::GuildGemMineDailyHarvest)];
@@ -312,7 +312,7 @@ TEST_F(SmallWorldTimes, CountTheGemsOfADaysHarvest) {
     EXPECT_EQ(gems(), 0);
 }
 
-TEST_F(SmallWorldTimes, HaveNewWorkForFriendsEachHour) {
+TEST_F(GameRules, HaveNewWorkForFriendsEachHour) {
     JoinGuild();
     ASSERT_EQ(WorksToHelp(), 2u);
     EXPECT_TRUE(Does(request::GS_GUILD_HELP_MEMBER_REQ{.TaskUIDs = m_works}));
@@ -325,7 +325,7 @@ TEST_F(SmallWorldTimes, HaveNewWorkForFriendsEachHour) {
     EXPECT_EQ(WorksToHelp(), 2u);
 }
 
-TEST_F(SmallWorldTimes, LetMembersHelpWithHisWorkOnceHeAsks) {
+TEST_F(GameRules, LetMembersHelpWithHisWorkOnceHeAsks) {
     JoinGuild();
     const auto begun = Does(
         request::GS_BUILDING_UPGRADE_REQ{.BuildingID = ObjID(EnumCategory::Building, eBuildingKind::HEAD_QUARTER, 1)});
@@ -344,7 +344,7 @@ TEST_F(SmallWorldTimes, LetMembersHelpWithHisWorkOnceHeAsks) {
     EXPECT_EQ(WorksToHelp(), 2u);
 }
 
-TEST_F(SmallWorldTimes, TakeNoFoodForABuildingThatNeedsNone) {
+TEST_F(GameRules, TakeNoFoodForABuildingThatNeedsNone) {
     const ObjID headquarters(EnumCategory::GuildBuilding, EnumGuildBuildingKind::Headquarters, 1);
     const auto give = [&](std::int64_t food) {
         return Does(request::GS_GUILD_BUILDING_CONTRIBUTE_REQ{
@@ -356,7 +356,7 @@ TEST_F(SmallWorldTimes, TakeNoFoodForABuildingThatNeedsNone) {
     EXPECT_TRUE(give(12'000)) << "all that he had";
 }
 
-TEST_F(SmallWorldTimes, RememberWhoHasBuiltAWall) {
+TEST_F(GameRules, RememberWhoHasBuiltAWall) {
     JoinGuild();
     const int kind = static_cast<int>(EnumGuildBuildingKind::Wall);
     ASSERT_TRUE(Does(request::GS_GUILD_BUILDING_CONSTRUCT_REQ{.Kind = kind, .PosX = 119, .PosY = 72}));
@@ -368,7 +368,7 @@ TEST_F(SmallWorldTimes, RememberWhoHasBuiltAWall) {
     EXPECT_EQ(std::ranges::count(*given, ePACKET_ID::GS_GUILD_LOG_NFY, &peer::Answer::protocol), 1);
 }
 
-TEST_F(SmallWorldTimes, LeaveOtherGuildsTheirNames) {
+TEST_F(GameRules, LeaveOtherGuildsTheirNames) {
     ASSERT_TRUE(Does(request::GS_GUILD_CREATE_REQ{.Name = "Mine", .NickName = "MIN"}));
     for (const char* const name : {"old guard", "opn"}) {
         SCOPED_TRACE(name);
@@ -380,7 +380,7 @@ TEST_F(SmallWorldTimes, LeaveOtherGuildsTheirNames) {
     EXPECT_TRUE(Does(request::GS_GUILD_CHANGE_NAME_REQ{.Name = "Old Guards"}));
 }
 
-TEST_F(SmallWorldTimes, PayForAMissionOfTheFestivalAlsoWhenAnotherIsBegun) {
+TEST_F(GameRules, PayForAMissionOfTheFestivalAlsoWhenAnotherIsBegun) {
     constexpr int kPoints = static_cast<int>(EnumResourcePoint::GuildFestivalPoint);
     const auto begin = [this](int slot, bool givesUp) {
         Does(request::GS_GUILD_FESTIVAL_MISSION_SELECT_REQ{.SlotNumber = slot, .IsAcceptAbandon = givesUp});
@@ -395,7 +395,7 @@ TEST_F(SmallWorldTimes, PayForAMissionOfTheFestivalAlsoWhenAnotherIsBegun) {
     EXPECT_EQ(Assets()[kPoints], 60);
 }
 
-TEST_F(SmallWorldTimes, CountTheGuildCoinsOfADay) {
+TEST_F(GameRules, CountTheGuildCoinsOfADay) {
     constexpr std::int64_t kWalls = 947'001, kFood = 200;
     const auto counted = [this] { return Assets()[static_cast<int>(EnumResourcePoint::GuildCoinAmountLab)]; };
     const auto coins = [this] { return Assets()[static_cast<int>(EnumResourcePoint::GuildCoin)]; };
@@ -411,7 +411,7 @@ TEST_F(SmallWorldTimes, CountTheGuildCoinsOfADay) {
     EXPECT_GT(coins(), before) << "he keeps them";
 }
 
-TEST_F(SmallWorldTimes, RecommendAGuildToWhoIsLongAlone) {
+TEST_F(GameRules, RecommendAGuildToWhoIsLongAlone) {
     const auto isTold = [this] { return IsTold(ePACKET_ID::GS_USER_RECOMMEND_GUILD_NFY); };
     EXPECT_FALSE(isTold());
     Wait(60 * 60);
@@ -424,14 +424,14 @@ TEST_F(SmallWorldTimes, RecommendAGuildToWhoIsLongAlone) {
     EXPECT_FALSE(isTold());
 }
 
-TEST_F(SmallWorldTimes, RecommendNoGuildToWhoHasLeftOne) {
+TEST_F(GameRules, RecommendNoGuildToWhoHasLeftOne) {
     JoinGuild();
     Wait(60 * 60);
     ASSERT_TRUE(Does(request::GS_GUILD_QUIT_REQ{}));
     EXPECT_FALSE(IsTold(ePACKET_ID::GS_USER_RECOMMEND_GUILD_NFY));
 }
 
-TEST_F(SmallWorldTimes, ResearchAtWarWithoutAnEndToWhatGoesOnAtHome) {
+TEST_F(GameRules, ResearchAtWarWithoutAnEndToWhatGoesOnAtHome) {
     constexpr std::int64_t kWalls = 947'001, kPioneers = 947'005;
     JoinGuild();
     const auto begins = [this](std::int64_t kind) {

@@ -6,14 +6,14 @@
 #include "net/request/GS_BATTLE.h"
 #include "net/request/GS_BUILDING.h"
 #include "net/request/GS_EXPLORE.h"
-#include "peer/SmallWorldTimes.h"
+#include "peer/GameRules.h"
 #include "peer/battles/Campaign.h"
 #include "peer/heroes/HeroCamp.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, BringInesForTwoDeeds) {
+TEST_F(GameRules, BringInesForTwoDeeds) {
     const auto claim = [this] {  // the letters that he has then
         const auto told = Does(request::GS_ACHIEVEHERO_REWARD_REQ{.KIND = 9});
         for (const auto& item : Open<proto::GS_ACHIEVEHERO_REWARD_ACK>(told->front().message)->Items()) {
@@ -43,7 +43,7 @@ TEST_F(SmallWorldTimes, BringInesForTwoDeeds) {
     EXPECT_EQ(claim(), 0) << "there is no second letter";
 }
 
-TEST_F(SmallWorldTimes, MakeUseOfDanesShardsWhenHeNeedsNoMore) {
+TEST_F(GameRules, MakeUseOfDanesShardsWhenHeNeedsNoMore) {
     constexpr std::uint64_t kShard = 101, kOfDane = 934'004;
     peer::HeroCamp camp;
     const auto count = [&](std::uint64_t kind) {

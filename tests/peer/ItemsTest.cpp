@@ -1,12 +1,12 @@
 // Things in the bag.
 #include "core/Enums.h"
 #include "net/request/GS_INVEN.h"
-#include "peer/SmallWorldTimes.h"
+#include "peer/GameRules.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
+TEST_F(GameRules, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
     const auto isSafe = [this] { return Does(request::GS_INVEN_USE_SHIELD_REQ{.ItemKIND = 958'502}).has_value(); };
     ASSERT_TRUE(isSafe());
     ASSERT_TRUE(Marches(EnumFieldTaskKind::Move));
@@ -15,7 +15,7 @@ TEST_F(SmallWorldTimes, LeaveWhoBreaksHisShieldWithoutOneForAWhile) {
     EXPECT_TRUE(isSafe());
 }
 
-TEST_F(SmallWorldTimes, KeepWhatAParcelHolds) {
+TEST_F(GameRules, KeepWhatAParcelHolds) {
     const ObjID parcel(EnumCategory::Package, 960'501);
     const std::pair<ObjID, int> kThings[] = {{parcel, -1},
                                              {{EnumCategory::Item, 201}, 2},

@@ -11,13 +11,13 @@
 #include "net/request/GS_GUILD.h"
 #include "net/request/GS_MAIL.h"
 #include "peer/Answer.h"
+#include "peer/GameRules.h"
 #include "peer/People.h"
-#include "peer/SmallWorldTimes.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
+TEST_F(GameRules, ReportEachMarchToAPlayer) {
     using enum EnumFieldTaskKind;
     JoinGuild();
     ASSERT_TRUE(Marches(Scout));
@@ -33,7 +33,7 @@ TEST_F(SmallWorldTimes, ReportEachMarchToAPlayer) {
     EXPECT_EQ(Mails(EnumMailCategory::Report), told);
 }
 
-TEST_F(SmallWorldTimes, KeepAReportThatHeHasShared) {
+TEST_F(GameRules, KeepAReportThatHeHasShared) {
     static constexpr std::int64_t kReport = 100'001;
     const auto look = [this] { return Does(request::GS_MAIL_SHARE_GET_REQ{.HostID = 1001, .MailID = kReport}); };
     ASSERT_TRUE(Marches(EnumFieldTaskKind::Scout));
@@ -49,7 +49,7 @@ TEST_F(SmallWorldTimes, KeepAReportThatHeHasShared) {
     EXPECT_TRUE(Open<proto::GS_MAIL_SHARE_GET_ACK>(shared->front().message)->MailDescription());
 }
 
-TEST_F(SmallWorldTimes, LayASharedReportOnTopOfNewerOnes) {
+TEST_F(GameRules, LayASharedReportOnTopOfNewerOnes) {
     const auto newest = [this] {
         const auto answers =
             Does(request::GS_MAIL_INFO_REQ{.Category = static_cast<int>(EnumMailCategory::Report), .MailCount = 10});
@@ -73,7 +73,7 @@ TEST_F(SmallWorldTimes, LayASharedReportOnTopOfNewerOnes) {
     }
 }
 
-TEST_F(SmallWorldTimes, NumberLaterLettersHigherWhateverTheyAreAbout) {  // which is how the client sorts them
+TEST_F(GameRules, NumberLaterLettersHigherWhateverTheyAreAbout) {  // which is how the client sorts them
     Does(request::GS_GUILD_APPLY_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 2), .Message = "Hello"});
     LookIn(4);
     Buy("builder");
@@ -85,7 +85,7 @@ TEST_F(SmallWorldTimes, NumberLaterLettersHigherWhateverTheyAreAbout) {  // whic
     EXPECT_TRUE(std::ranges::is_sorted(times | std::views::values));
 }
 
-TEST_F(SmallWorldTimes, ForgetMailsThatHaveEnded) {
+TEST_F(GameRules, ForgetMailsThatHaveEnded) {
     const auto unread = [this] {
         const auto answers = Does(request::GS_MAIL_NEWFLAGS_GET_REQ{});
         return Open<proto::GS_MAIL_NEWFLAGS_GET_ACK>(answers->front().message)->MailIDs().size();
@@ -97,7 +97,7 @@ TEST_F(SmallWorldTimes, ForgetMailsThatHaveEnded) {
     EXPECT_TRUE(Mails(EnumMailCategory::Alarm).empty());
 }
 
-TEST_F(SmallWorldTimes, BringNoLettersFromWhomHeHasBlocked) {
+TEST_F(GameRules, BringNoLettersFromWhomHeHasBlocked) {
     const auto lettersOnceHeWrites = [this] {
         EXPECT_TRUE(Does(request::GS_MAIL_INDIVIDUAL_SEND_REQ{.UserID = peer::kKim}));
         return Mails(EnumMailCategory::Message).size();

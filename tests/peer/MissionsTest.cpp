@@ -13,13 +13,13 @@
 #include "net/request/GS_SUPPRESSION.h"
 #include "net/request/GS_TRIGGEREVENT.h"
 #include "net/request/GS_USER.h"
-#include "peer/SmallWorldTimes.h"
+#include "peer/GameRules.h"
 #include "peer/battles/Campaign.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, RewardEachStepOfTheChronicleOnceItIsOver) {
+TEST_F(GameRules, RewardEachStepOfTheChronicleOnceItIsOver) {
     const auto takes = [this](int step) {
         return Does(request::GS_CHRONICLE_WORLDMISSION_REWARD_REQ{.ChronicleKIND = step}).has_value();
     };
@@ -33,7 +33,7 @@ TEST_F(SmallWorldTimes, RewardEachStepOfTheChronicleOnceItIsOver) {
     EXPECT_FALSE(takes(99));
 }
 
-TEST_F(SmallWorldTimes, TellAStoryUntilItIsHeard) {
+TEST_F(GameRules, TellAStoryUntilItIsHeard) {
     const auto states = [this] {
         const auto data = Data(eLoaderGroup::ENUM::Mission);
         std::vector<int> all;
@@ -57,7 +57,7 @@ TEST_F(SmallWorldTimes, TellAStoryUntilItIsHeard) {
     EXPECT_EQ(states(), std::vector{static_cast<int>(EnumMissionState::MissionFinished)});
 }
 
-TEST_F(SmallWorldTimes, HaveMissionsForEachDay) {
+TEST_F(GameRules, HaveMissionsForEachDay) {
     constexpr int kPoints = static_cast<int>(EnumResourcePoint::MissionDailyPoint), kRewards = 948'001;
     const auto takes = [=, this](int step) {
         return Does(request::GS_POINT_REWARD_REQ{.KIND = kPoints, .RewardGroup = kRewards, .SerialID = step})
@@ -86,7 +86,7 @@ TEST_F(SmallWorldTimes, HaveMissionsForEachDay) {
     }
 }
 
-TEST_F(SmallWorldTimes, RewardStarsWithWhatTheTableNames) {
+TEST_F(GameRules, RewardStarsWithWhatTheTableNames) {
     std::vector<answer::INFO_SQUAD> squads;
     for (int i = 1; i <= 4; ++i) {
         squads.push_back({.GameObjID = ObjID(EnumCategory::Squad, 0, i), .Heroes = {{.LV = 30}}});
@@ -104,7 +104,7 @@ TEST_F(SmallWorldTimes, RewardStarsWithWhatTheTableNames) {
     EXPECT_TRUE(campaign.TakeReward(4).empty()) << "he has it";
 }
 
-TEST_F(SmallWorldTimes, RewardAchievementsAsFarAsTheirPointsGo) {
+TEST_F(GameRules, RewardAchievementsAsFarAsTheirPointsGo) {
     const auto step = [](int number) {
         return request::GS_POINT_REWARD_REQ{
             .KIND = static_cast<int>(EnumResourcePoint::MissionAchievementPoint), .RewardGroup = 1, .SerialID = number};

@@ -16,14 +16,14 @@
 #include "net/request/GS_SQUAD.h"
 #include "net/request/GS_USER.h"
 #include "peer/Answer.h"
+#include "peer/GameRules.h"
 #include "peer/People.h"
-#include "peer/SmallWorldTimes.h"
 #include "peer/field/Siege.h"
 
 namespace game {
 namespace {
 
-struct Revenge : SmallWorldTimes {
+struct Revenge : GameRules {
     std::int64_t Iron() { return Assets()[static_cast<int>(EnumResourcePoint::Iron)]; }
     bool IsComing() {
         const auto data = Data(eLoaderGroup::ENUM::Etc);

@@ -15,14 +15,14 @@
 #include "net/request/GS_GUILD.h"
 #include "net/request/GS_TIMEDTASK.h"
 #include "net/request/GS_USER.h"
-#include "peer/SmallWorldTimes.h"
+#include "peer/GameRules.h"
 #include "peer/player/Career.h"
 #include "peer/player/Tactics.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, SayWhyTheyRefuseWhatHasBeenOffered) {
+TEST_F(GameRules, SayWhyTheyRefuseWhatHasBeenOffered) {
     constexpr std::uint64_t kGold = 959'800;
     const auto gold = [this] { return Assets()[static_cast<int>(EnumResourcePoint::Gold)]; };
     const auto begun = Does(request::GS_BUILDING_UPGRADE_REQ{
@@ -44,7 +44,7 @@ TEST_F(SmallWorldTimes, SayWhyTheyRefuseWhatHasBeenOffered) {
     EXPECT_EQ(WhyNot(request::GS_BUILDING_CASTLE_REPAIR_REQ{}), proto::Error::E_BUILDING_CONSUMPTIONS);
 }
 
-TEST_F(SmallWorldTimes, HearNothingMoreFromALostConnection) {
+TEST_F(GameRules, HearNothingMoreFromALostConnection) {
     ASSERT_TRUE(Does(request::GS_EXPLORE_BATTLE_START_REQ{.KIND = 942'001}));
     Come();
     const request::GS_BATTLE_FINISH_REQ finish{.FieldWorkerID = ObjID(EnumCategory::FieldTask, 0, 98)};
@@ -55,7 +55,7 @@ TEST_F(SmallWorldTimes, HearNothingMoreFromALostConnection) {
     EXPECT_EQ(Assets(), assets);
 }
 
-TEST_F(SmallWorldTimes, TellOfNobodyWhoHasComeBeforeHim) {
+TEST_F(GameRules, TellOfNobodyWhoHasComeBeforeHim) {
     const auto comes = [this] { return IsTold(ePACKET_ID::GS_GUILD_MEMBER_LOGIN_NFY); };
     JoinGuild();
     const auto waitUntilOneIsAway = [this] {
@@ -96,7 +96,7 @@ TEST(Career, PaysForTactics) {
     EXPECT_FALSE(learns(1, 5, kNext)) << "it needs the first";
 }
 
-TEST_F(SmallWorldTimes, KeepTheLanguageOfHisPhoneInWhatTheyLiveAgain) {
+TEST_F(GameRules, KeepTheLanguageOfHisPhoneInWhatTheyLiveAgain) {
     Does(request::GS_BASE_GAMESTART_REQ{.LanguageType = static_cast<std::uint8_t>(eLANGUAGE_CODE::GER)});
     JoinGuild();
     const auto notice = [&] {

@@ -5,12 +5,12 @@
 #include "net/proto/INFO_BUILDING.h"
 #include "net/request/GS_BUILDING.h"
 #include "net/request/GS_USER.h"
-#include "peer/SmallWorldTimes.h"
+#include "peer/GameRules.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
+TEST_F(GameRules, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
     using Market = proto::INFO_BUILDING_DESC_MARKETEX;
     const auto data = Data(eLoaderGroup::ENUM::Building);
     const auto* const before = Find<Market>(eBuildingKind::MARKET, Open<proto::INFO_BASE>(data)->Building());
@@ -22,7 +22,7 @@ TEST_F(SmallWorldTimes, TellWhoPlaysPastMidnightWhatTheMarketSellsThen) {
     EXPECT_NE(ObjID(now->SalesList()[0]), ObjID(before->SalesList()[0]));
 }
 
-TEST_F(SmallWorldTimes, SellInTheMarketWhatThatDayOffers) {
+TEST_F(GameRules, SellInTheMarketWhatThatDayOffers) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     const auto bargain = [this] {
         const auto data = Data(eLoaderGroup::ENUM::Building);

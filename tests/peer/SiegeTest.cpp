@@ -6,14 +6,14 @@
 #include "net/request/GS_FIELD.h"
 #include "net/request/GS_GUILD.h"
 #include "net/request/GS_USER.h"
+#include "peer/GameRules.h"
 #include "peer/People.h"
-#include "peer/SmallWorldTimes.h"
 #include "peer/field/Siege.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
+TEST_F(GameRules, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
     const ObjID city = peer::Siege::kCity;
     const auto holder = [&] {
         const auto answers = Does(request::GS_FIELD_OBJECT_DETAIL_REQ{.GameObjIDs = {city}});
@@ -58,7 +58,7 @@ TEST_F(SmallWorldTimes, LeaveACityToWhoHasTakenItUntilTheNextSiege) {
     EXPECT_EQ(falls, std::vector({true, false, false, false})) << "Old Guard begins the second siege";
 }
 
-TEST_F(SmallWorldTimes, TakeATowerWhichHelpsAgainstItsCity) {
+TEST_F(GameRules, TakeATowerWhichHelpsAgainstItsCity) {
     using peer::Siege;
     const auto standGuard = [&] {
         const auto all = OwnMarches();
@@ -106,14 +106,14 @@ TEST_F(SmallWorldTimes, TakeATowerWhichHelpsAgainstItsCity) {
     EXPECT_TRUE(OwnMarches().empty()) << "the siege is over";
 }
 
-TEST_F(SmallWorldTimes, KeepGuardsInACityUntilTheyAreCalledHome) {
+TEST_F(GameRules, KeepGuardsInACityUntilTheyAreCalledHome) {
     EXPECT_TRUE(Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, peer::kOldGuard)}));
     EXPECT_TRUE(Sends(EnumFieldTaskKind::Move, peer::Siege::kCity, EnumFieldTaskRally::RallyMember));
     LookIn(60);
     EXPECT_EQ(OwnMarches().size(), 1U);
 }
 
-TEST_F(SmallWorldTimes, LetHimHelpWhereHisGuildHeldTheCityBeforeHeCame) {
+TEST_F(GameRules, LetHimHelpWhereHisGuildHeldTheCityBeforeHeCame) {
     Train(59);
     LeadSoldiers();
     EXPECT_TRUE(Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, peer::kOldGuard)}));
@@ -129,7 +129,7 @@ TEST_F(SmallWorldTimes, LetHimHelpWhereHisGuildHeldTheCityBeforeHeCame) {
     }
 }
 
-TEST_F(SmallWorldTimes, TakeNoCityForAGuildThatHeHasLeft) {
+TEST_F(GameRules, TakeNoCityForAGuildThatHeHasLeft) {
     for (int i = 0; i < 2; ++i) Train(59);
     LeadSoldiers();
     JoinGuild();
@@ -141,7 +141,7 @@ TEST_F(SmallWorldTimes, TakeNoCityForAGuildThatHeHasLeft) {
     EXPECT_EQ(Util::GetString(city.Description<proto::INFO_GAMEOBJECT_DESC_CITY>()->GuildName()), "Old Guard");
 }
 
-TEST_F(SmallWorldTimes, ReportAFightForACity) {
+TEST_F(GameRules, ReportAFightForACity) {
     for (int i = 0; i < 2; ++i) Train(59);
     LeadSoldiers();
     JoinGuild();

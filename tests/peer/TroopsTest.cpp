@@ -13,12 +13,12 @@
 #include "net/request/GS_SQUAD.h"
 #include "net/request/GS_UNIT.h"
 #include "net/request/GS_USER.h"
-#include "peer/SmallWorldTimes.h"
+#include "peer/GameRules.h"
 
 namespace game {
 namespace {
 
-TEST_F(SmallWorldTimes, BuildTanksBesideSoldiers) {
+TEST_F(GameRules, BuildTanksBesideSoldiers) {
     const ObjID tank(EnumCategory::Vehicle, 1), rifleman(EnumCategory::Soldier, 1);
     const auto begins = [this](const ObjID& unit) {
         return Does(request::GS_BUILDING_PRODUCT_REQ{.ProductID = static_cast<std::int64_t>(unit.ContentID()),
@@ -47,7 +47,7 @@ TEST_F(SmallWorldTimes, BuildTanksBesideSoldiers) {
         << "who leads them comes for the letter among the rewards";
 }
 
-TEST_F(SmallWorldTimes, LetTanksWinByWhatTheirFactoryAdds) {
+TEST_F(GameRules, LetTanksWinByWhatTheirFactoryAdds) {
     const ObjID tank(EnumCategory::Vehicle, 1);
     for (const auto kind : {eBuildingKind::HEAD_QUARTER, eBuildingKind::VEHICLE_FACTORY}) {
         const ObjID building(EnumCategory::Building, kind, kind);
@@ -67,7 +67,7 @@ TEST_F(SmallWorldTimes, LetTanksWinByWhatTheirFactoryAdds) {
     EXPECT_EQ(iron() - before, 200);
 }
 
-TEST_F(SmallWorldTimes, TellOnlyOfTheSquadsThatHeFills) {  // the client sends all of which it is told
+TEST_F(GameRules, TellOnlyOfTheSquadsThatHeFills) {  // the client sends all of which it is told
     const ObjID rifleman(EnumCategory::Soldier, 1);
     const auto fill = [&](std::vector<std::pair<int, int>> squads) {
         request::GS_SQUAD_AUTO_REQ asked;
@@ -90,7 +90,7 @@ TEST_F(SmallWorldTimes, TellOnlyOfTheSquadsThatHeFills) {  // the client sends a
     EXPECT_EQ(fill({{1, 40}, {2, 10}}), (Squads{{1, 20}, {2, 10}})) << "the first is out";
 }
 
-TEST_F(SmallWorldTimes, RepairTanksAndCountThemAmongNoLosses) {
+TEST_F(GameRules, RepairTanksAndCountThemAmongNoLosses) {
     const ObjID tank(EnumCategory::Vehicle, 1);
     for (const auto kind : {eBuildingKind::HEAD_QUARTER, eBuildingKind::VEHICLE_FACTORY}) {
         const ObjID building(EnumCategory::Building, kind, kind);
@@ -133,7 +133,7 @@ TEST_F(SmallWorldTimes, RepairTanksAndCountThemAmongNoLosses) {
     EXPECT_TRUE(hunt->UnitDead().empty());
 }
 
-TEST_F(SmallWorldTimes, ImproveSoldiersForGood) {
+TEST_F(GameRules, ImproveSoldiersForGood) {
     const auto improves = [this](std::uint64_t figure) {  // false: refused, or it has failed
         const auto told = Does(
             request::GS_UNIT_STAT_ENHANCE_REQ{.QDTContentID = {ObjID::MakeContentID(EnumCategory::UnitStat, figure)}});

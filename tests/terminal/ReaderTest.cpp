@@ -50,7 +50,7 @@ struct GUI_SeenHeroPopup final : PopupDisplay {
 };
 const Named<GUI_SeenHeroPopup> s_heroPopup;
 
-struct SeenWindows : GameFixture {
+struct ReadWindows : GameFixture {
     std::vector<std::string> Chosen() {
         step();
         std::vector<std::string> names;
@@ -61,14 +61,14 @@ struct SeenWindows : GameFixture {
         return names;
     }
 };
-TEST_F(SeenWindows, TellWhichTabIsChosen) {
+TEST_F(ReadWindows, TellWhichTabIsChosen) {
     const auto& popup = *Open<GUI_SystemPopup>();
     EXPECT_EQ(Chosen(), std::vector<std::string>{"Sound and picture (chosen)"});
     tap(*popup.tabs.Tab(1));
     EXPECT_EQ(Chosen(), std::vector<std::string>{"Notices (chosen)"});
 }
 
-TEST_F(SeenWindows, TellWhatCantBeTouchedNow) {
+TEST_F(ReadWindows, TellWhatCantBeTouchedNow) {
     const auto& popup = *Open<GUI_GuildJoinPopup>({.guildID = ObjID(EnumCategory::Guild, 0, 2)});
     const auto sends = [] {
         step();
@@ -81,7 +81,7 @@ TEST_F(SeenWindows, TellWhatCantBeTouchedNow) {
     EXPECT_EQ(sends(), std::pair(true, std::vector<std::string>()));
 }
 
-TEST_F(SeenWindows, OfferOnlyRowsThatSomebodyHears) {
+TEST_F(ReadWindows, OfferOnlyRowsThatSomebodyHears) {
     Open<GUI_SeenRowsPopup>();
     step();
     std::string rows;
@@ -93,7 +93,7 @@ TEST_F(SeenWindows, OfferOnlyRowsThatSomebodyHears) {
     EXPECT_EQ(rows, "Row 1[Use][Row 2][Use]");
 }
 
-TEST_F(SeenWindows, NameAHeroAlsoWhileWordsTellWhereHeIs) {
+TEST_F(ReadWindows, NameAHeroAlsoWhileWordsTellWhereHeIs) {
     LoadSample<COMMON_HERO_INFO>(R"(
         [DEFAULT]
         KIND
@@ -106,7 +106,7 @@ TEST_F(SeenWindows, NameAHeroAlsoWhileWordsTellWhereHeIs) {
     EXPECT_EQ(std::ranges::count(seen.parts.at(0).texts, "Ann"), 1);
 }
 
-TEST_F(SeenWindows, NameWhatASettingIsSetTo) {
+TEST_F(ReadWindows, NameWhatASettingIsSetTo) {
     Open<GUI_SystemPopup>();
     step();
     const Seen seen = LookAround();
@@ -119,14 +119,14 @@ TEST_F(SeenWindows, NameWhatASettingIsSetTo) {
     EXPECT_TRUE(namesIn(5).ends_with(" (on) ")) << namesIn(5);
 }
 
-TEST_F(SeenWindows, HaveTheirWordsApartAsOneWritesThem) {
+TEST_F(ReadWindows, HaveTheirWordsApartAsOneWritesThem) {
     MessageBox::Show("Here", "Role : attacker, Shards(2), 7km");
     step();
     const Seen seen = LookAround();
     EXPECT_EQ(seen.parts.at(0).texts, std::vector<std::string>{"Role: attacker, Shards (2), 7 km"});
 }
 
-TEST_F(SeenWindows, AreLeftByOneTouchThoughATipLiesAbove) {
+TEST_F(ReadWindows, AreLeftByOneTouchThoughATipLiesAbove) {
     AddToolTips(*scene);
     const auto& popup = *Open<GUI_SystemPopup>();
     Util::OpenToolTip("Gold", "It buys time.");
@@ -137,7 +137,7 @@ TEST_F(SeenWindows, AreLeftByOneTouchThoughATipLiesAbove) {
     EXPECT_FALSE(popup.IsOpened());
 }
 
-TEST_F(SeenWindows, GiveWayToWhatThePhoneAsks) {  // whose last button changes nothing
+TEST_F(ReadWindows, GiveWayToWhatThePhoneAsks) {  // whose last button changes nothing
     std::string answer;
     engine::showAlert({"Store", "Buy it?", {{"Pay", [&] { answer = "paid"; }}, {"Cancel", [&] { answer = "left"; }}}});
     const auto& popup = *Open<GUI_SystemPopup>();

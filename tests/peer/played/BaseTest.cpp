@@ -1,4 +1,5 @@
 // The player's base, played with the client.
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/FieldMove.h"
 #include "core/Windows.h"
@@ -12,7 +13,6 @@
 #include "model/missions/TutorialContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "peer/battles/BattleStandIn.h"
-#include "peer/played/SmallWorld.h"
 #include "requests/Base.h"
 #include "world/territory/BuildingCVTO.h"
 #include "world/territory/WTerritoryObjContainer.h"

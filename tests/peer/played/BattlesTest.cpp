@@ -1,4 +1,5 @@
 // Battles that are shown, played with the client.
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
 #include "core/system/Gzip.h"
@@ -10,7 +11,6 @@
 #include "model/troops/HelpInFight.h"
 #include "peer/battles/BattleStandIn.h"
 #include "peer/battles/SampleBattle.h"
-#include "peer/played/SmallWorld.h"
 #include "peer/player/Power.h"
 #include "requests/Base.h"
 #include "ui/battles/GUI_FirstKill.h"

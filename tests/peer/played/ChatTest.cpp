@@ -1,4 +1,5 @@
 // Chat, played with the client.
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/chat/ChatContainer.h"
@@ -6,7 +7,6 @@
 #include "model/chat/ChatUIHelper.h"
 #include "model/guild/MyGuild.h"
 #include "peer/battles/BattleStandIn.h"
-#include "peer/played/SmallWorld.h"
 #include "requests/Chat.h"
 #include "requests/Guild.h"
 

@@ -2,6 +2,7 @@
 #include <chrono>
 #include <thread>
 
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
 #include "model/User.h"
@@ -9,7 +10,6 @@
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/events/SeasonPassHistoryContainer.h"
 #include "model/items/InventoryContainer.h"
-#include "peer/played/SmallWorld.h"
 #include "requests/Events.h"
 #include "requests/Shop.h"
 

@@ -1,4 +1,5 @@
 // The field map, played with the client.
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "handlers/Receive.h"
 #include "model/User.h"
@@ -20,7 +21,6 @@
 #include "peer/People.h"
 #include "peer/battles/BattleStandIn.h"
 #include "peer/field/Muster.h"
-#include "peer/played/SmallWorld.h"
 #include "requests/Base.h"
 #include "requests/Field.h"
 #include "requests/Guild.h"

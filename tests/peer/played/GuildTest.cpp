@@ -1,4 +1,5 @@
 // Guilds, played with the client.
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
 #include "data/shown/Amount.h"
@@ -18,7 +19,6 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/RuntimeData.h"
 #include "peer/battles/BattleStandIn.h"
-#include "peer/played/SmallWorld.h"
 #include "peer/player/Power.h"
 #include "requests/Chat.h"
 #include "requests/Field.h"

@@ -1,4 +1,5 @@
 // Heroes, played with the client.
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
@@ -7,7 +8,6 @@
 #include "model/player/Prices.h"
 #include "net/answer/INFO_HERO.h"
 #include "net/proto/INFO_HERO.h"
-#include "peer/played/SmallWorld.h"
 #include "platform/shop/PaymentManager.h"
 #include "requests/Heroes.h"
 

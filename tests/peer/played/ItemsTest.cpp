@@ -1,4 +1,5 @@
 // Things in the bag, played with the client.
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
 #include "handlers/Receive.h"
@@ -13,7 +14,6 @@
 #include "net/answer/GS_BASE.h"
 #include "net/answer/GS_INVEN.h"
 #include "peer/battles/BattleStandIn.h"
-#include "peer/played/SmallWorld.h"
 #include "requests/Items.h"
 #include "ui/items/GUI_EquipFilterPopup.h"
 #include "ui/system/GUIScene.h"

@@ -2,12 +2,12 @@
 #include <chrono>
 #include <thread>
 
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "model/User.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/mail/MailContainer.h"
-#include "peer/played/SmallWorld.h"
 #include "requests/Base.h"
 #include "requests/Mail.h"
 #include "requests/Shop.h"

@@ -1,4 +1,5 @@
 // Missions and stories, played with the client.
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
 #include "handlers/Receive.h"
@@ -7,7 +8,6 @@
 #include "model/buffs/CUserBuffManager.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/answer/GS_MISSION.h"
-#include "peer/played/SmallWorld.h"
 #include "requests/Base.h"
 #include "ui/system/GUIScene.h"
 

@@ -1,4 +1,5 @@
 // The player himself, played with the client.
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
 #include "model/User.h"
@@ -13,7 +14,6 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/RuntimeData.h"
 #include "peer/battles/BattleStandIn.h"
-#include "peer/played/SmallWorld.h"
 #include "requests/Base.h"
 #include "requests/Field.h"
 #include "requests/Guild.h"

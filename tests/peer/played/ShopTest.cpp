@@ -1,8 +1,8 @@
 // Shop and market, played with the client.
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "peer/battles/BattleStandIn.h"
-#include "peer/played/SmallWorld.h"
 #include "platform/shop/PaymentManager.h"
 #include "ui/messages/MessageBox.h"
 

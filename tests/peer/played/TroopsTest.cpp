@@ -1,4 +1,5 @@
 // Soldiers, machines and their squads, played with the client.
+#include "app/SmallWorld.h"
 #include "core/Enums.h"
 #include "model/User.h"
 #include "model/buffs/BuffContents.h"
@@ -6,7 +7,6 @@
 #include "model/troops/UnitContainer.h"
 #include "model/troops/UnitFigures.h"
 #include "peer/battles/BattleStandIn.h"
-#include "peer/played/SmallWorld.h"
 #include "requests/Base.h"
 #include "requests/Field.h"
 #include "requests/Troops.h"

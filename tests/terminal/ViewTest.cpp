@@ -1,11 +1,11 @@
 // The text view, played with the client.
+#include "app/SmallWorld.h"
 #include "core/BlockScreen.h"
 #include "core/Enums.h"
 #include "core/Windows.h"
 #include "model/buffs/BuffContents.h"
 #include "model/buffs/CUserBuffManager.h"
 #include "peer/battles/BattleStandIn.h"
-#include "peer/played/SmallWorld.h"
 #include "requests/Base.h"
 #include "requests/Player.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"

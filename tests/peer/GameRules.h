@@ -1,4 +1,4 @@
-// A player at the game server without a client, for whom hours and days pass at once.
+// The rules of the small game, for a player without a client, so that hours and days pass at once.
 //     Wait(24 * 60 * 60);
 //     EXPECT_TRUE(IsTold(ePACKET_ID::GS_SCHEDULE_UPDATE_NFY));
 #pragma once
@@ -24,8 +24,8 @@
 
 namespace game {
 
-struct SmallWorldTimes : testing::Test, Visitor {
-    SmallWorldTimes() : Visitor(1'700'000'000) {}
+struct GameRules : testing::Test, Visitor {
+    GameRules() : Visitor(1'700'000'000) {}
 
     void JoinGuild() { EXPECT_TRUE(Does(request::GS_GUILD_JOIN_REQ{.GuildID = ObjID(EnumCategory::Guild, 0, 1)})); }
     void LookIn(int times) {  // every ten seconds
