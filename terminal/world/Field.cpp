@@ -216,12 +216,7 @@ public:
         AddHarvest();
         AddFreeGround();
         AddPlans();
-        const bool isNear = SeamlessManager::ShowsModels();
-        constexpr float kZoomFar = 100;  // from where he sees all that is near his base, by its icons
-        const std::string_view zoomed = isNear ? "See it from far away" : "See it from nearby";
-        Add(Said(zoomed), std::string(zoomed), [zoom = isNear ? kZoomFar : SeamlessManager::ZoomNear] {
-            return GameCameraController::SetTargetZoom(zoom), true;
-        });
+        AddZooms();
         Add(Said("Back home"), "Back home", [] { return Util::BackHome(), true; });
         return std::move(m_part);
     }
@@ -312,6 +307,18 @@ private:
         Add(Said("Place a headquarters"), "Place a headquarters", [beside] {
             return PlaceNear({WOFViewCellCluster::BUILD, ObjID(EnumCategory::GuildBuilding, kHeadquarters), 1}, beside);
         });
+    }
+
+    // Its icons show all that is near his base, and from the farthest the server tells of cities everywhere.
+    void AddZooms() {
+        constexpr float kZoomFar = 100;
+        const auto add = [this](std::string_view name, float zoom) {
+            Add(Said(name), std::string(name), [zoom] { return GameCameraController::SetTargetZoom(zoom), true; });
+        };
+        if (SeamlessManager::ShowsModels()) return add("See it from far away", kZoomFar);
+        add("See it from nearby", SeamlessManager::ZoomNear);
+        if (SeamlessManager::LODType() == EnumLODType::LOD_1)
+            add("See it from farther still", SeamlessManager::ZoomMax);
     }
 
     SeenPart m_part{.about = "map"};

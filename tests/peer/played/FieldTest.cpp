@@ -9,6 +9,7 @@
 #include "model/buffs/CUserBuffManager.h"
 #include "model/field/Field.h"
 #include "model/field/FieldObjectContainer.h"
+#include "model/field/FieldSector.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/guild/GuildMemberContainer.h"
 #include "model/guild/MyGuild.h"
@@ -18,6 +19,7 @@
 #include "net/answer/GS_FIELD.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_SIMPLE.h"
 #include "peer/People.h"
 #include "peer/battles/BattleStandIn.h"
 #include "peer/field/Muster.h"
@@ -35,6 +37,28 @@ TEST_F(SmallWorld, FindsWhatItsRadarSearches) {
     EXPECT_TRUE(Shows("Your radar has found Bear, 5 km")) << seen;
     EXPECT_TRUE(Touch("Search again")) << seen;
     EXPECT_TRUE(Touch("Search") && Shows("A used one comes back in")) << "on a new server, too" << seen;
+}
+
+TEST_F(SmallWorld, FindsFarCitiesOfWhichServersTellOnlyFromTheFarthest) {
+    const FieldCell place{900, 800};
+    const auto isAskedFor = [&] {
+        const EnumLODType lod = Field::Instance().EyesightLOD();
+        const auto asked = FieldSector::Of({User::Instance().PosX, User::Instance().PosY}, lod).Around();
+        return std::ranges::count(asked, FieldSector::Of(place, lod)) > 0;
+    };
+    ASSERT_TRUE(Touch("To the field map") && Touch("See it from far away")) << seen;
+    ASSERT_TRUE(Until([this] { return terminal->Offers("See it from farther still"); })) << seen;
+    EXPECT_FALSE(isAskedFor());
+    ASSERT_TRUE(Touch("See it from farther still") && Until(isAskedFor)) << seen;
+    Wait(1);  // for the small server, which has no city there
+    const EnumLODType lod = Field::Instance().EyesightLOD();
+    const answer::INFO_SIMPLE_GAMEOBJECTS objects{
+        {{ObjID(EnumCategory::City, 945, 2), place.x, place.y, answer::INFO_SIMPLE_DESC_CITY()}}};
+    Receive(answer::GS_FIELD_EYESIGHT_UPDATE_ACK{
+        .EyesightLOD = static_cast<int>(lod),
+        .FieldObjectSectorIDs = {static_cast<std::uint64_t>(FieldSector::Of(place, lod).ID)},
+        .CompSimpleGameObjects = ToBytes(objects)});
+    EXPECT_TRUE(Until([this] { return terminal->Offers("Small Milltown (1061 km)"); })) << seen;
 }
 
 TEST_F(SmallWorld, TellsOnTheMapThatTheHeadquartersHasGrown) {
