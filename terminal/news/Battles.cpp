@@ -71,7 +71,7 @@ public:
         const Range before = std::exchange(m_range, range).value_or(range);
         if (range.bullets >= before.bullets) return;
         const bool falls = range.targets < before.targets, hits = range.hitPoints < before.hitPoints;
-        player.tell(Said(falls && range.targets == 0 ? "You have hit the last one. Others come after some minutes."
+        player.tell(Said(falls && range.targets == 0 ? "You have hit the last one. Others come later."
                          : falls                     ? "It falls. Zoom out to aim at another one."
                          : hits                      ? "A hit, but it still stands."
                                                      : "You have hit nobody."));

@@ -57,8 +57,7 @@ static void TellDeeds(const GUI_AccelPopup2& deeds, PartDraft& part) {
         hero->name = Said("Take what it brings");
         if (User::ResourcePointContainer().GetAmount(EnumResourcePoint::ExploreAccelMissionComplete) > 0) {
             part.Hide(*deeds.m_btn_Accel);
-            part.Tell(
-                Said("You have taken what it brings. Who comes for a letter joins you in the bar: \"Hire a hero\"."));
+            part.Tell(Said("You have taken what it brings."));
         }
     }
     for (std::size_t i = 0; i < GUI_AccelPopup2::kMissions; ++i) {

@@ -181,9 +181,6 @@ std::vector<const SceneObject*> PartsOf(const UISheetBlockBase& block) {
 }
 // Only who has anything below him unfolds it.
 static void TellPlayer(const ReportPlayerBlock& player, RowDraft& row) {
-    const EnumCategory category = player.GetItemData()->id.Category();
-    if (category != EnumCategory::Monster && category != EnumCategory::IsleOutpost)
-        NameHeadquarters(*player.lbl_userLevel, row);
     const int next = player.Index() + 1;
     const bool isLast = next >= player.Sheet()->ItemCount() || player.Sheet()->GetItemData<ReportPlayer>(next);
     row.onlyTells = player.GetItemData()->isFolded == false && isLast;

@@ -225,9 +225,6 @@ static void TellServed(const SupportOne::Block& member, RowDraft& row) {
 static void TellRanking(const GuildRankingBlock& member, RowDraft& row) {
     NameHeadquarters(*member.lbl_Level, row);
 }
-static void TellAttacker(const GUI_GuildJointAttackInfoWindow::Block& member, RowDraft& row) {
-    NameHeadquarters(*member.lblLevelUI, row);
-}
 static void TellAlly(const GuildAlliancePage::Block& ally, RowDraft& row) {
     const auto& place = *ally.GetItemData();
     const bool isFree = place.guild.GuildID.IsEmpty();
@@ -267,7 +264,6 @@ extern const std::vector<RowTeller> kGuildRows = {OnlyTells<GuildRankBlock>(),  
                                                   Reads<GuildRankingBlock>(&TellRanking),
                                                   Reads<SupportWork::Block>(&TellWork),
                                                   Reads<SupportOne::Block>(&TellServed),
-                                                  Reads<GUI_GuildJointAttackInfoWindow::Block>(&TellAttacker),
                                                   Reads<GUI_GuildNationalityPopup::Block>(&TellNation),
                                                   Reads<GUI_GuildMarkWindow::Block>(&TellColour),
                                                   Reads<GUI_GuildFestivalWindow::RankBlock>(&TellFestivalRank),

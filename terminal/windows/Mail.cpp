@@ -18,19 +18,15 @@ static void NameContents(const GUI_MailBoxWindow& mails, PartDraft& part) {
     part.Hide(*mails.lbl_sheetRewardTitle);
 }
 
-static void TellSide(const BattleSideView& side, const BattleLeaderMailData& leader, PartDraft& part) {
-    if (leader.objID.Category() == EnumCategory::IsleUser) NameHeadquarters(*side.lbl_Level, part);
+static void TellSide(const BattleSideView& side, PartDraft& part) {
     for (std::size_t i = 1; i < side.losses.size(); ++i) {  // neither side has vehicles or aircraft, mostly
         if (OneLine(side.losses[i].count->text) == "0/0") part.Hide(*side.losses[i].count);
     }
 }
 static void TellFight(const GUI_MailBoxWindow& mails, PartDraft& part) {
     TellTicks(part);
-    if (const auto detail = mails.Detail()) {
-        const BattleReport report(*detail);
-        TellSide(*mails.battle->attacker, report.attackerLeader, part);
-        TellSide(*mails.battle->defender, report.defenderLeader, part);
-    }
+    TellSide(*mails.battle->attacker, part);
+    TellSide(*mails.battle->defender, part);
     if (!mails.HasReplay()) part.Hide(*mails.btnReplay);  // nobody has recorded it
 }
 

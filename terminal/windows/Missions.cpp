@@ -53,8 +53,7 @@ static void TellEnd(const GUI_SuppressionWindow& window, PartDraft& part) {
     const auto isWon = [](const auto* chapter) {
         return chapter->type == EnumExploreBattleType::Suppression && chapter->stars >= chapter->maxStars;
     };
-    if (!chapters.empty() && std::ranges::all_of(chapters, isWon))
-        part.Tell(Said("You have won them all: the boats go out again, and the mill grinds flour."));
+    if (!chapters.empty() && std::ranges::all_of(chapters, isWon)) part.Tell(Said("You have won them all."));
 }
 // Whether they are good enough, only a colour says, and that leaves out what helps their troops.
 static bool TellLevels(const GUI_SuppressionPopup2& window, PartDraft& part) {
@@ -149,9 +148,7 @@ static void NameMissing(const GUI_ChapterMissionPopup& window, PartDraft& part) 
 static void TellLast(const GUI_ChapterMissionCompletedPopup& chapter, PartDraft& part) {
     const std::int64_t kLast = COMMON_MISSION_GROUP_INFO::CHAPTER_MISSION_FINAL_KIND;
     if (chapter.m_lbl_Cahpter->text != std::to_string(kLast)) return;
-    part.Tell(
-        Said("That was the last chapter for now. You came to an empty place, and today the whole land knows your "
-             "town. \"All missions\" has new ones each day, and the arena, the great war and your guild go on."));
+    part.Tell(Said("That was the last chapter for now. \"All missions\" has more."));
 }
 // Only the bar below their rewards shows how many he has.
 static void TellPoints(const GUI_MissionWindow& missions, PartDraft& part) {

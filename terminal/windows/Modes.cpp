@@ -75,7 +75,7 @@ static void AddTargets(PartDraft& part) {
     }
     const bool isGun = dynamic_cast<const CameraComponent_MachineGunView*>(view) != nullptr;
     if (!isGun && User::SniperModeContainer().GetAllTargets().empty()) {
-        part.Tell(Said("Nobody is there to shoot at. Others come after some minutes."));
+        part.Tell(Said("Nobody is there to shoot at. Others come later."));
         return;
     }
     if (!isGun && !SniperViewManager::IsZoomIn()) return;

@@ -56,7 +56,7 @@ static void TellFilm(const GUI_VideoFade&, PartDraft& part) {
     JoinEnds(part);
 }
 static void TellLanding(const GUI_AnimationClose&, PartDraft& part) {
-    part.Tell(Said("A harbour, a runway and a few houses: all of this is yours now."));
+    part.Tell(Said("All of this is yours now."));
 }
 
 extern const std::vector<WindowTeller> kStoryWindows = {

@@ -113,8 +113,6 @@ static void TellForecast(const FieldDeparture& march, const DepartingSquads& own
 }
 static void TellPower(const GUI_SquadDepartureWindow& window, PartDraft& part) {
     const auto* const march = std::get_if<FieldDeparture>(&window.Departure());
-    if (std::holds_alternative<DistrictDeparture>(window.Departure()))
-        part.Tell(Said("Two full squads win this fight."));
     if (std::holds_alternative<ForgottenLabDeparture>(window.Departure())) return;
     const DepartingSquads own = SquadsIn(window);
     const double help = HelpInFight(own.units);

@@ -205,9 +205,10 @@ SeenPart ReadBase() {
     part.things.insert(part.things.end(), works.begin(), works.end());
     const SceneObject* const scene = part.things.front().object;
     part.things.push_back({Said("To the field map"), "To the field", [] { return Util::ToField(), true; }, scene});
-    // Our own game server begins a small battle for any march, also for one that never left.
+    // Some servers begin a small battle for a march that never left, and have a name for it.
+    const std::string practice = OneLine(Util::Text("BASE_PRACTICE_FIGHT"));
     const auto fight = [] { return SendHandle::SendGS_BATTLE_ENTER_REQ(ObjID(EnumCategory::FieldTask, 0, 1), false); };
-    part.things.push_back({Said("A practice fight"), "Fight", fight, scene});
+    if (!IsTextKey(practice)) part.things.push_back({practice, "Fight", fight, scene});
     return part;
 }
 

@@ -1,3 +1,5 @@
+#include "core/text/Format.h"
+#include "data/tables/COMMON_CONST_INFO.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "engine/Device.h"
 #include "engine/Named.h"
@@ -6,6 +8,7 @@
 #include "ui/GameFixture.h"
 #include "ui/guild/GUI_GuildJoinPopup.h"
 #include "ui/messages/MessageBox.h"
+#include "ui/player/GUI_CommanderNickNameChangePopup.h"
 #include "ui/settings/GUI_SystemPopup.h"
 #include "ui/sheets/UISheet.h"
 #include "ui/slots/GUI_HeroSlot.h"
@@ -79,6 +82,18 @@ TEST_F(ReadWindows, TellWhatCantBeTouchedNow) {
     EXPECT_EQ(sends(), std::pair(false, std::vector<std::string>{"Send"}));
     popup.ipt_Message->value = "Hello";
     EXPECT_EQ(sends(), std::pair(true, std::vector<std::string>()));
+}
+
+TEST_F(ReadWindows, TellWhatThisServersTablesSet) {
+    Open<GUI_CommanderNickNameChangePopup>();
+    for (const auto& [limits, table] : {std::pair("4 to 9", "[CONST]\nUSER_NAME_MIN 4\nUSER_NAME_MAX 9"),
+                                        {"3 to 20", "[CONST]\nUSER_NAME_MIN 3\nUSER_NAME_MAX 20"}}) {
+        LoadSample<COMMON_CONST_INFO>(table);
+        step();
+        const Seen seen = LookAround();
+        const std::string name = *Format("Write your new name, in {0} letters and digits, without spaces", limits);
+        EXPECT_EQ(std::ranges::count(seen.parts.at(0).things, name, &Thing::name), 1) << name;
+    }
 }
 
 TEST_F(ReadWindows, OfferOnlyRowsThatSomebodyHears) {

@@ -108,7 +108,7 @@ TEST_F(SmallWorld, LosesSoldiersAgainstWhoIsStronger) {
     EXPECT_EQ(AmountOf(EnumResourcePoint::BattlePowerUnit), soldiers - 110) << "six of one squad, five of the other";
     ASSERT_TRUE(Touch("Mail") && Touch("Reports")) << seen;
     EXPECT_TRUE(Shows("Soldiers out of the fight: 46, left: 0")) << "most of them recover" << seen;
-    EXPECT_TRUE(Shows("Player1001 | Headquarters 3")) << "the main screen tells another level" << seen;
+    EXPECT_TRUE(Shows("Player1001 | Level 3")) << seen;
     EXPECT_FALSE(terminal->Offers("Watch the fight")) << "nobody has recorded it" << seen;
 }
 

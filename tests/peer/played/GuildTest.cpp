@@ -100,7 +100,7 @@ TEST_F(SmallWorld, FoundsAGuildAndChoosesItsMark) {
     ASSERT_TRUE(Touch("Guild") && Touch("Found")) << seen;
     ASSERT_TRUE(Touch("Write its name")) << seen;
     terminal->Press("Wolves");
-    ASSERT_TRUE(Touch("Write its tag of three letters")) << seen;
+    ASSERT_TRUE(Touch("Write its tag of 3 letters")) << seen;
     terminal->Press("WLV");
     ASSERT_TRUE(Touch("Found it for 100 gold")) << seen;
     ASSERT_TRUE(Until([] { return MyGuild::Exists(); })) << seen;

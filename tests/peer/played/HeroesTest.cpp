@@ -16,7 +16,7 @@ namespace {
 
 TEST_F(SmallWorld, SaysWhatANewHeroWasWonFor) {
     ASSERT_TRUE(Touch("Hero camp") && Touch("Draw")) << seen;
-    ASSERT_TRUE(Touch("Draw ten times and get a ticket back")) << seen;
+    ASSERT_TRUE(Touch("Draw 10 times")) << seen;
     EXPECT_TRUE(Shows("Won for: Shard of Dane 10. You have 12 left.")) << seen;
 }
 
