@@ -1,4 +1,4 @@
-// What these servers and the phone say in the player's language: the English words stand in the code and are the key,
+// What these servers say in the player's language: the English words stand in the code and are the key,
 // German ones in words.txt. What has none there stays English.
 //     tab.TabName = InLanguage(request.Language, "Heroes");
 #pragma once

@@ -8,7 +8,10 @@ SPOKEN = re.compile(r".*[a-z]{3}.* .*\w.*|[A-Z][a-z]+:?")
 NO_WORDS = {  # names of things and windows
     "Chat", "Director", "Discount", "Fight", "Japan", "Joint attack", "Place it", "Plot", "Speed up", "To the field",
     "Toast", "Your scouts", "Your squads", "Your supplies", "client FOLDER CONTENT_ROOT GAME_PORT\\n",
-    "close the menu", "full price"}
+    "close the menu", "full price",
+    # what the phone tells the game
+    "Google", "Init", "Initialize", "Logout", "Withdraw", "an advertiser's name for it", "refused for good",
+    "the platform doesn't answer", "the player has read it", "token of a phone"}
 
 
 def read(folder, others=frozenset()):
@@ -16,7 +19,7 @@ def read(folder, others=frozenset()):
     return "".join(file.read_text() for file in files if not others & set(file.parts))
 
 
-view = read("terminal", {"phone", "words", "ClientChanges.cpp"})  # the last one speaks to developers
+view = read("terminal", {"words", "ClientChanges.cpp"})  # the last one speaks to developers
 view = re.sub(r"^\s*//.*|^#include.*|(?<=[;,{}]) +//.*", "", view, flags=re.M)
 view = re.sub(r'"\s*\n\s*"', "", view)
 texts = {text.replace('\\"', '"') for text in re.findall(TEXT, view)}
@@ -30,7 +33,7 @@ names = set(re.findall(r"\w+", read("src") + read("terminal"))) | texts
 german, faults = set(), []
 for file in sorted(pathlib.Path("terminal/words").glob("*.txt")):
     for number, line in enumerate(file.read_text().splitlines(), 1):
-        hasKey = file.stem not in ("names", "sentences")
+        hasKey = file.stem not in ("names", "phone", "sentences")
         key, _, words = line.partition(":") if hasKey else ("", "", line)
         english = words.partition(" = ")[0].strip()
         german.add(english)

@@ -3,6 +3,7 @@
 #include "core/text/Json.h"
 #include "net/Error.h"
 #include "peer/People.h"
+#include "peer/web/Pages.h"
 
 namespace peer {
 using game::Json;
@@ -84,6 +85,9 @@ WebServer::Answer LoginSite::AnswerPlatform(const WebServer::Request& request, F
     if (method == "RequestMergeAccount") return Write(LinkGoogle(m_tokens, token, true));
     if (method == "CheckExistUserWithVXID") return Write({{"data", Json::Object{{"services", Json::Array()}}}});
     if (method == "RequestPushStatus") return Write({{"data", Json::Object{{"status", 0}}}});
+    if (method == "ShowWebviewByUI")
+        return Write(
+            {{"data", PageAt(asked->At("arguments").At(1).As<std::string>(), asked->At("language").As<int>())}});
     return Write({{"data", Json::Object()}});
 }
 

@@ -9,14 +9,14 @@
 #include "engine/Preferences.h"
 #include "engine/SceneObject.h"
 #include "engine/WebRequest.h"
-#include "peer/Words.h"
-#include "peer/shop/Goods.h"
 #include "platform/sdk/CorvaneTracker.h"
+#include "terminal/words/Said.h"
 
 namespace phone {
 using engine::PluginArguments;
 using engine::PluginValue;
 using game::Json;
+using game::Said;
 using Methods = std::map<std::string, engine::PluginMethod, std::less<>>;
 
 // The platform's memory on the phone. Whoever has logged in stays known when the game starts again. Downloads can't
@@ -27,13 +27,10 @@ struct Session {
                               "/preferences.phone"};  // what it remembers when nobody is logged in, too
     bool loggedIn = false;
     std::string url;
+    std::map<std::string, std::string> prices;  // by product, as the store told the game
 };
 static std::shared_ptr<Session> s_session;
 
-// In the game's language.
-static std::string Said(std::string_view english) {
-    return peer::InLanguage(static_cast<int>(game::Language::Instance().GetLanguageCode()), english);
-}
 static void Show(engine::Alert alert) {
     alert.title = Said(alert.title);
     alert.message = Said(alert.message);
@@ -91,7 +88,9 @@ static engine::Routine Relay(std::shared_ptr<Session> session, std::string metho
             },
             arguments[i]);
     }
-    const Json::Object body = {{"arguments", std::move(values)}, {"token", session->kept.get("token")}};
+    const Json::Object body = {{"arguments", std::move(values)},
+                               {"token", session->kept.get("token")},
+                               {"language", static_cast<int>(game::Language::Instance().GetLanguageCode())}};
     auto request = engine::WebRequest::post(session->url + method, Json(body).Write(), "application/json");
     request.timeout = 10;
     co_await request.send();
@@ -176,31 +175,14 @@ static void ShowPage(const PluginArguments& arguments, const char* method, std::
     const auto close = [id = std::get<std::string>(arguments.at(0)), method] { Answer(id, method, Json::Object()); };
     Show({std::move(title), std::move(text), {{"Close", close}}});
 }
-struct Page {
-    std::string_view address, title, text;
-};
-static constexpr Page kPages[] = {
-    {"how to buy", "How to buy",
-     "Touch what you like in the shop, and pay. Nobody takes your money here. Gold and gems come at once, all else by "
-     "mail."},
-    {"purchases", "The rules of the shop",
-     "What you buy is yours for good, and can't be given back. Bought goods stay in your mail for a month."},
-    {"likelihoods", "How likely each thing is",
-     "Nothing is left to luck here. Each draw brings two shards of Dane, or of a hero once he needs no more. The "
-     "first, "
-     "fourth, seventh and tenth of a row bring training notes, too, the others a shard of a hero. A golden draw brings "
-     "three times as much. Who draws ten times gets a ticket back. At the wheel all prizes come equally often."},
-    {"community", "The community",
-     "Here the players meet in the game itself: write to them in its chat, or join a guild."},
-    {"homepage", "The game's page",
-     "You know the game already. The handbook in its settings explains what there is to do."},
-    {"", "A page of the web", "Nobody has written it yet."}};
 static PluginValue ShowWebviewByUI(const PluginArguments& arguments) {
-    const std::string address = std::get<std::string>(arguments.at(2));
-    const auto* const page = std::ranges::find(kPages, address, &Page::address);
-    const bool isKnown = page != std::end(kPages);
-    ShowPage(arguments, "ShowWebviewByUI", std::string(isKnown ? page->title : "A page of the web"),
-             isKnown ? std::string(page->text) : address);
+    const auto show = [arguments](const Json& answer) {
+        const auto title = answer.At("data").At("title").As<std::string>();
+        const bool isKnown = !title.empty();
+        ShowPage(arguments, "ShowWebviewByUI", isKnown ? title : "A page of the web",
+                 isKnown ? answer.At("data").At("text").As<std::string>() : std::get<std::string>(arguments.at(2)));
+    };
+    Ask("ShowWebviewByUI", arguments, show);
     return {};
 }
 static PluginValue ShowCustomerServiceByUI(const PluginArguments& arguments) {
@@ -391,22 +373,35 @@ static Methods PermissionPlugin() {
 }
 
 // The store has a window of its own.
+static PluginValue TellPrices(const PluginArguments& arguments) {
+    static constexpr const char* kMethod = "store/QueryInventoryItemInfo";
+    Ask(kMethod, arguments, [id = std::get<std::string>(arguments.at(0))](const Json& answer) {
+        const Json& goods = answer.At("data");
+        for (int i = 0; i < goods.At("count").As<int>(); ++i) {
+            const Json& item = goods.At("item" + std::to_string(i));
+            s_session->prices[item.At("product_id").As<std::string>()] = item.At("display_price").As<std::string>();
+        }
+        Answer(id, kMethod, answer);
+    });
+    return {};
+}
 static Methods BillingPlugin() {
     const auto buy = [](const PluginArguments& arguments) {
         const std::string id = std::get<std::string>(arguments.at(0)), name = std::get<std::string>(arguments.at(3));
-        const peer::Product* const product = peer::FindProduct(std::get<std::string>(arguments.at(1)));
-        const std::string_view price = product ? product->price : "";
+        const std::string& price = s_session->prices[std::get<std::string>(arguments.at(1))];
         Show({"Store",
               *game::Format(Said("Buy \"{0}\" for {1}? This store takes no real money."), name, price),
               {{"Pay", [=] { Ask("store/BuyItem", arguments); }},
                {"Cancel", [=] { Fail(id, "BuyItem", 1, "cancelled"); }}}});
         return PluginValue();
     };
-    Methods methods = {{"BuyItem", buy}, {"Init", [](const PluginArguments& arguments) {
-                                              Answer(std::get<std::string>(arguments.at(0)), "Init", Json::Object());
-                                              return PluginValue();
-                                          }}};
-    for (const std::string name : {"QueryInventoryItemInfo", "BuyItemWithExternalPurchase", "RestoreItems"})
+    Methods methods = {{"BuyItem", buy},
+                       {"QueryInventoryItemInfo", TellPrices},
+                       {"Init", [](const PluginArguments& arguments) {
+                            Answer(std::get<std::string>(arguments.at(0)), "Init", Json::Object());
+                            return PluginValue();
+                        }}};
+    for (const std::string name : {"BuyItemWithExternalPurchase", "RestoreItems"})
         methods.emplace(name, Relayed("store/" + name));
     return methods;
 }

@@ -27,7 +27,8 @@ void WordFiles::Read(const std::filesystem::path& path) {
     auto content = ReadFile(path);
     if (!content) return m_faults.push_back(content.Why());
     const std::string subject = path.stem();
-    const bool hasKeys = subject != "sentences" && subject != "names";  // there the English words are the key
+    constexpr std::string_view kWithoutKeys[] = {"names", "phone", "sentences"};  // there the English words are the key
+    const bool hasKeys = std::ranges::count(kWithoutKeys, subject) == 0;
     int number = 0;
     for (std::string_view line : SplitLines(m_texts.emplace_back(std::move(*content)))) {
         ++number;
