@@ -1,5 +1,7 @@
 #include "peer/shop/ShopSite.h"
 
+#include <filesystem>
+
 #include "core/system/File.h"
 #include "core/text/Base64.h"
 #include "core/text/Format.h"
@@ -198,8 +200,7 @@ game::WasList<game::CouponInfo> ShopSite::Coupons(std::int64_t player) const {
              .UniqueID = kDiscount.id}};
 }
 
-// They lead to the challenge, to the event for new players, and to the gold. Pictures are called after what they show,
-// but nobody has painted them.
+// They lead to the challenge, to the event for new players, and to the gold. Pictures are called after what they show.
 static game::WasList<game::UserEventBannerInfo> Banners(const std::string& pictures) {
     static constexpr struct {
         int type, event;
@@ -225,6 +226,13 @@ static game::WasList<game::UserEventBannerInfo> Banners(const std::string& pictu
     return banners;
 }
 
+// All are the same one: nobody has painted more.
+static const std::string& Picture() {
+    static const auto path = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "peer/picture.png";
+    static const auto picture = game::ReadFile(path);
+    return *picture;
+}
+
 // Players choose the names, which shall lead nowhere else.
 static std::string PortraitFile(const std::string& folder, const std::string& name) {
     return folder + "/portrait-" + game::ToHex(name);
@@ -246,11 +254,12 @@ std::optional<std::string> ShopSite::Portrait(const std::string& name) const {
 }
 
 WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& faults) const {
-    static constexpr std::string_view kPortraits = "portraits/";
+    static constexpr std::string_view kPortraits = "portraits/", kPictures = "/shop/pictures/";
     if (const auto at = request.target.find(kPortraits); request.method == "GET" && at != std::string::npos) {
         const auto portrait = Portrait(request.target.substr(at));
         return portrait ? WebServer::Answer{200, *portrait} : WebServer::Answer{404};
     }
+    if (request.method == "GET" && request.target.starts_with(kPictures)) return {200, Picture()};
     std::string api = request.target.substr(request.target.rfind('/') + 1);
     if (api.starts_with("Json")) api.erase(0, 4);
     const auto type = request.headers.find("content-type");
@@ -288,7 +297,9 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
             shop.ResultCode = ErrorCode::SuccessSameData;
         } else {
             Offer(shop, wanted.Language);
-            if (m_hasSpecials) OfferSpecials(shop, player, Host(request) + "/shop/none", wanted.Language);
+            if (m_hasSpecials)
+                OfferSpecials(shop, player, Host(request) + std::string(kPictures) + "a_pouch_of_gems",
+                              wanted.Language);
         }
         return answer(shop);
     }
@@ -324,12 +335,12 @@ WebServer::Answer ShopSite::Answer(const WebServer::Request& request, Faults& fa
     }
     if (m_hasSpecials && api == "EventBannerInfo") {
         game::EventBannerInfoResponse news;
-        news.UserEventBannerInfos = Banners(Host(request) + "/shop/");
+        news.UserEventBannerInfos = Banners(Host(request) + std::string(kPictures));
         return answer(news);
     }
-    if (m_hasSpecials && api == "ShortcutBannerInfo") {
+    if (api == "ShortcutBannerInfo") {
         game::ShortcutBannerInfoResponse offers;
-        const auto banners = Banners(Host(request) + "/shop/");
+        const auto banners = Banners(Host(request) + std::string(kPictures));
         offers.UserShortcutBannerInfos.assign(2, banners.back());  // of the daily gifts, which lead only to goods
         offers.UserShortcutBannerInfos[1].BannerInfo.m_nPaymentKind = {kGoods[1].kind};
         return answer(offers);

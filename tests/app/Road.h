@@ -39,7 +39,7 @@
 namespace game {
 
 struct Road : testing::Test {
-    peer::GameServer game{{.refuses = true}};
+    peer::GameServer game;
     peer::LoginSite login{game.Accounts(), "", game.Port()};
     peer::ServerRecord record{"105"};
     peer::PatchSite patch{
@@ -61,7 +61,7 @@ struct Road : testing::Test {
     std::string seen;  // since the last start
     std::optional<Terminal> terminal;
 
-    Road() {
+    explicit Road(const peer::GameServer::Settings& settings = {.refuses = true}) : game(settings) {
         Forget();
         LocalData::LowFrameAlarmed = true;  // the steps here are long ones
         ResourcesEx::Initialized = false;

@@ -14,7 +14,9 @@
 namespace game {
 
 struct SmallWorld : Road {
-    SmallWorld() { EXPECT_EQ(Go({"Play as a guest"}), "home") << seen; }
+    explicit SmallWorld(const peer::GameServer::Settings& settings = {.refuses = true}) : Road(settings) {
+        EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
+    }
     template <class Ready>
     bool Until(const Ready& ready) {
         return waitUntil([&] { return terminal->Update(), ready(); }, 0.05);

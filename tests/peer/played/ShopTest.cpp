@@ -16,6 +16,23 @@ TEST_F(SmallWorld, SellsNoMoreThanEachPlayerMayHave) {
     EXPECT_FALSE(payments.GiveForCoins(kPlayer, "limited.chest", 1));
 }
 
+struct SmallWorldWithGifts : SmallWorld {
+    SmallWorldWithGifts() : SmallWorld({.refuses = true, .rewardsAttendance = true}) {}
+};
+TEST_F(SmallWorldWithGifts, LeadsFromTheDaysGiftToAnOfferAndBack) {
+    ASSERT_TRUE(Touch("An offer of the shop")) << seen;
+    EXPECT_TRUE(Shows("A chest of gold")) << seen;
+    ASSERT_TRUE(Touch("Back")) << seen;
+    EXPECT_TRUE(Until([&] { return terminal->Offers("Barrack"); })) << seen;
+}
+
+TEST_F(SmallWorld, ReadsOnThePhoneWhatTheWebAndTheStoreSay) {
+    ASSERT_TRUE(Touch("Hero camp") && Touch("Draw") && Touch("How likely each thing is")) << seen;
+    ASSERT_TRUE(Shows("Nothing is left to luck here") && Touch("Close")) << seen;
+    terminal->Press("buy 701");
+    EXPECT_TRUE(Shows("for $9.99? This store takes no real money")) << seen;
+}
+
 TEST_F(SmallWorld, SellsNothingBehindAQuestion) {
     terminal->Press("back");
     ASSERT_TRUE(Shows("once more asks whether to leave")) << seen;
