@@ -83,9 +83,13 @@ std::string_view WithoutGuild(std::string_view name) {  // "[ORC]Kim"
 static std::string_view KindOf(const Thing& thing) {
     return std::string_view(thing.name).substr(0, thing.name.find(" ("));
 }
+static std::string_view WithoutMark(std::string_view name) {  // "Items (chosen)", "Bread | chosen"
+    const std::size_t mark = name.rfind(" ("), remark = name.rfind(" | ");
+    return name.substr(0, remark == name.npos ? mark : mark == name.npos ? remark : std::max(mark, remark));
+}
 // What costs gold is only meant when nothing else is.
 const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view words) {
-    const std::string small = ToLowerCase(words), chosen = small + " (" + ToLowerCase(Said("chosen")) + ")";
+    const std::string small = ToLowerCase(words);
     const auto begins = [&](const Thing* thing) {  // "Battle" is "Battle | 1 / 3", too
         const std::string_view name =
             words.starts_with('[') ? std::string_view(thing->name) : WithoutGuild(thing->name);
@@ -93,7 +97,7 @@ const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view wo
     };
     const std::function<bool(const Thing*)> rules[] = {
         [&](const Thing* thing) { return ToLowerCase(thing->name) == small; },
-        [&](const Thing* thing) { return ToLowerCase(thing->name) == chosen; },
+        [&](const Thing* thing) { return thing->isChosen && ToLowerCase(WithoutMark(thing->name)) == small; },
         [&](const Thing* thing) { return begins(thing) && thing->isUnwritten; },  // "Write" below what stands there
         [&](const Thing* thing) { return begins(thing) && !HasWords(thing->name, "gold"); },
         begins,
