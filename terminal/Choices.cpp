@@ -1,80 +1,143 @@
 #include "terminal/Choices.h"
 
 #include <algorithm>
+#include <cctype>
+#include <cstdint>
 #include <set>
+#include <utility>
 
 #include "core/text/CodePoints.h"
 #include "core/text/Format.h"
 #include "core/text/Number.h"
 #include "engine/Frame.h"
 #include "terminal/Names.h"
+#include "terminal/Page.h"
 #include "terminal/words/Said.h"
 #include "ui/sheets/UISheet.h"
 
 namespace game {
 
-std::size_t Choices::PlaceOf(const Thing& thing) const {
-    const auto isIt = [&](const Thing& other) { return IsSame(other, thing); };
-    return static_cast<std::size_t>(std::ranges::find_if(m_read, isIt) - m_read.begin());
-}
-std::string Choices::Numbered(const Thing& thing) {
-    const std::size_t place = PlaceOf(thing);
-    if (place == m_read.size()) {
-        m_read.push_back(thing);
-    } else {
-        m_read[place] = thing;
+// What it is about, without what changes: "Bread" of "Bread 5 | chosen".
+static std::string KindOf(std::string_view text) {
+    while (!text.empty()) {
+        const std::size_t end = std::min(text.find(" | "), text.size());
+        const std::string_view part = text.substr(0, end);
+        const std::string kind =
+            WithoutNumbers(std::string(part.substr(0, std::min(part.find(" ("), part.find(": ")))));
+        if (std::ranges::any_of(kind, [](unsigned char letter) { return letter >= 0x80 || std::isalpha(letter); }))
+            return kind;
+        text.remove_prefix(std::min(end + 3, text.size()));
     }
-    return *Format("[{0}] {1}", place + 1, thing.name);
+    return {};
 }
-const Thing* Choices::AsRead(const Thing& thing) const {
-    const std::size_t place = PlaceOf(thing);
-    return place < m_read.size() ? &m_read[place] : nullptr;
+// The surest first: it says the same in the same place, or elsewhere in its list, or something else in the same place.
+std::array<std::string, 3> Choices::MarksOf(const Thing& thing) {
+    const bool isInRow = !thing.row.empty();  // which any button may serve
+    const std::string place =
+        isInRow ? thing.subject
+                : *Format("{0} {1} {2}", reinterpret_cast<std::uintptr_t>(thing.object), thing.ownName, thing.subject);
+    const std::string words = WithoutClocks(thing.row + "\n" + thing.name);
+    return {place + "\n" + words, isInRow ? words : "", place + "\n" + KindOf(thing.row) + "\n" + KindOf(thing.name)};
 }
-
-void Choices::Renumber(const Seen& seen, bool goesOn) {
-    m_readBefore = goesOn ? std::vector<Thing>() : std::exchange(m_read, {});
-    if (FrontWindow(seen) != m_window) m_readBefore.clear();
-    m_window = FrontWindow(seen);
-    m_renumberedAt = engine::frame().realTime;
-}
-void Choices::Keep(const Seen& seen) {
-    const int window = FrontWindow(seen);
-    const bool isOfPhone = window < 0;  // it only asks meanwhile
-    m_places.erase(m_places.lower_bound(window), isOfPhone ? m_places.lower_bound(0) : m_places.end());
-    const std::string title = seen.parts.empty() || window == 0 ? "" : seen.parts.front().title;
-    const auto isIt = [&](const auto& each) { return !title.empty() && each.second.title == title; };
-    // He is back in it, and what lay above it is gone.
-    m_places.erase(std::ranges::find_if(m_places, isIt), m_places.end());
-    Place& place = m_places[window] = {title, {}};
-    for (const Thing* const thing : ThingsIn(seen)) place.things.push_back(*thing);
-}
-
-// A list may have moved on since he read it: its next row then has the buttons of the one before. Null: the thing is
-// gone, or in no row.
-static const Thing* FindRow(const Thing& read, const Seen& seen) {
-    const Thing* elsewhere = nullptr;
-    for (const SeenPart& part : seen.parts) {
-        for (const SeenRow& row : part.rows) {
-            const std::string name = NameOf(row);  // which may say more by now, such as "taken"
-            if (read.row.empty() || !(name.starts_with(read.row) || read.row.starts_with(name))) continue;
-            for (const Thing& thing : row.things) {
-                if (IsSame(thing, read)) return &read;
-                if (!elsewhere && thing.name == read.name) elsewhere = &thing;
+std::vector<const Thing*> Choices::Recognize(std::vector<const Thing*>& things) const {
+    std::vector<std::array<std::string, 3>> marks;
+    for (const Thing* const thing : things) marks.push_back(MarksOf(*thing));
+    std::vector<const Thing*> known(m_choices.size());
+    for (std::size_t mark = 0; mark < 3; ++mark) {
+        for (std::size_t i = 0; i < known.size(); ++i) {
+            const std::string& wanted = m_choices[i].marks[mark];
+            for (std::size_t k = 0; k < things.size() && !known[i] && !wanted.empty(); ++k) {
+                if (things[k] && marks[k][mark] == wanted) known[i] = std::exchange(things[k], nullptr);
             }
         }
     }
-    return elsewhere;
+    return known;
 }
-// Who types one as soon as a list has moved on means the row that had it before, if that is still there.
+void Choices::Read(const Seen& seen) {
+    std::vector<const Thing*> things = ThingsIn(seen);
+    const std::vector<const Thing*> known = Recognize(things);
+    for (std::size_t i = 0; i < known.size(); ++i) {
+        m_choices[i].inView = known[i];
+        if (known[i]) m_choices[i] = {m_choices[i].number, *known[i], MarksOf(*known[i]), known[i]};
+    }
+    std::size_t number = 1;
+    for (const Thing* const thing : things) {
+        if (!thing) continue;
+        while (std::ranges::count(m_choices, number, &Choice::number) > 0) ++number;
+        m_choices.push_back({number, *thing, MarksOf(*thing), thing});
+    }
+}
+std::size_t Choices::PlaceOf(const Thing& thing) const {
+    return static_cast<std::size_t>(std::ranges::find(m_choices, &thing, &Choice::inView) - m_choices.begin());
+}
+std::string Choices::Numbered(const Thing& thing) const {
+    return *Format("[{0}] {1}", m_choices.at(PlaceOf(thing)).number, thing.name);
+}
+std::vector<const Thing*> Choices::InView(const std::vector<Choice>& choices) {
+    std::vector<const Thing*> things;
+    for (const Choice& choice : choices) {
+        if (choice.inView) things.push_back(&choice.thing);
+    }
+    return things;
+}
+bool Choices::IsEmpty() const {
+    return InView(m_choices).empty();
+}
+const Thing* Choices::AsRead(const Thing& thing) const {
+    const std::vector<const Thing*> read = InView(m_choices);
+    const auto isIt = [&](const Thing* each) { return IsSame(*each, thing) && each->subject == thing.subject; };
+    const auto found = std::ranges::find_if(read, isIt);
+    return found == read.end() ? nullptr : *found;
+}
+
+Choices::Place Choices::PlaceIn(const Seen& seen) {
+    const int window = FrontWindow(seen);
+    return {window, window == 0 ? MainScreen(seen) : seen.parts.front().title};
+}
+bool Choices::IsSamePlace(const Place& one, const Place& other) {  // the title of a window may follow its tabs
+    return one.window == other.window && (one.window != 0 || one.title == other.title);
+}
+void Choices::Renumber(const Seen& seen) {
+    constexpr int kGap = 3;  // pages on which nothing has its number
+    const Place place = PlaceIn(seen);
+    if (!IsSamePlace(place, m_place)) {
+        const auto before = m_places.find(place.window);
+        const bool isKnown = before != m_places.end() && place.window >= 0 && IsSamePlace(place, before->second);
+        m_choices = isKnown ? before->second.choices : std::vector<Choice>();
+        if (isKnown && !before->second.isNumbered) {  // it came by itself, and its numbers stood behind all others
+            std::erase_if(m_choices, [](const Choice& choice) { return !choice.inView; });
+            for (Choice& choice : m_choices) choice.marks = {};
+        }
+    } else if (std::vector<const Thing*> things = ThingsIn(seen);
+               std::ranges::all_of(Recognize(things), [](const Thing* thing) { return !thing; })) {
+        m_choices.clear();  // nothing is left of what he has read, as in another window
+    }
+    for (Choice& choice : m_choices) ++choice.pagesAgo;
+    std::erase_if(m_choices, [](const Choice& choice) { return choice.pagesAgo > kGap; });
+    m_place = place;
+    m_renumberedAt = engine::frame().realTime;
+}
+void Choices::Keep(const Seen& seen) {
+    Place place = PlaceIn(seen);
+    const bool isOfPhone = place.window < 0;  // it only asks meanwhile
+    m_places.erase(m_places.lower_bound(place.window), isOfPhone ? m_places.lower_bound(0) : m_places.end());
+    const auto isIt = [&](const auto& each) { return !place.title.empty() && each.second.title == place.title; };
+    // He is back in it, and what lay above it is gone.
+    m_places.erase(std::ranges::find_if(m_places, isIt), m_places.end());
+    place.isNumbered = IsSamePlace(place, m_place);
+    place.choices = m_choices;
+    m_places[place.window] = std::move(place);
+}
+
+// Null: there is none, or another thing is in its place.
 const Thing* Choices::FindNumber(std::size_t number, const Seen& seen) const {
-    constexpr double kReading = 1;  // seconds
-    const auto find = [&](const std::vector<Thing>& things) {
-        return number > 0 && number <= things.size() ? FindRow(things[number - 1], seen) : nullptr;
-    };
-    const bool hasMoved = engine::frame().realTime < m_renumberedAt + kReading;
-    if (const Thing* const before = hasMoved ? find(m_readBefore) : nullptr) return before;
-    if (const Thing* const now = find(m_read)) return now;
-    return number > 0 && number <= m_read.size() ? &m_read[number - 1] : nullptr;
+    const auto choice = std::ranges::find(m_choices, number, &Choice::number);
+    if (choice == m_choices.end()) return nullptr;
+    std::vector<const Thing*> things = ThingsIn(seen);
+    if (const Thing* const now = Recognize(things)[static_cast<std::size_t>(choice - m_choices.begin())]) return now;
+    const Thing& read = choice->thing;
+    const bool isAnother = IsThere(read, seen) && !HasGivenWay(read, seen);  // of which he hears when he touches it
+    return choice->pagesAgo > 0 || isAnother ? nullptr : &read;
 }
 const Thing* Choices::Find(std::string_view words, const Seen& seen) const {
     const auto number = ParseNumber<std::size_t>(words);
@@ -105,20 +168,24 @@ bool Choices::LeafTo(std::string_view words, Seen& seen) const {
     return false;
 }
 const Thing* Choices::FindRead(std::string_view words) const {
-    return FindIn(m_read, words);
+    std::vector<const Thing*> read;
+    for (const Choice& choice : m_choices) {
+        if (choice.pagesAgo == 0) read.push_back(&choice.thing);
+    }
+    return FindIn(read, words);
 }
 
 bool Choices::LiesBelow(const Thing& thing, const Seen& seen) const {
     const int window = FrontWindow(seen);
     if (window <= 0 || seen.isBlocked || IsThere(thing, seen)) return false;  // nobody leaves the wait for an answer
-    const auto isIt = [&](const Thing& each) { return IsSame(each, thing); };
+    const auto isIt = [&](const Thing* each) { return IsSame(*each, thing); };
     return std::any_of(m_places.lower_bound(0), m_places.lower_bound(window),
-                       [&](const auto& below) { return std::ranges::any_of(below.second.things, isIt); });
+                       [&](const auto& below) { return std::ranges::any_of(InView(below.second.choices), isIt); });
 }
 Choices::Left Choices::FindLeft(std::string_view words, int window) const {
     for (auto place = m_places.upper_bound(window); place != m_places.begin();) {
         --place;
-        if (const Thing* const thing = FindIn(place->second.things, words)) return {thing, place->first};
+        if (const Thing* const thing = FindIn(InView(place->second.choices), words)) return {thing, place->first};
     }
     return {};
 }
@@ -127,11 +194,12 @@ std::string Choices::Ask(std::string_view words) const {
     const std::string small = ToLowerCase(words);
     std::vector<std::string> namesakes, beside;  // what has these words, and what only stands in their row
     std::set<std::string> rows;
-    for (std::size_t i = 0; i < m_read.size(); ++i) {
-        const Thing& thing = m_read[i];
+    for (const Choice& choice : m_choices) {
+        const Thing& thing = choice.thing;
+        if (choice.pagesAgo > 0) continue;
         const bool isNamesake = HasWords(thing.name, small);
         if (!isNamesake && !HasWords(thing.row, small)) continue;
-        (isNamesake ? namesakes : beside).push_back(*Format("  [{0}] {1}", i + 1, thing.name));
+        (isNamesake ? namesakes : beside).push_back(*Format("  [{0}] {1}", choice.number, thing.name));
         if (!isNamesake) rows.insert(thing.row);
     }
     const auto& all = namesakes.empty() ? beside : namesakes;

@@ -1,6 +1,8 @@
-// What the player can touch: each thing has a number, which keeps its meaning until he has typed. Where he has been
+// What the player can touch: each thing has a number, and keeps it as long as its window stays, also while it is out of
+// view in a list. What is gone leaves a gap: who types its number once more touches nothing else. Where he has been
 // before is remembered, since he may call what lies below a window by now.
 #pragma once
+#include <array>
 #include <map>
 #include <string>
 #include <string_view>
@@ -12,19 +14,20 @@ namespace game {
 
 class Choices {
 public:
-    std::string Numbered(const Thing& thing);       // "[3] Back"; gives it a number if it has none
-    std::size_t PlaceOf(const Thing& thing) const;  // among those with a number; behind them where it has none
-    std::size_t Count() const { return m_read.size(); }
+    void Read(const Seen& seen);                     // what has no number yet gets one
+    std::string Numbered(const Thing& thing) const;  // of those just read: "[3] Back"
+    std::size_t PlaceOf(const Thing& thing) const;   // in the order in which they came
+    bool IsEmpty() const;
 
-    void Renumber(const Seen& seen, bool goesOn);  // he has typed; where he only reads on, old numbers stay
-    void Keep(const Seen& seen);                   // what he has read, in case that another window opens
+    void Renumber(const Seen& seen);  // he has typed: another window has numbers of its own, and old gaps are filled
+    void Keep(const Seen& seen);      // what he has read, in case that another window opens
     double RenumberedAt() const { return m_renumberedAt; }
-    int Window() const { return m_window; }  // in front of him then
+    int Window() const { return m_place.window; }  // in front of him then
 
     const Thing* Find(std::string_view words, const Seen& seen) const;  // by its number, or by what it is called
     bool LeafTo(std::string_view words, Seen& seen) const;  // to a part of a list that isn't in view, if it is there
     const Thing* FindRead(std::string_view words) const;    // by name, though it may be gone
-    const Thing* AsRead(const Thing& thing) const;          // null: it has no number
+    const Thing* AsRead(const Thing& thing) const;          // null: it isn't in front of him
     bool LiesBelow(const Thing& thing, const Seen& seen) const;  // a touch would only close what came above it
     struct Left {
         const Thing* thing = nullptr;  // null: there was none
@@ -34,15 +37,29 @@ public:
     std::string Ask(std::string_view words) const;            // which of few namesakes he means; empty: there are none
 
 private:
-    const Thing* FindNumber(std::size_t number, const Seen& seen) const;
-
-    std::vector<Thing> m_read, m_readBefore;  // by number; and in the same window, before his last touch there
-    double m_renumberedAt = 0;
-    int m_window = 0;
-    struct Place {
-        std::string title;  // of the window
-        std::vector<Thing> things;
+    struct Choice {
+        std::size_t number = 0;
+        Thing thing;                       // as he has read it last
+        std::array<std::string, 3> marks;  // by which it is known again
+        const Thing* inView = nullptr;     // only compared; null: it is gone
+        int pagesAgo = 0;                  // since he has read it
     };
+    static std::array<std::string, 3> MarksOf(const Thing& thing);
+    std::vector<const Thing*> Recognize(std::vector<const Thing*>& things) const;  // each choice, and leaves the others
+    const Thing* FindNumber(std::size_t number, const Seen& seen) const;
+    static std::vector<const Thing*> InView(const std::vector<Choice>& choices);
+
+    std::vector<Choice> m_choices;  // in the order in which they came
+    double m_renumberedAt = 0;
+    struct Place {
+        int window = 0;
+        std::string title;        // of the window, or which main screen it is
+        bool isNumbered = false;  // apart from all others
+        std::vector<Choice> choices = {};
+    };
+    static Place PlaceIn(const Seen& seen);
+    static bool IsSamePlace(const Place& one, const Place& other);
+    Place m_place;                  // where he was when he last typed, without its choices
     std::map<int, Place> m_places;  // by the window in front: the main screen, and what lay above it
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "terminal/Names.h"
 #include "terminal/Screen.h"
 #include "terminal/Texts.h"
 #include "ui/sheets/UISheet.h"
@@ -77,7 +78,10 @@ void PartDraft::InsertRow(std::ptrdiff_t at, std::string words) {
 SeenPart PartDraft::Finished() && {
     SeenPart part{.about = "window", .title = std::move(title), .window = window, .subject = std::move(subject)};
     for (Draft::Text& text : texts) part.texts.push_back(std::move(text.words));
-    for (RowDraft& row : rows) part.rows.push_back({row.Joined(), std::move(row.things)});
+    for (RowDraft& row : rows) {
+        part.rows.push_back({row.Joined(), std::move(row.things)});
+        for (Thing& thing : part.rows.back().things) thing.row = NameOf(part.rows.back());
+    }
     for (Thing& thing : grey) part.grey.push_back(std::move(thing.name));
     part.things = std::move(things);
     return part;

@@ -34,8 +34,10 @@ bool IsThere(const Thing& thing, const Seen& seen) {
     return std::ranges::any_of(ThingsIn(seen), [&](const Thing* each) { return IsSame(*each, thing); });
 }
 bool HasGivenWay(const Thing& thing, const Seen& seen) {
-    return std::ranges::any_of(ThingsIn(seen),
-                               [&](const Thing* now) { return IsSame(*now, thing) && now->subject != thing.subject; });
+    return std::ranges::any_of(ThingsIn(seen), [&](const Thing* now) {
+        const bool isAnother = thing.row.empty() ? now->ownName == thing.ownName : now->row != thing.row;
+        return now->object == thing.object && now->subject != thing.subject && isAnother;
+    });
 }
 const Thing* FindScreen(const Seen& seen) {
     const std::vector<const Thing*> things = ThingsIn(seen);

@@ -36,6 +36,7 @@ static std::string Joined(const std::vector<std::string>& texts, std::string_vie
     return all;
 }
 Lines LinesOf(const Seen& seen, Choices& choices) {
+    choices.Read(seen);
     Lines lines;
     std::ptrdiff_t orders = 0, ordersEnd = 0;
     for (const SeenPart& part : seen.parts) {
@@ -53,16 +54,14 @@ Lines LinesOf(const Seen& seen, Choices& choices) {
             const bool isNameless = row.things.size() == 1 && row.things[0].name.starts_with(Said("No.") + " ");
             if (!isNameless && !words.empty()) put(std::exchange(words, {}));
             if (!row.text.empty()) words.push_back(row.text);
-            for (Thing thing : row.things) {
-                thing.row = NameOf(row);
-                words.push_back(choices.Numbered(thing));
-            }
+            for (const Thing& thing : row.things) words.push_back(choices.Numbered(thing));
             if (!isNameless) put(std::exchange(words, {}));
         }
         if (!words.empty()) put(std::exchange(words, {}));
-        std::vector<Thing> things = part.things;  // what has come since he read their numbers stands behind them
-        std::ranges::stable_sort(things, {}, [&](const Thing& thing) { return choices.PlaceOf(thing); });
-        for (const Thing& thing : things) words.push_back(choices.Numbered(thing));
+        std::vector<const Thing*> things;  // what has come since he read their numbers stands behind them
+        for (const Thing& thing : part.things) things.push_back(&thing);
+        std::ranges::sort(things, {}, [&](const Thing* thing) { return choices.PlaceOf(*thing); });
+        for (const Thing* const thing : things) words.push_back(choices.Numbered(*thing));
         put(words);
         if (!part.grey.empty()) put({Said("Not now:") + " " + Joined(part.grey, ", ")});
         if (part.about == "orders") ordersEnd = std::ssize(lines);

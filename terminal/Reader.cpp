@@ -326,15 +326,16 @@ private:
         if (row.isNew) row.Tell(Said("new"));
         const bool isGap = !words.hasLook && row.things.empty();
         const bool isEmpty = row.texts.empty() && (isGap || !row.things.empty());  // what lies in it says all
+        const std::string place = *Format("{0} {1}", block.Sheet()->object().name, block.Index() + 1);
         if (!row.onlyTells && !isEmpty && HearsTouches(block)) {
             std::string name = row.texts.empty() ? *Format("{0} {1}", Said("No."), block.Index() + 1) : row.Joined();
             if (row.isChosen) Append(name, Said("chosen"), " | ");
-            const std::string ownName = *Format("{0} {1}", block.Sheet()->object().name, block.Index() + 1);
             const auto touch = [it = Ref<UIButtonBase>(object.get<UIButtonBase>())] { return it && tap(*it); };
-            row.things.insert(row.things.begin(), {name, ownName, touch, &object});
+            row.things.insert(row.things.begin(), {name, place, touch, &object});
             row.things.front().isChosen = row.isChosen;
             row.texts.clear();
         }
+        for (Thing& thing : row.things) thing.subject = place;  // another row may use the same button soon
         Insert(std::move(row), block);
     }
     void Insert(RowDraft row, const UISheetBlockBase& block) {

@@ -149,7 +149,7 @@ bool Terminal::HasChoices() const {
     const bool isAway = !Field::FieldTaskContainer().GetMyData().empty();  // his troops, and he waits for them
     // What only changes beside him, such as new reports, is shown when he looks again.
     const bool isShown = m_now.shape == m_shown.shape || (m_now.isSettled && m_now.front == m_shown.front);
-    return !isAway && !m_isAwaited && m_choices.Count() > 0 && isShown;
+    return !isAway && !m_isAwaited && !m_choices.IsEmpty() && isShown;
 }
 bool Terminal::IsAsking() const {
     const GUIScene* const scene = GUIScene::Instance();
@@ -295,12 +295,10 @@ Lines Terminal::Draw() {
 }
 void Terminal::ShowAll() {
     if (m_shown.lines.empty()) Print("", {Said("Type the number of what you want to touch. \"help\" tells more.")});
-    // In his base and on the map he has read the rest, and its numbers stay.
-    constexpr std::size_t kEnough = 150;  // numbers, with those of what has gone
+    // In his base and on the map he has read the rest.
     const std::string place = MainScreen(m_seen);
-    const bool goesOn = std::exchange(m_shown.place, place) == place && !place.empty() && !m_shown.shape.empty() &&
-                        m_choices.Count() < kEnough;
-    if (std::exchange(m_isRenumbered, false)) m_choices.Renumber(m_seen, goesOn);
+    const bool goesOn = std::exchange(m_shown.place, place) == place && !place.empty() && !m_shown.shape.empty();
+    if (std::exchange(m_isRenumbered, false)) m_choices.Renumber(m_seen);
     const Lines before = std::exchange(m_shown.lines, Draw());
     m_choices.Keep(m_seen);
     m_print("");
@@ -648,7 +646,7 @@ void Terminal::TryTouch() {
         IsFingerDown() || ((isArriving || isRenewing || IsUnfolding(*m_wanted)) && now < m_typedAt + kPatience);
     if (!isEarly && now > m_typedAt && RefusesPrice(*m_wanted)) return m_wanted.reset();
     if (HasGivenWay(*m_wanted, m_seen)) {
-        Tell(Said("Another mission stands there by now."));
+        Tell(Said(m_wanted->row.empty() ? "Another mission stands there by now." : kGone));
         ShowAgain();
         return m_wanted.reset();
     }

@@ -1,5 +1,5 @@
 // What ./run shows: the game as a player reads it, printed once it has settled, and everything that he can touch under
-// a number that keeps its meaning until he has typed.
+// a number that stays the same as long as its window does.
 //     Terminal terminal([](const std::string& line) { std::cout << line << std::endl; });
 //     terminal.Update();    // after each frame
 //     terminal.Press("3");

@@ -202,5 +202,33 @@ TEST_F(SmallWorld, SaysThatAListIsEmpty) {
     EXPECT_TRUE(Shows("Rewards: The list is empty")) << seen;
 }
 
+TEST_F(SmallWorld, GivesNoNumberToAnotherThingWhileHisBagScrolls) {
+    ASSERT_TRUE(Touch("Bag") && Shows("] Down the list")) << seen;
+    const auto numberOf = [page = seen](const std::string& thing) {
+        const std::size_t end = page.rfind("] " + thing), begin = page.rfind('[', end) + 1;
+        return page.substr(begin, end - begin);
+    };
+    const std::string chest = numberOf("Treasure Chest"), down = numberOf("Down"), materials = numberOf("Materials");
+    const struct {
+        const char* name;
+        std::string number;
+        const char* answer;
+    } cases[] = {{"a row", chest, "Treasure Chest 2 | chosen"},
+                 {"the same row", chest, "It is chosen already."},
+                 {"down the list", down, "] Coffee"},
+                 {"farther down", down, "] Parcel from home"},
+                 {"at its end", down, "Nothing has the number"},
+                 {"the row that is out of view", chest, "Nothing has the number"},
+                 {"a tab", materials, "Materials (3) (chosen)"},
+                 {"the same tab", materials, "It is chosen already."}};
+    for (const auto& c : cases) {
+        Wait(3);  // till then he would only see once more what the last touch has brought
+        seen.clear();
+        terminal->Press(c.number);
+        EXPECT_TRUE(Shows(c.answer)) << c.name << seen;
+        EXPECT_EQ(seen.find("For your bag"), seen.npos) << "he has used something: " << c.name << seen;
+    }
+}
+
 }  // namespace
 }  // namespace game
