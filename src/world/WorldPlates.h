@@ -1,24 +1,28 @@
-// What floats over objects of the world, for their views: plates, bubbles, icons and the menu of orders.
-// WorldGUIManager answers, and can more.
-//     if (WorldPlates* const plates = WorldPlates::Instance()) plates->OpenHUD<GUI_HUDTimedTaskPlate>(this, {…});
+// What floats over objects of the world, for their views: plates, bubbles, icons and the menu of orders. A view names a
+// plate by what it says of it (Plates.h). WorldGUIManager answers, and can more.
+//     if (WorldPlates* const plates = WorldPlates::Instance()) plates->Open(this, Plate::TimedTask{.timedTaskID =
+//     task});
 #pragma once
 #include <concepts>
-#include <string>
+#include <optional>
 #include <string_view>
-#include <typeinfo>
 #include <vector>
 
-#include "engine/ClassTable.h"
+#include "core/Param.h"
 #include "world/IWorldObjUI.h"
+#include "world/Plates.h"
 #include "world/WorldObjectManager.h"
 
 namespace game {
 
-class Param;
-
 struct HUDOptions {
     std::string_view id = {};   // of another template than the class's own
     bool duplicatable = false;  // even if the object has one of this class
+};
+
+template <class P>
+concept PlateData = requires {
+    std::string_view(P::kClass);
 };
 
 // An object of the world, or the id of one.
@@ -38,7 +42,30 @@ class WorldPlates {
 public:
     static WorldPlates* Instance();  // null when there is no scene
 
-    // An object's second one of a class is the first, refreshed. Null without an object.
+    // An object's second one of a kind is the first, refreshed. Without an object nothing happens.
+    template <PlateData P>
+    void Open(WorldTarget target, const P& plate) {
+        if (target) OpenPlate(*target, P::kClass, Param(plate));
+    }
+    template <PlateData P>
+    void Close(WorldTarget target) {
+        if (target) ClosePlate(*target, P::kClass);
+    }
+    // What a view says of each of its plates whenever it refreshes.
+    template <PlateData P>
+    void Keep(WorldTarget target, bool wanted, const P& plate) {
+        wanted ? Open(target, plate) : Close<P>(target);
+    }
+    template <PlateData P>
+    void Keep(WorldTarget target, const std::optional<P>& plate) {
+        plate ? Open(target, *plate) : Close<P>(target);
+    }
+    template <PlateData P>
+    const engine::Component* Find(WorldTarget target) const {  // null unless it is open
+        return target ? FindPlate(*target, P::kClass) : nullptr;
+    }
+
+    // The same for who knows a plate's class, and calls its methods. Null without an object.
     template <class D>
     D* OpenHUD(WorldTarget target, typename D::PARAM param, const HUDOptions& options = {}) {
         return OpenHUD<D>(target, Param(std::move(param)), options);
@@ -46,8 +73,7 @@ public:
     template <class D, std::same_as<Param> P = Param>
     D* OpenHUD(WorldTarget target, const P& param = {}, const HUDOptions& options = {}) {
         if (!target) return nullptr;
-        static const std::string own = engine::plainName(typeid(D));
-        const std::string_view id = options.id.empty() ? std::string_view(own) : options.id;
+        const std::string_view id = options.id.empty() ? std::string_view(DisplayID<D>()) : options.id;
         if (D* open = options.duplicatable ? nullptr : FindHUD<D>(target)) {
             if (options.id.empty() || open->PrefabID() == id) open->Refresh(param);
             return open;
@@ -69,7 +95,6 @@ public:
     void CloseHUD(WorldTarget target) {
         if (D* open = FindHUD<D>(target)) open->Close();
     }
-    // What a view says of each of its plates whenever it refreshes.
     template <class D>
     D* KeepHUD(WorldTarget target, bool wanted, typename D::PARAM param) {
         return KeepHUD<D>(target, wanted, Param(std::move(param)));
@@ -94,6 +119,9 @@ public:
 protected:
     ~WorldPlates() = default;
     virtual engine::Component* MakeHUD(std::string_view id) = 0;  // a closed one; null: no such template
+    virtual void OpenPlate(IWorldObjUI& object, std::string_view name, const Param& param) = 0;
+    virtual void ClosePlate(const IWorldObjUI& object, std::string_view name) = 0;
+    virtual const engine::Component* FindPlate(const IWorldObjUI& object, std::string_view name) const = 0;
 };
 
 }  // namespace game

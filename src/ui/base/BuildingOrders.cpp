@@ -5,11 +5,13 @@
 #include "core/PlayerMessage.h"
 #include "core/Windows.h"
 #include "data/shown/LocalizedText.h"
+#include "data/tables/COMMON_BUILDING_INFO.h"
 #include "model/Global.h"
 #include "model/User.h"
 #include "model/base/BuildingObj.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/player/ContentStateManager.h"
+#include "model/player/Requirements.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/RuntimeData.h"
 #include "platform/reports/CorvaneTrackerManager.h"
@@ -20,7 +22,9 @@
 #include "ui/base/GUI_TacticsLabTechTreeWindow.h"
 #include "ui/base/GUI_TimedTaskAccelerationPopup.h"
 #include "ui/heroes/GUI_HeroCampWindow2.h"
+#include "ui/hud/GUI_HUDUnlock.h"
 #include "ui/missions/GUI_SuppressionWindow.h"
+#include "ui/player/DetailWindows.h"
 #include "ui/player/GUI_CustomizingWindow.h"
 #include "ui/troops/GUI_BuildinginfoWindow22.h"
 #include "ui/troops/GUI_UnitProductWindow.h"
@@ -177,6 +181,20 @@ void BuildingCVTO::OnOrder(eWorldObjectOrder order) {
     if (known->give) known->give(*this);
     if (!known->window.empty()) Windows::Open(known->window);
     if (known->isLogged && Look().isLogged) SendFunnelLog();
+}
+
+// A tap on one that is still locked
+void BuildingCVTO::UnlockOrExplain() const {
+    const auto building = Building();
+    const auto* const row = building ? building->GetDefaultQDT() : nullptr;
+    if (!row || (building->BuildingStatus == eBuildingStatus::Enable && IsUnlocked())) return;
+    if (const LockNeed need = NeedOf(*row); !need.isMet) {
+        if (need.stage && Util::VerifyRequirements(row->RepairHUDRequirements)) {
+            Util::GotoSuppressionPopupDirect(need.stage);
+        }
+        return;
+    }
+    GUI_HUDUnlock::AskOrExplain(buildingKind, [this] { SendHandle::SendGS_BUILDING_UNLOCK_REQ(buildingKind); });
 }
 
 }  // namespace game

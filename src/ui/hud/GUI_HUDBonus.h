@@ -1,16 +1,15 @@
 // What the player gains by fighting or gathering there: so many times, or percent, more.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDBonus final : public BillboardDisplay {
 public:
-    enum SpriteType : std::uint32_t { None, Times, Percent };
-    struct PARAM {
-        std::string spriteKey;
-        std::uint32_t spriteObjType = None;
-    };
+    using PARAM = Plate::Bonus;
+    using SpriteType = PARAM::SpriteType;
+    using enum PARAM::SpriteType;
     Bound<Sprite> spr_Bonus_X{"spr_Bonus_X"}, spr_Bonus_per{"spr_Bonus_per"};
 
     GUI_HUDBonus() : BillboardDisplay(eHUDMirroredTransform::Bonus) {}

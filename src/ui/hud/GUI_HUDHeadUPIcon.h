@@ -3,15 +3,13 @@
 #pragma once
 #include "ui/buttons/UIButtonEx.h"
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDHeadUPIcon final : public BillboardDisplay {
 public:
-    struct PARAM {
-        ObjID hero, squadID;
-        bool IsPlayer = false;  // on the player's side
-    };
+    using PARAM = Plate::SquadLeader;
     Bound<UIButtonEx> btn_HeadUP{"btn_HeadUP"};
     Bound<Sprite> m_spr_Portrait{"btn_HeadUP/m_spr_Portrait"};
     Bound<SceneObject> ownFrame{"btn_HeadUP/m_spr_BG0"}, otherFrame{"btn_HeadUP/m_spr_BG1"};

@@ -2,16 +2,13 @@
 #pragma once
 #include "engine/Animator.h"
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDMissileHit final : public BillboardDisplay {
 public:
-    struct PARAM {
-        Vec3 position{};
-        std::string strTextKey;
-        int nValue = 0;
-    };
+    using PARAM = Plate::MissileHit;
     Bound<Animator> anim{"Root"};
     Bound<Label> Text{"Root/Text"};
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
 #include "ui/slots/GUI_RankSlot.h"
+#include "world/Plates.h"
 
 namespace game {
 
@@ -10,12 +11,7 @@ struct UI_SHOW_FIELD_SELECT_MENU;
 
 class GUI_HUDNamePlate : public BillboardDisplay {
 public:
-    struct PARAM {
-        bool AlwaysShowName = true;     // else only while the object is selected
-        bool isCheckLoopState = false;  // the name goes when the camera is far away
-        bool isMyGuildRaidMonster = false;
-        float HPRate = 0;  // of that monster: 0 to 1
-    };
+    using PARAM = Plate::Name;
     struct Normal {
         Bound<Label> m_lblName{"m_lblName"}, m_lblLevel{"m_lblLevel"};
         Bound<Sprite> m_sprLevelBG{"m_sprLevelBG"};

@@ -2,19 +2,13 @@
 #pragma once
 #include "engine/Animator.h"
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDNoticeIcon final : public BillboardDisplay {
 public:
-    struct PARAM {
-        eWorldObjectOrder operation{};
-        std::uint64_t productKind = 0;      // of the hero, unit, item or treasure
-        std::vector<std::int64_t> listIDs;  // timed tasks that need help, or the stage of a suppression
-        bool isAimLoop = true;              // it draws attention
-        bool isDimd = false, isCheck = false;
-        int readyBattleNumber = 0;  // how many battles wait, with FieldReadyBattle
-    };
+    using PARAM = Plate::NoticeIcon;
     Bound<SceneObject> tf_Panel{"tf_Panel"};
     Bound<Animator> anim{"tf_Panel"};
     Bound<Button> m_btnAction{"tf_Panel/m_btnAction"};

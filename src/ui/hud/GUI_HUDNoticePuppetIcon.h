@@ -2,28 +2,14 @@
 #pragma once
 #include "engine/Animator.h"
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDNoticePuppetIcon final : public BillboardDisplay {
 public:
-    enum class HUDType {
-        None,
-        BarrackOfficerReward,
-        HeroHudICon,
-        NanoModeActiveICon,
-        RunWayIcon,
-        HarborEvent,
-        NanoDefenceMode
-    };
-    struct PARAM {
-        HUDType hudtype = HUDType::None;
-        std::uint64_t productKind = 0;  // of the hero, or of the harbour's event
-        float hudSize = 1;
-        Ref<SceneObject> OwnerObecjt;  // of a monster or a runway: gets the touch as its OnClick
-        int newCount = 0;              // rewards that wait
-        bool isNoCount = false;        // only a mark for them
-    };
+    using PARAM = Plate::PuppetNotice;
+    using HUDType = PARAM::HUDType;
     Bound<SceneObject> m_goRoot{"m_goRoot"}, tf_Panel{"m_goRoot/tf_Panel"};
     Bound<Animator> m_Animator{"m_goRoot/tf_Panel"};
     Bound<Button> m_btnAction{"m_goRoot/tf_Panel/m_btnAction"};

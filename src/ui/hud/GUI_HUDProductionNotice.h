@@ -1,6 +1,7 @@
 // Name and number of the units that walk out of a building. The number grows while more are finished.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
@@ -8,12 +9,7 @@ struct UNIT_ASSIGN_DIRECT;
 
 class GUI_HUDProductionNotice final : public BillboardDisplay {
 public:
-    struct PARAM {
-        std::string Name;
-        int Count = 0;
-        EnumCategory Category{};
-        std::int64_t KIND = 0;
-    };
+    using PARAM = Plate::NewUnits;
     Bound<Label> m_lblName{"m_lblName"}, m_lblCount{"m_lblCount"};
 
     GUI_HUDProductionNotice() : BillboardDisplay(eHUDMirroredTransform::HeadUP, ForSniperView) {}

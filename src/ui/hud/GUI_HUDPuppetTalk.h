@@ -1,19 +1,14 @@
 // What a soldier or a figure of a scene says, in a box or beside a hero's portrait.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDPuppetTalk final : public BillboardDisplay {
 public:
-    enum class ShowType { Normal, Sprite };
-    struct PARAM {
-        std::string Message;
-        float Size = 1;
-        std::int64_t HeroKIND = 0;
-        ShowType UIType = ShowType::Normal;
-        bool isBigBG = true, isOffset = false;
-    };
+    using PARAM = Plate::PuppetTalk;
+    using ShowType = PARAM::ShowType;
     Bound<SceneObject> tf_Panel{"tf_Panel"};
     Bound<SceneObject> m_GoTalk{"tf_Panel/m_GoTalk"}, m_GoSpriteTalk{"tf_Panel/m_GoSpriteTalk"};
     Bound<Label> m_lblTalk{"tf_Panel/m_GoTalk/m_lblTalk"};

@@ -1,15 +1,13 @@
 // Goods of a resource building that a touch collects.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDResource final : public BillboardDisplay {
 public:
-    struct PARAM {
-        eBuildingKind buildingKind{};
-        float harvestRate = 0;  // how full its gauge is
-    };
+    using PARAM = Plate::Harvest;
     Bound<Button> m_btnAction{"m_btnAction"};
     Bound<Sprite> spr_resourceIcon{"spr_resourceIcon"};
     Bound<ProgressBar> progress_resource{"progress_resource"};

@@ -2,6 +2,7 @@
 // may move there; between servers at war it asks whether to invade.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 #include "world/effects/KeptEffect.h"
 
 namespace game {
@@ -13,10 +14,7 @@ struct GS_TRANS_SERVER_VERIFY_ACK;
 
 class GUI_HUDServerInfo_1 final : public BillboardDisplay {
 public:
-    struct PARAM {
-        EnumGameServerType eServerType{};
-        std::uint64_t nServerID = 0;
-    };
+    using PARAM = Plate::Server;
     struct Server {
         Bound<Button> m_btnServer{"m_btnServer"};
         Bound<Sprite> m_sprBackground{"m_sprBackground"};

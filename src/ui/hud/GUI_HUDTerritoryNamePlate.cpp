@@ -29,6 +29,9 @@ void GUI_HUDTerritoryNamePlate::ShowAll() {
     if (CanShow() != (building != nullptr)) Show(building != nullptr);
 }
 
+void GUI_HUDTerritoryNamePlate::OnRefreshed(const Param& param, bool) {
+    if (const auto* const said = param.As<PARAM>()) ShowNameImmediate(said->isShown);
+}
 void GUI_HUDTerritoryNamePlate::ShowNameImmediate(bool show) {
     m_hiding.stop();
     m_isFading = false;

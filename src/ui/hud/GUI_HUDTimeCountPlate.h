@@ -1,14 +1,13 @@
 // How long the siege of a city still lasts, or when the next one begins.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDTimeCountPlate final : public BillboardDisplay {
 public:
-    struct PARAM {
-        bool isOverIcon = false;  // over an icon of the far field map it grows with the distance
-    };
+    using PARAM = Plate::SiegeTime;
     Bound<Label> m_lblTitle{"m_lblTitle"}, m_lblCount{"m_lblCount"};
 
     GUI_HUDTimeCountPlate() : BillboardDisplay(eHUDMirroredTransform::TimeCount) {}

@@ -1,20 +1,14 @@
 // What a building makes, with clock and gauge. A touch leads to its acceleration.
 #pragma once
-#include <optional>
-
 #include "ui/controls/Controls.h"
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDTimedTaskNotice final : public BillboardDisplay {
 public:
-    struct PARAM {
-        std::int64_t timedTaskID = 0;
-        EnumCategory iconCategory{};  // of what is made
-        std::int64_t iconKind = 0;
-        std::optional<float> fPercent, fTime;  // instead of a task: a part of 1, and seconds
-    };
+    using PARAM = Plate::Work;
     Bound<Button> m_btnAction{"m_btnAction"};
     Countdown m_timer{"lbl_timer", "pg_timer", Countdown::Style::Digital, Countdown::Bar::Empties};
     Bound<Sprite> spr_portrait{"go_HeroRoot/spr_portrait"};

@@ -1,20 +1,14 @@
 // Clock and gauge over something that takes time: a building's or a hero's task, an outpost's, a guild building's.
 #pragma once
-#include <optional>
-
 #include "ui/controls/Controls.h"
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDTimedTaskPlate final : public BillboardDisplay {
 public:
-    struct PARAM {
-        std::int64_t timedTaskID = 0;             // of the player,
-        std::int64_t BeginTime = 0, EndTime = 0;  // or what else goes on there,
-        std::optional<float> fPercent;            // or a part of 1, which the clock shows as "45.7%",
-        std::optional<float> fTime;               // or as these seconds
-    };
+    using PARAM = Plate::TimedTask;
     Bound<SceneObject> go_DefaultRoot{"go_DefaultRoot"}, go_HeroRoot{"go_HeroRoot"};
     Countdown m_default{"go_DefaultRoot/lbl_DefaultTimer", "go_DefaultRoot/pg_Default"};
     Countdown m_hero{"go_HeroRoot/lbl_HeroTimer", "go_HeroRoot/pg_Hero", Countdown::Style::Digital,

@@ -1,22 +1,14 @@
 // A bubble that comments on a march, or on a guild's resource site.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDTimedTaskReady final : public BillboardDisplay {
 public:
-    enum class UIType {
-        NONE,
-        MONSTER_BATTLE_WAIT,   // the seconds until a battle begins
-        EMPIRE_SUBTITLE,       // what a monster says of the march between it and the player
-        GUILD_RESOURCE_DOUBLE  // comes and goes
-    };
-    struct PARAM {
-        UIType eUIType = UIType::NONE;
-        ObjID id;                 // of the march
-        bool attackedMe = false;  // the monster's own one
-    };
+    using PARAM = Plate::MarchTalk;
+    using UIType = PARAM::UIType;
     Bound<SceneObject> m_pRootObject{"m_pRootObject"};
     Bound<Label> m_lbl_talk{"m_pRootObject/m_lbl_talk"};
 

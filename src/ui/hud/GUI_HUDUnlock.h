@@ -3,16 +3,13 @@
 #include <functional>
 
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDUnlock final : public BillboardDisplay {
 public:
-    struct PARAM {
-        bool openable = false;
-        eBuildingKind kind{};           // of the building; none for a district,
-        std::function<void()> ClickCB;  // whose view hears of the first touch
-    };
+    using PARAM = Plate::Unlock;
     Bound<Button> btn_unLock{"btn_unLock"};
     Bound<Sprite> spr_unLock{"btn_unLock/spr_unLock"};
     Bound<SceneObject> fx_ui_unlock{"fx_ui_unlock"};

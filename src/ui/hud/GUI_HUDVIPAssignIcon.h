@@ -1,14 +1,13 @@
 // Finishes a building's timed task for free, which is a privilege. It goes once the server has done so.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDVIPAssignIcon final : public BillboardDisplay {
 public:
-    struct PARAM {
-        std::int64_t timedTaskID = 0;
-    };
+    using PARAM = Plate::FreeFinish;
     Bound<Button> m_btnAction{"m_btnAction"};
     Bound<Label> lbl_freeText{"lbl_freeText"};
 

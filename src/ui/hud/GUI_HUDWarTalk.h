@@ -1,17 +1,14 @@
 // What troops and monsters say on the field map and in battle.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUDWarTalk final : public BillboardDisplay {
 public:
-    enum class EnumTalkUIType { Default, Sprite, OnlyText, OnlyText_Custom };
-    struct PARAM {
-        std::string SpriteKey;  // of the portrait; without one only the text shows
-        std::string Message;    // its text's key
-        EnumTalkUIType UIType = EnumTalkUIType::Default;
-    };
+    using PARAM = Plate::WarTalk;
+    using EnumTalkUIType = PARAM::EnumTalkUIType;
     Setting<float> m_HeightOffset{"m_HeightOffset"};  // of a custom one
     Bound<SceneObject> m_ObjTalkBox{"m_ObjTalkBox"}, m_ObjPortrait{"m_ObjTalkBox/m_ObjPortrait"};
     Bound<Sprite> m_sprPortrait{"m_ObjTalkBox/m_ObjPortrait/m_sprPortrait"};

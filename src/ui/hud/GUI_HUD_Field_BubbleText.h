@@ -1,15 +1,14 @@
 // When the field map grows or shrinks, over the region that does.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
 class GUI_HUD_Field_BubbleText final : public BillboardDisplay {
 public:
-    enum class BubleTextType { Buble_UnLockRegion, Buble_LimitRegion, Buble_NONE };
-    struct PARAM {
-        BubleTextType eType = BubleTextType::Buble_NONE;
-    };
+    using PARAM = Plate::RegionChange;
+    using BubleTextType = PARAM::BubleTextType;
     Bound<Label> m_lblTitle{"m_lblTitle"}, m_lblCount{"m_lblCount"};
 
     GUI_HUD_Field_BubbleText() : BillboardDisplay(eHUDMirroredTransform::HeadUP) {}

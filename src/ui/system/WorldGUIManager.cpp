@@ -29,6 +29,23 @@ Component* WorldGUIManager::MakeHUD(std::string_view id) {
     return found == m_reservedDisplays.rend() ? OwnerScene()->CreateDisplay(id, true)
                                               : found->get();  // opening takes it out
 }
+static BillboardDisplay* OpenedPlate(const IWorldObjUI& object, std::string_view name) {
+    for (const auto& hud : object.HUDs()) {
+        auto* const plate = dynamic_cast<BillboardDisplay*>(hud.get());
+        if (plate && plate->IsOpened() && plate->PrefabID() == name) return plate;
+    }
+    return nullptr;
+}
+void WorldGUIManager::OpenPlate(IWorldObjUI& object, std::string_view name, const Param& param) {
+    if (auto* const open = OpenedPlate(object, name)) return open->Refresh(param);
+    if (auto* const made = dynamic_cast<BillboardDisplay*>(MakeHUD(name))) made->OpenOver(object, param);
+}
+void WorldGUIManager::ClosePlate(const IWorldObjUI& object, std::string_view name) {
+    if (auto* const open = OpenedPlate(object, name)) open->Close();
+}
+const Component* WorldGUIManager::FindPlate(const IWorldObjUI& object, std::string_view name) const {
+    return OpenedPlate(object, name);
+}
 void WorldGUIManager::OnDisplayActivated(GUIDisplayBase& display) {
     ForgetReserved(display);
     if (auto* const menu = dynamic_cast<GUI_HUDObjectMenu*>(&display)) m_menu = *menu;

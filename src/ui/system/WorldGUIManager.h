@@ -72,6 +72,9 @@ protected:
 
 private:
     Component* MakeHUD(std::string_view id) override;
+    void OpenPlate(IWorldObjUI& object, std::string_view name, const Param& param) override;
+    void ClosePlate(const IWorldObjUI& object, std::string_view name) override;
+    const Component* FindPlate(const IWorldObjUI& object, std::string_view name) const override;
     std::vector<BillboardDisplay*> OpenedMenus() const;
     void ForgetReserved(const GUIDisplayBase& display);
 

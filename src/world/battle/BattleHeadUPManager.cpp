@@ -3,7 +3,6 @@
 #include "core/containers/HashMap.h"
 #include "core/containers/HashSet.h"
 #include "engine/Timer.h"
-#include "ui/hud/GUI_HUDHeadUPIcon.h"
 #include "world/WorldPlates.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/WBattleObjContainer.h"
@@ -39,12 +38,12 @@ void BattleHeadUPManager::ReCalcHUD(const ObjID& squadID) {
     if (!s_headUps.areUsed || !plates) return;
     BattleObject* const center = IsHide(squadID) ? nullptr : WBattleObjContainer::GetCenterUnit(squadID);
     for (BattleObject* const unit : WBattleObjContainer::GetBattleObjectsOfSquad(squadID)) {
-        if (unit != center) plates->CloseHUD<GUI_HUDHeadUPIcon>(unit);
+        if (unit != center) plates->Close<Plate::SquadLeader>(unit);
     }
     const ObjID hero = center ? HeroOf(*center) : ObjID();
     if (hero.IsEmpty()) return;
     const bool isOurs = center->TeamID == BattleManager::Info().PlayerTeamID;
-    plates->OpenHUD<GUI_HUDHeadUPIcon>(center, {.hero = hero, .squadID = squadID, .IsPlayer = isOurs});
+    plates->Open(center, Plate::SquadLeader{.hero = hero, .squadID = squadID, .IsPlayer = isOurs});
 }
 void BattleHeadUPManager::ReserveRecalcHUD(const ObjID& squadID, float seconds) {
     if (!s_headUps.areUsed) return;

@@ -9,8 +9,6 @@
 #include "engine/Collider.h"
 #include "engine/Frame.h"
 #include "ui/hud/GUI_HUDBattleHp.h"
-#include "ui/hud/GUI_HUDHeadUPIcon.h"
-#include "ui/hud/GUI_HUDWarTalk.h"
 #include "world/WorldPlates.h"
 #include "world/battle/BattleHeadUPManager.h"
 #include "world/battle/BattleManager.h"
@@ -66,11 +64,11 @@ void BattleObject::ClosePlates() {
     CloseTargetHUD();
     WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;
-    plates->CloseHUD<GUI_HUDWarTalk>(this);
+    plates->Close<Plate::WarTalk>(this);
     auto* const health = plates->FindHUD<GUI_HUDBattleHp>(this);
     if (health && !health->UnitDeadProc()) health->Close();
-    if (!plates->FindHUD<GUI_HUDHeadUPIcon>(this)) return;
-    plates->CloseHUD<GUI_HUDHeadUPIcon>(this);
+    if (!plates->Find<Plate::SquadLeader>(this)) return;
+    plates->Close<Plate::SquadLeader>(this);
     BattleHeadUPManager::ReCalcHUD(SquadID);
 }
 

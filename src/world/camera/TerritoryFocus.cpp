@@ -11,7 +11,6 @@
 #include "model/base/DistrictContainer.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
-#include "ui/hud/GUI_HUDTimedTaskNotice.h"
 #include "ui/missions/MissionWays.h"
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
@@ -61,7 +60,7 @@ static SceneObject* ViewOf(const ObjID& id) {
 
 static const SceneObject* WorkPlateOf(const ObjID& building) {
     const WorldPlates* const plates = WorldPlates::Instance();
-    const auto* const plate = plates ? plates->FindHUD<GUI_HUDTimedTaskNotice>(building) : nullptr;
+    const auto* const plate = plates ? plates->Find<Plate::Work>(building) : nullptr;
     return plate ? &plate->object() : nullptr;
 }
 

@@ -9,7 +9,6 @@
 #include "engine/Named.h"
 #include "model/Global.h"
 #include "model/player/ServerListManager.h"
-#include "ui/hud/GUI_HUDServerInfo_1.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/earth/EarthMap.h"
@@ -24,7 +23,7 @@ ObjID ServerPlate::OID() const {
 void ServerPlate::Show() {
     object().setActive(true);
     if (WorldPlates* const plates = WorldPlates::Instance()) {
-        plates->OpenHUD<GUI_HUDServerInfo_1>(this, {.eServerType = m_eServerType, .nServerID = ServerID});
+        plates->Open(this, Plate::Server{.eServerType = m_eServerType, .nServerID = ServerID});
     }
 }
 void ServerPlate::Light(bool isLit) {  // the area fades in and out from now on

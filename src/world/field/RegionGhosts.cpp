@@ -6,7 +6,6 @@
 #include "engine/Timer.h"
 #include "model/field/Field.h"
 #include "model/field/LockRegionManager.h"
-#include "ui/hud/GUI_HUD_Field_BubbleText.h"
 #include "world/WorldPlates.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/camera/GameCameraController.h"
@@ -14,8 +13,7 @@
 #include "world/field/LockRegionController.h"
 
 namespace game {
-using Bubble = GUI_HUD_Field_BubbleText;
-using enum Bubble::BubleTextType;
+using enum Plate::RegionChange::BubleTextType;
 
 static bool IsInMiddle(Vec3 place) {
     constexpr float kEdge = 0.2f;
@@ -31,8 +29,8 @@ ObjID WOFViewGhostIsle::OID() const {
 void WOFViewGhostIsle::Follow(std::optional<FieldCell> place) {
     if (place) object().setPosition({place->x, 0, place->y});
     if (WorldPlates* const plates = WorldPlates::Instance()) {
-        plates->KeepHUD<Bubble>(this, place && IsInMiddle(object().position()),
-                                {IsEdge ? Buble_LimitRegion : Buble_UnLockRegion});
+        plates->Keep(this, place && IsInMiddle(object().position()),
+                     Plate::RegionChange{IsEdge ? Buble_LimitRegion : Buble_UnLockRegion});
     }
 }
 

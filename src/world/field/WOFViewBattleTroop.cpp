@@ -4,6 +4,7 @@
 
 #include "core/QDebug.h"
 #include "core/Windows.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/math/Random.h"
 #include "data/assets/MakeModel.h"
@@ -25,8 +26,6 @@
 #include "requests/Field.h"
 #include "ui/field/GUI_MoveUserIslePopup.h"
 #include "ui/field/GUI_TroopAccelerationPopup.h"
-#include "ui/hud/GUI_HUDNoticeIcon.h"
-#include "ui/hud/GUI_HUDWarTalk.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/Picking.h"
@@ -104,9 +103,9 @@ void WOFViewBattleTroop::Refresh() {
     WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;
     const auto place = Field::FieldTaskContainer().GetReadyBattleNumber(OID(), true);
-    plates->KeepHUD<GUI_HUDNoticeIcon>(
+    plates->Keep(
         this, place.has_value(),
-        {.operation = eWorldObjectOrder::FieldReadyBattle, .readyBattleNumber = place.value_or(0)});
+        Plate::NoticeIcon{.operation = eWorldObjectOrder::FieldReadyBattle, .readyBattleNumber = place.value_or(0)});
 }
 
 Vec3 WOFViewBattleTroop::MovingPlace() const {
@@ -153,11 +152,11 @@ void WOFViewBattleTroop::Speak() {
     WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) return;
     const auto* const hero = COMMON_HERO_INFO::Instance().GetDEFAULT(DummyFieldTask::HeroKind());
-    plates->OpenHUD<GUI_HUDWarTalk>(this, {.SpriteKey = std::string(hero ? hero->RoundPortraitSpriteKey : ""),
-                                           .Message = std::string(kTexts[RandomBelow(std::size(kTexts))])});
+    plates->Open(this, Plate::WarTalk{.SpriteKey = std::string(hero ? hero->RoundPortraitSpriteKey : ""),
+                                      .Message = std::string(kTexts[RandomBelow(std::size(kTexts))])});
     m_talkEnd.end();
     m_talkEnd = after(kSeconds, [this] {
-        if (WorldPlates* const open = WorldPlates::Instance()) open->CloseHUD<GUI_HUDWarTalk>(this);
+        if (WorldPlates* const open = WorldPlates::Instance()) open->Close<Plate::WarTalk>(this);
     });
 }
 
@@ -223,7 +222,7 @@ void WOFViewBattleTroop::OnClick() {
     WFieldObjContainer::HideTarget();
     WOFViewCellCluster::Remove();
     Raise(UI_CLICK_FIELDOBJECT{OID()});
-    SoundManager::Play_SFX(kClickSound);
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_CLICK);
     if (m_march->IsDummyType) return Speak();
     WorldPlates* const plates = WorldPlates::Instance();
     if (!plates || !SeamlessManager::ShowsModels()) return;

@@ -3,7 +3,6 @@
 #include "core/Enums.h"
 #include "data/tables/CLIENT_BOOKMARK_TRANSFORM_INFO.h"
 #include "model/guild/GuildBookmarkContainer.h"
-#include "ui/hud/GUI_HUD_Field_BookMark.h"
 #include "world/WorldPlates.h"
 
 namespace game {
@@ -25,7 +24,7 @@ static engine::Vec3 ToMiddle(const ObjID& target) {
 void WOFViewBookmark::Show(const Ptr<const GuildBookmarkObj>& bookmark) {
     m_bookmark = bookmark;
     object().localPosition = engine::Vec3(bookmark->PosX, 0, bookmark->PosY) + ToMiddle(bookmark->TargetObjID);
-    if (WorldPlates* const plates = WorldPlates::Instance()) plates->OpenHUD<GUI_HUD_Field_BookMark>(this);
+    if (WorldPlates* const plates = WorldPlates::Instance()) plates->Open(this, Plate::Bookmark{});
 }
 
 }  // namespace game

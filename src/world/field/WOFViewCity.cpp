@@ -21,10 +21,6 @@
 #include "ui/field/GUI_CityForcePostWindow.h"
 #include "ui/field/GUI_CitySeizeSituationPopup.h"
 #include "ui/field/GUI_UserTitleWindow.h"
-#include "ui/hud/GUI_HUDMissileHit.h"
-#include "ui/hud/GUI_HUDNoticeIcon.h"
-#include "ui/hud/GUI_HUDTimeCountPlate.h"
-#include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "ui/system/GUIScene.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
@@ -44,8 +40,8 @@ void WOFViewSiege::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     WOViewField::ShowPlates(plates, isOnScreen);
     const bool isOurs = User::GuildDBID() != 0 && Record().GuildID == User::GuildDBID();
     const bool hasTroops = !Field::FieldTaskContainer().GetTaskList_CityRally(OID()).empty();
-    plates.KeepHUD<GUI_HUDNoticeIcon>(this, isOnScreen && isOurs && hasTroops && IsUnderSiege(OID()),
-                                      {.operation = eWorldObjectOrder::FieldCityStationInfo});
+    plates.Keep(this, isOnScreen && isOurs && hasTroops && IsUnderSiege(OID()),
+                Plate::NoticeIcon{.operation = eWorldObjectOrder::FieldCityStationInfo});
 }
 
 // Whose it is may have changed since it was seen.
@@ -98,8 +94,8 @@ void WOFViewCity::Refresh() {
 void WOFViewCity::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     WOFViewSiege::ShowPlates(plates, isOnScreen);
     const bool isFarAway = SeamlessManager::CheckHUDSet(OID()).headUp;
-    plates.KeepHUD<GUI_HUD_Field_Headup>(this, isFarAway);  // which counts the time, too
-    if (!isFarAway) plates.KeepHUD<GUI_HUDTimeCountPlate>(this, isOnScreen && City().HasSiegeWar());
+    plates.Keep(this, isFarAway, Plate::IconMark{});  // which counts the time, too
+    if (!isFarAway) plates.Keep(this, isOnScreen && City().HasSiegeWar(), Plate::SiegeTime{});
 }
 
 void WOFViewCity::OnGameEvent(std::string_view, const EventParam& param) {
@@ -187,9 +183,9 @@ Routine WOFViewCityTower::Fire(std::int64_t damage) {
     while (hit) co_await nextFrame();
     WorldPlates* const plates = WorldPlates::Instance();
     if (!city || !plates || damage < 1) co_return;
-    plates->OpenHUD<GUI_HUDMissileHit>(city.get(), {.position = city->Part("MissileHit").position(),
-                                                    .strTextKey = "COMMON_BUFF_2001_EFFECT_TEXT",
-                                                    .nValue = static_cast<int>((damage + 99) / 100)});  // percent
+    plates->Open(city.get(), Plate::MissileHit{.position = city->Part("MissileHit").position(),
+                                               .strTextKey = "COMMON_BUFF_2001_EFFECT_TEXT",
+                                               .nValue = static_cast<int>((damage + 99) / 100)});  // percent
 }
 
 }  // namespace game

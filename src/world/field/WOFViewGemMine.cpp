@@ -9,8 +9,6 @@
 #include "events/FieldEvents.h"
 #include "model/User.h"
 #include "model/player/ResourcePointContainer.h"
-#include "ui/hud/GUI_HUDNamePlate.h"
-#include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "ui/main/GUI_ResourceDirector.h"
 #include "world/WorldPlates.h"
 #include "world/sound/SoundManager.h"
@@ -23,9 +21,9 @@ void WOFViewGemMine::awake() {
 void WOFViewGemMine::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     const auto& mine = static_cast<const FODGemMine&>(Record());
     const bool isOurs = mine.GuildID != 0 && mine.GuildID == User::GuildDBID();
-    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen);
-    plates.KeepHUD<GUI_HUDNoticeIcon>(this, isOnScreen && isOurs && mine.CheckShowHarvestIcon(),
-                                      {.operation = eWorldObjectOrder::GemMineHarvest});
+    plates.Keep(this, isOnScreen, Plate::Name{});
+    plates.Keep(this, isOnScreen && isOurs && mine.CheckShowHarvestIcon(),
+                Plate::NoticeIcon{.operation = eWorldObjectOrder::GemMineHarvest});
 }
 
 static void ToastDailyCount() {

@@ -22,10 +22,6 @@
 #include "model/guild/GuildLand.h"
 #include "model/guild/GuildRelations.h"
 #include "model/guild/MyGuild.h"
-#include "ui/hud/GUI_HUDNamePlate.h"
-#include "ui/hud/GUI_HUDNoticeIcon.h"
-#include "ui/hud/GUI_HUDTimedTaskPlate.h"
-#include "ui/hud/GUI_HUDTimedTaskReady.h"
 #include "world/WorldPlates.h"
 #include "world/field/FieldKinds.h"
 #include "world/field/SeamlessManager.h"
@@ -70,14 +66,13 @@ void WOFViewGuildBuilding::Refresh() {
 }
 void WOFViewGuildBuilding::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     const bool isInWork = Building().Status == Constructing || Building().Status == Upgrading;
-    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen && !IsWall(OID()), {.AlwaysShowName = false});
-    plates.KeepHUD<GUI_HUDNoticeIcon>(this, isOnScreen && isInWork && GuildRelations::IsBuildingInField(OID()),
-                                      {.operation = eWorldObjectOrder::GuildBuildingContribute});
-    plates.KeepHUD<GUI_HUDTimedTaskPlate>(
-        this, isOnScreen && isInWork && IsOurs(),
-        {.fPercent = MyGuild::GuildBuildingContainer().GetConstructionProgressValue(OID())});
-    plates.KeepHUD<GUI_HUDTimedTaskReady>(this, isOnScreen && Util::IsResourceBuilding(Kind()),
-                                          {.eUIType = GUI_HUDTimedTaskReady::UIType::GUILD_RESOURCE_DOUBLE});
+    plates.Keep(this, isOnScreen && !IsWall(OID()), Plate::Name{.AlwaysShowName = false});
+    plates.Keep(this, isOnScreen && isInWork && GuildRelations::IsBuildingInField(OID()),
+                Plate::NoticeIcon{.operation = eWorldObjectOrder::GuildBuildingContribute});
+    plates.Keep(this, isOnScreen && isInWork && IsOurs(),
+                Plate::TimedTask{.fPercent = MyGuild::GuildBuildingContainer().GetConstructionProgressValue(OID())});
+    plates.Keep(this, isOnScreen && Util::IsResourceBuilding(Kind()),
+                Plate::MarchTalk{.eUIType = Plate::MarchTalk::UIType::GUILD_RESOURCE_DOUBLE});
 }
 
 // The last that was told of it says how it has ended.

@@ -6,7 +6,6 @@
 #include "model/User.h"
 #include "model/field/Cities.h"
 #include "model/field/FODGemMine.h"
-#include "ui/hud/GUI_HUD_Field_Headup.h"
 #include "world/WorldPlates.h"
 #include "world/field/SeamlessManager.h"
 
@@ -83,7 +82,7 @@ void WOFViewIcon::Refresh() {
     icon->Show(static_cast<int>(GetEnumIcon()));
     for (const auto& part : ScaleTargets) part->setActive(IsWanted());
     if (WorldPlates* const plates = WorldPlates::Instance()) {
-        plates->KeepHUD<GUI_HUD_Field_Headup>(this, SeamlessManager::CheckHUDSet(OID()).headUp);
+        plates->Keep(this, SeamlessManager::CheckHUDSet(OID()).headUp, Plate::IconMark{});
     }
 }
 void WOFViewIcon::OnClick() {

@@ -3,10 +3,10 @@
 #include "core/Enums.h"
 #include "core/FieldCell.h"
 #include "core/Windows.h"
+#include "core/content/Defines.h"
 #include "data/tables/COMMON_FIELD_EXPLORE_MONSTER_INFO.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "requests/Field.h"
-#include "ui/hud/GUI_HUDNamePlate.h"
 #include "ui/missions/GUI_SuppressionPopup2.h"
 #include "world/WorldPlates.h"
 #include "world/camera/Picking.h"
@@ -35,7 +35,7 @@ void WOFViewIsleExploreMonster::Show(const Ptr<const PrivatePawn>& pawn) {
         Util::MakeTouchable(object(), engine::Vec3(std::max(pawn->Volume, 1)));
     }
     if (WorldPlates* const plates = WorldPlates::Instance()) {
-        plates->OpenHUD<GUI_HUDNamePlate>(this, {.AlwaysShowName = false});
+        plates->Open(this, Plate::Name{.AlwaysShowName = false});
     }
     MakeWay();
 }
@@ -59,7 +59,7 @@ double WOFViewIsleExploreMonster::Leave() {
 void WOFViewIsleExploreMonster::OnClick() {
     WFieldObjContainer::HideTarget();
     WOFViewCellCluster::Remove();
-    SoundManager::Play_SFX(kClickSound);
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_CLICK);
     if (const auto* const row = RowOf(OID()))
         Windows::Open<GUI_SuppressionPopup2>({.stageKind = row->ExploreBattleKIND});
 }

@@ -17,9 +17,6 @@
 #include "model/field/FieldTaskOwner.h"
 #include "model/guild/GuildInvaderEventContainer.h"
 #include "model/guild/MyGuild.h"
-#include "ui/hud/GUI_HUDNamePlate.h"
-#include "ui/hud/GUI_HUDTimedTaskReady.h"
-#include "ui/hud/GUI_HUDWarTalk.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/field/FieldOrders.h"
@@ -67,9 +64,9 @@ Vec3 WOFViewMonster::MovingPlace() const {
 void WOFViewMonster::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     const FODMonster& monster = Monster();
     const float rate = monster.HPMax > 0 ? static_cast<float>(monster.HP) / static_cast<float>(monster.HPMax) : 0;
-    plates.KeepHUD<GUI_HUDNamePlate>(
+    plates.Keep(
         this, isOnScreen,
-        {.AlwaysShowName = false, .isMyGuildRaidMonster = monster.isMyGuildRaidMonster(), .HPRate = rate});
+        Plate::Name{.AlwaysShowName = false, .isMyGuildRaidMonster = monster.isMyGuildRaidMonster(), .HPRate = rate});
     ShowBonus(plates, isOnScreen);
 }
 
@@ -114,7 +111,7 @@ void WOFViewMonster::OnGameEvent(std::string_view, const EventParam& param) {
         GameCameraController::SetTargetPos(SeamlessManager::CameraFocus(OID(), MovingPlace()),
                                            {.height = HeightCorrection::CALCULATE});
         m_talk.stop();
-        if (plates) plates->CloseHUD<GUI_HUDWarTalk>(this);
+        if (plates) plates->Close<Plate::WarTalk>(this);
         if (!target->text.empty()) m_talk = run(Talk(target->text));
     } else if (const auto* const gain = param.As<UI_SHOW_GUILD_TAX_GAIN_EFFECT>()) {
         std::vector<std::int64_t> effects;
@@ -124,18 +121,18 @@ void WOFViewMonster::OnGameEvent(std::string_view, const EventParam& param) {
         const bool talks = Monster().eMonsterType == EnumMonsterType::Empire &&
                            march->fieldTaskID.KIND() == static_cast<std::uint64_t>(EnumFieldTaskKind::Move);
         if (!plates || !talks) return;
-        plates->OpenHUD<GUI_HUDTimedTaskReady>(this, {.eUIType = GUI_HUDTimedTaskReady::UIType::EMPIRE_SUBTITLE,
-                                                      .id = march->fieldTaskID,
-                                                      .attackedMe = march->attackedMe});
+        plates->Open(this, Plate::MarchTalk{.eUIType = Plate::MarchTalk::UIType::EMPIRE_SUBTITLE,
+                                            .id = march->fieldTaskID,
+                                            .attackedMe = march->attackedMe});
     }
 }
 Routine WOFViewMonster::Talk(std::string text) {
     co_await seconds(1);
     WorldPlates* const plates = WorldPlates::Instance();
     if (!plates) co_return;
-    plates->OpenHUD<GUI_HUDWarTalk>(this, {.SpriteKey = std::string(Defines::HERO_ETHAN_SPRITEKEY), .Message = text});
+    plates->Open(this, Plate::WarTalk{.SpriteKey = std::string(Defines::HERO_ETHAN_SPRITEKEY), .Message = text});
     co_await seconds(3);
-    plates->CloseHUD<GUI_HUDWarTalk>(this);
+    plates->Close<Plate::WarTalk>(this);
 }
 Routine WOFViewMonster::ShowTaxes(std::vector<std::int64_t> effects) {
     for (const std::int64_t effect : effects) {

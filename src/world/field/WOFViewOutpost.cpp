@@ -7,8 +7,6 @@
 #include "model/User.h"
 #include "model/field/FieldObjectContainer.h"
 #include "ui/field/GUI_OutpostUpgradeWindow.h"
-#include "ui/hud/GUI_HUDNamePlate.h"
-#include "ui/hud/GUI_HUDTimedTaskPlate.h"
 #include "ui/troops/OpenDeparture.h"
 #include "world/WorldPlates.h"
 #include "world/sound/SoundManager.h"
@@ -24,9 +22,9 @@ void WOFViewOutpost::Refresh() {
 }
 void WOFViewOutpost::ShowPlates(WorldPlates& plates, bool isOnScreen) {
     const FODIsleOutpost& outpost = Outpost();
-    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen, {.isCheckLoopState = outpost.OwnerID != User::ObjID()});
-    plates.KeepHUD<GUI_HUDTimedTaskPlate>(this, isOnScreen && outpost.ExistTask(),
-                                          {.BeginTime = outpost.TaskBeginTime, .EndTime = outpost.TaskEndTime});
+    plates.Keep(this, isOnScreen, Plate::Name{.isCheckLoopState = outpost.OwnerID != User::ObjID()});
+    plates.Keep(this, isOnScreen && outpost.ExistTask(),
+                Plate::TimedTask{.BeginTime = outpost.TaskBeginTime, .EndTime = outpost.TaskEndTime});
     ShowRally(plates, isOnScreen);
 }
 

@@ -8,7 +8,6 @@
 #include "model/field/FieldObjectContainer.h"
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
-#include "ui/hud/GUI_HUDNamePlate.h"
 #include "world/WorldPlates.h"
 #include "world/field/FieldOrders.h"
 #include "world/sound/SoundManager.h"
@@ -54,7 +53,7 @@ void WOFViewResource::Refresh() {
     m_gathering.Show(*this);
 }
 void WOFViewResource::ShowPlates(WorldPlates& plates, bool isOnScreen) {
-    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen, {.AlwaysShowName = false});
+    plates.Keep(this, isOnScreen, Plate::Name{.AlwaysShowName = false});
     ShowBonus(plates, isOnScreen);
 }
 

@@ -20,7 +20,6 @@
 #include "model/player/NewMarkContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "ui/base/GUI_BuffPopup.h"
-#include "ui/hud/GUI_HUDNamePlate.h"
 #include "world/WorldPlates.h"
 #include "world/graphics/InstancedRenderers.h"
 #include "world/sound/SoundManager.h"
@@ -58,7 +57,7 @@ void WOFViewUser::Refresh() {
     ShowDamage();
 }
 void WOFViewUser::ShowPlates(WorldPlates& plates, bool isOnScreen) {
-    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen, {.isCheckLoopState = Isle().OwnerID != User::ObjID()});
+    plates.Keep(this, isOnScreen, Plate::Name{.isCheckLoopState = Isle().OwnerID != User::ObjID()});
     ShowRally(plates, isOnScreen);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Windows.h"
+#include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_WORLDOBJECTORDER_INFO.h"
@@ -20,9 +21,6 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/FieldTaskOwner.h"
 #include "model/field/LockRegionManager.h"
-#include "ui/hud/GUI_HUDBonus.h"
-#include "ui/hud/GUI_HUDNamePlate.h"
-#include "ui/hud/GUI_HUDNoticeIcon.h"
 #include "world/WorldPlates.h"
 #include "world/camera/CameraShakingActor.h"
 #include "world/camera/GameCameraController.h"
@@ -46,7 +44,7 @@ void WOViewField::Refresh() {
     }
 }
 void WOViewField::ShowPlates(WorldPlates& plates, bool isOnScreen) {
-    plates.KeepHUD<GUI_HUDNamePlate>(this, isOnScreen);
+    plates.Keep(this, isOnScreen, Plate::Name{});
 }
 void WOViewField::ShowServerParts() const {
     const bool isWar = FieldMapData::IsOfWorldWar();
@@ -116,11 +114,11 @@ void WOViewField::PlayCounterAttack(Vec3 direction) {
 }
 
 // A rally that waits there, and whether it has room for the player.
-static std::optional<GUI_HUDNoticeIcon::PARAM> RallyNotice(const ObjID& start) {
+static std::optional<Plate::NoticeIcon> RallyNotice(const ObjID& start) {
     const FieldTaskContainer& tasks = Field::FieldTaskContainer();
     const auto rally = tasks.GetActiveLeaderRallyByAttackerID(start);
     if (!rally || !rally->IsShowRallyHeadupUI()) return {};
-    GUI_HUDNoticeIcon::PARAM notice{.operation = eWorldObjectOrder::FieldJointAttack};
+    Plate::NoticeIcon notice{.operation = eWorldObjectOrder::FieldJointAttack};
     int members = 0, squads = 0;
     for (const auto& member : tasks.GetDataByRallyLeaderTaskID(rally->MyObjID)) {
         if (member->IsCombackFinish()) continue;
@@ -150,14 +148,14 @@ void WOViewField::ShowBonus(WorldPlates& plates, bool isOnScreen) {
     if (hasBonus && Record().SuperRewards) {
         m_bonus.Show(CLIENT_EFFECT_INFO::FX_FIELD_BONUS_OBJECT, *Center, {.keepsSize = true});
     }
-    const bool hasPlate = hasBonus && row->SpriteType != 0 && !row->SpriteKey.empty();
-    plates.KeepHUD<GUI_HUDBonus>(
-        this, isOnScreen && hasPlate,
-        hasPlate ? GUI_HUDBonus::PARAM{std::string(row->SpriteKey), row->SpriteType} : GUI_HUDBonus::PARAM());
+    std::optional<Plate::Bonus> plate;
+    if (isOnScreen && hasBonus && row->SpriteType != 0 && !row->SpriteKey.empty()) {
+        plate = {std::string(row->SpriteKey), row->SpriteType};
+    }
+    plates.Keep(this, plate);
 }
 void WOViewField::ShowRally(WorldPlates& plates, bool isOnScreen) {
-    const auto notice = isOnScreen ? RallyNotice(OID()) : std::nullopt;
-    plates.KeepHUD<GUI_HUDNoticeIcon>(this, notice.has_value(), notice.value_or(GUI_HUDNoticeIcon::PARAM()));
+    plates.Keep(this, isOnScreen ? RallyNotice(OID()) : std::nullopt);
 }
 
 // Touches
@@ -166,7 +164,7 @@ bool WOViewField::CanClick() const {
     return Field::FieldObjectContainer().Contains(OID()) && !Field::LockRegionManager().IsInside(Record().Cell());
 }
 void WOViewField::PlayClickSound() const {
-    SoundManager::Play_SFX(kClickSound);
+    SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_CLICK);
 }
 bool WOViewField::TakeClick() {
     if (!CanClick()) return false;

@@ -50,7 +50,7 @@ protected:
     virtual int MenuType() const { return 0; }  // of its category's menus; 0: it is only selected
     virtual std::span<const eWorldObjectOrder> Orders() const { return {}; }  // that it obeys as all do
     virtual void PlayClickSound() const;
-    // What floats over it, by plates.KeepHUD; nothing while it is off the screen. Usually its name.
+    // What floats over it, by plates.Keep; nothing while it is off the screen. Usually its name.
     virtual void ShowPlates(WorldPlates& plates, bool isOnScreen);
     virtual void ShowArea() const {}  // its menu has opened
 

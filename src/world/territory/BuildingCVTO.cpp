@@ -20,10 +20,7 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "requests/Base.h"
 #include "requests/FunnelLog.h"
-#include "ui/hud/GUI_HUDTerritoryNamePlate.h"
-#include "ui/hud/GUI_HUDUnlock.h"
 #include "ui/hud/GUI_HUDWorldObjectMenu.h"
-#include "ui/player/DetailWindows.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/Picking.h"
@@ -127,8 +124,8 @@ static void ShowNameOf(eBuildingKind kind) {
     if (!plates) return;
     for (const auto& [id, building] : User::BuildingContainer().Repository()) {
         if (building->BuildingStatus != eBuildingStatus::Enable) continue;
-        if (auto* const plate = plates->FindHUD<GUI_HUDTerritoryNamePlate>(id)) {
-            plate->ShowNameImmediate(building->BuildingKind() == kind);
+        if (plates->Find<Plate::BuildingName>(id)) {
+            plates->Open(id, Plate::BuildingName{.isShown = building->BuildingKind() == kind});
         }
     }
 }
@@ -157,18 +154,6 @@ BuildingCVTO::LockNeed BuildingCVTO::NeedOf(const gen::COMMON_BUILDING_INFO_DEFA
     };
     const bool isMet = Util::VerifyRequirements(row.LockedRequirements, {}, note);
     return {isMet, isBattleLeft ? static_cast<std::int64_t>(row.LockedRequirements.front().KIND()) : 0};
-}
-void BuildingCVTO::UnlockOrExplain() const {
-    const auto building = Building();
-    const auto* const row = building ? building->GetDefaultQDT() : nullptr;
-    if (!row || (building->BuildingStatus == eBuildingStatus::Enable && IsUnlocked())) return;
-    if (const LockNeed need = NeedOf(*row); !need.isMet) {
-        if (need.stage && Util::VerifyRequirements(row->RepairHUDRequirements)) {
-            Util::GotoSuppressionPopupDirect(need.stage);
-        }
-        return;
-    }
-    GUI_HUDUnlock::AskOrExplain(buildingKind, [this] { SendHandle::SendGS_BUILDING_UNLOCK_REQ(buildingKind); });
 }
 
 std::optional<std::int64_t> BuildingCVTO::PaidTime(const UserTimedTaskObj& task) const {

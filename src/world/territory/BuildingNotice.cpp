@@ -11,13 +11,7 @@
 #include "model/missions/UnitMissionContainer.h"
 #include "model/player/Requirements.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "ui/hud/GUI_HUDLevelPlate.h"
-#include "ui/hud/GUI_HUDNoticeIcon.h"
-#include "ui/hud/GUI_HUDResource.h"
-#include "ui/hud/GUI_HUDTerritoryNamePlate.h"
-#include "ui/hud/GUI_HUDTimedTaskNotice.h"
 #include "ui/hud/GUI_HUDTimedTaskPlate.h"
-#include "ui/hud/GUI_HUDVIPAssignIcon.h"
 #include "world/WorldPlates.h"
 #include "world/territory/BuildingCVTO.h"
 
@@ -105,17 +99,17 @@ HUDNoticeInfo BuildingCVTO::Notice() const {
     return notice;
 }
 
-static std::optional<GUI_HUDNoticeIcon::PARAM> IconOf(const HUDNoticeInfo& notice) {
+static std::optional<Plate::NoticeIcon> IconOf(const HUDNoticeInfo& notice) {
     switch (notice.priority) {
         case Rank::Normal:
         case Rank::ReadyToAssign:
-            return GUI_HUDNoticeIcon::PARAM{
+            return Plate::NoticeIcon{
                 .operation = notice.order, .productKind = notice.kind, .isAimLoop = notice.order != CommunityLink};
         case Rank::GuildHelpRequest:
             if (!GuildManager::IsActive(EnumGuildActivity::SupportWork)) return {};
-            return GUI_HUDNoticeIcon::PARAM{.operation = GuildHelpRequest, .listIDs = {notice.id}};
+            return Plate::NoticeIcon{.operation = GuildHelpRequest, .listIDs = {notice.id}};
         case Rank::LockRequirement:
-            return GUI_HUDNoticeIcon::PARAM{.operation = notice.order, .listIDs = {notice.id}};
+            return Plate::NoticeIcon{.operation = notice.order, .listIDs = {notice.id}};
         default:
             return {};
     }
@@ -126,31 +120,30 @@ void BuildingCVTO::RefreshNotice(bool anew) {
     const HUDNoticeInfo notice = Notice();
     if (!plates || (!anew && notice == m_notice)) return;
     m_notice = notice;
-    const auto icon = IconOf(notice);
-    plates->KeepHUD<GUI_HUDNoticeIcon>(this, icon.has_value(), icon.value_or(GUI_HUDNoticeIcon::PARAM()));
-    plates->KeepHUD<GUI_HUDVIPAssignIcon>(this, notice.priority == Rank::VIPFreeComplete, {.timedTaskID = notice.id});
-    plates->KeepHUD<GUI_HUDResource>(this, notice.priority == Rank::Harvesting, {buildingKind, notice.harvestRate});
+    plates->Keep(this, IconOf(notice));
+    plates->Keep(this, notice.priority == Rank::VIPFreeComplete, Plate::FreeFinish{.timedTaskID = notice.id});
+    plates->Keep(this, notice.priority == Rank::Harvesting, Plate::Harvest{buildingKind, notice.harvestRate});
     const bool isWorking = notice.priority == Rank::ActiveTimedTask && buildingKind != BUNKER;
     const Task work =
         User::UserTimedTaskManager().First(OID(), [](const UserTimedTaskObj& task) { return !IsConstruction(task); });
-    plates->KeepHUD<GUI_HUDTimedTaskNotice>(this, isWorking && work,
-                                            {.timedTaskID = work ? work->MyObjID : 0,
-                                             .iconCategory = ProductOf(buildingKind).category,
-                                             .iconKind = work ? work->WorkingKind : 0});
+    plates->Keep(this, isWorking && work,
+                 Plate::Work{.timedTaskID = work ? work->MyObjID : 0,
+                             .iconCategory = ProductOf(buildingKind).category,
+                             .iconKind = work ? work->WorkingKind : 0});
 }
 
 void BuildingCVTO::ShowPlates(WorldPlates& plates) {
     const Task construction = User::UserTimedTaskManager().First(OID(), &IsConstruction);
     const auto* const clock = plates.FindHUD<GUI_HUDTimedTaskPlate>(this);
     if (!clock || !clock->IsMadeUp()) {
-        plates.KeepHUD<GUI_HUDTimedTaskPlate>(this, construction != nullptr,
-                                              {.timedTaskID = construction ? construction->MyObjID : 0});
+        plates.Keep(this, construction != nullptr,
+                    Plate::TimedTask{.timedTaskID = construction ? construction->MyObjID : 0});
     }
     const auto building = Building();
-    if (!building) return plates.CloseHUD<GUI_HUDTerritoryNamePlate>(this);  // it has been torn down
+    if (!building) return plates.Close<Plate::BuildingName>(this);  // it has been torn down
     const bool hasName = building->BuildingStatus != eBuildingStatus::Locked;
-    if (!hasName || plates.FindHUD<GUI_HUDTerritoryNamePlate>(this)) return;
-    if (auto* const name = plates.OpenHUD<GUI_HUDTerritoryNamePlate>(this)) name->ShowNameImmediate(false);
+    if (!hasName || plates.Find<Plate::BuildingName>(this)) return;
+    plates.Open(this, Plate::BuildingName{.isShown = false});
 }
 void BuildingCVTO::ShowLevelPlate() {
     const auto building = Building();
@@ -161,7 +154,7 @@ void BuildingCVTO::ShowLevelPlate() {
     const bool isField = DistrictContainer::StandsOnPlot(buildingKind);
     const bool canBeRaised = row && next && Util::VerifyRequirements(next->Requirements) &&
                              (isField || (Util::VerifyRequirements(row->Requirements) && IsUnlocked()));
-    plates->OpenHUD<GUI_HUDLevelPlate>(this, {canBeRaised});
+    plates->Open(this, Plate::Level{canBeRaised});
 }
 
 }  // namespace game

@@ -14,8 +14,6 @@
 #include "model/User.h"
 #include "model/base/DistrictContainer.h"
 #include "requests/FunnelLog.h"
-#include "ui/hud/GUI_HUDDistrict.h"
-#include "ui/hud/GUI_HUDUnlock.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/Picking.h"
@@ -55,8 +53,8 @@ void DistrictCVTO::ShowPlates() {
     const auto touched = [self] {
         if (self) self->OnClickPlate();
     };
-    plates->KeepHUD<GUI_HUDUnlock>(this, isClosed && row->SkipBattle, {.openable = true, .ClickCB = touched});
-    plates->KeepHUD<GUI_HUDDistrict>(this, isClosed && !row->SkipBattle);
+    plates->Keep(this, isClosed && row->SkipBattle, Plate::Unlock{.openable = true, .ClickCB = touched});
+    plates->Keep(this, isClosed && !row->SkipBattle, Plate::District{});
 }
 void DistrictCVTO::OnClickPlate() {
     const std::uint64_t district = OID().KIND();

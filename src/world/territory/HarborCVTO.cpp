@@ -26,7 +26,6 @@
 #include "model/missions/MissionGuideManager.h"
 #include "platform/shop/RouletteEvents.h"
 #include "platform/shop/ShopRules.h"
-#include "ui/hud/GUI_HUDNoticePuppetIcon.h"
 #include "world/WorldPlates.h"
 
 namespace game {
@@ -156,14 +155,14 @@ void HarborCVTO::OnRefresh() {
     const auto event = isOpen ? MostImportant() : std::nullopt;
     PuppetView& puppet = PuppetView::At(*ship, ObjID(EnumCategory::Puppet, event ? event->kind : 0));
     if (WorldPlates* const plates = WorldPlates::Instance()) {
-        GUI_HUDNoticePuppetIcon::PARAM shown{
-            .hudtype = GUI_HUDNoticePuppetIcon::HUDType::HarborEvent, .hudSize = 1.3f, .OwnerObecjt = object()};
+        Plate::PuppetNotice shown{
+            .hudtype = Plate::PuppetNotice::HUDType::HarborEvent, .hudSize = 1.3f, .OwnerObecjt = object()};
         if (event) {
             shown.productKind = event->kind;
             shown.newCount = event->rewards;
             shown.isNoCount = event->isExchange;
         }
-        plates->KeepHUD<GUI_HUDNoticePuppetIcon>(&puppet, event.has_value(), shown);
+        plates->Keep(&puppet, event.has_value(), shown);
     }
     SceneObject* const top = FindChildRecursive(&m_cruise->object(), "fx_dm");
     if (top && event && event->rewards > 0) m_firecracker.Show(CLIENT_EFFECT_INFO::FX_TERRITORY_SHIP_STAY, *top);

@@ -12,7 +12,6 @@
 #include "model/missions/TutorialContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
 #include "net/RuntimeData.h"
-#include "ui/hud/GUI_HUDNoticePuppetIcon.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/sound/SoundManager.h"
@@ -54,12 +53,12 @@ protected:
         if (!plates) return;
         const HUDType type = MonsterNotice();
         PuppetView& monster = PuppetView::At(*DM_FX_Root, PuppetView::IDOf(buildingKind));
-        plates->KeepHUD<GUI_HUDNoticePuppetIcon>(&monster, type != HUDType::None,
-                                                 {.hudtype = type, .hudSize = 2, .OwnerObecjt = object()});
+        plates->Keep(&monster, type != HUDType::None,
+                     Plate::PuppetNotice{.hudtype = type, .hudSize = 2, .OwnerObecjt = object()});
     }
 
 private:
-    using HUDType = GUI_HUDNoticePuppetIcon::HUDType;
+    using HUDType = Plate::PuppetNotice::HUDType;
 
     Ptr<const MachineGunModeObj> Mode() const {
         const auto gun = Building();

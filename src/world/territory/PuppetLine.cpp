@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
-#include "ui/hud/GUI_HUDPuppetTalk.h"
 #include "world/WorldPlates.h"
 #include "world/territory/WOViewTerritory.h"
 
 namespace game {
 
 static void Close(PuppetView& speaker) {
-    if (WorldPlates* const plates = WorldPlates::Instance()) plates->CloseHUD<GUI_HUDPuppetTalk>(&speaker);
+    if (WorldPlates* const plates = WorldPlates::Instance()) plates->Close<Plate::PuppetTalk>(&speaker);
 }
 
 void PuppetLine::Say(SceneObject& speaker, const ObjID& id, const std::string& text, double seconds) {
@@ -20,8 +19,8 @@ void PuppetLine::Say(SceneObject& speaker, const ObjID& id, const std::string& t
     WorldPlates* const plates = WorldPlates::Instance();
     if (!plates || text.empty()) return;
     PuppetView& view = PuppetView::At(speaker, id);
-    plates->OpenHUD<GUI_HUDPuppetTalk>(
-        &view, {.Message = text, .Size = look.size, .isBigBG = look.isBig, .isOffset = look.isOffset});
+    plates->Open(
+        &view, Plate::PuppetTalk{.Message = text, .Size = look.size, .isBigBG = look.isBig, .isOffset = look.isOffset});
     m_speaker = view;
     m_end = after(std::max(seconds, 1.0), {view, [&view] { Close(view); }});
 }

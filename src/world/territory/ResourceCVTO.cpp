@@ -11,7 +11,6 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "ui/hud/GUI_HUDResourceProduction.h"
 #include "world/WorldPlates.h"
 
 namespace game {
@@ -84,10 +83,10 @@ void ResourceCVTO::PlayDemolished() {
 bool ResourceCVTO::PopUp(int amount, EnumResourcePoint picture) {
     constexpr double kSeconds = 1.8;
     WorldPlates* const plates = WorldPlates::Instance();
-    if (!plates || plates->FindHUD<GUI_HUDResourceProduction>(this)) return false;
-    plates->OpenHUD<GUI_HUDResourceProduction>(this, {amount, picture});
+    if (!plates || plates->Find<Plate::Production>(this)) return false;
+    plates->Open(this, Plate::Production{amount, picture});
     after(kSeconds, [this] {
-        if (WorldPlates* const now = WorldPlates::Instance()) now->CloseHUD<GUI_HUDResourceProduction>(this);
+        if (WorldPlates* const now = WorldPlates::Instance()) now->Close<Plate::Production>(this);
     });
     return true;
 }

@@ -17,7 +17,6 @@
 #include "model/tasks/UserTimedTaskManager.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
-#include "ui/hud/GUI_HUDProductionNotice.h"
 #include "world/WorldPlates.h"
 #include "world/modes/SniperViewManager.h"
 #include "world/territory/WTerritoryObjContainer.h"
@@ -147,11 +146,11 @@ Routine TerritoryUnitManager::MarchOut(ObjID unit, int count) {
     const ObjID puppet(Puppet, unit.Category());
     WorldPlates* const plates = WorldPlates::Instance();
     if (plates && !models.empty() && !WTerritoryObjContainer::FindTerritoryObject(puppet)) {
-        plates->OpenHUD<GUI_HUDProductionNotice>(&PuppetView::At(models.front()->object(), puppet),
-                                                 {.Name = Util::Text(row->GetName()),
-                                                  .Count = count,
-                                                  .Category = unit.Category(),
-                                                  .KIND = static_cast<std::int64_t>(unit.KIND())});
+        plates->Open(&PuppetView::At(models.front()->object(), puppet),
+                     Plate::NewUnits{.Name = Util::Text(row->GetName()),
+                                     .Count = count,
+                                     .Category = unit.Category(),
+                                     .KIND = static_cast<std::int64_t>(unit.KIND())});
     }
     const Ref<Cutscene> cutscene = scene->getOrAdd<Cutscene>();
     cutscene->play();

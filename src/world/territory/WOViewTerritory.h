@@ -37,8 +37,7 @@ private:
 };
 
 // Only carries plates, over something that is no building: a soldier, a ship, a monster.
-//     WorldPlates::Instance()->OpenHUD<GUI_HUDPuppetTalk>(&PuppetView::At(*soldier, eBuildingKind::BARRACK, slot),
-//     {…});
+//     WorldPlates::Instance()->Open(&PuppetView::At(*soldier, id), Plate::PuppetTalk{.Message = text});
 class PuppetView final : public WOViewTerritory {
 public:
     static PuppetView& At(engine::SceneObject& place, const ObjID& id);
