@@ -5,7 +5,6 @@
 #include "app/StageManager.h"
 #include "app/StageTerritory.h"
 #include "app/StartCoWorker.h"
-#include "app/VideoManager.h"
 #include "core/Enums.h"
 #include "core/QDebug.h"
 #include "core/jobs/Coming.h"
@@ -31,6 +30,7 @@
 #include "ui/system/GUIScene.h"
 #include "ui/title/GUI_TitleScreen.h"
 #include "ui/video/GUI_VideoClose.h"
+#include "ui/video/VideoManager.h"
 #include "world/battle/BattleDataManager.h"
 
 namespace game {

@@ -5,7 +5,6 @@
 
 #include "app/Stage.h"
 #include "app/StageManager.h"
-#include "app/VideoManager.h"
 #include "core/BlockScreen.h"
 #include "core/Enums.h"
 #include "core/FieldMove.h"
@@ -19,6 +18,7 @@
 #include "ui/system/GUIMain.h"
 #include "ui/system/GUIScene.h"
 #include "ui/video/GUI_ScreenChange.h"
+#include "ui/video/VideoManager.h"
 
 namespace game {
 

@@ -1,5 +1,4 @@
 // The title screen and its film, as players see them.
-#include "app/VideoManager.h"
 #include "core/SceneChangeManager.h"
 #include "core/content/Defines.h"
 #include "core/system/File.h"
@@ -15,6 +14,7 @@
 #include "ui/video/GUI_VideoClose.h"
 #include "ui/video/GUI_VideoFade.h"
 #include "ui/video/GUI_VideoTalk.h"
+#include "ui/video/VideoManager.h"
 
 namespace game {
 namespace {

@@ -19,9 +19,9 @@
 #include "model/field/RaderSearchContainer.h"
 #include "model/missions/MissionContainer.h"
 #include "model/missions/MissionGuideManager.h"
+#include "model/missions/MissionWays.h"
 #include "model/player/Requirements.h"
 #include "requests/Missions.h"
-#include "ui/missions/MissionWays.h"
 
 namespace game {
 

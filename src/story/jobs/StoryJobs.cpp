@@ -1,6 +1,5 @@
 #include "events/jobs/StoryJobs.h"
 
-#include "app/VideoManager.h"
 #include "core/GameFlow.h"
 #include "core/SceneChangeManager.h"
 #include "core/jobs/Coming.h"
@@ -30,6 +29,7 @@
 #include "ui/system/WorldGUIManager.h"
 #include "ui/video/GUI_VideoClose.h"
 #include "ui/video/GUI_VideoFade.h"
+#include "ui/video/VideoManager.h"
 #include "world/modes/MachineGunViewManager.h"
 
 namespace game {

@@ -9,13 +9,13 @@
 #include "engine/Named.h"
 #include "model/User.h"
 #include "model/missions/MissionContainer.h"
+#include "model/missions/MissionWays.h"
 #include "net/proto/GS_ACHIEVEHERO.h"
 #include "platform/servers/S3URL.h"
 #include "requests/Missions.h"
 #include "ui/base/GUI_AccelPopup.h"
 #include "ui/controls/Controls.h"
 #include "ui/controls/WebPicture.h"
-#include "ui/missions/MissionWays.h"
 
 namespace game {
 

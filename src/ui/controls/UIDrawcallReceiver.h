@@ -28,4 +28,6 @@ private:
     bool m_started = false;
 };
 
+void InitializeUIDrawcallSettings();  // what plugs and receivers do, in UIDrawcallSettings.cpp
+
 }  // namespace game

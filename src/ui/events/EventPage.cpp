@@ -4,10 +4,10 @@
 #include "data/shown/LocalizedText.h"
 #include "data/shown/TimeText.h"
 #include "model/events/MissionEventManager.h"
+#include "model/missions/MissionWays.h"
 #include "net/proto/GS_MISSION.h"
 #include "requests/Missions.h"
 #include "ui/messages/GUI_NoticePopup.h"
-#include "ui/missions/MissionWays.h"
 #include "world/sound/SoundManager.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "model/events/MissionEventManager.h"
+#include "model/missions/MissionWays.h"
 #include "ui/events/GUI_EventWindow.h"
-#include "ui/missions/MissionWays.h"
 #include "ui/system/HistoryManager.h"
 #include "world/sound/SoundManager.h"
 

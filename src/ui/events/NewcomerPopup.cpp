@@ -14,6 +14,7 @@
 #include "model/User.h"
 #include "model/events/MissionUserScheduleContainer.h"
 #include "model/events/ScheduleObj.h"
+#include "model/missions/MissionWays.h"
 #include "net/proto/GS_MISSION.h"
 #include "platform/servers/S3URL.h"
 #include "requests/Missions.h"
@@ -21,7 +22,6 @@
 #include "ui/controls/WebPicture.h"
 #include "ui/events/EventPage.h"
 #include "ui/messages/ToastMessage.h"
-#include "ui/missions/MissionWays.h"
 
 namespace game {
 using Schedules = MissionUserScheduleContainer;

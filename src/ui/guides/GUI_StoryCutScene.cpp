@@ -2,9 +2,9 @@
 
 #include "core/GameFlow.h"
 #include "core/scene/AnimatorExtension.h"
+#include "core/scene/Frozen.h"
 #include "data/shown/LocalizedText.h"
 #include "engine/Named.h"
-#include "story/cutscenes/Frozen.h"
 #include "ui/guides/GUI_Talk.h"
 #include "ui/system/Closed.h"
 #include "ui/system/GUIScene.h"

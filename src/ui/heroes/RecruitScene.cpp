@@ -1,11 +1,11 @@
 #include "ui/heroes/RecruitScene.h"
 
-#include "app/VideoManager.h"
 #include "data/tables/COMMON_HERO_INFO.h"
 #include "story/cutscenes/CutSceneManager.h"
 #include "ui/guides/GUI_StoryCutScene.h"
 #include "ui/system/GUIScene.h"
 #include "ui/video/GUI_VideoClose.h"
+#include "ui/video/VideoManager.h"
 
 namespace game {
 

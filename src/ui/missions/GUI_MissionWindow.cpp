@@ -11,6 +11,7 @@
 #include "model/base/BuildingContainer.h"
 #include "model/events/MissionScheduleContainer.h"
 #include "model/events/PointRewardContainer.h"
+#include "model/missions/MissionWays.h"
 #include "model/player/ResourcePointContainer.h"
 #include "net/RuntimeData.h"
 #include "net/proto/GS_MISSION.h"
@@ -19,7 +20,6 @@
 #include "requests/Missions.h"
 #include "ui/messages/ToastMessage.h"
 #include "ui/missions/MissionCard.h"
-#include "ui/missions/MissionWays.h"
 #include "ui/tooltips/ToolTip.h"
 #include "world/sound/SoundManager.h"
 

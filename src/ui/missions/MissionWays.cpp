@@ -1,4 +1,4 @@
-#include "ui/missions/MissionWays.h"
+#include "model/missions/MissionWays.h"
 
 #include <algorithm>
 #include <variant>

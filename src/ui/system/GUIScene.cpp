@@ -8,10 +8,10 @@
 #include "data/settings/GamePath.h"
 #include "engine/Named.h"
 #include "net/NetGame.h"
+#include "ui/controls/UIDrawcallReceiver.h"
 #include "ui/system/GUIWorkspace.h"
 #include "ui/system/WorldGUIManager.h"
 #include "world/camera/GameCameraController.h"
-#include "world/graphics/GraphicSetting.h"
 #include "world/modes/SniperViewManager.h"
 
 namespace game {
@@ -36,7 +36,7 @@ GUIWorkspace* GUIScene::Workspace() const {
 }
 
 bool GUIScene::OnBuildScene() {
-    GraphicSetting::InitializeUIDrawcallSettings();
+    InitializeUIDrawcallSettings();
     GameCameraController::OnDragStartProceEvent.add({this, &GUIScene::DisaapearMainMenuGroup});
     GameCameraController::onChangeZoom.add({*this, [](float) { WorldGUIManager::OnChangeCameraZoom(); }});
     Held::Changed.add({*this, [this](Hold hold, bool held) {

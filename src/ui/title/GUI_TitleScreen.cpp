@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "app/VideoManager.h"
 #include "core/text/Format.h"
 #include "data/settings/NBuildSettings.h"
 #include "engine/Clock.h"
@@ -10,6 +9,7 @@
 #include "engine/Named.h"
 #include "ui/controls/TerritorySeasonUI.h"
 #include "ui/system/GUIScene.h"
+#include "ui/video/VideoManager.h"
 
 namespace game {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/VideoManager.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_VIDEO_TEXT.h"
 #include "engine/Named.h"
+#include "ui/video/VideoManager.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@
 #include "model/base/DistrictContainer.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
-#include "ui/missions/MissionWays.h"
+#include "model/missions/MissionWays.h"
 #include "world/IWorldObjUI.h"
 #include "world/WorldObjectManager.h"
 #include "world/WorldPlates.h"

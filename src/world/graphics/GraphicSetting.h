@@ -41,8 +41,6 @@ public:
     static engine::Rect FieldScreenRect();      // a little more than the screen: what lies in it is shown on the field
     static bool IsNightNow() { return false; }  // night never comes
     static float ElapsedTime();                 // seconds, as the shaders have it
-
-    static void InitializeUIDrawcallSettings();  // for effects inside windows
 };
 
 }  // namespace game

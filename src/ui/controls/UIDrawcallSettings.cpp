@@ -5,7 +5,6 @@
 #include "ui/controls/RenderQueueForUI.h"
 #include "ui/controls/UIDrawcallReceiver.h"
 #include "ui/controls/UIDrawcallSocket.h"
-#include "world/graphics/GraphicSetting.h"
 
 namespace game {
 
@@ -64,7 +63,7 @@ static void FeedbackDrawcallReceiver(const UIDrawcallPlug::Parameter& given, std
     }
 }
 
-void GraphicSetting::InitializeUIDrawcallSettings() {
+void InitializeUIDrawcallSettings() {
     UIDrawcallPlug::SetExternalWorker(&FeedbackDrawcallPlug);
     UIDrawcallReceiver::SetExternalWorker(&FeedbackDrawcallReceiver);
 }

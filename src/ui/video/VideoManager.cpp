@@ -1,4 +1,4 @@
-#include "app/VideoManager.h"
+#include "ui/video/VideoManager.h"
 
 #include "core/GameFlow.h"
 #include "core/QDebug.h"
