@@ -9,6 +9,7 @@
 #include "engine/Device.h"
 #include "engine/Frame.h"
 #include "events/ClientEvents.h"
+#include "platform/login/LoginMarks.h"
 #include "platform/login/NetAuthLoginJob.h"
 #include "ui/messages/MessageBox.h"
 #include "ui/system/GUIScene.h"
@@ -78,6 +79,20 @@ bool StartCoWorker::IsWorking(Work work) {
 }
 int StartCoWorker::GetWorkerCount() {
     return ValidInstance() ? static_cast<int>(Instance().m_works.size()) : 0;
+}
+
+static StartCoWorker::eWork_Type WorkOf(LoginMark mark) {
+    using enum StartCoWorker::eWork_Type;
+    return mark == LoginMark::PublisherWindow ? EventCorvaneUI : EventBackgroundCorvaneLogin;
+}
+void LoginMarks::Set(LoginMark mark) {
+    StartCoWorker::AddCoWork(WorkOf(mark));
+}
+void LoginMarks::Remove(LoginMark mark) {
+    StartCoWorker::RemoveCoWork(WorkOf(mark));
+}
+bool LoginMarks::IsSet(LoginMark mark) {
+    return StartCoWorker::IsWorking(WorkOf(mark));
 }
 
 std::vector<StartCoWorker::WorkState> StartCoWorker::GetWorkerList() const {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/StartCoWorker.h"
 #include "core/Enums.h"
 #include "core/GameFlow.h"
 #include "core/PlayerMessage.h"
@@ -20,6 +19,7 @@
 #include "platform/login/AuthInfo.h"
 #include "platform/login/ConsentCommands.h"
 #include "platform/login/CorvaneLoginManager.h"
+#include "platform/login/LoginMarks.h"
 #include "platform/login/TargetServerController.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
@@ -49,10 +49,10 @@ static void KeepDenial(bool denied) {
 
 void Corvane_PGS_SignIn::Execute() {
     if (!Manager().AddBlock<Corvane_PGS_SignIn>()) return;
-    StartCoWorker::AddCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
+    LoginMarks::Set(LoginMark::PublisherWindow);
     PlayGame::SignIn([](const Corvane::Result& result) {
         Manager().RemoveBlock<Corvane_PGS_SignIn>();
-        StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
+        LoginMarks::Remove(LoginMark::PublisherWindow);
         CorvaneLoginManager::Execute<Corvane_ShowKRAgreeAdPushUI>();
         KeepDenial(!result.Success);
     });
@@ -61,7 +61,7 @@ void Corvane_PGS_SignInWithLoginByUI::Execute() {
     if (!Manager().AddBlock<Corvane_PGS_SignInWithLoginByUI>()) return;
     PlayGame::SignIn([](const Corvane::Result& result) {
         Manager().RemoveBlock<Corvane_PGS_SignInWithLoginByUI>();
-        StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
+        LoginMarks::Remove(LoginMark::PublisherWindow);
         Manager().BackGroundCorvaneConnect = false;
         CorvaneLoginManager::Execute<Corvane_ShowKRAgreeAdPushUI>();
         KeepDenial(!result.Success);
@@ -182,10 +182,9 @@ static void ShowNetworkError(int place, std::function<void()> retry) {
 // After the platform's login has brought no profile.
 static void OnProfile(const Corvane::Result& result) {
     CorvaneLoginManager& manager = Manager();
-    StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
+    LoginMarks::Remove(LoginMark::PublisherWindow);
     manager.RemoveBlock<Corvane_RequestProfile>();
-    if (manager.BackGroundCorvaneConnect)
-        StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
+    if (manager.BackGroundCorvaneConnect) LoginMarks::Remove(LoginMark::Background);
     const bool isAgain = std::exchange(manager.ReconnetLogin, false);
     const auto user = result.Success ? Corvane::User::LocalUser() : std::nullopt;
     if (!user) return ShowNetworkError(2002, &GameFlow::Reboot);

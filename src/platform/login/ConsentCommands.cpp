@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/StartCoWorker.h"
 #include "core/QDebug.h"
 #include "data/local/LocalData.h"
 #include "platform/login/CorvaneLoginManager.h"
+#include "platform/login/LoginMarks.h"
 #include "platform/sdk/Auth.h"
 #include "platform/sdk/Common.h"
 #include "platform/sdk/Message.h"
@@ -25,7 +25,7 @@ static void TakeAdPolicy(const Policies& policies) {
 
 void Corvane_ShowKRAgreeAdPushUI::Execute() {
     CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
-    StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
+    LoginMarks::Remove(LoginMark::PublisherWindow);
     if (manager.EndProcess()) {
         const bool isInBackground = std::exchange(manager.BackGroundCorvaneConnect, false);
         if (!isInBackground || manager.ReconnetLogin) manager.ConnectToAuth();

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "app/StartCoWorker.h"
 #include "app/connect/NetGameConnector.h"
 #include "core/GameFlow.h"
 #include "core/PlayerMessage.h"
@@ -23,6 +22,7 @@
 #include "platform/login/AccountCommands.h"
 #include "platform/login/AuthInfo.h"
 #include "platform/login/LoginCommands.h"
+#include "platform/login/LoginMarks.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/sdk/Auth.h"
@@ -95,7 +95,7 @@ void CorvaneLoginManager::OnPlatformLogin(bool backGroundConnect) {
     manager.ReconnetLogin = false;
     if (IsTester()) return;
     manager.BackGroundCorvaneConnect = backGroundConnect;
-    if (backGroundConnect) StartCoWorker::AddCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
+    if (backGroundConnect) LoginMarks::Set(LoginMark::Background);
     QDebug::LogForce("OnPlatformLogin Corvane. AlreadyLoing: {0}", Auth::IsAlreadyLogin());
     if (Auth::HasAccessToken() && !manager.IsTokenRefused) {
         Execute<Corvane_Login>(Auth::AUTO_LOGIN);

@@ -1,6 +1,5 @@
 #include "platform/login/LoginCommands.h"
 
-#include "app/StartCoWorker.h"
 #include "core/PlayerMessage.h"
 #include "core/QDebug.h"
 #include "core/Windows.h"
@@ -16,6 +15,7 @@
 #include "platform/login/AuthInfo.h"
 #include "platform/login/ConsentCommands.h"
 #include "platform/login/CorvaneLoginManager.h"
+#include "platform/login/LoginMarks.h"
 #include "platform/reports/CorvaneTrackerManager.h"
 #include "platform/reports/FirebaseAnalyticsManager.h"
 #include "platform/sdk/User.h"
@@ -79,7 +79,7 @@ void Corvane_Login::OnResult(const Corvane::Result& result) {
     CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
     manager.RemoveBlock<Corvane_Login>();
     // Even when a login that the player sees has begun meanwhile, since his old key was refused.
-    StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
+    LoginMarks::Remove(LoginMark::Background);
     const auto user = result.Success ? Corvane::User::LocalUser() : std::nullopt;
     if (user) {
         CountSuccess("Corvane_Login");
@@ -107,7 +107,7 @@ void Corvane_LoginByUI::Execute() {
     if (!CorvaneLoginManager::Instance().AddBlock<Corvane_LoginByUI>()) return;
     AdvertiseManager::SetGameCharacter(false);
     LocalData::ResetCachedAuthKey();
-    StartCoWorker::AddCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
+    LoginMarks::Set(LoginMark::PublisherWindow);
     TellLogin();
     Auth::LoginByUI(Auth::LoginUIType::LOGIN_UI, &OnResult);
 }
@@ -130,7 +130,7 @@ void Corvane_LoginByUI::OnResult(const Corvane::Result& result) {
         FirebaseAnalyticsManager::SetUserID(std::to_string(user->UserKey));
         manager.SetExistUser(true);
         if (manager.ReconnetLogin) {
-            StartCoWorker::RemoveCoWork(StartCoWorker::eWork_Type::EventCorvaneUI);
+            LoginMarks::Remove(LoginMark::PublisherWindow);
             manager.ConnectToAuth();
         } else {
             GoOn<Corvane_PGS_SignInWithLoginByUI>(*user);

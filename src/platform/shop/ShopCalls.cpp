@@ -1,7 +1,6 @@
 // The smaller calls of the web application server. What fails changes nothing but the log.
 #include <algorithm>
 
-#include "app/StartCoWorker.h"
 #include "core/Enums.h"
 #include "core/PlayerMessage.h"
 #include "core/QDebug.h"
@@ -16,6 +15,7 @@
 #include "model/User.h"
 #include "model/mail/MailContainer.h"
 #include "model/missions/MissionContainer.h"
+#include "platform/login/LoginMarks.h"
 #include "platform/sdk/Common.h"
 #include "platform/sdk/ZQCorvaneSettings.h"
 #include "platform/servers/S3URL.h"
@@ -108,9 +108,7 @@ static engine::Routine Participate(PlatformPromotionRequest request, std::functi
 }
 void PaymentManager::PromotionParticipation(int promotionType, std::string coupon, std::function<void()> callback) {
     const std::string account = LocalData::AccountID;
-    if (ParseNumber<std::int64_t>(account).value_or(0) == 0 ||
-        StartCoWorker::IsWorking(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin))
-        return;
+    if (ParseNumber<std::int64_t>(account).value_or(0) == 0 || LoginMarks::IsSet(LoginMark::Background)) return;
     PlatformPromotionRequest request;
     request.PromotionType = promotionType;
     request.Mcc = ZQCorvaneSettings::MCC;

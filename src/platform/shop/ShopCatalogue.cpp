@@ -1,11 +1,11 @@
 // How the shop fills: what kind of shop it is, the store's products, their prices, then all that is offered.
 #include <algorithm>
 
-#include "app/StartCoWorker.h"
 #include "core/events/Raise.h"
 #include "core/text/Number.h"
 #include "core/text/Text.h"
 #include "engine/Timer.h"
+#include "platform/login/LoginMarks.h"
 #include "platform/login/TargetServerController.h"
 #include "platform/shop/PaymentManager.h"
 #include "platform/shop/WasCall.h"
@@ -38,9 +38,7 @@ engine::Routine PaymentManager::LoadAfterLogin() {
     m_ReadyStore = false;
     m_CurCoin = 0;
     m_ProductListHashCode.clear();
-    co_await engine::until([this] {
-        return m_bInit && !StartCoWorker::IsWorking(StartCoWorker::eWork_Type::EventBackgroundCorvaneLogin);
-    });
+    co_await engine::until([this] { return m_bInit && !LoginMarks::IsSet(LoginMark::Background); });
     co_await LoadProductInfo();
 }
 engine::Routine PaymentManager::LoadProductInfo() {
