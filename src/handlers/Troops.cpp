@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/connect/NetGameConnector.h"
 #include "core/EnumNames.h"
 #include "core/QDebug.h"
 #include "core/events/Raise.h"
@@ -63,7 +62,7 @@ void OnRecvHandle::GS_SQUAD_DEFENCE_ACK(const proto::GS_SQUAD_DEFENCE_ACK& messa
 }
 
 void OnRecvHandle::GS_SQUAD_AUTO_ACK(const proto::GS_SQUAD_AUTO_ACK* message, const IPACKET_ERROR* error) {
-    const DateTime asked = std::exchange(NetGameConnector::AutoSquadTimeCheck, {});
+    const DateTime asked = std::exchange(Util::AutoSquadsAsked, {});
     if (IsRefused(error)) {
         if (Is(error, proto::Error::E_SERVER_PROTOCOL_BLOCK)) return;
         QDebug::LogError("GS_SQUAD_AUTO_ACK err paket ErrCode : {0}", EnumText(static_cast<proto::Error>(error->code)));

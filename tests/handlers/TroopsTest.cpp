@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "app/connect/NetGameConnector.h"
 #include "core/time/GameTimer.h"
 #include "core/time/RealTimer.h"
 #include "data/tables/COMMON_EXPLOREBATTLE_INFO.h"
@@ -15,6 +14,7 @@
 #include "model/missions/SniperModeContainer.h"
 #include "model/missions/SuppressionContainer.h"
 #include "model/missions/UnitMissionContainer.h"
+#include "model/troops/AutoSquads.h"
 #include "model/troops/SquadContainer.h"
 #include "model/troops/UnitContainer.h"
 #include "net/Error.h"
@@ -46,10 +46,10 @@ TEST(SquadAnswer, BringsUnitsAlongAndTellsOnce) {
 }
 
 TEST(SquadAnswer, EndsTheWaitingAlsoWhenItRefuses) {
-    NetGameConnector::AutoSquadTimeCheck = RealTimer::UtcNow();
+    Util::AutoSquadsAsked = RealTimer::UtcNow();
     const IPACKET_ERROR error{.code = static_cast<std::int32_t>(proto::Error::E_USER_NOT_FOUND)};
     OnRecvHandle::Find(ePACKET_ID::GS_SQUAD_AUTO_ACK)(nullptr, &error);
-    EXPECT_EQ(NetGameConnector::AutoSquadTimeCheck, DateTime()) << "else the next request complains of this one";
+    EXPECT_EQ(Util::AutoSquadsAsked, DateTime()) << "else the next request complains of this one";
 }
 
 TEST(SecretOperation, KeepsItsHeroesUntilItsRewardIsTaken) {

@@ -13,6 +13,7 @@
 #include "data/shown/LocalizedText.h"
 #include "engine/Application.h"
 #include "events/ClientEvents.h"
+#include "model/troops/AutoSquads.h"
 #include "net/Error.h"
 #include "net/NetErrorHelper.h"
 #include "net/NetGame.h"
@@ -239,7 +240,7 @@ void NetGameConnector::OnApplicationPause(bool paused) {
         if (StartCoWorker::IsWorking(work)) return;
     }
     if (!IsTester() && !Corvane::Auth::IsLoggedIn()) return;
-    AutoSquadTimeCheck = {};
+    Util::AutoSquadsAsked = {};
     if (!NetGame::Instance().IsConnected() || LastActiveTime - LastPauseTime > LIMIT_SOCKET_PAUSE_TIME) {
         return ConnectToAuthGame(false);
     }

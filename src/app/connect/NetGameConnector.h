@@ -39,7 +39,6 @@ public:
 
     static inline DateTime LastPauseTime = DeviceNow(), LastActiveTime = DeviceNow();  // the player went, and came back
     static void MakeLastPauseTimeOld() { LastPauseTime = DeviceNow() - std::chrono::days(1); }
-    static inline DateTime AutoSquadTimeCheck{};  // when squads were asked for; 1970 once they have come
 
     void awake() override;
 

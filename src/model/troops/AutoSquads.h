@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "core/ObjID.h"
+#include "core/time/Time.h"
 
 namespace game {
 struct HeroObj;
@@ -45,6 +46,7 @@ std::vector<SquadElementInfo> MakeFillUpSquads(std::span<const ObjID> squadDeck)
 bool IsSameWithSquad(std::span<const SquadElementInfo> proposal);  // they have these units already
 bool IsSameWithDeck(std::span<const SquadElementInfo> proposal, std::span<const ObjID> squadDeck);
 
+inline DateTime AutoSquadsAsked{};  // when the server was; 1970 once they have come
 // To the log service, when the server is slow to fill them: players wait for that.
 void ReportAutoSquads(std::string_view what, std::map<std::string, std::string> fields = {});
 

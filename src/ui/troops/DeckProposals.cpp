@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "app/connect/NetGameConnector.h"
 #include "core/time/RealTimer.h"
 #include "data/shown/FontColor.h"
 #include "data/shown/LocalizedText.h"
@@ -117,7 +116,7 @@ void GUI_SquadDepartureWindow::Assign(const Squads& squads, bool isAsked, int pr
 bool GUI_SquadDepartureWindow::AskForUnits(const Squads& squads) {
     if (!AskOnce<proto::GS_SQUAD_AUTO_ACK>([&] { return SendHandle::SendGS_SQUAD_AUTO_REQ(squads); })) return false;
     m_awaitsHeroes = false;
-    DateTime& asked = NetGameConnector::AutoSquadTimeCheck;
+    DateTime& asked = Util::AutoSquadsAsked;
     if (asked == DateTime()) {
         asked = RealTimer::UtcNow();
     } else {

@@ -11,6 +11,7 @@
 #include "model/battles/UserRankContainer.h"
 #include "model/heroes/HeroContainer.h"
 #include "model/missions/UnitMissionContainer.h"
+#include "model/troops/AutoSquads.h"
 #include "net/Error.h"
 #include "net/IPACKET_ERROR.h"
 #include "net/NetErrorHelper.h"
@@ -317,10 +318,10 @@ TEST_F(Connector, ConnectsAnewAfterALongPause) {
         SCOPED_TRACE(c.name);
         pauseApplication();
         setWallClock(wallClock() + c.awayMS);
-        NetGameConnector::AutoSquadTimeCheck = DeviceNow();
+        Util::AutoSquadsAsked = DeviceNow();
         pauseApplication(false);
         EXPECT_EQ(session.IsOpen(), c.stays);
-        EXPECT_EQ(NetGameConnector::AutoSquadTimeCheck, DateTime());
+        EXPECT_EQ(Util::AutoSquadsAsked, DateTime());
     }
     EXPECT_TRUE(Until(&IsPlaying));
 }
