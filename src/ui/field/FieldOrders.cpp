@@ -23,17 +23,26 @@
 #include "model/player/Requirements.h"
 #include "requests/Battles.h"
 #include "requests/Field.h"
+#include "ui/base/GUI_BuffPopup.h"
+#include "ui/field/GUI_CityForcePostWindow.h"
 #include "ui/field/GUI_CityInfomationWindow.h"
+#include "ui/field/GUI_CitySeizeSituationPopup.h"
 #include "ui/field/GUI_CountNoticePopup.h"
+#include "ui/field/GUI_MoveUserIslePopup.h"
+#include "ui/field/GUI_OutpostBuildPopup.h"
 #include "ui/field/GUI_OutpostInfoWindow.h"
+#include "ui/field/GUI_OutpostUpgradeWindow.h"
 #include "ui/field/GUI_ResourceFieldinfoPopup.h"
 #include "ui/field/GUI_ScoutPopup.h"
 #include "ui/field/GUI_SearchButtonWindow.h"
+#include "ui/field/GUI_TroopAccelerationPopup.h"
+#include "ui/field/GUI_UserTitleWindow.h"
 #include "ui/guild/GUI_GuildCommonPopup.h"
 #include "ui/guild/GUI_GuildDefenseSupportPopup.h"
 #include "ui/guild/GUI_GuildDonationInfoPopup.h"
 #include "ui/guild/GUI_GuildJointAttackInfoWindow.h"
 #include "ui/guild/GUI_GuildMineinfoPopup.h"
+#include "ui/missions/GUI_SuppressionPopup2.h"
 #include "ui/player/DetailWindows.h"
 #include "ui/troops/OpenDeparture.h"
 
@@ -122,6 +131,11 @@ static void GotoScout(const ObjID& target) {
 static void StationInCity(const ObjID& target) {
     Depart(target, EnumFieldTaskKind::Move, EnumFieldTaskRally::RallyMember);
 }
+// The squads that stand at one of his outposts
+static void ReturnFromOutpost(const ObjID& outpost) {
+    OpenDeparture(
+        FieldDeparture{.startID = outpost, .kind = EnumFieldTaskKind::SquadReturn, .startsAtConstruction = true});
+}
 static void Stay(const ObjID& target) {
     if (!IsOneOf(target, {Kind::IsleOutpost, Kind::IsleUser})) return;
     OpenDeparture(
@@ -137,6 +151,9 @@ static void MoveToResource(const ObjID& target) {
 
 // Of several of his marches the last; from a place where squads gather only one that does.
 static void Return(const ObjID& target) {
+    if (target.Category() == Kind::FieldTask) {
+        return void(Windows::Open<GUI_MoveUserIslePopup>({.returningMarch = target}));
+    }
     ObjID last;
     for (const auto& march : Field::FieldTaskContainer().GetDataByTargetID(target)) {
         if (!Util::IsMyFieldTask(*march)) continue;
@@ -168,6 +185,7 @@ static void RemoveBuilding(const ObjID& id) {
     Try(id, GuildManager::CanRemoveBuilding(id), [&] { GuildManager::ExecBuildingRemove(id); });
 }
 static void UpgradeBuilding(const ObjID& id) {
+    if (id.Category() == Kind::IsleOutpost) return void(Windows::Open<GUI_OutpostUpgradeWindow>({.outpost = id}));
     const auto building = MyGuild::GuildBuildingContainer().GetData(id);
     const int next = building ? building->Level + 1 : 1;
     Try(id, GuildManager::CanShowUpgradeBuildingIcon(id, next),
@@ -194,6 +212,24 @@ static void Customize(const ObjID& target) {
     if (target.Category() == Kind::IsleUser) Windows::Open("GUI_CustomizingWindow");
 }
 
+static void ShowBuffs(const ObjID& target) {
+    Field::FieldObjectContainer().CallFieldObjectDetail(target, [](const FieldObjectContainer::Object& isle) {
+        if (isle) Windows::Open<GUI_BuffPopup>({.fieldObject = isle});
+    });
+}
+static void SpeedUp(const ObjID& march) {
+    Windows::Open<GUI_TroopAccelerationPopup>({march});
+}
+
+void FieldOrders::MoveBase(FieldCell place) {
+    Util::OpenMoveUserIslePopup(place);
+}
+void FieldOrders::BuildOutpost(FieldCell place) {
+    Windows::Open<GUI_OutpostBuildPopup>({.cell = place});
+}
+void FieldOrders::Explore(std::int64_t stageKind) {
+    Windows::Open<GUI_SuppressionPopup2>({.stageKind = stageKind});
+}
 void FieldOrders::KeepSearching() {
     if (User::RaderSearchContainer().nowSearching) GUI_SearchButtonWindow::OpenSoon();
 }
@@ -220,6 +256,14 @@ void FieldOrders::Give(eWorldObjectOrder order, const ObjID& target) {
         {Order::FieldUpgrade, &UpgradeBuilding},
         {Order::GuildBuildingContribute, &Contribute},
         {Order::GuildRaid, &GuildRaid},
+        {Order::OutpostReturn, &ReturnFromOutpost},
+        {Order::WorkAcceleration, &SpeedUp},
+        {Order::FieldBaseBuff, &ShowBuffs},
+        {Order::DefenceDeckInfo, [](const ObjID&) { Windows::Open("GUI_DefenceBasePopup"); }},
+        {Order::FieldCityStationInfo, &GUI_CityForcePostWindow::OpenFor},
+        {Order::FieldCitySeizeSituation, &GUI_CitySeizeSituationPopup::OpenFor},
+        {Order::AssignRole, &GUI_UserTitleWindow::OpenFor},
+        {Order::ServerInvasion, [](const ObjID&) { Windows::Open("GUI_ServerInvasionWindow"); }},
     };
     const auto* const command = std::ranges::find(kCommands, order, &std::remove_cvref_t<decltype(*kCommands)>::order);
     if (command != std::end(kCommands)) command->give(target);

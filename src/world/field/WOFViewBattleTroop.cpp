@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/QDebug.h"
-#include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "core/events/Raise.h"
 #include "core/math/Random.h"
@@ -24,11 +23,10 @@
 #include "model/field/FieldTaskOwner.h"
 #include "requests/Battles.h"
 #include "requests/Field.h"
-#include "ui/field/GUI_MoveUserIslePopup.h"
-#include "ui/field/GUI_TroopAccelerationPopup.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/Picking.h"
+#include "world/field/FieldOrders.h"
 #include "world/field/SeamlessManager.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewCellCluster.h"
@@ -233,14 +231,13 @@ void WOFViewBattleTroop::OnClick() {
 void WOFViewBattleTroop::OnOrder(eWorldObjectOrder order) {
     switch (order) {
         case eWorldObjectOrder::WorkAcceleration:
-            if (m_march->IsMovingState()) Windows::Open<GUI_TroopAccelerationPopup>({OID()});
+            if (m_march->IsMovingState()) FieldOrders::Give(order, OID());
             return;
         case eWorldObjectOrder::EnterCombat:
             if (Util::CanFieldEnterBattle(OID(), false) == 0) SendHandle::SendGS_BATTLE_ENTER_REQ(OID(), false);
             return;
         case eWorldObjectOrder::ReturnCombat:
-            Windows::Open<GUI_MoveUserIslePopup>({.returningMarch = OID()});
-            return;
+            return FieldOrders::Give(order, OID());
         case eWorldObjectOrder::FieldTroopInfo:
             SendHandle::SendGS_FIELD_TASK_INFO_REQ(OID());
             return;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/PlayerMessage.h"
-#include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "core/events/Hear.h"
 #include "data/assets/MakeModel.h"
@@ -25,12 +24,11 @@
 #include "model/guild/GuildBuildingContainer.h"
 #include "model/guild/GuildBuildingRules.h"
 #include "requests/Guild.h"
-#include "ui/field/GUI_OutpostBuildPopup.h"
 #include "ui/messages/MessageBox.h"
-#include "ui/player/DetailWindows.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/Picking.h"
+#include "world/field/FieldOrders.h"
 #include "world/field/FieldRoot.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewGuildBuilding.h"
@@ -285,7 +283,7 @@ void WOFViewCellCluster::MoveBase() {
     if (IsCellOverlap()) ToastText("COMMON_SYSTEM_MESSAGE_MOVE_ERROR_AREA");
     if (IsCellOverlap() || !mine) return Remove();
     const auto place = [cell = Ground().first] {
-        Util::OpenMoveUserIslePopup(cell);
+        FieldOrders::MoveBase(cell);
         Remove();
     };
     if (std::ranges::none_of(m_cells, &Cell::costsShield)) return place();
@@ -313,7 +311,7 @@ bool WOFViewCellCluster::CanBuild() {
 void WOFViewCellCluster::OpenOutpostPopup() const {
     const bool isTaken = std::ranges::any_of(m_cells, &Cell::isOccupied);
     if (isTaken) return ToastText("COMMON_SYSTEM_MESSAGE_MOVE_ERROR_AREA");
-    Windows::Open<GUI_OutpostBuildPopup>({.cell = Ground().first});
+    FieldOrders::BuildOutpost(Ground().first);
 }
 
 // One wall after the other is put up again.

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/PlayerMessage.h"
-#include "core/Windows.h"
 #include "data/loading/QdtManager.h"
 #include "data/shown/LocalizedText.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
@@ -18,10 +17,6 @@
 #include "model/field/FieldTaskContainer.h"
 #include "model/field/GuildAreas.h"
 #include "net/RuntimeData.h"
-#include "ui/field/GUI_CityForcePostWindow.h"
-#include "ui/field/GUI_CitySeizeSituationPopup.h"
-#include "ui/field/GUI_UserTitleWindow.h"
-#include "ui/system/GUIScene.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/field/FieldKinds.h"
@@ -54,6 +49,8 @@ void WOFViewSiege::OnOrder(eWorldObjectOrder order) {
 void WOFViewSiege::Obey(eWorldObjectOrder order) {
     switch (order) {
         case eWorldObjectOrder::FieldInformatoin:
+        case eWorldObjectOrder::FieldCityStationInfo:
+        case eWorldObjectOrder::FieldCitySeizeSituation:
             return FieldOrders::Give(order, OID());
         case eWorldObjectOrder::FieldJointAttack:
             if (User::GuildDBID() == 0) {
@@ -66,10 +63,6 @@ void WOFViewSiege::Obey(eWorldObjectOrder order) {
             if (IsUnderSiege(OID())) return FieldOrders::Give(order, OID());
             PlayerMessage::Notice("", Util::Text("E_FIELD_EVENT_CITY_NOT_RUN"));
             return;
-        case eWorldObjectOrder::FieldCityStationInfo:
-            return GUI_CityForcePostWindow::OpenFor(OID());
-        case eWorldObjectOrder::FieldCitySeizeSituation:
-            return GUI_CitySeizeSituationPopup::OpenFor(OID());
         default:
             return;
     }
@@ -134,9 +127,8 @@ int WOFViewCity::MenuType() const {
     return canInvade ? Invasion : NotInTimeCapital;
 }
 void WOFViewCity::Obey(eWorldObjectOrder order) {
-    if (order == eWorldObjectOrder::AssignRole) return GUI_UserTitleWindow::OpenFor(OID());
-    if (order == eWorldObjectOrder::ServerInvasion) return void(Windows::Open("GUI_ServerInvasionWindow"));
-    WOFViewSiege::Obey(order);
+    const bool isForCities = order == eWorldObjectOrder::AssignRole || order == eWorldObjectOrder::ServerInvasion;
+    isForCities ? FieldOrders::Give(order, OID()) : WOFViewSiege::Obey(order);
 }
 
 // Towers

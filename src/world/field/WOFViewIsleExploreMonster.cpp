@@ -2,14 +2,13 @@
 
 #include "core/Enums.h"
 #include "core/FieldCell.h"
-#include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "data/tables/COMMON_FIELD_EXPLORE_MONSTER_INFO.h"
 #include "model/field/PrivatePawnContainer.h"
 #include "requests/Field.h"
-#include "ui/missions/GUI_SuppressionPopup2.h"
 #include "world/WorldPlates.h"
 #include "world/camera/Picking.h"
+#include "world/field/FieldOrders.h"
 #include "world/field/WFieldObjContainer.h"
 #include "world/field/WOFViewCellCluster.h"
 #include "world/field/WOViewField.h"
@@ -60,8 +59,7 @@ void WOFViewIsleExploreMonster::OnClick() {
     WFieldObjContainer::HideTarget();
     WOFViewCellCluster::Remove();
     SoundManager::Play_SFX(Defines::SFX_UI_BUTTON_CLICK);
-    if (const auto* const row = RowOf(OID()))
-        Windows::Open<GUI_SuppressionPopup2>({.stageKind = row->ExploreBattleKIND});
+    if (const auto* const row = RowOf(OID())) FieldOrders::Explore(row->ExploreBattleKIND);
 }
 
 }  // namespace game

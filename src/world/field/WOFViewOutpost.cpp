@@ -1,13 +1,10 @@
 #include "world/field/WOFViewOutpost.h"
 
-#include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "data/tables/CLIENT_EFFECT_INFO.h"
 #include "data/tables/CLIENT_SOUND_INFO.h"
 #include "model/User.h"
 #include "model/field/FieldObjectContainer.h"
-#include "ui/field/GUI_OutpostUpgradeWindow.h"
-#include "ui/troops/OpenDeparture.h"
 #include "world/WorldPlates.h"
 #include "world/sound/SoundManager.h"
 
@@ -69,18 +66,8 @@ std::span<const eWorldObjectOrder> WOFViewOutpost::Orders() const {
     using enum eWorldObjectOrder;
     static constexpr eWorldObjectOrder kOrders[] = {FieldInformatoin, FieldGotoScout,  FieldAttack,
                                                     FieldJointAttack, FieldJoinAttack, FieldDefenseSupport,
-                                                    OutpostStay};
+                                                    OutpostStay,      OutpostReturn,   FieldUpgrade};
     return kOrders;
-}
-void WOFViewOutpost::OnOrder(eWorldObjectOrder order) {
-    if (order == eWorldObjectOrder::OutpostReturn) {
-        return OpenDeparture(
-            FieldDeparture{.startID = OID(), .kind = EnumFieldTaskKind::SquadReturn, .startsAtConstruction = true});
-    }
-    if (order == eWorldObjectOrder::FieldUpgrade) {
-        return void(Windows::Open<GUI_OutpostUpgradeWindow>({.outpost = OID()}));
-    }
-    WOViewField::OnOrder(order);
 }
 
 }  // namespace game

@@ -14,7 +14,6 @@ public:
     void OnGameEvent(std::string_view eventID, const EventParam& param) override;
     double Leave() override;
     void OnClick() override;
-    void OnOrder(eWorldObjectOrder order) override;
 
 protected:
     int MenuType() const override;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Windows.h"
 #include "core/content/Defines.h"
 #include "core/math/Random.h"
 #include "core/time/GameTimer.h"
@@ -19,7 +18,6 @@
 #include "model/heroes/HeroContainer.h"
 #include "model/player/NewMarkContainer.h"
 #include "model/tasks/UserTimedTaskManager.h"
-#include "ui/base/GUI_BuffPopup.h"
 #include "world/WorldPlates.h"
 #include "world/graphics/InstancedRenderers.h"
 #include "world/sound/SoundManager.h"
@@ -124,20 +122,10 @@ int WOFViewUser::MenuType() const {
 }
 std::span<const eWorldObjectOrder> WOFViewUser::Orders() const {
     static constexpr eWorldObjectOrder kOrders[] = {
-        Customizing,      FieldInformatoin, FieldGotoScout,      FieldAttack,
-        FieldJointAttack, FieldJoinAttack,  FieldDefenseSupport, OutpostStay,
+        Customizing,     FieldInformatoin,    FieldGotoScout, FieldAttack,   FieldJointAttack,
+        FieldJoinAttack, FieldDefenseSupport, OutpostStay,    FieldBaseBuff, DefenceDeckInfo,
     };
     return kOrders;
-}
-void WOFViewUser::OnOrder(eWorldObjectOrder order) {
-    if (order == FieldBaseBuff) {
-        const auto open = [](const FieldObjectContainer::Object& isle) {
-            if (isle) Windows::Open<GUI_BuffPopup>({.fieldObject = isle});
-        };
-        return Field::FieldObjectContainer().CallFieldObjectDetail(OID(), open);
-    }
-    if (order == DefenceDeckInfo) return void(Windows::Open("GUI_DefenceBasePopup"));
-    WOViewField::OnOrder(order);
 }
 
 }  // namespace game

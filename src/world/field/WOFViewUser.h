@@ -14,7 +14,6 @@ public:
     void start() override;
     void Refresh() override;
     void OnGameEvent(std::string_view eventID, const EventParam& param) override;
-    void OnOrder(eWorldObjectOrder order) override;
     static void HideFlag(const SceneObject& base);  // its model has one for other places
     void PlayPayback() const;                       // LocalData::PaybackEffectPlay, which is over then
 
