@@ -104,6 +104,11 @@ struct Server {  // of the globe
     std::uint64_t nServerID = 0;
 };
 
+struct RallyBattle {
+    static constexpr std::string_view kClass = "GUI_HUDUnionPlate";
+    ObjID attackingTaskID;  // the rally's march
+};
+
 // In the home base
 
 struct BuildingName {
@@ -195,6 +200,11 @@ struct SquadLeader {
     static constexpr std::string_view kClass = "GUI_HUDHeadUPIcon";
     ObjID hero, squadID;
     bool IsPlayer = false;  // on the player's side
+};
+
+struct Loot {
+    static constexpr std::string_view kClass = "GUI_HUDBattleRewardDirector";
+    std::vector<ObjID> rewards;  // of a structure that has just been destroyed
 };
 
 }  // namespace game::Plate

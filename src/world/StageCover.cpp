@@ -1,10 +1,10 @@
 #include "world/StageCover.h"
 
 #include "core/GameFlow.h"
+#include "core/Windows.h"
 #include "events/ClientEvents.h"
 #include "model/User.h"
-#include "ui/system/GUIScene.h"
-#include "ui/system/WorldGUIManager.h"
+#include "world/WorldPlates.h"
 #include "world/camera/CamComponent_Seamless.h"
 #include "world/camera/CamComponent_Territory.h"
 #include "world/camera/GameCameraController.h"
@@ -16,14 +16,10 @@ static bool s_isOpen = false;
 static float s_zoom = 0;  // of the stage's view
 
 static void ShowStage(std::string_view map, bool shown) {
-    GUIScene* const scene = GUIScene::Instance();
-    if (!scene) return;
-    const bool isAtHome = shown && GameFlow::IsAt(StageType::StageTerritory);
-    GUIScene::WorldGUIManager()->SetHUDScaleFactorIndex(isAtHome ? eHUDScaleFactor::TerritoryHUDScale
-                                                                 : eHUDScaleFactor::FieldHUDScale);
-    if (!shown) GUIScene::WorldGUIManager()->CloseWorldObjectMenu();  // he comes back to another view
-    shown ? scene->ShowMainMenuGroup(map) : scene->HideMainMenuGroup(map);
-    for (GUIDisplayBase* const plate : GUIScene::WorldGUIManager()->OpenedDisplays()) plate->Show(shown);
+    WorldPlates* const plates = WorldPlates::Instance();
+    if (!plates) return;
+    plates->MakeWayForMap(!shown);
+    Windows::HideMainMenu(map, !shown);
 }
 static void TurnOnStageCamera() {
     if (GameFlow::IsAt(StageType::StageField)) {

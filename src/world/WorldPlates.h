@@ -13,6 +13,10 @@
 #include "world/Plates.h"
 #include "world/WorldObjectManager.h"
 
+namespace engine {
+class Camera;
+}
+
 namespace game {
 
 struct HUDOptions {
@@ -115,6 +119,9 @@ public:
 
     virtual void RefreshLookup() = 0;  // all turn to the camera
     virtual void RefreshHUDs() = 0;
+    virtual void SetCamera(engine::Camera* camera) = 0;   // which draws them; null: none does
+    virtual void MakeWayForMap(bool isOpen) = 0;          // one that lies over the stage
+    virtual void SetAllianceScreenOpen(bool isOpen) = 0;  // some make way for it, too
 
 protected:
     ~WorldPlates() = default;

@@ -14,6 +14,7 @@
 #include "ui/controls/UIEffect.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
+#include "world/battle/DamageText.h"
 #include "world/battle/WBattleObjContainer.h"
 #include "world/camera/GameCameraController.h"
 
@@ -47,6 +48,9 @@ void fx_ui_damagetext::Rise(EnumDamageType type, const std::string& text, Vec3 p
     fade(&values->object(), 0, kFade).delay(std::max(seconds - kFade, 0.0));
 }
 
+void CreateDamageText(const ObjID& unitID, std::int64_t amount, EnumDamageType type) {
+    GUI_BattleDamageText::Tell(unitID, type, MakeDamageText(amount, type));
+}
 void GUI_BattleDamageText::Tell(const ObjID& unitID, EnumDamageType type, const std::string& text) {
     const GUIScene* const scene = GUIScene::Instance();
     const auto* const window = scene ? scene->GetDisplay<GUI_BattleDamageText>() : nullptr;

@@ -1,20 +1,16 @@
 // A hero slides across the screen and speaks, as he fires his skill. Several may do so at once.
-//     GUI_hero_skillcut::PlaySkillCutIn({.hero = unit, .look = GUI_hero_skillcut::Look::EngageMonster, .isPlayer =
-//     false});
+//     GUI_hero_skillcut::PlaySkillCutIn({.hero = unit, .look = SkillCutIn::Look::EngageMonster, .isPlayer = false});
 #pragma once
 #include "engine/Animator.h"
 #include "ui/system/WindowDisplay.h"
+#include "world/battle/BattleScreen.h"
 
 namespace game {
 
 class GUI_hero_skillcut final : public WindowDisplay {
 public:
-    enum class Look { Replay, EngageAttacker, EngageDefender, EngageMonster };
-    struct PARAM {
-        ObjID hero;
-        Look look = Look::EngageAttacker;
-        bool isPlayer = true;
-    };
+    using PARAM = SkillCutIn;
+    using Look = PARAM::Look;
     static constexpr std::size_t kMost = 8;
     static void PlaySkillCutIn(const PARAM& param);
 

@@ -1,20 +1,15 @@
 #include "ui/hud/GUI_HUDBattleRewardDirector.h"
 
+#include <algorithm>
+
 #include "engine/Named.h"
-#include "ui/system/WorldGUIManager.h"
 
 namespace game {
 
-void GUI_HUDBattleRewardDirector::ReserveResourceDirector(const WorldTarget& target, std::vector<ObjID> rewards,
-                                                          const RewardFlight& flight) {
-    WorldGUIManager* const manager = GUIScene::WorldGUIManager();
-    if (!manager || rewards.empty()) return;
-    std::ranges::stable_sort(rewards, {}, &ObjID::ContentID);
-    manager->OpenHUD<GUI_HUDBattleRewardDirector>(target, {.RewardList = std::move(rewards), .flight = flight});
-}
-
 void GUI_HUDBattleRewardDirector::OnRefreshed(const Param& param, bool opening) {
-    if (const PARAM* const given = param.As<PARAM>()) return Director.Play(*this, given->RewardList, given->flight);
+    std::vector<ObjID> rewards = param.Get<PARAM>().rewards;
+    std::ranges::stable_sort(rewards, {}, &ObjID::ContentID);
+    if (!rewards.empty()) return Director.Play(*this, rewards, {});
     if (opening) Close();
 }
 void GUI_HUDBattleRewardDirector::OnClosed(bool) {

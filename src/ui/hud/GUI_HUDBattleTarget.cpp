@@ -4,6 +4,7 @@
 #include "data/tables/CLIENT_BATTLE_HUD_INFO.h"
 #include "engine/Named.h"
 #include "world/WorldPlates.h"
+#include "world/battle/BattleMark.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // Marks a unit in battle that can be chosen as a target, or has been, and one that is under a buff. A row of
 // CLIENT_BATTLE_HUD_INFO names its template and how it moves. It moves as quickly whatever the battle's speed.
-//     if (const BattleMark mark(unit, kind)) mark.Select();
+// BattleMark opens it.
 #pragma once
 #include "engine/Animator.h"
 #include "ui/hud/BillboardDisplay.h"
@@ -23,22 +23,6 @@ protected:
 
 private:
     PARAM m_param;
-};
-
-// What somebody holds of a mark that he has opened. Once that is closed this does nothing any more, though the plate
-// may mark another unit.
-class BattleMark {
-public:
-    BattleMark(IWorldObjUI& unit, std::int64_t kind);
-    explicit operator bool() const { return Plate(); }  // false also without such a row or template
-    void Select() const;
-    void Disappear() const;
-    void Close() const;
-
-private:
-    GUI_HUDBattleTarget* Plate() const;
-    Ref<GUI_HUDBattleTarget> m_plate;
-    int m_stamp = 0;
 };
 
 }  // namespace game

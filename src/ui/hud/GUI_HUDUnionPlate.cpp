@@ -5,6 +5,8 @@
 #include "engine/Named.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
+#include "ui/hud/GUI_HUDGaugePlate.h"
+#include "ui/system/WorldGUIManager.h"
 
 namespace game {
 
@@ -41,7 +43,7 @@ void GUI_HUDUnionPlate::ShowAll() {
     m_right->Show(*attack, "SPR_ATTACK_SIDE_ICON");
 }
 void GUI_HUDUnionPlate::OnLoop() {
-    if (!m_param.hudGauge || !m_param.hudGauge->IsOpened()) Close();
+    if (!GUIScene::WorldGUIManager()->FindHUD<GUI_HUDGaugePlate>(WorldObject())) Close();
 }
 
 static const Named<GUI_HUDUnionPlate> s_named;

@@ -1,6 +1,7 @@
 // The two sides of a rally's attack on a city. It closes with the battle's gauge.
 #pragma once
 #include "ui/hud/BillboardDisplay.h"
+#include "world/Plates.h"
 
 namespace game {
 
@@ -8,10 +9,7 @@ struct FieldTaskObj;
 
 class GUI_HUDUnionPlate final : public BillboardDisplay {
 public:
-    struct PARAM {
-        Ref<BillboardDisplay> hudGauge;
-        ObjID attackingTaskID;  // the rally's march
-    };
+    using PARAM = Plate::RallyBattle;
     struct Side {
         Bound<Sprite> spr_BattleSide{"spr_BattleSide"}, spr_MarkBG{"spr_MarkBG"}, spr_MarkIcon{"spr_MarkIcon"};
         Bound<Label> lbl_Union{"lbl_Union"}, lbl_Leader{"lbl_Leader"};

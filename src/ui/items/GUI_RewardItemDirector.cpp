@@ -2,6 +2,7 @@
 
 #include "engine/Named.h"
 #include "ui/system/GUIScene.h"
+#include "world/Gains.h"
 
 namespace game {
 
@@ -28,6 +29,10 @@ GUI_RewardItemDirector* GUI_RewardItemDirector::ReserveResourceDirectorShowALL(s
     auto* const window = Open<GUI_RewardItemDirector>();
     if (window) window->Director.Play(*window, rewards, flight);
     return window;
+}
+
+void Gains::FlyToBag(std::vector<ObjID> items) {
+    GUI_RewardItemDirector::ReserveResourceDirector(std::move(items));
 }
 
 void GUI_RewardItemDirector::OnClosed(bool) {

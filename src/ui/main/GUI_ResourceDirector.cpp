@@ -7,6 +7,7 @@
 #include "engine/Named.h"
 #include "ui/system/GUIScene.h"
 #include "ui/system/GUIWorkspace.h"
+#include "world/Gains.h"
 #include "world/camera/GameCameraController.h"
 #include "world/sound/SoundManager.h"
 
@@ -15,8 +16,8 @@ namespace game {
 void GUI_ResourceDirector::ReserveResourceDirector(const ObjID& gain, const SceneObject* from) {
     FlyToCounter(gain, from ? from->position() : Vec3(0), false);
 }
-void GUI_ResourceDirector::ReserveResourceDirector(const ObjID& gain, Vec3 placeInWorld, bool increasesSize) {
-    FlyToCounter(gain, GUIWorkspace::PlaceOf(placeInWorld), increasesSize);
+void Gains::FlyToCounter(const ObjID& gain, Vec3 place, bool grows) {
+    GUI_ResourceDirector::FlyToCounter(gain, GUIWorkspace::PlaceOf(place), grows);
 }
 
 void GUI_ResourceDirector::FlyToCounter(const ObjID& gain, Vec3 from, bool grows) {

@@ -1,7 +1,6 @@
 // What the player gains flies to its counter, which shows it once it has arrived.
 //     GUI_ResourceDirector::ReserveResourceDirector(reward, &row.sprIcon->object());  // resources and gems alone
-// From a place in the world, and to an icon of a window:
-//     GUI_ResourceDirector::ReserveResourceDirector(gain, building->MovingPlace());
+// From a place in the world: Gains::FlyToCounter (world/Gains.h). To an icon of a window:
 //     GUI_ResourceDirector::Fly(icon, *target, {.content = points, .landed = …});
 #pragma once
 #include <functional>
@@ -16,9 +15,7 @@ class GUI_ResourceDirector final : public WindowDisplay {
 public:
     // With the amount in Value1. Without a counter for it nothing flies.
     static void ReserveResourceDirector(const ObjID& gain, const SceneObject* from);  // null: from the middle
-    static void ReserveResourceDirector(const ObjID& gain, Vec3 placeInWorld, bool increasesSize = false);
-
-    static void FlyToCounter(const ObjID& gain, Vec3 from, bool grows = false);  // from a place of the windows
+    static void FlyToCounter(const ObjID& gain, Vec3 from, bool grows = false);       // from a place of the windows
 
     struct Flight {
         ObjID content = {};                 // whose picture flies

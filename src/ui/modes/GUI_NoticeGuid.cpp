@@ -1,8 +1,23 @@
 #include "ui/modes/GUI_NoticeGuid.h"
 
+#include "core/Windows.h"
 #include "engine/Named.h"
+#include "world/modes/ModeGuide.h"
 
 namespace game {
+
+void ModeGuide::Begin(std::vector<std::string> texts) {
+    Windows::Open<GUI_NoticeGuid>({std::move(texts)});
+}
+void ModeGuide::Next() {
+    GUI_NoticeGuid::NextStep();
+}
+void ModeGuide::Back() {
+    GUI_NoticeGuid::PrevStep();
+}
+void ModeGuide::End() {
+    Windows::Close(DisplayID<GUI_NoticeGuid>());
+}
 
 void GUI_NoticeGuid::OnRefreshed(const Param& param, bool isOpening) {
     if (isOpening) s_step = 0;  // steps taken before it opened concern nobody

@@ -1,4 +1,4 @@
-// Leads through something new, one text at a time; who opened it says when the player has done a step.
+// Leads through something new, one text at a time; who opened it says when the player has done a step (ModeGuide).
 #pragma once
 #include <string>
 #include <vector>

@@ -107,6 +107,17 @@ std::optional<CameraView> WorldGUIManager::View() const {
     return camera ? std::optional<CameraView>(*camera) : std::nullopt;
 }
 
+void WorldGUIManager::SetCamera(Camera* camera) {
+    const auto* const scene = dynamic_cast<const GUIScene*>(OwnerScene());
+    if (scene && scene->Workspace()) scene->Workspace()->SetWorldUICamera(camera);
+}
+void WorldGUIManager::MakeWayForMap(bool isOpen) {
+    const bool isAtHome = !isOpen && GameFlow::IsAt(StageType::StageTerritory);
+    SetHUDScaleFactorIndex(isAtHome ? eHUDScaleFactor::TerritoryHUDScale : eHUDScaleFactor::FieldHUDScale);
+    if (isOpen) CloseWorldObjectMenu();  // he comes back to another view
+    for (GUIDisplayBase* const plate : OpenedDisplays()) plate->Show(!isOpen);
+}
+
 // Sorts again only for what the player sees, and when it is clearly wrong.
 void WorldGUIManager::OnPostLoop() {
     constexpr float kMargin = 1;

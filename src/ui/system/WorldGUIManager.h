@@ -31,7 +31,9 @@ public:
     std::optional<CameraView> View() const;           // of the camera that sees the world; none without it
     unsigned InTheWay() const { return m_inTheWay; }  // in this frame: of BillboardDisplay::MakesWay
     bool MenuShown() const { return m_inTheWay & BillboardDisplay::ForMenu; }
-    void SetAllianceScreenOpen(bool open) { m_allianceScreenOpen = open; }  // some plates make way for it, too
+    void SetAllianceScreenOpen(bool isOpen) override { m_allianceScreenOpen = isOpen; }
+    void SetCamera(Camera* camera) override;
+    void MakeWayForMap(bool isOpen) override;
     void CleanUpAllHUDs();
     void RefreshLookup() override;
     void RefreshHUDs() override { RefreshAllDisplays(); }

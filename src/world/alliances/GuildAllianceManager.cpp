@@ -6,6 +6,7 @@
 #include <map>
 #include <optional>
 
+#include "core/Windows.h"
 #include "core/events/Hear.h"
 #include "core/events/Raise.h"
 #include "core/math/Random.h"
@@ -19,9 +20,8 @@
 #include "model/guild/AllianceContents.h"
 #include "model/guild/MyGuild.h"
 #include "requests/Guild.h"
-#include "ui/system/GUIScene.h"
-#include "ui/system/WorldGUIManager.h"
 #include "world/StageCover.h"
+#include "world/WorldPlates.h"
 #include "world/camera/CameraComponent_GuildAlliance.h"
 #include "world/camera/GameCameraController.h"
 
@@ -122,7 +122,7 @@ void GuildAllianceManager::Open(const Visit& visit) {
     }
     s_root->setActive(true);
     StageCover::Open(kName);
-    GUIScene::WorldGUIManager()->SetAllianceScreenOpen(true);
+    if (WorldPlates* const plates = WorldPlates::Instance()) plates->SetAllianceScreenOpen(true);
     s_stage = (new SceneObject("StageGuildAlliance", s_root))->add<StageGuildAlliance>();
     s_stage->visit = visit;
     s_stage->Begin();
@@ -136,10 +136,8 @@ void GuildAllianceManager::Close() {
     GameCameraController::Find<CameraComponent_GuildAlliance>().SetStartZoom(TargetGuildID.IsEmpty() ? kFar : kNear);
     destroy(std::exchange(s_stage, nullptr)->object());
     if (s_root) s_root->setActive(false);
-    if (GUIScene* const scene = GUIScene::Instance()) {
-        scene->CloseDisplay("GUI_GuildAllianceWindow");
-        GUIScene::WorldGUIManager()->SetAllianceScreenOpen(false);
-    }
+    Windows::Close("GUI_GuildAllianceWindow");
+    if (WorldPlates* const plates = WorldPlates::Instance()) plates->SetAllianceScreenOpen(false);
     StageCover::Close(kName);
     Raise(GameEvent::ID::STAGE_EXIT_GUILDALLIANCE);
 }

@@ -10,12 +10,12 @@
 #include "engine/Log.h"
 #include "events/BattleEvents.h"
 #include "requests/Battles.h"
-#include "ui/battles/GUI_hero_skillcut.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleAttackEffect.h"
 #include "world/battle/BattleHeadUPManager.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleOrders.h"
+#include "world/battle/BattleScreen.h"
 #include "world/battle/DamageText.h"
 #include "world/battle/DistrictBattle.h"
 #include "world/battle/ExploreStage.h"
@@ -406,17 +406,17 @@ static bool SendSync(const ObjID& fieldWorkerID, std::int64_t turnFrame, const s
 
 // Skills
 
-using SkillCutIn = GUI_hero_skillcut::Look;
+using CutIn = SkillCutIn::Look;
 
-static std::optional<SkillCutIn> CutInOf(const ObjID& heroID) {
+static std::optional<CutIn> CutInOf(const ObjID& heroID) {
     const bool isPlayer = Units().IsEqualPlayer(heroID, BattleManager::Info().PlayerID);
     if (BattleManager::IsGlobalPVP()) {
         const auto hero = Units().FindUnitData(heroID);
         if (!hero) return {};
-        return hero->Side() == TeamSide::TEAM_SIDE_ATTACKER ? SkillCutIn::EngageAttacker : SkillCutIn::EngageDefender;
+        return hero->Side() == TeamSide::TEAM_SIDE_ATTACKER ? CutIn::EngageAttacker : CutIn::EngageDefender;
     }
-    if (BattleManager::IsReplayMode()) return isPlayer ? std::optional(SkillCutIn::Replay) : std::nullopt;
-    return isPlayer ? std::nullopt : std::optional(SkillCutIn::EngageMonster);
+    if (BattleManager::IsReplayMode()) return isPlayer ? std::optional(CutIn::Replay) : std::nullopt;
+    return isPlayer ? std::nullopt : std::optional(CutIn::EngageMonster);
 }
 static void PutOnGround(Vec3& position) {
     const float offset = CLIENT_EFFECT_INFO::BATTLE_GROUND_OFFSETY;
@@ -427,8 +427,7 @@ static bool HeroSkillStep(const ObjID& unitID, const ObjID& targetID, std::int32
     constexpr std::int32_t kFires = 3;
     const auto look = step == kFires && unitID.Category() == EnumCategory::Hero ? CutInOf(unitID) : std::nullopt;
     if (look) {
-        GUI_hero_skillcut::PlaySkillCutIn(
-            {unitID, *look, Units().IsEqualPlayer(unitID, BattleManager::Info().PlayerID)});
+        BattleScreen::ShowSkill({unitID, *look, Units().IsEqualPlayer(unitID, BattleManager::Info().PlayerID)});
     }
     SKILL_STEP_DATA data = skillStepData;
     PutOnGround(data.m_Start);

@@ -12,10 +12,10 @@
 #include "model/base/ForgottenLabContainer.h"
 #include "net/proto/INFO_BATTLE.h"
 #include "requests/FunnelLog.h"
-#include "ui/battles/BattleBar.h"
 #include "world/UnitAnimator.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleObject.h"
+#include "world/battle/BattleScreen.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/camera/GameCameraController.h"
 
@@ -84,7 +84,7 @@ struct WorldBlock {  // however the routine ends
 Routine BattleEnd::GameOverDirection() {
     const WorldBlock block;
     const Held held{Hold::Camera};
-    BattleBar::FadeOutAll();
+    BattleScreen::FadeOutBars();
     float pause = 0.5f;
     if (BattleObject* const target = FindBeaten()) {
         const auto* const animator = GetComponentRecursive<UnitAnimator>(target->object());

@@ -6,11 +6,11 @@
 #include "data/local/LocalData.h"
 #include "data/shown/LocalizedText.h"
 #include "requests/Battles.h"
-#include "ui/battles/GUI_BattleResult.h"
 #include "ui/system/HistoryManager.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleEnd.h"
 #include "world/battle/BattleManager.h"
+#include "world/battle/BattleScreen.h"
 #include "world/battle/BattleSkillManager.h"
 #include "world/battle/ExploreClearGrade.h"
 #include "world/battle/WBattleObjContainer.h"
@@ -21,7 +21,7 @@ using enum EnumBattle;
 
 static void ShowLocalResult() {
     const auto winner = static_cast<TeamSide>(BattleManager::Info().WinTeamID.Sx());
-    if (!Windows::Open<GUI_BattleResult>({.winner = winner, .isLocal = true})) GameFlow::GoBack();
+    if (!BattleScreen::ShowResult(winner)) GameFlow::GoBack();
 }
 // Most battles are computed by the server too: it compares the sums, and tells the result.
 static void TellServer() {

@@ -20,14 +20,13 @@
 #include "engine/Frame.h"
 #include "engine/PostEffects.h"
 #include "events/BattleEvents.h"
-#include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "ui/hud/GUI_HUDBattleHp.h"
-#include "ui/hud/GUI_HUDBattleRewardDirector.h"
-#include "ui/hud/GUI_HUDBattleTarget.h"
 #include "world/WorldPlates.h"
 #include "world/battle/BattleManager.h"
+#include "world/battle/BattleMark.h"
 #include "world/battle/BattleObject.h"
 #include "world/battle/BattleOrders.h"
+#include "world/battle/BattleScreen.h"
 #include "world/battle/DamageText.h"
 #include "world/battle/WBattleObjContainer.h"
 
@@ -223,7 +222,7 @@ void BattleObject::RefreshHPBar(const BattleHealth& health, WeaponTypes weapon) 
     if (!plates || look == EnumHPBarType::HPB_NONE) return;
     if (look == EnumHPBarType::HPB_BOSSUNIT) {
         const float part = BattleGauge{health.cur, health.max}.Ratio01();
-        return GUI_BattleSuppressionTop::ShowBossHealth(UnitID, part, weapon == WeaponTypes::WEAPON_SKILL);
+        return BattleScreen::ShowBossHealth(UnitID, part, weapon == WeaponTypes::WEAPON_SKILL);
     }
     if (IsDying() && !plates->FindHUD<GUI_HUDBattleHp>(this)) return;  // it went with him
     const auto unit = BattleContainer::Instance().FindUnitData(UnitID);
@@ -271,8 +270,8 @@ Routine BattleObject::ShowHits(float damage, EnumDamageType type, int count, flo
 void BattleObject::ShowObjectKillReward() {
     if (CurHealth >= 1 || RewardKIND <= 0 || !IsStructure() || !BattleManager::IsExploreBattle()) return;
     const auto* const object = COMMON_EXPLOREBATTLE_WAVE_INFO::Instance().GetOBJECT(RewardKIND);
-    if (object)
-        GUI_HUDBattleRewardDirector::ReserveResourceDirector(this, {object->Rewards.begin(), object->Rewards.end()});
+    WorldPlates* const plates = WorldPlates::Instance();
+    if (object && plates) plates->Open(this, Plate::Loot{{object->Rewards.begin(), object->Rewards.end()}});
 }
 
 // Its buffs

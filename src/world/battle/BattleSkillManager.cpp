@@ -11,11 +11,10 @@
 #include "data/tables/COMMON_BATTLE_SKILL_INFO.h"
 #include "engine/Frame.h"
 #include "events/BattleEvents.h"
-#include "ui/battles/GUI_hero_skillcut.h"
-#include "ui/tooltips/ToolTip.h"
 #include "world/battle/BattleAPI.h"
 #include "world/battle/BattleContainer.h"
 #include "world/battle/BattleManager.h"
+#include "world/battle/BattleScreen.h"
 #include "world/battle/ExploreStage.h"
 #include "world/battle/SkillController.h"
 #include "world/battle/SkillLooks.h"
@@ -103,7 +102,7 @@ static Routine ClearLater(float delay, std::weak_ptr<SkillController> fired) {
 void BattleSkillManager::ClearSkillController(float deferredDestroySeconds) {
     if (s_aiming.controller) {
         Raise(BATTLE_SKILL_SELECT_CHANGED{s_aiming.controller->HeroID, false, 0});
-        Util::CloseToolTip();
+        BattleScreen::CloseHint();
         if (deferredDestroySeconds > 0) {
             BattleManager::Instance().run(ClearLater(deferredDestroySeconds, s_aiming.controller));
         } else {
@@ -170,7 +169,7 @@ std::optional<std::pair<Vec3, Vec3>> BattleSkillManager::GetGuideEffectPos() {
 }
 void BattleSkillManager::TryShowSkillCutIn() {
     if (!s_aiming.controller || std::exchange(s_aiming.hasCutIn, true)) return;
-    GUI_hero_skillcut::PlaySkillCutIn({.hero = s_aiming.controller->HeroID});
+    BattleScreen::ShowSkill({.hero = s_aiming.controller->HeroID});
 }
 
 // Touches

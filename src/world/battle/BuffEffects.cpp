@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/Named.h"
-#include "ui/hud/GUI_HUDBattleTarget.h"
+#include "world/battle/BattleMark.h"
 #include "world/battle/BattleObject.h"
 
 namespace game {

@@ -2,8 +2,6 @@
 
 #include <cstdlib>
 
-#include "ui/battles/GUI_BattleDamageText.h"
-
 namespace game {
 
 std::string MakeDamageText(std::int64_t amount, EnumDamageType type) {
@@ -15,10 +13,6 @@ std::string MakeDamageText(std::int64_t amount, EnumDamageType type) {
         default:
             return std::to_string(amount);
     }
-}
-
-void CreateDamageText(const ObjID& unitID, std::int64_t amount, EnumDamageType type) {
-    GUI_BattleDamageText::Tell(unitID, type, MakeDamageText(amount, type));
 }
 
 }  // namespace game

@@ -4,8 +4,8 @@
 #include "data/tables/COMMON_EXPLOREBATTLE_WAVE_INFO.h"
 #include "events/BattleEvents.h"
 #include "story/cutscenes/CutSceneManager.h"
-#include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "world/battle/BattleManager.h"
+#include "world/battle/BattleScreen.h"
 #include "world/camera/CamComponent_Battle.h"
 #include "world/camera/GameCameraController.h"
 
@@ -71,7 +71,7 @@ void ExploreStage::NotifyStageJobStart(std::int32_t wave, EnumStageState state, 
     view->SetCamIndex(row->CamIndex);
     view->SetForceRotation();
     view->CamAnimation_BossAppear(row->AnimationName, [tell] { tell(false); });
-    GUI_BattleSuppressionTop::ActiveBossAppear();
+    BattleScreen::WarnOfBoss();
 }
 void ExploreStage::NotifyStageJobEnd(std::int32_t wave, EnumStageState state, std::int32_t posGroup) {
     Tell(wave, state, posGroup, false);

@@ -9,10 +9,10 @@
 #include "data/loading/QdtManager.h"
 #include "data/rows/IQDT.h"
 #include "engine/Frame.h"
-#include "ui/battles/GUI_BattleSuppressionTop.h"
 #include "world/battle/BattleManager.h"
 #include "world/battle/BattleObstacle.h"
 #include "world/battle/BattleOrders.h"
+#include "world/battle/BattleScreen.h"
 
 namespace game {
 
@@ -73,7 +73,7 @@ void WBattleObjContainer::RemoveBattleObject(const ObjID& id) {
     }
     destroy(view->object());
     // What was left of its health, or still to be counted, is lost with it.
-    if (id.Category() == EnumCategory::Boss) GUI_BattleSuppressionTop::ShowBossHealth(id, 0);
+    if (id.Category() == EnumCategory::Boss) BattleScreen::ShowBossHealth(id, 0);
 }
 void WBattleObjContainer::ResetBattle() {
     BattleObstacle::Reset();

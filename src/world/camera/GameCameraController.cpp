@@ -12,8 +12,7 @@
 #include "engine/Preferences.h"
 #include "engine/Touch.h"
 #include "model/missions/MissionGuideManager.h"
-#include "ui/system/GUIScene.h"
-#include "ui/system/GUIWorkspace.h"
+#include "world/WorldPlates.h"
 #include "world/camera/CamComponent_Territory.h"
 #include "world/camera/CameraMathHelper.h"
 #include "world/camera/CameraShaking.h"
@@ -120,8 +119,8 @@ void CameraRoot::SetView(CamComponent* next) {
     shaker->Settle();
     view = next;
     layer = CameraLayerType::C0;
-    if (GUIScene* const scene = GUIScene::Instance(); scene && scene->Workspace()) {
-        scene->Workspace()->SetWorldUICamera(view ? static_cast<Camera*>(view->C4) : nullptr);
+    if (WorldPlates* const plates = WorldPlates::Instance()) {
+        plates->SetCamera(view ? static_cast<Camera*>(view->C4) : nullptr);
     }
     if (!view) return;
     view->object().setActive(true);

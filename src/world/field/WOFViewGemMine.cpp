@@ -9,7 +9,7 @@
 #include "events/FieldEvents.h"
 #include "model/User.h"
 #include "model/player/ResourcePointContainer.h"
-#include "ui/main/GUI_ResourceDirector.h"
+#include "world/Gains.h"
 #include "world/WorldPlates.h"
 #include "world/sound/SoundManager.h"
 
@@ -42,8 +42,7 @@ void WOFViewGemMine::OnGameEvent(std::string_view, const EventParam& param) {
     // His share, of which the guild has told its tax.
     const double tax = static_cast<double>(mine->GuildTexAmount), rate = FIELD_CASE_JAM_MINE_INFO::USER_GAIN_RATE();
     const auto share = static_cast<std::int64_t>(rate < 10'000 ? tax * 10'000 / (10'000 - rate) - tax : 0);
-    GUI_ResourceDirector::ReserveResourceDirector(ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, share),
-                                                  at->position(), true);
+    Gains::FlyToCounter(ObjID(EnumCategory::Resource, EnumResourcePoint::Dollar, share), at->position(), true);
     ToastDailyCount();
 }
 

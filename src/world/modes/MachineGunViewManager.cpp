@@ -27,13 +27,13 @@
 #include "requests/FunnelLog.h"
 #include "ui/modes/GUI_MachineGun.h"
 #include "ui/modes/GUI_NanoKilledPopup.h"
-#include "ui/modes/GUI_NoticeGuid.h"
 #include "ui/system/HistoryManager.h"
 #include "world/camera/CamComponent_Territory.h"
 #include "world/camera/CameraPositionAttach.h"
 #include "world/camera/GameCameraController.h"
 #include "world/modes/CameraComponent_MachineGunView.h"
 #include "world/modes/MachineGunTargets.h"
+#include "world/modes/ModeGuide.h"
 #include "world/modes/SniperViewManager.h"
 #include "world/sound/SoundManager.h"
 
@@ -151,7 +151,7 @@ Routine MachineGunMode::Match() {
     Spawn();
     isPlaying = true;
     Windows::Open<GUI_MachineGun>({kind});
-    Windows::Open<GUI_NoticeGuid>({{Util::Text("COMMON_NANO_CONTROL_GUIDE_01")}});
+    ModeGuide::Begin({Util::Text("COMMON_NANO_CONTROL_GUIDE_01")});
     co_await seconds(1);
     MachineGunViewManager::ZoomMode(true);
 
@@ -162,7 +162,7 @@ Routine MachineGunMode::Match() {
     pointsBefore = User::ResourcePointContainer().GetAmount(EnumResourcePoint::CommanderNaNoModePoint);
     if (Gun()) Gun()->CloseMachineGunView();
     guide.stop();
-    Windows::Close("GUI_NoticeGuid");
+    ModeGuide::End();
     if (!row) co_return;
     co_await seconds(row->FinishDelayTime);
     if (row->TutorialActive) {
@@ -227,7 +227,7 @@ void MachineGunViewManager::CloseMachinGunView() {
     const Score& score = GetScore();
     Util::SendFunnelLog(Left, {static_cast<std::int64_t>(score.seconds), score.kills, score.drums});
     Mode()->Clear();
-    Windows::Close("GUI_NoticeGuid");
+    ModeGuide::End();
     SceneChangeManager::PlayScreenFadeInOut({.m_MiddleCB = [] {
         if (!IsOpened()) return;
         auto& home = GameCameraController::TurnOnCamera<CamComponent_Territory>();
@@ -377,13 +377,13 @@ Routine MachineGunMode::Reload(float delay) {
 void MachineGunViewManager::OnCheckPress(bool isPressed, bool isShooting) {
     if (!Mode()) return;
     Mode()->guide.stop();
-    if (isPressed) Windows::Close("GUI_NoticeGuid");
+    if (isPressed) ModeGuide::End();
     if (!isPressed) Mode()->guide = Mode()->run(Mode()->RemindSoon());
     if (auto* const window = Windows::Find<GUI_MachineGun>()) window->ShowAim(isPressed && isShooting);
 }
 Routine MachineGunMode::RemindSoon() {
     co_await seconds(4);
-    if (isPlaying) Windows::Open<GUI_NoticeGuid>({{Util::Text("COMMON_NANO_CONTROL_GUIDE_01")}});
+    if (isPlaying) ModeGuide::Begin({Util::Text("COMMON_NANO_CONTROL_GUIDE_01")});
 }
 
 // Missiles and bombers

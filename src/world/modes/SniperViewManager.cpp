@@ -27,15 +27,12 @@
 #include "net/RuntimeData.h"
 #include "requests/Battles.h"
 #include "requests/Items.h"
-#include "ui/events/GUI_WriteinfoPopup.h"
-#include "ui/modes/GUI_NoticeGuid.h"
-#include "ui/modes/GUI_Sniper.h"
-#include "ui/system/GUIScene.h"
-#include "ui/system/GUIWorkspace.h"
 #include "world/camera/CamComponent_Territory.h"
 #include "world/camera/GameCameraController.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/modes/CameraComponent_SniperView.h"
+#include "world/modes/ModeGuide.h"
+#include "world/modes/SniperScreen.h"
 #include "world/modes/SniperView_Unit.h"
 #include "world/sound/SoundManager.h"
 
@@ -80,11 +77,6 @@ private:
 };
 static SniperMode* Mode() {
     return SniperMode::ValidInstance() ? &SniperMode::Instance() : nullptr;
-}
-static GUI_Sniper* Window() {
-    GUIScene* const scene = GUIScene::Instance();
-    GUI_Sniper* const window = scene ? scene->GetDisplay<GUI_Sniper>() : nullptr;
-    return window && window->IsOpened() ? window : nullptr;
 }
 
 // Targets
@@ -168,14 +160,11 @@ bool SniperViewManager::CheckGuildMemberMonster() {
 // In and out
 
 static void SetSurroundings(bool isSniping) {
-    GUIScene* const scene = GUIScene::Instance();
-    if (!scene) return;
     if (!isSniping) {
-        scene->CloseDisplay<GUI_Sniper>();
-        scene->CloseDisplay<GUI_NoticeGuid>();
+        SniperScreen::Close();
+        ModeGuide::End();
     }
-    isSniping ? scene->HideMainMenuGroup(kHider) : scene->ShowMainMenuGroup(kHider);
-    scene->Workspace()->TurnOnDummyDragCamera(isSniping);
+    Windows::HideMainMenu(kHider, isSniping);
     const std::string_view music = isSniping ? Defines::BGM_SNIPER_DAY : "";
     Raise(isSniping ? GameEvent::ID::GUI_OPEN : GameEvent::ID::GUI_CLOSE,
           USE_BGM_EVENT{{music, 0.3f, 0.3f, 0.5f, true}});
@@ -188,9 +177,9 @@ static void OpenGuide() {
     if (!guide || !tower || tower->BuildingLevel >= guide->RequirementLv) return;
     if (User::SniperModeContainer().GetAllTargets().empty()) return;
     Mode()->isGuided = true;
-    GUI_NoticeGuid::PARAM param;
-    for (const std::string_view key : guide->TextKeyList) param.Title.push_back(Util::Text(key));
-    Open<GUI_NoticeGuid>(param);
+    std::vector<std::string> texts;
+    for (const std::string_view key : guide->TextKeyList) texts.push_back(Util::Text(key));
+    ModeGuide::Begin(std::move(texts));
 }
 
 void SniperViewManager::InitSniperView() {
@@ -202,7 +191,7 @@ void SniperViewManager::InitSniperView() {
         GameCameraController::SetPosition(scope.BasePos, HeightCorrection::NONE, true);
         scope.ModelRoot->setActive(true);
         IS_SNIPER_VIEW = true;
-        Open<GUI_Sniper>();
+        SniperScreen::Open();
         Windows::Open("GUI_SniperHeadupWindow");
         SniperHeadupMarkEnable(true);
         OpenGuide();
@@ -217,7 +206,7 @@ void SniperViewManager::CloseSniperView() {
         GameCameraController::SetPosition(home.StartPos(), HeightCorrection::NONE, true);
         constexpr int kAskForReview = 2;
         const auto tower = User::BuildingContainer().FindBuilding(eBuildingKind::SNIPERMODE);
-        if (tower && tower->BuildingLevel == kAskForReview) GUI_WriteinfoPopup::OpenReview(GUI_WriteinfoPopup::STEP_04);
+        if (tower && tower->BuildingLevel == kAskForReview) SniperScreen::AskForReview();
         SetSurroundings(false);
         SniperHeadupMarkEnable(true);
         if (!Mode()) return;
@@ -237,27 +226,20 @@ void SniperViewManager::ShotSniper() {
     const Bullets bullets = GetBullets();
     if (bullets.AreGone()) {
         SoundManager::Play_SFX(Defines::SFX_DIRECT_SNIPER_GUNBLACK);
-        if (GUI_Sniper* const window = Window()) window->ShotBullet();
+        SniperScreen::ShowEmptyGun();
     } else if (bullets.loaded < 1) {
         CheckReloadAndPlay(0);
     } else if (!mode->isHitReported) {
         SendHandle::SendGS_SNIPERMODE_SHOT_REQ({}, 0, 0, false);
     }
-    if (mode->isGuided) GUI_NoticeGuid::NextStep();
+    if (mode->isGuided) ModeGuide::Next();
 }
 void SniperViewManager::OnHit(const SniperHit& hit) {
     SniperMode* const mode = Mode();
     if (!mode) return;
     mode->isHitReported = SendHandle::SendGS_SNIPERMODE_SHOT_REQ(hit.unit, 0, hit.userID, hit.isCritical);
-    GUI_Sniper* const window = Window();
-    if (!hit.isDead) {
-        if (window) window->ShotTarget();
-        return;
-    }
-    mode->Release(hit);
-    if (!window) return;
-    window->KillTarget(hit);
-    if (mode->walkers.empty()) window->TargetAnnihilation(static_cast<std::int64_t>(hit.unit.KIND()));
+    if (hit.isDead) mode->Release(hit);
+    SniperScreen::ShowHit(hit, mode->walkers.empty());
 }
 void SniperViewManager::OnShotAnswered() {
     if (Mode()) Mode()->isHitReported = false;
@@ -326,7 +308,7 @@ void SniperViewManager::ZoomMode(bool isZoomIn) {
     CameraComponent_SniperView* const scope = SniperMode::Scope();
     if (!scope) return;
     scope->ZoomInOut(isZoomIn);
-    if (Mode() && Mode()->isGuided) isZoomIn ? GUI_NoticeGuid::NextStep() : GUI_NoticeGuid::PrevStep();
+    if (Mode() && Mode()->isGuided) isZoomIn ? ModeGuide::Next() : ModeGuide::Back();
 }
 void SniperViewManager::SetZoomInValue(float part) {
     if (SniperMode::Scope()) SniperMode::Scope()->SetZoomInValue(part);
@@ -391,7 +373,7 @@ bool SniperMode::ZoomAt(std::int64_t kind) {
     const Ref<SniperView_Unit> target = found->second.view;
     scope->SetFocusTarget(&target->object());
     scope->ZoomInOut(true, [target, scope] { scope->SetFocusTarget(target ? &target->object() : nullptr); });
-    if (isGuided) GUI_NoticeGuid::NextStep();
+    if (isGuided) ModeGuide::Next();
     return true;
 }
 Routine SniperMode::ZoomSoon(std::int64_t kind) {
@@ -404,7 +386,7 @@ void SniperViewManager::OnClickHeadUpIcon(std::int64_t kind) {
     const auto isIt = [&](const auto& walker) { return std::get<1>(walker.first) == static_cast<std::uint64_t>(kind); };
     if (!mode || std::ranges::none_of(mode->walkers, isIt)) return;
     if (IS_SNIPER_VIEW) {
-        if (!Window() || !Window()->CheckReload()) mode->ZoomAt(kind);
+        if (!SniperScreen::CheckReload()) mode->ZoomAt(kind);
         return;
     }
     Util::MovToTerritoryBuildingPosition(eBuildingKind::HEAD_QUARTER, 0);

@@ -7,8 +7,8 @@
 #include "model/User.h"
 #include "model/base/BuildingContainer.h"
 #include "model/base/BuildingKinds.h"
-#include "ui/main/GUI_ResourceDirector.h"
 #include "ui/system/Closed.h"
+#include "world/Gains.h"
 #include "world/camera/TerritoryFocus.h"
 #include "world/territory/BuildingCVTO.h"
 
@@ -58,7 +58,7 @@ private:
                                                                     {EnumResourcePoint::Dollar, harvest.nDollarValue}};
         for (const auto& [resource, amount] : gains) {
             const ObjID gain(EnumCategory::Resource, resource, amount);
-            if (amount > 0) GUI_ResourceDirector::ReserveResourceDirector(gain, object().position());
+            if (amount > 0) Gains::FlyToCounter(gain, object().position());
         }
     }
     void ShowPiles() const {

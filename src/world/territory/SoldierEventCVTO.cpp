@@ -17,7 +17,7 @@
 #include "model/player/UserBaseData.h"
 #include "requests/Base.h"
 #include "ui/hud/GUI_HUDPuppetTalk2.h"
-#include "ui/items/GUI_RewardItemDirector.h"
+#include "world/Gains.h"
 #include "world/WorldPlates.h"
 #include "world/camera/Picking.h"
 #include "world/modes/MachineGunViewManager.h"
@@ -105,7 +105,7 @@ void SoldierEventCVTO::OnReward(const UI_BUILDING_EVENT_REWARD_RECEIVE& taken) {
     if (const auto* const row = COMMON_BUILDING_BARRACK_INFO::Instance().GetTABLE(taken.buildingLV)) {
         std::vector<ObjID> rewards(row->Rewards.begin(), row->Rewards.end());
         std::erase_if(rewards, [](const ObjID& reward) { return reward.Category() == EnumCategory::Resource; });
-        GUI_RewardItemDirector::ReserveResourceDirector(rewards);
+        Gains::FlyToBag(std::move(rewards));
     }
     m_play.stop();
     m_play = run(Play(Intervene));

@@ -13,7 +13,6 @@
 #include "model/field/FieldTaskObj.h"
 #include "model/field/GuildAreas.h"
 #include "ui/hud/GUI_HUDGaugePlate.h"
-#include "ui/hud/GUI_HUDUnionPlate.h"
 #include "world/WorldPlates.h"
 #include "world/camera/GameCameraController.h"
 #include "world/field/FieldKinds.h"
@@ -282,7 +281,7 @@ void TroopBattleController::Fight() {
         auto* const gauge = plates->OpenHUD<GUI_HUDGaugePlate>(defender, {m_left, m_right});
         m_hasGauge = gauge != nullptr;
         const bool isCity = defender.Category() == EnumCategory::City || defender.Category() == EnumCategory::CityTower;
-        if (gauge && isCity) plates->OpenHUD<GUI_HUDUnionPlate>(defender, {gauge, m_march->MyObjID});
+        if (gauge && isCity) plates->Open(defender, Plate::RallyBattle{.attackingTaskID = m_march->MyObjID});
     }
     if (frame().time < m_nextCounterAttack) return;
     m_nextCounterAttack = frame().time + 1;

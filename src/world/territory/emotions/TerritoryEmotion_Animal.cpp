@@ -1,7 +1,6 @@
 #include "world/territory/emotions/TerritoryEmotion_Animal.h"
 
 #include "core/PlayerMessage.h"
-#include "core/Windows.h"
 #include "core/events/Hear.h"
 #include "core/scene/TransformExtensionMethods.h"
 #include "data/local/LocalData.h"
@@ -15,10 +14,10 @@
 #include "model/player/Requirements.h"
 #include "net/RuntimeData.h"
 #include "requests/Base.h"
-#include "ui/main/GUI_ResourceDirector.h"
-#include "ui/modes/GUI_Sniper.h"
+#include "world/Gains.h"
 #include "world/camera/GameCameraController.h"
 #include "world/effects/EffectManager.h"
+#include "world/modes/SniperScreen.h"
 #include "world/modes/SniperViewManager.h"
 #include "world/territory/WTerritoryObjContainer.h"
 #include "world/territory/emotions/EmotionScene.h"
@@ -65,7 +64,7 @@ void EmotionObject_Animal::OnClick() {
 void EmotionObject_Animal::OnCaught(const DATA_BASE_INFO_EMOTION_ANIMAL_REWARD& reward) {
     if (reward.objID != m_id) return;
     for (const ObjID& resource : reward.resources) {
-        GUI_ResourceDirector::ReserveResourceDirector(resource, object().position(), true);
+        Gains::FlyToCounter(resource, object().position(), true);
     }
     EffectManager::PlayEffect(CLIENT_EFFECT_INFO::FX_TERRITORY_ANIMAL_TOUCH_EFFECT_KIND, &object());
     if (!m_shrinking) m_shrinking = run(Shrink());
@@ -84,7 +83,7 @@ void EmotionObject_Animal::ShotUnit() {
     m_path->pause();
     m_animator->SetSpeed(1);
     m_animator->Play("animal_die_01", 0.5f, 0, {*this, [this](bool) { destroy(m_path->object()); }});
-    if (auto* const scope = Windows::Find<GUI_Sniper>()) scope->HuntingToSniperMode();
+    SniperScreen::ShowHunt();
     SendHandle::SendGS_ANIMAL_SHOT_REQ(m_id);
 }
 

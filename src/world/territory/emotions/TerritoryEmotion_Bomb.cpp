@@ -16,7 +16,7 @@
 #include "model/player/Requirements.h"
 #include "net/RuntimeData.h"
 #include "ui/base/GUI_BombRemoval.h"
-#include "ui/main/GUI_ResourceDirector.h"
+#include "world/Gains.h"
 #include "world/camera/CamComponent.h"
 #include "world/camera/GameCameraController.h"
 #include "world/effects/EffectSlots.h"
@@ -172,7 +172,7 @@ void TerritoryEmotion_Bomb::ShowOutcome(EmotionObject_Bomb& bomb, const DATA_BAS
     }
     m_soldier->Play("end", 0, 0, {*this, [this](bool) { m_soldier->object().setActive(false); }});
     for (const ObjID& resource : outcome.resources) {
-        GUI_ResourceDirector::ReserveResourceDirector(resource, place, true);
+        Gains::FlyToCounter(resource, place, true);
     }
     m_line.Say(soldier, ObjID(EnumCategory::Puppet, EnumCategory::Emotion), Util::Text("BASE_BOOM_TRUCK_01"), 2,
                {.size = COMMON_TERRITORY_EMOTION::EOD_HUD_SIZE, .isOffset = true});

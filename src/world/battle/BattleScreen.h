@@ -1,0 +1,27 @@
+// What a battle tells the windows around it. The bars show it while they are open.
+//     BattleScreen::ShowSkill({.hero = hero});
+#pragma once
+#include "core/EnumsFwd.h"
+#include "core/ObjID.h"
+
+namespace game {
+
+struct SkillCutIn {  // the face of a hero who fires his skill
+    enum class Look { Replay, EngageAttacker, EngageDefender, EngageMonster };
+    ObjID hero;
+    Look look = Look::EngageAttacker;
+    bool isPlayer = true;
+};
+
+}  // namespace game
+
+namespace game::BattleScreen {
+
+void ShowSkill(const SkillCutIn& skill);
+void WarnOfBoss();
+void ShowBossHealth(const ObjID& boss, float part, bool bySkill = false);  // from 0 to 1
+void CloseHint();                                                          // what his skill does
+void FadeOutBars();
+bool ShowResult(TeamSide winner);  // of a battle that only this client computes
+
+}  // namespace game::BattleScreen
