@@ -26,13 +26,15 @@
 #include "peer/events/EventNews.h"
 #include "peer/events/GreatWar.h"
 #include "peer/events/SeasonHall.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/Neighbours.h"
+#include "peer/field/Trips.h"
 #include "peer/guild/GuildFair.h"
 #include "peer/guild/GuildHall.h"
 #include "peer/guild/Membership.h"
 #include "peer/items/Boosts.h"
 #include "peer/items/Inventory.h"
+#include "peer/items/Purse.h"
 #include "peer/missions/MissionAnswers.h"
 #include "peer/missions/MissionBook.h"
 #include "peer/player/Accounts.h"
@@ -63,7 +65,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
         m_player = std::make_unique<Player>(m_world, *account);
         takeLanguage();
         LiveAgain(*m_player);
-        m_player->field->OfferFights();
+        m_player->trips->OfferFights();
     }
     takeLanguage();
     if (m_world.faults.Take("untaught"))
@@ -75,7 +77,7 @@ Answer GameAnswers::Login(std::int64_t userID, const Request& request) {
                .ServerStartTime = m_world.startTime,
                .ServerCreateTime = kCreateTime,
                .HomeServerID = server,
-               .CurrServerID = m_player->field->IsAtWar() ? Accounts::kWarServer : server,
+               .CurrServerID = m_player->map->IsAtWar() ? Accounts::kWarServer : server,
                .NewbieServerID = Accounts::kFirstServer};
     if constexpr (requires { answer.MasterLV; }) answer.MasterLV = 1;
     return Make(answer);
@@ -139,7 +141,7 @@ std::optional<Answers> GameAnswers::To(ePACKET_ID request, std::int64_t userID, 
     if (!answers.empty()) {
         if (hasBegunAnew) TellWhatBegins(me, answers);
         if (std::exchange(me.told->hasDefended, false)) {  // with what he has only just done
-            answers.push_back(Changed(me, {.Assets = {me.field->Iron()},
+            answers.push_back(Changed(me, {.Assets = {Iron(me)},
                                            .Squads = me.squads->All(),
                                            .Units = me.squads->Reserve(),
                                            .TimedTask = me.barrack->Work()}));

@@ -19,9 +19,9 @@
 #include "peer/events/EventNews.h"
 #include "peer/events/GreatWar.h"
 #include "peer/events/SeasonHall.h"
-#include "peer/field/FieldLife.h"
 #include "peer/field/Neighbours.h"
 #include "peer/field/Reports.h"
+#include "peer/field/Siege.h"
 #include "peer/field/SiegeAnswers.h"
 #include "peer/guild/GuildFair.h"
 #include "peer/guild/GuildHall.h"
@@ -63,8 +63,8 @@ bool GoOn(Player& me) {
                                                .number = now / (7 * 24 * 60 * 60)},
                                               now)));
     }
-    me.field->City().Follow(me.guilds->HasPlayer() ? *me.guilds->Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
-    while (const auto news = me.field->City().GoOn(now)) TellOfCity(me, *news);
+    me.siege->Follow(me.guilds->HasPlayer() ? *me.guilds->Guild().GuildBase.Get() : answer::INFO_GUILD_BASE());
+    while (const auto news = me.siege->GoOn(now)) TellOfCity(me, *news);
     FollowFriend(me);  // his squads may be home before Nora comes
     SufferRevenge(me);
     DischargeHealed(me);
@@ -103,7 +103,7 @@ void LiveAgain(Player& me) {
     me.war->Begin(me.world.startTime, seconds);
     me.arena->Begin(seconds);
     me.market->Begin(seconds / kDay);
-    me.field->City().Begin(me.world.startTime);
+    me.siege->Begin(me.world.startTime);
     me.told->first = InRankings(me);
     DeliverAgain(me);
     for (const Deed& deed : deeds) {

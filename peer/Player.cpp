@@ -27,11 +27,16 @@
 #include "peer/events/EventBoard.h"
 #include "peer/events/GreatWar.h"
 #include "peer/events/SeasonHall.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/Allies.h"
+#include "peer/field/FieldMap.h"
+#include "peer/field/Fights.h"
 #include "peer/field/Lairs.h"
 #include "peer/field/Neighbours.h"
 #include "peer/field/Reports.h"
+#include "peer/field/Revenge.h"
+#include "peer/field/Siege.h"
 #include "peer/field/Survey.h"
+#include "peer/field/Trips.h"
 #include "peer/guild/GuildBoard.h"
 #include "peer/guild/GuildFair.h"
 #include "peer/guild/GuildFriends.h"
@@ -70,7 +75,10 @@ Player::Player(GameWorld& world, const Account& account)
       boosts(ObjID(EnumCategory::User, 0, id)),
       chat(
           id, [this](std::int64_t userID) { return Know(*this, userID); }, [this] { return QuarrelNow(*this); }),
-      field(id, *squads) {}
+      map(id, *siege, *squads),
+      fights(*siege, *squads),
+      trips(*map, *siege, *fights, *squads),
+      allies(*map, *trips, *squads) {}
 
 std::int64_t GameTimeMS(const Player& me) {
     return NowMS() - me.world.startTime * 1000;
@@ -123,12 +131,12 @@ void IntroducePlayer(Player& me) {
     player.GuildID = guild.GuildID;
     player.GuildNick = guild.NickName;
     player.GuildMark = guild.Mark;
-    me.field->Introduce(player);
-    me.field->Protect(me.boosts->HasTruce(GameTimeMS(me)));
+    me.map->Introduce(player);
+    me.map->Protect(me.boosts->HasTruce(GameTimeMS(me)));
     const auto members = me.guilds->HasPlayer() ? me.guilds->Members() : std::vector<answer::INFO_GUILD_MEMBER>();
     const auto ally =
         std::ranges::find_if(members, [&](const auto& member) { return member.UserInfo.Get()->UserID != me.id; });
-    me.field->Befriend(ally == members.end() ? 0 : std::int64_t{ally->UserInfo.Get()->UserID});
+    me.allies->Befriend(ally == members.end() ? 0 : std::int64_t{ally->UserInfo.Get()->UserID});
 }
 
 // Such a notice always tells of his rank, too, and of his last salary.

@@ -15,6 +15,7 @@
 #include "peer/player/Accounts.h"
 
 namespace peer {
+class Allies;
 class Arena;
 class Arsenal;
 class Barrack;
@@ -25,7 +26,8 @@ class Career;
 class ChatRooms;
 class Chronicle;
 class EventBoard;
-class FieldLife;
+class FieldMap;
+class Fights;
 class ForgottenLab;
 class GreatWar;
 class Grounds;
@@ -49,14 +51,17 @@ class PrisonCamp;
 class Profile;
 struct Purse;
 class Reports;
+class Revenge;
 class SeasonHall;
 class SecretService;
+class Siege;
 class Squads;
 class ShootingRange;
 class StoryTeller;
 class Survey;
 class Tactics;
 struct Told;
+class Trips;
 struct Tutorials;
 class Veterans;
 
@@ -138,7 +143,12 @@ struct Player {
     Part<Mailbox> mail;
 
     // the field map, and battles
-    Part<FieldLife> field;
+    Part<Siege> siege;
+    Part<FieldMap> map;
+    Part<Fights> fights;
+    Part<Trips> trips;
+    Part<Allies> allies;
+    Part<Revenge> revenge;
     Part<Reports> reports;
     Part<Survey> survey;
     Part<Lairs> lairs;

@@ -17,7 +17,6 @@
 #include "peer/base/Laboratory.h"
 #include "peer/base/Plots.h"
 #include "peer/events/EventBoard.h"
-#include "peer/field/FieldLife.h"
 #include "peer/items/Boosts.h"
 #include "peer/items/Purse.h"
 #include "peer/player/Strength.h"
@@ -75,7 +74,7 @@ Answers OnRequest::GS_BUILDING_HARVEST_REQ(Player& me, const proto::GS_BUILDING_
     const auto advert = wantsMore ? me.events->TakeDoubling() : std::nullopt;
     const int times = advert ? 2 : 1;
     me.barrack->AddFood(harvest.food * times);
-    me.field->AddIron(harvest.iron * times);
+    me.purse->iron += harvest.iron * times;
     me.purse->gifts += harvest.dollars * times;
     answer::GS_BUILDING_HARVEST_ACK answer{
         .Asset = Supplies(me), .UpdateTime = now / 1'000, .UseAdBonus = advert.has_value()};

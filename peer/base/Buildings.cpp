@@ -25,7 +25,7 @@
 #include "peer/battles/Campaign.h"
 #include "peer/battles/ForgottenLab.h"
 #include "peer/events/EventBoard.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/FieldNews.h"
 #include "peer/field/Survey.h"
 #include "peer/guild/GuildMarket.h"
@@ -152,7 +152,7 @@ void TellReady(Player& me, Answers& answers) {
     if (const int castle = CastleLevel(me); me.told->castle > 0 && std::exchange(me.told->castle, castle) != castle)
         answers.push_back(Changed(me, {.Buildings = {Headquarters(me)}}));  // of stronger walls
     IntroducePlayer(me);
-    const Answer base = TellPlace(me, me.field->Base().GameObjID);
+    const Answer base = TellPlace(me, me.map->BaseID());
     if (std::exchange(me.told->base, base.message) != base.message) answers.push_back(base);
     const bool isIdle = me.barrack->IsIdle(LevelOf(me, eBuildingKind::BARRACK), GameTimeMS(me));
     if (std::exchange(me.told->isIdle, isIdle) != isIdle)

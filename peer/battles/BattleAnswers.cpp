@@ -29,11 +29,12 @@
 #include "peer/battles/SampleBattle.h"
 #include "peer/events/EventBoard.h"
 #include "peer/events/SeasonHall.h"
-#include "peer/field/FieldLife.h"
 #include "peer/field/FieldNews.h"
+#include "peer/field/Fights.h"
 #include "peer/field/Lairs.h"
 #include "peer/field/Muster.h"
 #include "peer/field/Reports.h"
+#include "peer/field/Trips.h"
 #include "peer/items/Price.h"
 #include "peer/items/Purse.h"
 #include "peer/mail/FieldReports.h"
@@ -50,10 +51,11 @@ namespace peer {
 using namespace game;
 
 static bool WillWin(Player& me, const ObjID& march) {
-    return me.arena->IsFighting(march)   ? me.arena->IsStronger()
-           : march == Campaign::kBattle  ? me.campaign->IsStronger()
-           : me.field->IsFighting(march) ? me.field->WillWin(march)
-                                         : true;
+    const Trip* const trip = me.trips->Fighting(march);
+    return me.arena->IsFighting(march)  ? me.arena->IsStronger()
+           : march == Campaign::kBattle ? me.campaign->IsStronger()
+           : trip                       ? me.fights->WillWin(*trip)
+                                        : true;
 }
 
 Answer Enter(Player& me, const ObjID& march) {
@@ -86,9 +88,10 @@ Answer Enter(Player& me, const ObjID& march) {
         send(me.arena->Squads());
         battle.others.clear();  // nobody leads them there, and who sees it again sees the first
     }
-    if (me.field->IsFighting(march)) {
+    const Trip* const trip = me.trips->Fighting(march);
+    if (trip) {
         battle.monster = Muster::kTarget;
-        send(me.field->SquadsOf(march));
+        send(trip->march.AttackerSquads);
     }
     battle.isHopeless = !WillWin(me, march);
     if (me.arena->IsFighting(march)) {  // reports tell what these cost
@@ -97,8 +100,8 @@ Answer Enter(Player& me, const ObjID& march) {
         battle.CostWinner(me.campaign->LostByWinner());
     } else if (march == ForgottenLab::kBattle) {
         battle.CostWinner(1 - me.forgottenLab->HealthLeft() / 100.0);
-    } else if (me.field->IsFighting(march)) {
-        battle.CostWinner(me.field->LostByWinner(march));
+    } else if (trip) {
+        battle.CostWinner(me.fights->LostByWinner(*trip));
     } else {
         const Buffs buffs = BuffsNow(me);
         const auto troops = ObjID::MakeContentID(EnumCategory::Battle, battle.soldier.Category());
@@ -110,8 +113,8 @@ Answer Enter(Player& me, const ObjID& march) {
 
 static Answer Result(Player& me, const ObjID& march, bool isWon, std::int64_t checkSum) {
     if (me.arena->IsFighting(march)) return Make(me.arena->End(isWon, checkSum, NowMS() / 1000));
-    const bool isOfMarch = me.field->IsFighting(march);
-    const bool isPractice = !isOfMarch && march != Campaign::kBattle && march != ForgottenLab::kBattle;
+    const Trip* const trip = me.trips->Fighting(march);
+    const bool isPractice = !trip && march != Campaign::kBattle && march != ForgottenLab::kBattle;
     answer::INFO_FIELD_BATTLE_RESULT result{
         .FieldTaskID = march,
         .WinSide = isWon ? 1 : 2,
@@ -123,11 +126,11 @@ static Answer Result(Player& me, const ObjID& march, bool isWon, std::int64_t ch
         .ClearGrade = isWon ? 3 : 0,
         .RemainHP = {0, 90}};
     const bool isRepeated = march == ForgottenLab::kBattle && me.forgottenLab->IsCleared(me.forgottenLab->Stage());
-    if (isOfMarch) {
+    if (trip) {
         auto outcome = Outcome(me, march, Muster::kTarget, isWon);
         outcome.UserID = result.UserID;
-        outcome.Squads = me.field->SquadsOf(march);
-        const bool costs = !isWon || me.field->WillBeNarrow(march);
+        outcome.Squads = trip->march.AttackerSquads;
+        const bool costs = !isWon || me.fights->WillBeNarrow(*trip);
         for (auto& squad : outcome.Squads) {
             for (auto& unit : squad.Units) {
                 const int lost = costs ? Fallen(unit.Count, isWon ? 1 : 0) : 0;
@@ -139,7 +142,7 @@ static Answer Result(Player& me, const ObjID& march, bool isWon, std::int64_t ch
         if (isWon) outcome.RepeatReward = SpoilsOf(Muster::kTarget, 1);  // his squads bring them at once
         result = std::move(outcome);
     }
-    if (isWon && !isPractice && !isOfMarch && !isRepeated) {
+    if (isWon && !isPractice && !trip && !isRepeated) {
         result.RepeatReward = march == ForgottenLab::kBattle
                                   ? me.forgottenLab->Spoils()
                                   : std::vector{ObjID(EnumCategory::Resource, EnumResourcePoint::Iron,
@@ -153,7 +156,7 @@ static Answer Result(Player& me, const ObjID& march, bool isWon, std::int64_t ch
         result.IsFirstGrade = true;
         result.RatingReward = {ObjID(EnumCategory::Resource, EnumResourcePoint::Food, 500)};
         for (const ObjID& thing : result.RatingReward) Give(me, thing);
-        me.field->Study(enemy);
+        me.fights->Study(enemy);
     }
     if (march == Campaign::kBattle) {
         if (const auto beaten = isWon ? me.lairs->Beat(me.campaign->Stage()) : Lairs::Pawns(); !beaten.empty())
@@ -180,7 +183,10 @@ static void CountExpeditions(Player& me, Answers& answers, int fights) {
 Answers OnRequest::GS_BATTLE_ENTER_REQ(Player& me, const proto::GS_BATTLE_ENTER_REQ& asked) {
     const ObjID march(asked.FieldWorkerID());
     Answers answers{Make(answer::GS_BATTLE_ENTER_ACK{.FieldWorkerID = march}), Enter(me, march)};
-    if (const auto led = me.field->TakeOver(march, GameTimeMS(me))) answers.push_back(Tell(*led));
+    if (Trip* const trip = me.trips->Fighting(march)) {
+        me.trips->TakeOver(*trip, GameTimeMS(me));
+        answers.push_back(Tell(trip->march));
+    }
     return answers;
 }
 
@@ -198,14 +204,15 @@ Answers OnRequest::GS_BATTLE_FINISH_REQ(Player& me, const proto::GS_BATTLE_FINIS
     if (march == ForgottenLab::kBattle && !me.forgottenLab->IsFighting()) return {};
     const bool isOfArena = me.arena->IsFighting(march);
     if (march == me.arena->Battle() && !isOfArena) return {};
+    Trip* const trip = me.trips->Fighting(march);
     const bool isOfMarch = march.KIND() != 0;  // unlike practice, and all others here
-    if (isOfMarch && !me.field->IsFighting(march))
+    if (isOfMarch && !trip)
         return {Refusal(ePACKET_ID::GS_BATTLE_FINISH_ACK, static_cast<int>(proto::Error::E_BATTLE_CANT_FIND_BATTLE))};
     const bool isWon = WillWin(me, march);
     Answers answers{Make(answer::GS_BATTLE_FINISH_ACK{}), Result(me, march, isWon, told.CheckSum()),
                     Changed(me, {.Assets = Supplies(me), .Labs = LearnedForGood(me)})};
-    if (isOfMarch) {  // what it brings comes when they turn back, at once
-        me.field->EndFight(march, GameTimeMS(me));
+    if (trip) {  // what it brings comes when they turn back, at once
+        me.trips->EndFight(*trip, GameTimeMS(me));
         return answers;
     }
     if (isWon) TellMoved(answers, me.season->Do(SeasonHall::Deed::Win));
@@ -227,14 +234,14 @@ Answers OnRequest::GS_BATTLE_FINISH_REQ(Player& me, const proto::GS_BATTLE_FINIS
 // who leaves a battle has lost it
 Answers OnRequest::GS_BATTLE_CANCEL_REQ(Player& me, const proto::GS_BATTLE_CANCEL_REQ& told) {
     const ObjID march(told.FieldWorkerID());
-    if (me.field->IsFighting(march)) {  // but his squads fight on
+    if (Trip* const trip = me.trips->Fighting(march)) {  // but his squads fight on
         Answers answers{Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told.TurnFrame()}),
                         Result(me, march, WillWin(me, march), 0)};
-        me.field->EndFight(march, GameTimeMS(me));
+        me.trips->EndFight(*trip, GameTimeMS(me));
         return answers;
     }
     if (march.KIND() != 0) {  // or have come to an end without him
-        const auto outcome = Outcome(me, march, Muster::kTarget, me.field->HasWon(march));
+        const auto outcome = Outcome(me, march, Muster::kTarget, me.fights->HasWon(march));
         return {Make(answer::GS_BATTLE_CANCEL_ACK{.TurnFrame = told.TurnFrame()}),
                 Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = outcome})};
     }
@@ -275,7 +282,7 @@ Answers OnRequest::GS_SUPPRESSION_SWEEP_REQ(Player& me, const proto::GS_SUPPRESS
     const std::int64_t times = std::clamp<std::int64_t>(asked.Count(), 1, 99);
     if (!me.campaign->MaySweep(asked.Stage()) || !Pay(me, {.oil = times * Campaign::OilFor(asked.Stage())})) return {};
     const std::int64_t iron = times * Campaign::IronOf(asked.Stage());
-    me.field->AddIron(iron);
+    me.purse->iron += iron;
     Answers answers{Make(answer::GS_SUPPRESSION_SWEEP_ACK{
                         .Rewards = {ObjID(EnumCategory::Resource, EnumResourcePoint::Iron, iron)}}),
                     Changed(me, {.Assets = Supplies(me)})};

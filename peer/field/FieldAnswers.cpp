@@ -13,7 +13,7 @@
 #include "net/proto/GS_USER.h"
 #include "peer/OnRequest.h"
 #include "peer/Player.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/FieldNews.h"
 #include "peer/field/Lairs.h"
 #include "peer/field/Reports.h"
@@ -30,13 +30,13 @@ using namespace game;
 
 Answers OnRequest::GS_FIELD_EYESIGHT_UPDATE_REQ(Player& me, const proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) {
     IntroducePlayer(me);
-    return {Make(me.field->See(asked))};
+    return {Make(See(me, asked))};
 }
 
 Answers OnRequest::GS_FIELD_OBJECT_DETAIL_REQ(Player& me, const proto::GS_FIELD_OBJECT_DETAIL_REQ& request) {
     const auto& asked = request.GameObjIDs();
     const std::vector<ObjID> places(asked.begin(), asked.end());
-    return {Make(answer::GS_FIELD_OBJECT_DETAIL_ACK{.GameObjects = me.field->Describe(places)})};
+    return {Make(answer::GS_FIELD_OBJECT_DETAIL_ACK{.GameObjects = Describe(me, places)})};
 }
 
 // who gathers there: nobody
@@ -45,7 +45,7 @@ Answers OnRequest::GS_FIELD_OBJECT_DATA_REQ(Player&, const proto::GS_FIELD_OBJEC
 }
 
 Answers OnRequest::GS_FIELD_POS_SEARCH_REQ(Player& me, const proto::GS_FIELD_POS_SEARCH_REQ& asked) {
-    return {Make(answer::GS_FIELD_POS_SEARCH_ACK{.TargetObjID = me.field->At(asked.PosX(), asked.PosY()),
+    return {Make(answer::GS_FIELD_POS_SEARCH_ACK{.TargetObjID = me.map->At(asked.PosX(), asked.PosY()),
                                                  .PosX = asked.PosX(),
                                                  .PosY = asked.PosY(),
                                                  .FindType = asked.FindType()})};
@@ -53,15 +53,15 @@ Answers OnRequest::GS_FIELD_POS_SEARCH_REQ(Player& me, const proto::GS_FIELD_POS
 
 Answers OnRequest::GS_FIELD_SEARCH_REQ(Player& me, const proto::GS_FIELD_SEARCH_REQ& asked) {
     const auto found =
-        me.field->Find(static_cast<EnumCategory>(asked.Category()), static_cast<std::uint64_t>(asked.Kind()));
+        me.map->Find(static_cast<EnumCategory>(asked.Category()), static_cast<std::uint64_t>(asked.Kind()));
     if (found.empty()) {
         return {Refusal(ePACKET_ID::GS_FIELD_SEARCH_ACK, static_cast<int>(proto::Error::E_FIELD_OBJECT_NOT_FOUND))};
     }
     const bool isFree = me.survey->TakeSearch(GameTimeMS(me) / 1000);
     if (!isFree && !Pay(me, {.gold = Survey::kPriceInGold})) return {};
     return {Make(answer::GS_FIELD_SEARCH_ACK{.Layer = asked.Layer(),
-                                             .PosX = me.field->Base().Pos_X,
-                                             .PosY = me.field->Base().Pos_Y,
+                                             .PosX = me.map->Base().Pos_X,
+                                             .PosY = me.map->Base().Pos_Y,
                                              .IsNewSearch = true,
                                              .SearchTarget = found,
                                              .Asset = isFree ? std::vector{me.survey->Searches()} : Supplies(me)})};
@@ -69,10 +69,10 @@ Answers OnRequest::GS_FIELD_SEARCH_REQ(Player& me, const proto::GS_FIELD_SEARCH_
 
 Answers OnRequest::GS_USER_FIND_FIELD_OBJECT_REQ(Player& me, const proto::GS_USER_FIND_FIELD_OBJECT_REQ& asked) {
     const auto found =
-        me.field->Find(static_cast<EnumCategory>(asked.Category()), static_cast<std::uint64_t>(asked.KIND()));
+        me.map->Find(static_cast<EnumCategory>(asked.Category()), static_cast<std::uint64_t>(asked.KIND()));
     if (found.empty()) return {};
     return {Make(answer::GS_USER_FIND_FIELD_OBJECT_ACK{
-        .PosX = me.field->Base().Pos_X, .PosY = me.field->Base().Pos_Y, .SearchTarget = found})};
+        .PosX = me.map->Base().Pos_X, .PosY = me.map->Base().Pos_Y, .SearchTarget = found})};
 }
 
 Answers OnRequest::GS_FIELD_TASK_ISLE_MOVE_REQ(Player& me, const proto::GS_FIELD_TASK_ISLE_MOVE_REQ& asked) {
@@ -80,45 +80,45 @@ Answers OnRequest::GS_FIELD_TASK_ISLE_MOVE_REQ(Player& me, const proto::GS_FIELD
     for (const auto& van : asked.ConsumeItem()) {
         me.boosts->Take(static_cast<std::int64_t>(ObjID(van.ItemID()).KIND()));
     }
-    const auto base = me.field->Move(asked);
+    const auto base = me.map->Move(asked);
     return {Make(answer::GS_FIELD_TASK_ISLE_MOVE_ACK{
                 .GameObject = base, .Asset = Supplies(me), .Item = me.boosts->Items()}),
             Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(me), .FieldObjects = {base}})};
 }
 
 Answers OnRequest::GS_FIELD_CREATE_OUTPOST_REQ(Player& me, const proto::GS_FIELD_CREATE_OUTPOST_REQ& asked) {
-    if (!Pay(me, {.iron = FieldLife::PriceOfOutpost(1)})) return {};
-    const auto planned = me.field->Plan(asked);
+    if (!Pay(me, {.iron = FieldMap::PriceOfOutpost(1)})) return {};
+    const auto planned = me.map->Plan(asked);
     return {TellOutposts(me), Changed(me, {.Assets = Supplies(me)}),
             Make(answer::GS_FIELD_CREATE_OUTPOST_ACK{.OutpostID = planned.GameObjID})};
 }
 
 Answers OnRequest::GS_FIELD_OUTPOST_CHANGE_NAME_REQ(Player& me, const proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ& asked) {
-    me.field->Rename(asked);
+    me.map->Rename(asked);
     return {Make(answer::GS_FIELD_OUTPOST_CHANGE_NAME_ACK{}), TellOutposts(me)};
 }
 
 Answers OnRequest::GS_FIELD_USER_OUTPOST_UPGRADE_REQ(Player& me,
                                                      const proto::GS_FIELD_USER_OUTPOST_UPGRADE_REQ& asked) {
     const ObjID outpost(asked.TargetID()->ObjectID());
-    const int level = me.field->LevelOf(outpost);
-    const std::int64_t price = FieldLife::PriceOfOutpost(level + 1);
+    const int level = me.map->LevelOf(outpost);
+    const std::int64_t price = FieldMap::PriceOfOutpost(level + 1);
     if (level == 0 || price == 0 || !Pay(me, {.iron = price})) return {};
-    me.field->Raise(outpost);
+    me.map->Raise(outpost);
     Answers answers{Make(answer::GS_FIELD_USER_OUTPOST_UPGRADE_ACK{.Asset = Supplies(me)}), TellOutposts(me)};
     TellMoved(answers, me.missions->Do(EnumMissionCategory::IsleOutPostUpgrade, 0));
     return answers;
 }
 
 Answers OnRequest::GS_FIELD_OUTPOST_DESTROY_REQ(Player& me, const proto::GS_FIELD_OUTPOST_DESTROY_REQ& asked) {
-    const auto gone = me.field->GiveUp(ObjID(asked.OutpostID()));
+    const auto gone = me.map->GiveUp(ObjID(asked.OutpostID()));
     if (!gone) return {};
     return {Make(answer::GS_FIELD_OUTPOST_DESTROY_ACK{}), TellGone(me, {*gone}),
             Changed(me, {.Squads = me.squads->All()})};  // they are home
 }
 
 Answers OnRequest::GS_EXPLORE_MONSTER_CREATE_REQ(Player& me, const proto::GS_EXPLORE_MONSTER_CREATE_REQ& asked) {
-    const auto [x, y] = me.field->FreeGround(me.lairs->All());
+    const auto [x, y] = me.map->FreeGround(me.lairs->All());
     const auto found = me.lairs->Find(asked.KIND(), x, y);
     if (found.empty()) return {};
     return {Make(answer::GS_EXPLORE_MONSTER_CREATE_ACK{.Pawns = found})};
@@ -159,7 +159,7 @@ Answers OnRequest::GS_FIRST_CONTENTS_GUIDE_COMPLETE_REQ(Player&, const proto::GS
 }
 
 Answers OnRequest::GS_ROLE_INFO_LIST_REQ(Player&, const proto::GS_ROLE_INFO_LIST_REQ&) {
-    return {Make(answer::GS_ROLE_INFO_LIST_ACK{FieldLife::Titles()})};
+    return {Make(answer::GS_ROLE_INFO_LIST_ACK{FieldMap::Titles()})};
 }
 
 }  // namespace peer

@@ -1,11 +1,9 @@
 #include "peer/field/FieldMap.h"
 
 #include <algorithm>
-#include <cmath>
+#include <cstdlib>
 #include <ctime>
 #include <random>
-#include <set>
-#include <utility>
 
 #include "core/text/ByteText.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
@@ -13,25 +11,23 @@
 #include "net/answer/INFO_SEARCH.h"
 #include "net/answer/INFO_SIMPLE.h"
 #include "net/proto/GS_FIELD.h"
-#include "net/request/GS_FIELD.h"
 #include "peer/People.h"
 #include "peer/SampleRows.h"
 #include "peer/field/Lairs.h"
 #include "peer/field/Middle.h"
 #include "peer/field/Muster.h"
 #include "peer/field/Siege.h"
-#include "peer/heroes/Armoury.h"
-#include "peer/mail/FieldReports.h"
-#include "peer/player/Power.h"
-#include "peer/troops/Barrack.h"
 #include "peer/troops/Squads.h"
 
 namespace peer {
 
 using namespace game;
 
-FieldMap::FieldMap(std::int64_t userID, Squads& squads)
-    : m_player(EnumCategory::User, 0, userID), m_base(EnumCategory::IsleUser, 1, userID), m_squads(squads) {}
+FieldMap::FieldMap(std::int64_t userID, const Siege& siege, Squads& squads)
+    : m_player(EnumCategory::User, 0, userID),
+      m_base(EnumCategory::IsleUser, 1, userID),
+      m_siege(siege),
+      m_squads(squads) {}
 
 static constexpr std::int64_t kWeek = 7 * 24 * 60 * 60;
 static constexpr std::uint64_t kRaidMonster = 5;
@@ -40,7 +36,7 @@ bool FieldMap::IsOfRaid(const ObjID& monster) {
 }
 
 // Something of each kind, around the base.
-const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& FieldMap::Neighbours() {
+static const std::vector<answer::INFO_SIMPLE_GAMEOBJECT>& Neighbours() {
     using enum EnumCategory;
     static const ObjID city(City, 1);
     static const Person& neighbour = KnownPerson(kNeighbour);
@@ -73,6 +69,16 @@ int FieldMap::State() const {
     return m_isProtected ? 1 << static_cast<int>(FieldObjectState_EnumKIND::SHIELD_USER) : 0;
 }
 
+template <class Description>
+Description FieldMap::DescribeBase() const {
+    return {.Name = m_self.Name,
+            .LV = Level(),
+            .State = State(),
+            .GuildID = static_cast<std::int64_t>(m_self.GuildID.DatabaseID()),
+            .GuildNick = m_self.GuildNick,
+            .GuildMark = m_self.GuildMark};
+}
+
 answer::INFO_GAMEOBJECT FieldMap::Base() const {
     return {.GameObjID = m_base,
             .OwnerID = m_player,
@@ -87,7 +93,7 @@ bool FieldMap::IsHere(const ObjID& neighbour) const {
 }
 
 // What an order or a window wants to know of it.
-answer::INFO_GAMEOBJECT FieldMap::Detail(const answer::INFO_SIMPLE_GAMEOBJECT& object) {
+static answer::INFO_GAMEOBJECT Detail(const answer::INFO_SIMPLE_GAMEOBJECT& object) {
     answer::INFO_GAMEOBJECT detail{.GameObjID = object.GameObjID, .Pos_X = int{object.PosX}, .Pos_Y = int{object.PosY}};
     if (const auto* const base = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_USER>(&object.Description)) {
         detail.Description = answer::INFO_GAMEOBJECT_DESC_ISLE_USER{
@@ -118,9 +124,66 @@ std::vector<answer::INFO_GAMEOBJECT> FieldMap::AlwaysKnown() const {
     for (const auto& object : Neighbours()) {
         if (object.GameObjID.Category() != EnumCategory::City || !IsHere(object.GameObjID)) continue;
         known.push_back(Detail(object));
-        if (object.GameObjID == Siege::kCity) known.back().Description = m_city.Describe();
+        if (object.GameObjID == Siege::kCity) known.back().Description = m_siege.Describe();
     }
     return known;
+}
+
+std::vector<answer::INFO_SIMPLE_GAMEOBJECT> FieldMap::InSight() const {
+    std::vector<answer::INFO_SIMPLE_GAMEOBJECT> objects = Neighbours();
+    std::erase_if(objects, [this](const auto& object) { return !IsHere(object.GameObjID); });
+    for (auto& object : objects) {
+        if (object.GameObjID == Siege::kCity) object.Description = m_siege.Show();
+        if (object.GameObjID == Siege::kTower) object.Description = m_siege.ShowTower();
+        auto* const mine = std::get_if<answer::INFO_SIMPLE_DESC_GEM_MINE>(&object.Description);
+        if (!mine || m_buildings.empty()) continue;
+        mine->GuildID = static_cast<std::int64_t>(m_buildings.front().OwnerID.DatabaseID());
+        mine->HarvestTime = m_harvested;
+    }
+    objects.push_back({m_base, m_x, m_y, DescribeBase<answer::INFO_SIMPLE_DESC_ISLE_USER>()});
+    for (const auto* const more : {&m_summoned, &m_friends}) objects.insert(objects.end(), more->begin(), more->end());
+    for (const auto& building : m_buildings) {
+        const auto& told = std::get<answer::INFO_GAMEOBJECT_DESC_GUILD_BUILDING_REGION>(building.Description);
+        objects.push_back(
+            {.GameObjID = building.GameObjID,
+             .PosX = building.Pos_X,
+             .PosY = building.Pos_Y,
+             .Description = answer::INFO_SIMPLE_DESC_GUILD_REGION_BUILDING{
+                 .LV = int{told.LV}, .GuildID = told.GuildID, .Status = int{told.Status}, .AreaFunction = 1}});
+    }
+    for (const auto& outpost : m_outposts) {
+        const auto& told = std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST>(outpost.Description);
+        objects.push_back(
+            {.GameObjID = outpost.GameObjID,
+             .PosX = outpost.Pos_X,
+             .PosY = outpost.Pos_Y,
+             .Description = answer::INFO_SIMPLE_DESC_ISLE_OUTPOST{
+                 .Name = told.Name, .LV = int{told.LV}, .OwnerID = m_player, .Status = int{told.Status}}});
+    }
+    return objects;
+}
+
+std::vector<answer::INFO_GAMEOBJECT> FieldMap::Describe(std::span<const ObjID> places) const {
+    std::vector<answer::INFO_GAMEOBJECT> told;
+    for (const ObjID& id : places) {
+        if (!IsHere(id)) continue;
+        const auto* const neighbour = Neighbour(id);
+        const auto building = std::ranges::find(m_buildings, id, &answer::INFO_GAMEOBJECT::GameObjID);
+        if (neighbour) told.push_back(Detail(*neighbour));
+        if (id == Siege::kCity) told.back().Description = m_siege.Describe();
+        if (id == Siege::kTower) told.back().Description = m_siege.DescribeTower();
+        if (neighbour && id.Category() == EnumCategory::Mine && !m_buildings.empty()) {
+            told.back().Description = answer::INFO_GAMEOBJECT_DESC_GEM_MINE{
+                .LV = 1,
+                .HavestTime = m_harvested,
+                .GuildID = static_cast<std::int64_t>(m_buildings.front().OwnerID.DatabaseID()),
+                .Pos = 1};
+        }
+        if (building != m_buildings.end()) told.push_back(*building);
+        if (const auto* const outpost = Outpost(id)) told.push_back(*outpost);
+        if (id == m_base) told.push_back(Base());
+    }
+    return told;
 }
 
 std::vector<answer::INFO_GAMEOBJECT> FieldMap::Summon(const ObjID& guild) {
@@ -169,6 +232,16 @@ std::vector<answer::INFO_SEARCH> FieldMap::Find(EnumCategory category, std::uint
     return found;
 }
 
+const answer::INFO_GAMEOBJECT* FieldMap::Outpost(const ObjID& id) const {
+    const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
+    return outpost == m_outposts.end() ? nullptr : &*outpost;
+}
+
+answer::INFO_GAMEOBJECT FieldMap::CampOf(const ObjID& start) const {
+    const auto* const outpost = Outpost(start);
+    return outpost ? *outpost : Base();
+}
+
 answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST* FieldMap::OutpostOf(const ObjID& id) {
     const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
     return outpost == m_outposts.end() ? nullptr
@@ -191,6 +264,10 @@ answer::INFO_GAMEOBJECT FieldMap::Plan(const proto::GS_FIELD_CREATE_OUTPOST_REQ&
     return m_outposts.back();
 }
 
+void FieldMap::Build(const ObjID& id) {
+    if (auto* const outpost = OutpostOf(id)) outpost->Status = static_cast<int>(EnumOutpostStatus::Active);
+}
+
 void FieldMap::Rename(const proto::GS_FIELD_OUTPOST_CHANGE_NAME_REQ& asked) {
     if (auto* const outpost = OutpostOf(ObjID(asked.OutpostID()))) outpost->Name = Util::GetString(asked.Name());
 }
@@ -208,10 +285,8 @@ std::int64_t FieldMap::PriceOfOutpost(int level) {
 }
 
 int FieldMap::LevelOf(const ObjID& id) const {
-    const auto outpost = std::ranges::find(m_outposts, id, &answer::INFO_GAMEOBJECT::GameObjID);
-    return outpost == m_outposts.end()
-               ? 0
-               : int{std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST>(outpost->Description).LV};
+    const auto* const outpost = Outpost(id);
+    return outpost ? int{std::get<answer::INFO_GAMEOBJECT_DESC_ISLE_OUTPOST>(outpost->Description).LV} : 0;
 }
 
 std::optional<answer::INFO_GAMEOBJECT> FieldMap::GiveUp(const ObjID& id) {
@@ -277,7 +352,7 @@ Cell FieldMap::FreeCell(Cell wanted) const {
 
 ObjID FieldMap::At(int x, int y) const {
     if (x == m_x && y == m_y) return m_base;
-    for (const auto* const all : {&Neighbours(), &m_muster.Bases()}) {
+    for (const auto* const all : {&Neighbours(), &m_friends}) {
         for (const auto& object : *all) {
             if (object.PosX == x && object.PosY == y) return object.GameObjID;
         }
@@ -291,16 +366,15 @@ ObjID FieldMap::At(int x, int y) const {
 }
 
 const answer::INFO_SIMPLE_GAMEOBJECT* FieldMap::Neighbour(const ObjID& id) const {
-    for (const auto* const all : {&Neighbours(), &m_summoned, &m_muster.Bases()}) {
+    for (const auto* const all : {&Neighbours(), &m_summoned, &m_friends}) {
         const auto found = std::ranges::find(*all, id, &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID);
         if (found != all->end()) return &*found;
     }
     return nullptr;
 }
 
-answer::INFO_GAMEOBJECT FieldMap::CampOf(const ObjID& start) const {
-    const auto outpost = std::ranges::find(m_outposts, start, &answer::INFO_GAMEOBJECT::GameObjID);
-    return outpost == m_outposts.end() ? Base() : *outpost;
+bool FieldMap::IsFriends(const ObjID& base) const {
+    return std::ranges::count(m_friends, base, &answer::INFO_SIMPLE_GAMEOBJECT::GameObjID) > 0;
 }
 
 }  // namespace peer

@@ -20,10 +20,13 @@
 #include "peer/Words.h"
 #include "peer/base/Buildings.h"
 #include "peer/events/EventNews.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/Allies.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/Reports.h"
+#include "peer/field/Revenge.h"
 #include "peer/field/Siege.h"
 #include "peer/field/SiegeAnswers.h"
+#include "peer/field/Trips.h"
 #include "peer/guild/GuildFair.h"
 #include "peer/guild/GuildHall.h"
 #include "peer/guild/GuildYard.h"
@@ -43,6 +46,46 @@ namespace peer {
 
 using namespace game;
 
+std::vector<answer::INFO_FIELD_TASK> MarchesNow(Player& me) {
+    std::vector<answer::INFO_FIELD_TASK> marches = me.allies->Supplies();
+    for (auto& march : me.trips->Marches()) marches.push_back(std::move(march));
+    for (const auto* const other : {&me.revenge->March(), &me.allies->Caller().March()}) {
+        if (*other) marches.push_back(**other);
+    }
+    return marches;
+}
+
+answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(Player& me, const proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked) {
+    answer::INFO_SIMPLE_GAMEOBJECTS objects{me.map->InSight()};
+    for (auto& object : objects.SimpleGameObjects) {
+        auto* const field = std::get_if<answer::INFO_SIMPLE_DESC_ISLE_RESOURCE>(&object.Description);
+        if (field && me.trips->IsGatheredAt(object.GameObjID))
+            field->Status = static_cast<int>(EnumIsleResourceState::StatusUser);
+    }
+    answer::GS_FIELD_EYESIGHT_UPDATE_ACK seen{.ServerID = asked.ServerID(),
+                                              .OnOff = asked.OnOff(),
+                                              .PosX = asked.PosX(),
+                                              .PosY = asked.PosY(),
+                                              .EyesightLOD = asked.EyesightLOD(),
+                                              .CompSimpleGameObjects = ToBytes(objects),
+                                              .FieldTasks = MarchesNow(me)};
+    for (const std::int64_t id : asked.FieldObjectSectorIDs())
+        seen.FieldObjectSectorIDs.push_back(static_cast<std::uint64_t>(id));
+    for (const std::int64_t id : asked.FieldTaskSectorIDs())
+        seen.FieldTaskSectorIDs.push_back(static_cast<std::uint64_t>(id));
+    return seen;
+}
+
+std::vector<answer::INFO_GAMEOBJECT> Describe(Player& me, std::span<const ObjID> places) {
+    std::vector<answer::INFO_GAMEOBJECT> told = me.map->Describe(places);
+    for (auto& object : told) {
+        auto* const field = std::get_if<answer::INFO_GAMEOBJECT_DESC_ISLE_RESOURCE>(&object.Description);
+        if (field && me.trips->IsGatheredAt(object.GameObjID))
+            field->FieldResourceStatus = static_cast<int>(EnumIsleResourceState::StatusUser);
+    }
+    return told;
+}
+
 bool IsFought(const answer::INFO_FIELD_TASK& march) {
     return march.State == static_cast<int>(EnumFieldTaskState::BattleThreadWait);
 }
@@ -52,7 +95,7 @@ Answer Tell(const answer::INFO_FIELD_TASK& march) {
 }
 
 Answer TellPlace(Player& me, const ObjID& place) {  // who is there
-    return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(me), .FieldObjects = me.field->Describe({&place, 1})});
+    return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(me), .FieldObjects = Describe(me, {&place, 1})});
 }
 
 Answer TellGone(Player& me, const std::vector<answer::INFO_GAMEOBJECT>& objects) {
@@ -61,7 +104,7 @@ Answer TellGone(Player& me, const std::vector<answer::INFO_GAMEOBJECT>& objects)
 }
 
 Answer TellOutposts(Player& me) {
-    return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(me), .FieldObjects = me.field->Outposts()});
+    return Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(me), .FieldObjects = me.map->Outposts()});
 }
 
 std::set<EnumCategory> TroopsOf(const std::vector<answer::INFO_SQUAD>& squads) {
@@ -102,30 +145,31 @@ static Answer TellOutcome(Player& me, const answer::INFO_FIELD_TASK& march, bool
     return Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = Outcome(me, march.GameObjID, march.DefenderID, isWon)});
 }
 
-static Answers TellOfFight(Player& me, const answer::INFO_FIELD_TASK& march) {
-    const auto* const target = me.field->Neighbour(march.DefenderID);
+static Answers TellOfFight(Player& me, const Trip& trip) {
+    const answer::INFO_FIELD_TASK& march = trip.march;
+    const auto* const target = me.map->Neighbour(march.DefenderID);
     const bool isHunt = march.DefenderID.Category() == EnumCategory::Monster;
     const Marcher player{.name = Name(me, me.id),
                          .castleLevel = CastleLevel(me),
-                         .ally = FindPerson(me.field->Friend()),
+                         .ally = FindPerson(trip.joined),
                          .buffs = BuffsInFight(me).InReport(TroopsOf(march.AttackerSquads)),
-                         .hasLost = me.field->HasLost(),
-                         .isForNothing = me.field->IsForNothing(),
+                         .hasLost = trip.hasLost,
+                         .isForNothing = trip.isForNothing,
                          .armoury = isHunt ? &me.squads->Arms() : nullptr};
-    const auto report = target && !me.field->HasTurned() ? ReportOf(march, *target, player) : std::nullopt;
+    const auto report = target && !trip.hasTurned ? ReportOf(march, *target, player) : std::nullopt;
     if (!report) return {};
     Answers answers;
     const bool isFirst = report->type == EnumMail::BattleUser && !player.hasLost && me.reports->playersBeaten == 0;
     if (report->type == EnumMail::BattleUser && !player.hasLost) {
         if (!player.isForNothing) {
-            me.career->Win(me.field->Fights(), NowMS() / 1000);
-            me.field->Enemy().Suffer(me.field->Fights(), GameTimeMS(me));
+            me.career->Win(trip.fights, NowMS() / 1000);
+            me.revenge->Suffer(trip.fights, GameTimeMS(me));
         }
-        me.reports->playersBeaten += me.field->Fights();
+        me.reports->playersBeaten += trip.fights;
         answers.push_back(Changed(me, {.Assets = me.career->Points()}));
     }
     answers.push_back(Make(me.mail->Bring(*report, NowMS() / 1000)));
-    for (int i = 1; i < me.field->Fights(); ++i) {
+    for (int i = 1; i < trip.fights; ++i) {
         answers.push_back(Make(me.mail->Bring(*ReportOf(march, *target, player), NowMS() / 1000)));
     }
     if (isFirst && !player.isForNothing) {  // numbered before all days on which she threatens him
@@ -138,71 +182,74 @@ static Answers TellOfFight(Player& me, const answer::INFO_FIELD_TASK& march) {
 }
 
 // What his squads bring from a monster. They still carry the iron.
-static void TellSpoils(Player& me, const answer::INFO_FIELD_TASK& march, const std::vector<ObjID>& spoils,
-                       Answers& answers) {
-    const int fights = me.field->Fights();
+static void TellSpoils(Player& me, const Trip& trip, const std::vector<ObjID>& spoils, Answers& answers) {
+    const ObjID& monster = trip.march.DefenderID;
     for (const ObjID& thing : spoils) {
         if (!IsOf(thing, EnumResourcePoint::Iron)) Give(me, thing);
     }
     if (me.guilds->HasPlayer())
-        answers.push_back(Make(me.fair->Share(march.DefenderID, Name(me, me.id), {NowMS() / 1000, GameTimeMS(me)})));
+        answers.push_back(Make(me.fair->Share(monster, Name(me, me.id), {NowMS() / 1000, GameTimeMS(me)})));
     answers.push_back(Changed(me, {.Assets = {me.camp->Points()}, .Items = Belongings(me)}));
-    me.career->Win(fights, NowMS() / 1000);
-    me.chronicle->Beat(fights, NowMS() / 1000);
+    me.career->Win(trip.fights, NowMS() / 1000);
+    me.chronicle->Beat(trip.fights, NowMS() / 1000);
     answers.push_back(Changed(me, {.Assets = me.career->Points()}));
-    if (const int narrow = me.field->NarrowWins(); narrow > 0) me.reports->CountFallen(march, narrow);
+    if (trip.narrowWins > 0) me.reports->CountFallen(trip.march, trip.narrowWins);
     answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
-        .FirstContents = me.reports->Add(march.DefenderID, spoils, fights, GameTimeMS(me))}));
+        .FirstContents = me.reports->Add(monster, spoils, trip.fights, GameTimeMS(me))}));
 }
 
-static void TellVictory(Player& me, const answer::INFO_FIELD_TASK& march, Answers& answers) {
-    if (!me.field->IsSeen()) answers.push_back(TellOutcome(me, march, true));
+static void TellVictory(Player& me, const Trip& trip, Answers& answers) {
+    const answer::INFO_FIELD_TASK& march = trip.march;
+    if (!trip.isSeen) answers.push_back(TellOutcome(me, march, true));
     answers.push_back(Changed(me, {.Assets = Supplies(me), .Items = Belongings(me)}));
     if (march.DefenderID == Siege::kCity) {
-        answers.push_back(TellFall(me.field->City()));
+        answers.push_back(TellFall(*me.siege));
         answers.push_back(TellPlace(me, Siege::kCity));
     }
     if (march.DefenderID == Siege::kTower) {
         answers.push_back(TellPlace(me, Siege::kTower));
         answers.push_back(Make(answer::GS_FIELD_CITY_SIEGEWAR_OCCUPATION_TOWER_NFY{
-            .LeaderID = march.OwnerID, .OccupyInfo = me.field->City().Holder(Siege::kTower)}));
+            .LeaderID = march.OwnerID, .OccupyInfo = me.siege->Holder(Siege::kTower)}));
     }
 }
 
-static void TellDefeat(Player& me, const answer::INFO_FIELD_TASK& march, Answers& answers) {
-    if (!me.field->IsSeen()) answers.push_back(TellOutcome(me, march, false));
+static void TellDefeat(Player& me, const Trip& trip, Answers& answers) {
+    const answer::INFO_FIELD_TASK& march = trip.march;
+    if (!trip.isSeen) answers.push_back(TellOutcome(me, march, false));
     if (march.DefenderID.Category() == EnumCategory::Monster)
         answers.push_back(
             Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{.FirstContents = me.reports->Lose(march, GameTimeMS(me))}));
 }
 
-static void TellEnd(Player& me, const answer::INFO_FIELD_TASK& march, Answers& answers) {  // of what they did there
-    const int fights = me.field->Fights();
-    const auto spoils = me.field->HasWon() ? SpoilsOf(march.DefenderID, fights) : std::vector<ObjID>();
-    if (!spoils.empty()) TellSpoils(me, march, spoils, answers);
-    if (me.field->HasWon()) TellVictory(me, march, answers);
-    if (me.field->HasLost()) TellDefeat(me, march, answers);
-    const bool isLeft = me.field->HasTurned() || me.field->HasLost();
-    const auto beaten = isLeft ? std::vector<answer::INFO_GAMEOBJECT>() : me.field->Vanish(march.DefenderID);
-    if (!beaten.empty() && me.yard->Score(NowMS() / 1000, !me.field->HasSummoned()))
+static void TellEnd(Player& me, const Trip& trip, Answers& answers) {  // of what they did there
+    const ObjID& place = trip.march.DefenderID;
+    const auto spoils = trip.IsVictory() ? SpoilsOf(place, trip.fights) : std::vector<ObjID>();
+    if (!spoils.empty()) TellSpoils(me, trip, spoils, answers);
+    if (trip.IsVictory()) TellVictory(me, trip, answers);
+    if (trip.hasLost) TellDefeat(me, trip, answers);
+    const bool isLeft = trip.hasTurned || trip.hasLost;
+    const auto beaten = isLeft ? std::vector<answer::INFO_GAMEOBJECT>() : me.map->Vanish(place);
+    if (!beaten.empty() && me.yard->Score(NowMS() / 1000, !me.map->HasSummoned()))
         answers.push_back(Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {me.yard->Points(me.id)}}));
     if (!beaten.empty()) answers.push_back(TellGone(me, beaten));
-    for (auto& report : TellOfFight(me, march)) answers.push_back(std::move(report));
-    if (!spoils.empty()) CountHunt(me, march.DefenderID, fights, answers);
+    for (auto& report : TellOfFight(me, trip)) answers.push_back(std::move(report));
+    if (!spoils.empty()) CountHunt(me, place, trip.fights, answers);
 }
 
-static void TellMarch(Player& me, const answer::INFO_FIELD_TASK& march, Answers& answers) {  // which has got further
+static void TellTrip(Player& me, const Trip& trip, Answers& answers) {  // which has got further
     const std::int64_t now = GameTimeMS(me);
-    if (const std::int64_t food = me.field->TakeFood(); food > 0) {
+    const answer::INFO_FIELD_TASK& march = trip.march;
+    me.purse->iron += trip.iron;
+    if (const std::int64_t food = trip.gathered; trip.Is(EnumFieldTaskState::Finish) && food > 0) {
         const ObjID field = march.DefenderID;
         me.barrack->AddFood(food);
         answers.push_back(Make(answer::GS_FIRST_CONTENTS_UPDATE_NFY{
-            .FirstContents = me.reports->Gather(me.field->Describe({&field, 1}).front(), food, NowMS())}));
+            .FirstContents = me.reports->Gather(Describe(me, {&field, 1}).front(), food, NowMS())}));
     }
     std::vector<answer::INFO_TIMEDTASK> healing;
     for (const ObjID& hero : me.squads->TakeWounded())
         healing.push_back(me.infirmary->Receive(*me.squads->HeroOf(hero), now));
-    answers.push_back(Changed(me, {.Assets = {me.field->Iron(), me.barrack->Food()},
+    answers.push_back(Changed(me, {.Assets = {Iron(me), me.barrack->Food()},
                                    .Squads = me.squads->All(),
                                    .Units = me.squads->Reserve(),
                                    .TimedTask = healing}));
@@ -210,25 +257,21 @@ static void TellMarch(Player& me, const answer::INFO_FIELD_TASK& march, Answers&
     if (const auto damaged = me.squads->TakeDamaged(); !damaged.empty())
         answers.push_back(Changed(me, {.TimedTask = {me.barrack->Repair(damaged, now)}}));
     if (march.DefenderID.Category() == EnumCategory::IsleResource) answers.push_back(TellPlace(me, march.DefenderID));
-    if (march.State == static_cast<int>(EnumFieldTaskState::ComebackHome) ||
-        march.State == static_cast<int>(EnumFieldTaskState::CityWait))
-        TellEnd(me, march, answers);
-    if (!me.field->Outposts().empty()) answers.push_back(TellOutposts(me));
+    if (trip.Is(EnumFieldTaskState::ComebackHome) || trip.Is(EnumFieldTaskState::CityWait)) TellEnd(me, trip, answers);
+    if (!me.map->Outposts().empty()) answers.push_back(TellOutposts(me));
 }
 
 void TellMarches(Player& me, Answers& answers) {
     const std::int64_t now = GameTimeMS(me);
-    if (me.field->IsRallyDue(now)) {
-        for (const auto& march : me.field->StartRally(now)) answers.push_back(Tell(march));
-    }
-    if (const auto supplies = me.field->Arrive(now)) answers.push_back(Tell(*supplies));
+    for (const auto& march : me.allies->StartDue(now)) answers.push_back(Tell(march));
+    if (const auto supplies = me.allies->Arrive(now)) answers.push_back(Tell(*supplies));
     TellRepaired(me, answers);  // before others are damaged, for whom these would wait
     // Several may be there at once. Who has to turn at once waits for the next ping.
-    const auto isDone = [now](const answer::INFO_FIELD_TASK& march) {
-        return march.EndTime > now || march.State == static_cast<int>(EnumFieldTaskState::Finish);
+    const auto isDone = [now](const Trip& trip) {
+        return trip.march.EndTime > now || trip.Is(EnumFieldTaskState::Finish);
     };
-    for (auto march = me.field->GoOn(now); march; march = isDone(*march) ? me.field->GoOn(now) : std::nullopt)
-        TellMarch(me, *march, answers);
+    for (auto trip = me.trips->GoOn(now); trip; trip = isDone(*trip) ? me.trips->GoOn(now) : std::nullopt)
+        TellTrip(me, *trip, answers);
 }
 
 }  // namespace peer

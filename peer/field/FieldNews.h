@@ -2,17 +2,24 @@
 #pragma once
 #include <cstdint>
 #include <set>
+#include <span>
 #include <string_view>
 #include <vector>
 
 #include "core/Enums.h"
+#include "net/answer/GS_FIELD.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_GAMEOBJECT.h"
 #include "net/answer/INFO_SQUAD.h"
+#include "net/proto/GS_FIELD.h"
 #include "peer/Answer.h"
 
 namespace peer {
 struct Player;
+
+std::vector<game::answer::INFO_FIELD_TASK> MarchesNow(Player& me);  // his, and those that concern him
+game::answer::GS_FIELD_EYESIGHT_UPDATE_ACK See(Player& me, const game::proto::GS_FIELD_EYESIGHT_UPDATE_REQ& asked);
+std::vector<game::answer::INFO_GAMEOBJECT> Describe(Player& me, std::span<const game::ObjID> places);
 
 bool IsFought(const game::answer::INFO_FIELD_TASK& march);
 Answer Tell(const game::answer::INFO_FIELD_TASK& march);

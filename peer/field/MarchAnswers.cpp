@@ -12,12 +12,15 @@
 #include "peer/Player.h"
 #include "peer/base/Buildings.h"
 #include "peer/events/SeasonHall.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/Allies.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/FieldNews.h"
 #include "peer/field/Missiles.h"
 #include "peer/field/Muster.h"
 #include "peer/field/Neighbours.h"
 #include "peer/field/Reports.h"
+#include "peer/field/Revenge.h"
+#include "peer/field/Trips.h"
 #include "peer/items/Boosts.h"
 #include "peer/items/ItemAnswers.h"
 #include "peer/items/Purse.h"
@@ -62,21 +65,20 @@ Answers OnRequest::GS_FIELD_TASK_CREATE_REQ(Player& me, const proto::GS_FIELD_TA
         return {Refusal(ePACKET_ID::GS_FIELD_TASK_CREATE_ACK,
                         static_cast<int>(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT))};
     }
-    auto march = me.field->Depart(asked, HelpInFight(me), GameTimeMS(me));
-    if (!march) return {};
-    if (!me.boosts->Exert(price)) me.field->ForgoPlunder();
-    const bool attacksPlayer = isFight && march->DefenderID.Category() == EnumCategory::IsleUser;
-    if (attacksPlayer && isAlone && me.field->Enemy().IsWary(GameTimeMS(me)))
-        march = me.field->Weaken(Fire(me, {kArrow}, *march));
+    Trip* const trip = me.trips->Depart(asked, HelpInFight(me), GameTimeMS(me));
+    if (!trip) return {};
+    trip->isForNothing = !me.boosts->Exert(price);
+    const bool attacksPlayer = isFight && trip->march.DefenderID.Category() == EnumCategory::IsleUser;
+    if (attacksPlayer && isAlone && me.revenge->IsWary(GameTimeMS(me)))
+        me.trips->Weaken(*trip, Fire(me, {kArrow}, trip->march));
     Answers answers{Make(answer::GS_FIELD_TASK_CREATE_ACK{.Asset = me.boosts->Points(), .Squads = me.squads->All()}),
-                    Tell(*march)};
+                    Tell(trip->march)};
     if (const auto truce = attacksPlayer ? me.boosts->BreakTruce(GameTimeMS(me)) : std::nullopt) {
         answers.push_back(
             Changed(me, {.TimedTask = {me.boosts->Expose(GameTimeMS(me))}, .DeletedTaskUID = {truce->TaskUID}}));
         answers.push_back(Make(answer::GS_USER_SHIELD_LOG_NFY{.ShieldLog = ShieldLog(me)}));
-        me.field->Protect(false);
-        answers.push_back(
-            Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(me), .FieldObjects = {me.field->Base()}}));
+        me.map->Protect(false);
+        answers.push_back(Make(answer::GS_FIELD_OBJECT_NFY{.ServerID = Server(me), .FieldObjects = {me.map->Base()}}));
     }
     TellMoved(answers, me.season->Do(SeasonHall::Deed::March));
     return answers;
@@ -84,21 +86,21 @@ Answers OnRequest::GS_FIELD_TASK_CREATE_REQ(Player& me, const proto::GS_FIELD_TA
 
 Answers OnRequest::GS_FIELD_TASK_INFO_REQ(Player& me, const proto::GS_FIELD_TASK_INFO_REQ& asked) {
     const ObjID march(asked.FieldTaskID());
-    const auto rally = me.field->Rally(march, CastleLevel(me));
+    const auto rally = me.allies->Members(march, CastleLevel(me));
     const bool isRally = !rally.Members.empty() && rally.Members[0].FieldTaskInfo.Get()->RallyType != 0;
     return {Make(answer::GS_FIELD_TASK_INFO_ACK{.IsRally = isRally, .Infos = rally.Members})};
 }
 
 Answers OnRequest::GS_FIELD_TASK_UPDATE_REQ(Player& me, const proto::GS_FIELD_TASK_UPDATE_REQ& asked) {
-    return TellAll(Make(answer::GS_FIELD_TASK_UPDATE_ACK{.GameObjID = ObjID(asked.GameObjID())}), me.field->Marches());
+    return TellAll(Make(answer::GS_FIELD_TASK_UPDATE_ACK{.GameObjID = ObjID(asked.GameObjID())}), MarchesNow(me));
 }
 
 Answers OnRequest::GS_FIELD_TASK_CANCEL_REQ(Player& me, const proto::GS_FIELD_TASK_CANCEL_REQ& asked) {
     const ObjID id(asked.FieldTaskID());
-    const auto changed = me.field->Recall(id, GameTimeMS(me));
+    const auto changed = me.trips->Recall(id, GameTimeMS(me));
     if (changed.empty()) {  // they come home by themselves
-        const auto why = me.field->IsFighting(id) ? proto::Error::E_FIELD_TASK_RALLY_CANCEL_BATTLE_NOT_EXIT
-                                                  : proto::Error::E_FIELD_TASK_NOT_FOUND;
+        const auto why = me.trips->Fighting(id) ? proto::Error::E_FIELD_TASK_RALLY_CANCEL_BATTLE_NOT_EXIT
+                                                : proto::Error::E_FIELD_TASK_NOT_FOUND;
         return {Refusal(ePACKET_ID::GS_FIELD_TASK_CANCEL_ACK, static_cast<int>(why))};
     }
     Answers answers{Make(answer::GS_FIELD_TASK_CANCEL_ACK{.FieldTaskID = id})};
@@ -115,49 +117,49 @@ Answers OnRequest::GS_FIELD_TASK_CANCEL_REQ(Player& me, const proto::GS_FIELD_TA
 Answers OnRequest::GS_FIELD_TASK_ACCELERATION_REQ(Player& me, const proto::GS_FIELD_TASK_ACCELERATION_REQ& asked) {
     const auto price = me.boosts->PriceOf(asked.ItemKind());
     if (!price || !CanPay(me, *price)) return {};
-    const auto march = me.field->Hurry(ObjID(asked.FieldTaskID()), GameTimeMS(me));
-    if (!march) return {};
+    const Trip* const trip = me.trips->Hurry(ObjID(asked.FieldTaskID()), GameTimeMS(me));
+    if (!trip) return {};
     Pay(me, *price);
     me.boosts->Take(asked.ItemKind());
     return TellAll(Make(answer::GS_FIELD_TASK_ACCELERATION_ACK{.Asset = Supplies(me), .Item = me.boosts->Items()}),
-                   {*march});
+                   {trip->march});
 }
 
 Answers OnRequest::GS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ(Player& me,
                                                          const proto::GS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ& asked) {
     const ObjID march(asked.FieldTaskID());
-    const int wanted = me.field->FightOnce(march);
+    const int wanted = me.trips->FightOnce(march);
     return TellAll(Make(answer::GS_FIELD_TASK_RELAY_ACTION_CANCEL_ACK{
                        .CancelSuccess = wanted > 0, .RelayActionMaxCount = wanted, .FieldTaskID = march}),
-                   wanted > 0 ? me.field->Marches() : std::vector<answer::INFO_FIELD_TASK>());
+                   wanted > 0 ? MarchesNow(me) : std::vector<answer::INFO_FIELD_TASK>());
 }
 
 Answers OnRequest::GS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ(Player& me,
                                                          const proto::GS_FIELD_TASK_CITY_DEFENSE_RETURN_REQ& asked) {
     const ObjID id(asked.FieldTaskID());
-    const auto changed = me.field->Recall(id, GameTimeMS(me));
+    const auto changed = me.trips->Recall(id, GameTimeMS(me));
     if (changed.empty()) return {};
     return {Make(answer::GS_FIELD_TASK_CITY_DEFENSE_RETURN_ACK{.FieldTaskID = id}), Tell(changed[0])};
 }
 
 Answers OnRequest::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ(Player& me,
                                                           const proto::GS_FIELD_TASK_DEFENSE_SUPPORT_INFO_REQ& asked) {
-    return {Make(me.field->Helpers(ObjID(asked.GameObjID()), HelpInFight(me)))};
+    return {Make(me.allies->Helpers(ObjID(asked.GameObjID()), HelpInFight(me)))};
 }
 
 Answers OnRequest::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ(Player& me,
                                                          const proto::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ&) {
-    if (me.field->Caller().Helpers().empty()) return {};
-    me.field->BeHelped(false);
+    if (me.allies->Caller().Helpers().empty()) return {};
+    me.allies->BeHelped(false);
     return {Make(answer::GS_FIELD_TASK_MEMBER_SQUAD_RETURN_ACK{})};
 }
 
 Answers OnRequest::GS_FIELD_TASK_RALLY_INFO_REQ(Player& me, const proto::GS_FIELD_TASK_RALLY_INFO_REQ& asked) {
-    return {Make(me.field->Rally(ObjID(asked.FieldTaskID()), CastleLevel(me)))};
+    return {Make(me.allies->Members(ObjID(asked.FieldTaskID()), CastleLevel(me)))};
 }
 
-Answers OnRequest::GS_FIELD_TASK_RALLY_START_REQ(Player& me, const proto::GS_FIELD_TASK_RALLY_START_REQ&) {
-    const auto marches = me.field->StartRally(GameTimeMS(me));
+Answers OnRequest::GS_FIELD_TASK_RALLY_START_REQ(Player& me, const proto::GS_FIELD_TASK_RALLY_START_REQ& asked) {
+    const auto marches = me.allies->Start(ObjID(asked.FieldTaskID()), GameTimeMS(me));
     if (marches.empty()) return {};
     return {Make(answer::GS_FIELD_TASK_RALLY_START_ACK{.FieldTaskID = marches[0].GameObjID}), Tell(marches[0]),
             Tell(marches[1])};
@@ -171,11 +173,11 @@ Answers OnRequest::GS_FIELD_TASK_RALLY_JOIN_REQ(Player& me, const proto::GS_FIEL
     me.boosts->Rest(me.career->Level(), GameTimeMS(me) / 1000);
     const ObjID price = PointsFor(Muster::kTarget, false, CastleLevel(me));
     if (!me.boosts->HasFor(price)) return refuse(proto::Error::E_FIELD_TASK_NOT_ENOUGH_AIPOINT);
-    const auto march = me.field->GoAlong(asked, HelpInFight(me), GameTimeMS(me));
-    if (!march) return refuse(proto::Error::E_FIELD_TASK_RALLY_JOIN_FAIL);
+    const Trip* const trip = me.allies->GoAlong(asked, HelpInFight(me), GameTimeMS(me));
+    if (!trip) return refuse(proto::Error::E_FIELD_TASK_RALLY_JOIN_FAIL);
     me.boosts->Exert(price);
-    Answers answers{Make(answer::GS_FIELD_TASK_RALLY_JOIN_ACK{.FieldTaskID = march->GameObjID}),
-                    Changed(me, {.Assets = me.boosts->Points(), .Squads = me.squads->All()}), Tell(*march)};
+    Answers answers{Make(answer::GS_FIELD_TASK_RALLY_JOIN_ACK{.FieldTaskID = trip->march.GameObjID}),
+                    Changed(me, {.Assets = me.boosts->Points(), .Squads = me.squads->All()}), Tell(trip->march)};
     TellMoved(answers, me.season->Do(SeasonHall::Deed::March));
     return answers;
 }
@@ -183,18 +185,19 @@ Answers OnRequest::GS_FIELD_TASK_RALLY_JOIN_REQ(Player& me, const proto::GS_FIEL
 Answers OnRequest::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_REQ(Player& me,
                                                          const proto::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_REQ& asked) {
     const ObjID march(asked.FieldTaskID());
-    const auto gone = me.field->SendHome(march, GameTimeMS(me));
+    const auto gone = me.allies->SendHome(march, GameTimeMS(me));
     if (gone.empty()) return {};
     return TellAll(Make(answer::GS_FIELD_TASK_RALLY_MEMBER_CANCEL_ACK{.FieldTaskID = march}), gone);
 }
 
 Answers OnRequest::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ(Player& me,
                                                          const proto::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ& asked) {
-    if (!me.field->SwapOrder()) return {};
-    return {
-        Make(answer::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_ACK{.FirstTaskID = asked.FirstTaskID(),
-                                                           .SecondTaskID = asked.SecondTaskID(),
-                                                           .Members = me.field->Rally({}, CastleLevel(me)).Members})};
+    const Trip* const trip = me.allies->SwapOrder(ObjID(asked.FirstTaskID()), ObjID(asked.SecondTaskID()));
+    if (!trip) return {};
+    return {Make(answer::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_ACK{
+        .FirstTaskID = asked.FirstTaskID(),
+        .SecondTaskID = asked.SecondTaskID(),
+        .Members = me.allies->Members(trip->march.GameObjID, CastleLevel(me)).Members})};
 }
 
 }  // namespace peer

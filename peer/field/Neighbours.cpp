@@ -19,14 +19,17 @@
 #include "peer/base/Arsenal.h"
 #include "peer/base/Buildings.h"
 #include "peer/chat/ChatRooms.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/Allies.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/FieldNews.h"
 #include "peer/field/Missiles.h"
 #include "peer/field/Muster.h"
 #include "peer/field/Reports.h"
 #include "peer/field/Revenge.h"
+#include "peer/field/Trips.h"
 #include "peer/guild/GuildHall.h"
 #include "peer/items/Boosts.h"
+#include "peer/items/Purse.h"
 #include "peer/mail/FieldReports.h"
 #include "peer/mail/Mailbox.h"
 #include "peer/player/Power.h"
@@ -41,14 +44,14 @@ using namespace game;
 
 static std::int64_t Defence(Player& me) {
     constexpr std::int64_t kMostOfWalls = 1'000;  // none hold her off alone
-    const auto squads = me.field->Defenders(GameTimeMS(me));
-    return PowerInFight(squads, HelpInFight(me)) + TroopPower(me.field->Caller().Helpers()) +
+    const auto squads = me.trips->Defenders(GameTimeMS(me));
+    return PowerInFight(squads, HelpInFight(me)) + TroopPower(me.allies->Caller().Helpers()) +
            std::min(Power({.commanderLevel = 0, .buildings = {Headquarters(me)}}).All(), kMostOfWalls);
 }
 
 answer::INFO_SQUAD Fire(Player& me, const std::vector<ObjID>& missiles, const answer::INFO_FIELD_TASK& march) {
     answer::INFO_SQUAD squad = march.AttackerSquads[0];
-    const bool isAtHim = march.DefenderID != me.field->Base().GameObjID;
+    const bool isAtHim = march.DefenderID != me.map->BaseID();
     const Person& nora = KnownPerson(kNeighbour);
     const auto shots = FireAt(squad, missiles, me.reports->shots);
     for (const Letter& letter : LettersOf(shots, nora.name, isAtHim, me.reports->shots))
@@ -74,7 +77,7 @@ answer::INFO_SQUAD Fire(Player& me, const std::vector<ObjID>& missiles, const an
 
 static void Defend(Player& me, answer::INFO_FIELD_TASK march) {
     const std::int64_t now = NowMS() / 1000;
-    const answer::INFO_GAMEOBJECT base = me.field->Base();
+    const answer::INFO_GAMEOBJECT base = me.map->Base();
     const bool hasMoved = march.PosTarget.Get()->X != base.Pos_X || march.PosTarget.Get()->Y != base.Pos_Y;
     if (hasMoved || me.boosts->HasTruce(GameTimeMS(me))) {
         me.news.push_back(Make(me.mail->Bring({.category = EnumMailCategory::Notice,
@@ -95,15 +98,15 @@ static void Defend(Player& me, answer::INFO_FIELD_TASK march) {
         march.AttackerSquads[0] = Fire(me, missiles, march);
         me.news.push_back(Changed(me, {.Buildings = {me.arsenal->MissileCenter(center)}}));
     }
-    const auto squads = me.field->Defenders(GameTimeMS(me));
-    const Muster& caller = me.field->Caller();
+    const auto squads = me.trips->Defenders(GameTimeMS(me));
+    const Muster& caller = me.allies->Caller();
     Marcher player{.name = Name(me, me.id),
                    .castleLevel = CastleLevel(me),
                    .ally = caller.Helpers().empty() ? nullptr : FindPerson(caller.Friend()),
                    .buffs = BuffsInFight(me).InReport(TroopsOf(squads)),
                    .hasLost = !Wins(Defence(me), 1, TroopPower(march.AttackerSquads))};
-    const std::int64_t iron = player.hasLost ? -std::min(kPlunder, std::int64_t{me.field->Iron().Value}) : kPlunder;
-    me.field->AddIron(iron);
+    const std::int64_t iron = player.hasLost ? -std::min(kPlunder, me.purse->iron) : kPlunder;
+    me.purse->iron += iron;
     if (player.hasLost) me.squads->Bury(squads);
     if (const auto damaged = me.squads->TakeDamaged(); !damaged.empty()) me.barrack->Repair(damaged, GameTimeMS(me));
     me.told->hasDefended = true;
@@ -115,20 +118,20 @@ static void Defend(Player& me, answer::INFO_FIELD_TASK march) {
 
 static Answer HearFriend(Player& me, std::string_view english) {
     return Make(answer::GS_CHAT_GUILD_SET_ACK{
-        .ChatInfo = me.chat->Hear(me.field->Caller().Friend(), InLanguage(me.language, english), NowMS() / 1000)});
+        .ChatInfo = me.chat->Hear(me.allies->Caller().Friend(), InLanguage(me.language, english), NowMS() / 1000)});
 }
 
 static void CallFriend(Player& me) {
-    if (me.field->Caller().Friend() == 0) return;
-    me.field->BeHelped(true);
+    if (me.allies->Caller().Friend() == 0) return;
+    me.allies->BeHelped(true);
     me.news.push_back(HearFriend(me, "Somebody marches to your base. My soldiers help you there."));
 }
 
 void SufferRevenge(Player& me) {
-    Revenge& revenge = me.field->Enemy();
+    Revenge& revenge = *me.revenge;
     const auto face = [&] {
         IntroducePlayer(me);
-        auto player = me.field->Self();
+        auto player = me.map->Self();
         player.BattlePower = Defence(me);
         return revenge.Face(player);
     };
@@ -136,7 +139,7 @@ void SufferRevenge(Player& me) {
         const Then then(me.world.startTime * 1000 + *time);
         if (revenge.IsComing()) {
             Defend(me, *revenge.March());
-            me.field->BeHelped(false);
+            me.allies->BeHelped(false);
             revenge.TurnBack();
             me.news.push_back(Tell(*revenge.March()));
         } else if (revenge.March()) {
@@ -147,7 +150,7 @@ void SufferRevenge(Player& me) {
         } else if (me.boosts->HasTruce(*time)) {
             revenge.Rest();
         } else {
-            revenge.Leave(*me.field->Neighbour(ObjID(EnumCategory::IsleUser, 1, kNeighbour)), me.field->Base());
+            revenge.Leave(*me.map->Neighbour(ObjID(EnumCategory::IsleUser, 1, kNeighbour)), me.map->Base());
             CallFriend(me);
             face();
             me.news.push_back(Tell(*revenge.March()));
@@ -162,11 +165,11 @@ void SufferRevenge(Player& me) {
 }
 
 void FollowFriend(Player& me) {
-    const Muster& caller = me.field->Caller();
-    while (const auto time = me.field->FriendsNext(GameTimeMS(me))) {
+    const Muster& caller = me.allies->Caller();
+    while (const auto time = me.allies->CallersNext(GameTimeMS(me))) {
         const Then then(me.world.startTime * 1000 + *time);
         const bool wasCalling = caller.IsCalling();
-        const auto changed = me.field->FollowFriend(*time);
+        const auto changed = me.allies->FollowCaller(*time);
         for (const auto& march : changed) me.news.push_back(Tell(march));
         const ObjID rally = changed[0].GameObjID;
         if (caller.IsCalling()) {
@@ -188,7 +191,7 @@ void FollowFriend(Player& me) {
 
 // Right after what he has done, so that they have met at the same time when he lives through it again.
 void MeetFriend(Player& me) {
-    const Muster& caller = me.field->Caller();
+    const Muster& caller = me.allies->Caller();
     std::int64_t last = 0;  // the first one comes along on his own attacks
     for (const auto& member :
          me.guilds->HasPlayer() ? me.guilds->Members() : std::vector<answer::INFO_GUILD_MEMBER>()) {
@@ -198,15 +201,15 @@ void MeetFriend(Player& me) {
     }
     if (last == caller.Friend()) return;
     const ObjID before = caller.Home();
-    if (caller.Friend() != 0) me.news.push_back(TellGone(me, me.field->Describe({&before, 1})));
+    if (caller.Friend() != 0) me.news.push_back(TellGone(me, Describe(me, {&before, 1})));
     IntroducePlayer(me);
-    for (const auto& march : me.field->Meet(last, GameTimeMS(me))) me.news.push_back(Tell(march));
+    for (const auto& march : me.allies->Meet(last, GameTimeMS(me))) me.news.push_back(Tell(march));
     me.news.push_back(Changed(me, {.Squads = me.squads->All()}));  // who has defended the last one is home
     if (last != 0) me.news.push_back(TellPlace(me, caller.Home()));
 }
 
 Quarrel QuarrelNow(Player& me) {
-    const Revenge& nora = me.field->Enemy();
+    const Revenge& nora = *me.revenge;
     if (nora.IsComing()) return Quarrel::Marching;
     if (nora.IsWary(GameTimeMS(me))) return Quarrel::Even;
     return me.reports->playersBeaten > 0 ? Quarrel::Plundered : Quarrel::None;

@@ -16,10 +16,11 @@
 #include "peer/OnRequest.h"
 #include "peer/Player.h"
 #include "peer/SampleRows.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/FieldNews.h"
 #include "peer/field/Invasion.h"
 #include "peer/field/Siege.h"
+#include "peer/field/Trips.h"
 #include "peer/guild/GuildBoard.h"
 #include "peer/guild/GuildHall.h"
 #include "peer/items/Purse.h"
@@ -38,13 +39,13 @@ Answer TellFall(const Siege& siege) {
 }
 
 void GiveUpCity(Player& me) {
-    me.field->City().GiveUp();
-    for (const auto& march : me.field->LeaveCity(GameTimeMS(me))) me.news.push_back(Tell(march));
+    me.siege->GiveUp();
+    for (const auto& march : me.trips->LeaveCity(GameTimeMS(me))) me.news.push_back(Tell(march));
     me.guilds->HoldCity({});
 }
 
 void TellOfCity(Player& me, Siege::News news) {
-    const Siege& siege = me.field->City();
+    const Siege& siege = *me.siege;
     me.guilds->HoldCity(siege.Keeper());
     if (news == Siege::News::Lost) {
         me.news.push_back(TellFall(siege));
@@ -87,14 +88,14 @@ Answers OnRequest::GS_FIELD_CITY_SIEGEWAR_RESERVE_NEWMARK_REQ(
 
 Answers OnRequest::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ(Player& me,
                                                         const proto::GS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ&) {
-    return {Make(me.field->City().Ranking())};
+    return {Make(me.siege->Ranking())};
 }
 
 Answers OnRequest::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ(Player& me,
                                                             const proto::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ&) {
     constexpr std::int64_t kDay = 24 * 60 * 60;
     return {Make(answer::GS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_ACK{
-        .Infos = {{.CityID = Siege::kCity, .CanDailyReward = me.field->City().HasReward()}},
+        .Infos = {{.CityID = Siege::kCity, .CanDailyReward = me.siege->HasReward()}},
         .NextDailyResetRealTime = (Today() + 1) * kDay})};
 }
 
@@ -102,8 +103,8 @@ Answers OnRequest::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ(
     Player& me, const proto::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ& asked) {
     const ObjID city(asked.GameObjID());
     const auto row = SampleRowOf("COMMON_SIEGE_INFO", "[TABLE]", {{"KIND", static_cast<std::int64_t>(city.KIND())}});
-    if (city != Siege::kCity || !me.field->City().HasReward() || !row) return {};
-    me.field->City().TakeReward();
+    if (city != Siege::kCity || !me.siege->HasReward() || !row) return {};
+    me.siege->TakeReward();
     const auto rewards = row->Things("DailyReward");
     for (const ObjID& reward : rewards) Give(me, reward);
     auto items = Belongings(me);
@@ -120,10 +121,10 @@ Answers OnRequest::GS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ(
 Answers OnRequest::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ(
     Player& me, const proto::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ& asked) {
     const auto skill = static_cast<EnumCityTowerSkill>(asked.UseSkill());
-    if (ObjID(asked.GameObjID()) != Siege::kTower || !me.field->City().Use(skill)) return {};
+    if (ObjID(asked.GameObjID()) != Siege::kTower || !me.siege->Use(skill)) return {};
     Answers answers{Make(answer::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_ACK{}), TellPlace(me, Siege::kTower),
                     Make(answer::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_NFY{.UseSkill = asked.UseSkill()})};
-    if (me.field->City().IsUnderFire())
+    if (me.siege->IsUnderFire())
         answers.push_back(
             Make(answer::GS_FIELD_CITYTOWER_MISSILE_ATTACK_NFY{.TowerID = Siege::kTower, .Damage = Siege::kDamage}));
     return answers;
@@ -131,7 +132,7 @@ Answers OnRequest::GS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ(
 
 Answers OnRequest::GS_GUILD_ABANDON_CITY_REQ(Player& me, const proto::GS_GUILD_ABANDON_CITY_REQ& asked) {
     const ObjID city(asked.GameObjID());
-    if (city != Siege::kCity || !me.field->City().IsKept()) return {};
+    if (city != Siege::kCity || !me.siege->IsKept()) return {};
     GiveUpCity(me);
     return {Make(answer::GS_GUILD_ABANDON_CITY_ACK{.GameObjID = city}), TellPlace(me, city),
             TellPlace(me, Siege::kTower)};
@@ -142,7 +143,7 @@ Answers OnRequest::GS_RANK_GUILD_CITY_REQ(Player& me, const proto::GS_RANK_GUILD
 }
 
 Answers OnRequest::GS_FIELD_INVASION_SIEGEWAR_INFO_REQ(Player& me, const proto::GS_FIELD_INVASION_SIEGEWAR_INFO_REQ&) {
-    return {Make(Invasion::Sieges(me.field->City().Points()))};
+    return {Make(Invasion::Sieges(me.siege->Points()))};
 }
 
 Answers OnRequest::GS_SERVER_INVASION_SCORE_INFO_REQ(Player&, const proto::GS_SERVER_INVASION_SCORE_INFO_REQ&) {
@@ -159,7 +160,7 @@ Answers OnRequest::GS_SERVER_INVASION_USER_LIST_REQ(Player&, const proto::GS_SER
 
 Answers OnRequest::GS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ(Player& me,
                                                            const proto::GS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ&) {
-    const auto sieges = Invasion::Sieges(me.field->City().Points());
+    const auto sieges = Invasion::Sieges(me.siege->Points());
     return {Make(answer::GS_SERVER_INVASION_SIEGEWAR_HISTORY_ACK{.HomeSeigeWar = sieges.HomeSeigeWar,
                                                                  .AwaySeigeWar = sieges.AwaySeigeWar})};
 }
@@ -167,10 +168,10 @@ Answers OnRequest::GS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ(Player& me,
 // from the war he is asked only whether he wants to go home
 Answers OnRequest::GS_SERVER_INVASION_MOVE_REQ(Player& me, const proto::GS_SERVER_INVASION_MOVE_REQ& asked) {
     const int server = asked.TargetServerID();
-    if (!me.field->IsAtWar() && server != Accounts::kWarServer)  // the neighbour's runs on no machine of ours
+    if (!me.map->IsAtWar() && server != Accounts::kWarServer)  // the neighbour's runs on no machine of ours
         return {Refusal(ePACKET_ID::GS_SERVER_INVASION_MOVE_NFY,
                         static_cast<int>(proto::Error::E_SERVER_INVASION_MOVE_TARGET_SERVER_INACTIVE))};
-    me.field->GoToWar(!me.field->IsAtWar());
+    me.map->GoToWar(!me.map->IsAtWar());
     return {Make(answer::GS_SERVER_INVASION_MOVE_NFY{})};
 }
 

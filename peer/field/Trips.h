@@ -1,135 +1,78 @@
-// The marches of the player's squads. They go where he sends them, fight or gather there, and come home with some iron,
-// or with food from a field.
-//     if (const auto march = trips.Depart(request, help, now)) …
-//     while (const auto march = trips.GoOn(now)) …
+// The marches of the player's squads, as many as he has squads, and scouts. They go where he sends them, fight or
+// gather there, and come home with some iron, or with food from a field.
+//     if (Trip* const trip = trips.Depart(request, help, now)) …
+//     while (const auto trip = trips.GoOn(now)) …
 #pragma once
-#include <algorithm>
 #include <cstdint>
+#include <list>
 #include <optional>
-#include <string_view>
-#include <utility>
 #include <vector>
 
-#include "net/answer/INFO_ASSET.h"
+#include "core/Enums.h"
+#include "core/ObjID.h"
 #include "net/answer/INFO_FIELD.h"
 #include "net/answer/INFO_SQUAD.h"
 #include "net/proto/GS_FIELD.h"
-#include "peer/field/FieldMap.h"
-#include "peer/field/Muster.h"
-#include "peer/field/Revenge.h"
-#include "peer/field/Siege.h"
+#include "peer/field/Trip.h"
 #include "peer/player/Power.h"
 
 namespace peer {
+class FieldMap;
+class Fights;
+class Siege;
+class Squads;
 
-// One of his marches, and what comes of it.
-struct Trip {
-    std::optional<game::answer::INFO_FIELD_TASK> m_march, m_friend;  // the second in his rally
-    bool m_hasTurned = false;                                        // before it was there, or found nobody to fight
-    bool m_hasWon = false, m_hasLost = false;
-    int m_narrowWins = 0;         // that have cost soldiers
-    bool m_isForNothing = false;  // they bring no plunder
-    bool m_isGarrison = false;    // of a city or its tower
-    Help m_help;                  // that his troops had when they left
-    int m_fights = 1;
-    bool m_isFriendFirst = false;            // to fight
-    std::int64_t m_joined = 0;               // the friend who went along; 0: nobody
-    bool m_isImpatient = false;              // the rally starts as soon as a friend has come
-    game::ObjID m_rally;                     // that of a friend, in which he takes part
-    bool m_isTakenOver = false;              // its fight: he leads it
-    bool m_isSeen = false;                   // how that has ended
-    std::int64_t m_way = 0, m_gathered = 0;  // the first in milliseconds, while it gathers
-};
-
-// He may have as many as he has squads, and scouts. What is told and done is about the one that was last named or got
-// further.
-class Trips : public FieldMap, protected Trip {
+class Trips {  // all times are game time in milliseconds
 public:
-    using FieldMap::FieldMap;
+    Trips(FieldMap& map, Siege& siege, Fights& fights, Squads& squads);
 
-    void Study(const game::ObjID& monster) { m_studied = monster; }  // he knows its weak spots
+    std::list<Trip>& All() { return m_trips; }  // who left last comes first
+    const std::list<Trip>& All() const { return m_trips; }
     std::vector<game::answer::INFO_FIELD_TASK> Marches() const;
-    game::answer::INFO_ASSET Iron() const;  // with the spoils
-    void AddIron(std::int64_t amount) { m_iron += amount; }
-    std::int64_t TakeFood() { return std::exchange(m_food, 0); }  // that his squads have gathered, and brought home
-    std::int64_t Friend() const { return m_joined; }              // on his march; 0: nobody
-    bool HasTurned() const { return m_hasTurned; }                // it has fought nobody there
-    bool HasWon() const { return m_hasWon && !m_hasTurned; }
-    bool HasLost() const { return m_hasLost; }
-    int NarrowWins() const { return m_narrowWins; }
-    bool IsSeen() const { return m_isSeen; }
-    bool IsForNothing() const { return m_isForNothing; }
-    int Fights() const { return m_fights; }  // that his squads are out for, one after the other
-    Revenge& Enemy() { return m_revenge; }   // who may march to his base
+    Trip* Of(const game::ObjID& march);  // null: it isn't his, or is home
+    bool IsGatheredAt(const game::ObjID& place) const;
+    std::vector<game::answer::INFO_SQUAD> Defenders(std::int64_t now) const;                  // those at home
+    game::ObjID NewID(int kind) { return {game::EnumCategory::FieldTask, kind, ++m_count}; }  // of one that is to leave
+    std::int64_t Count() const { return m_count; }                                            // of all that have left
 
-    std::vector<game::answer::INFO_SQUAD> Defenders(std::int64_t now) const;  // those at home
-    void Befriend(std::int64_t userID) { m_ally = userID; }                   // who joins his rallies; 0: nobody
-    // Times are game time in milliseconds. None without squads that are home, or to what isn't there. Scouts need none.
-    std::optional<game::answer::INFO_FIELD_TASK> Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked,
-                                                        const Help& help, std::int64_t now);
+    // Null without squads that are home, or to what isn't there. Scouts need none.
+    Trip* Depart(const game::proto::GS_FIELD_TASK_CREATE_REQ& asked, const Help& help, std::int64_t now);
+    void Weaken(Trip& trip, const game::answer::INFO_SQUAD& squad);  // as it leaves: who is left of that one
+    std::optional<Trip> GoOn(std::int64_t now);                      // one that has got further
     // His own march, and that of a friend who had joined it; none: it is on its way back already.
     std::vector<game::answer::INFO_FIELD_TASK> Recall(const game::ObjID& march, std::int64_t now);
-    std::optional<game::answer::INFO_FIELD_TASK> GoOn(std::int64_t now);     // a march that has got further
     std::vector<game::answer::INFO_FIELD_TASK> LeaveCity(std::int64_t now);  // who was on guard there
+    // Half of its way that is left. Null: it isn't on its way.
+    const Trip* Hurry(const game::ObjID& march, std::int64_t now);
     // Of the fights in a row that he has ordered one is left. How many they were; 0: it is too late, or there is one.
     int FightOnce(const game::ObjID& march);
-    // The mammoth is so strong that his squads wait a minute for him to lead them. He comes, or has seen how it ended.
-    bool IsFighting(const game::ObjID& march) const;
-    std::optional<game::answer::INFO_FIELD_TASK> TakeOver(const game::ObjID& march, std::int64_t now);
-    void EndFight(const game::ObjID& march, std::int64_t now);
-    void OfferFights();  // also those that he led before he left the game
     // Those that wait somewhere, once he has been introduced under his new name. Others are soon home.
     std::vector<game::answer::INFO_FIELD_TASK> RenameMarches();
-    bool WillWin(const game::ObjID& march) const;
-    bool WillBeNarrow(const game::ObjID& march) const;
-    double LostByWinner(const game::ObjID& march) const;  // a part of his side
-    bool HasWon(const game::ObjID& march) const { return march == m_won; }
-    const std::vector<game::answer::INFO_SQUAD>& SquadsOf(const game::ObjID& march) const;  // one of his
-    // Who is left of a squad on the march that has just left.
-    game::answer::INFO_FIELD_TASK Weaken(const game::answer::INFO_SQUAD& squad);
-    void ForgoPlunder() { m_isForNothing = true; }  // of the march that has just left
-    // Half of its way that is left. None: it isn't on its way.
-    std::optional<game::answer::INFO_FIELD_TASK> Hurry(const game::ObjID& march, std::int64_t now);
 
-protected:
-    game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT Attacker() const;  // the player, as strong as who marches
-    game::answer::INFO_FIELD_TASK_BASE_CLIENT Sides(const game::ObjID& target) const;
-    std::vector<std::uint8_t> DescribeBattle(game::EnumBattleEngageState engaged) const;
-    std::vector<std::uint8_t> DescribeFights(const game::ObjID& target, int done) const;
-    std::vector<std::uint8_t> DescribeRally(const game::answer::INFO_FIELD_TASK_DESC_OBJECT_CLIENT& member) const;
-    const Trip* TripOf(const game::ObjID& march) const;  // null: it isn't his, or is home
-    void Fight();
-    std::int64_t PowerOf(const Trip& trip) const;
-    bool IsStrongEnough(const Trip& trip, double times = 1) const;  // with 0.5 for half as many of them
-    void Release(std::int64_t iron);                                // that they bring
-    void Gather(std::int64_t now);
-    void StandGuard(std::int64_t now, std::int64_t way);
-    std::int64_t EndOfSiege() const { return m_city.Show().EndGameTime * 1'000; }
+    // The mammoth is so strong that his squads wait a minute for him to lead them. He comes, or has seen how it ended.
+    Trip* Fighting(const game::ObjID& march);  // null: it doesn't wait there
+    void TakeOver(Trip& trip, std::int64_t now);
+    void EndFight(Trip& trip, std::int64_t now);
+    void OfferFights();  // also those that he led before he left the game
+
+private:
+    void GetFurther(Trip& trip, std::int64_t now);
+    void Act(Trip& trip, std::int64_t way, std::int64_t now);  // where he has sent it
+    void Gather(Trip& trip, std::int64_t now);
+    void WaitForHim(Trip& trip, std::int64_t now);
+    void StandGuard(Trip& trip, std::int64_t way, std::int64_t now);
+    void Station(const Trip& trip, const game::ObjID& host);  // its squads
+    void Release(const Trip& trip);
     bool IsBack(const Trip& trip, std::int64_t now) const;
-    bool IsGathering() const;
-    bool IsOnGuard() const;
-    bool IsGatheredAt(const game::ObjID& place) const;
-    std::int64_t Load() const;
-    void Station(const game::ObjID& host);  // the squads that are out
-    std::int64_t WayHome();
-    static bool IsWaiting(const std::optional<game::answer::INFO_FIELD_TASK>& march);
-    static bool IsLed(const std::optional<game::answer::INFO_FIELD_TASK>& march);  // by the player
-    // To the first march that is so; to none where there is none.
-    template <class Is>
-    void TurnTo(const Is& isIt) {
-        if (m_march && isIt(*m_march)) return;
-        const auto found = std::ranges::find_if(m_others, [&](const Trip& other) { return isIt(*other.m_march); });
-        if (found != m_others.end()) std::swap(static_cast<Trip&>(*this), *found);
-    }
+    std::int64_t WayHome(Trip& trip) const;
+    std::int64_t EndOfSiege() const;
 
-    game::ObjID m_studied;
-    std::vector<Trip> m_others;
-    std::vector<game::answer::INFO_FIELD_TASK> m_supplies;
-    game::ObjID m_won;  // the last march whose fight he has led, and won
-    std::int64_t m_marches = 0, m_iron = 5'000;
-    std::int64_t m_ally = 0;
-    Revenge m_revenge;
-    std::int64_t m_food = 0;  // that his squads have brought home
+    FieldMap& m_map;
+    Siege& m_siege;
+    Fights& m_fights;
+    Squads& m_squads;
+    std::list<Trip> m_trips;
+    std::int64_t m_count = 0;
 };
 
 }  // namespace peer

@@ -13,7 +13,8 @@
 #include "peer/Player.h"
 #include "peer/SampleRows.h"
 #include "peer/base/Buildings.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/Allies.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/FieldNews.h"
 #include "peer/guild/GuildFriends.h"
 #include "peer/guild/GuildHall.h"
@@ -50,11 +51,11 @@ Answers OnRequest::GS_GUILD_BUILDING_CONTRIBUTE_GOLD_REQ(Player& me,
 }
 
 Answers OnRequest::GS_GUILD_RESEARCH_OPEN_REQ(Player& me, const proto::GS_GUILD_RESEARCH_OPEN_REQ& asked) {
-    if (!me.friends->Begin(asked, me.field->IsAtWar())) {
+    if (!me.friends->Begin(asked, me.map->IsAtWar())) {
         return {
             Refusal(ePACKET_ID::GS_GUILD_RESEARCH_OPEN_ACK, static_cast<int>(proto::Error::E_BUILDING_REQUIREMENTS))};
     }
-    return {Make(answer::GS_GUILD_RESEARCH_OPEN_ACK{.GuildResearch = me.friends->Research(me.field->IsAtWar())})};
+    return {Make(answer::GS_GUILD_RESEARCH_OPEN_ACK{.GuildResearch = me.friends->Research(me.map->IsAtWar())})};
 }
 
 Answers OnRequest::GS_GUILD_RESEARCH_CONTRIBUTE_REQ(Player& me, const proto::GS_GUILD_RESEARCH_CONTRIBUTE_REQ& asked) {
@@ -62,12 +63,12 @@ Answers OnRequest::GS_GUILD_RESEARCH_CONTRIBUTE_REQ(Player& me, const proto::GS_
     const bool hasChance = me.friends->forResearch.Left(GameTimeMS(me) / 1000) > 0;
     const bool isGiven = isFood && hasChance && asked.AssetAmount() > 0 &&
                          me.barrack->Food().Value >= asked.AssetAmount() &&
-                         me.friends->Give(asked.Kind(), asked.AssetAmount(), me.field->IsAtWar());
+                         me.friends->Give(asked.Kind(), asked.AssetAmount(), me.map->IsAtWar());
     if (!isGiven) return {};
     Pay(me, {.food = asked.AssetAmount()});
     me.friends->forResearch.Take(GameTimeMS(me) / 1000);
     return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_ACK{.GuildMember = MemberNow(me),
-                                                          .GuildResearch = me.friends->Research(me.field->IsAtWar())}),
+                                                          .GuildResearch = me.friends->Research(me.map->IsAtWar())}),
             RaiseGuild(me, asked.AssetAmount(), EnumResourcePoint::GuildCoinAmountLab),
             Changed(me, {.Assets = Supplies(me)})};
 }
@@ -76,10 +77,10 @@ Answers OnRequest::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_REQ(Player& me,
                                                          const proto::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_REQ& asked) {
     const std::int64_t steps = asked.ContributeCount(), gold = GoldForStep("COMMON_GUILD_RESEARCH_INFO");
     const bool isAble = steps > 0 && steps <= kMostSteps && gold > 0 && CanPay(me, {.gold = gold * steps});
-    if (!isAble || !me.friends->Give(asked.Kind(), kStep * steps, me.field->IsAtWar())) return {};
+    if (!isAble || !me.friends->Give(asked.Kind(), kStep * steps, me.map->IsAtWar())) return {};
     Pay(me, {.gold = gold * steps});
     return {Make(answer::GS_GUILD_RESEARCH_CONTRIBUTE_GOLD_ACK{
-                .GuildMember = MemberNow(me), .GuildResearch = me.friends->Research(me.field->IsAtWar())}),
+                .GuildMember = MemberNow(me), .GuildResearch = me.friends->Research(me.map->IsAtWar())}),
             RaiseGuild(me, kStep * steps, EnumResourcePoint::GuildCoinAmountLab),
             Changed(me, {.Assets = Supplies(me)})};
 }
@@ -131,7 +132,7 @@ Answers OnRequest::GS_GUILD_SUPPORT_ASSET_REQ(Player& me, const proto::GS_GUILD_
     }
     if (!Pay(me, sent)) return {};
     const auto& gift = me.friends->Send(asked, now);
-    return {Tell(me.field->Carry(asked, GameTimeMS(me))), Make(answer::GS_GUILD_SUPPORT_ASSET_ACK{}),
+    return {Tell(me.allies->Carry(asked, GameTimeMS(me))), Make(answer::GS_GUILD_SUPPORT_ASSET_ACK{}),
             Make(answer::GS_GUILD_SUPPORT_ASSET_NFY{.SupportAsset = {gift}}),
             Make(answer::GS_GUILD_SUPPORT_ASSET_POINT_NFY{.SenderID = ObjID(EnumCategory::User, 0, me.id),
                                                           .SupportPoint = me.friends->Given()}),

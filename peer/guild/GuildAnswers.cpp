@@ -21,10 +21,11 @@
 #include "peer/Told.h"
 #include "peer/Words.h"
 #include "peer/chat/ChatRooms.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/FieldNews.h"
 #include "peer/field/Siege.h"
 #include "peer/field/SiegeAnswers.h"
+#include "peer/field/Trips.h"
 #include "peer/guild/GuildBoard.h"
 #include "peer/guild/GuildFair.h"
 #include "peer/guild/GuildFriends.h"
@@ -56,8 +57,8 @@ static Answers Join(Player& me, Joined joined) {
         me.friends->Meet(guild, me.id, NowMS() / 1000);
         me.fair->Open(guild, MemberNow(me), Time(me), me.language);
     }
-    me.field->Show(me.yard->OnTheMap());
-    me.field->Harvest(me.yard->Harvested());
+    me.map->Show(me.yard->OnTheMap());
+    me.map->Harvest(me.yard->Harvested());
     joined.GuildInfo = GuildNow(me);
     joined.GuildMember = MeetMembers(me);
     me.told->hasHeardOfGuild = true;
@@ -70,7 +71,7 @@ static Answers Join(Player& me, Joined joined) {
                     TellPlace(me, GuildYard::kMine),
                     Changed(me, {.Assets = Supplies(me)})};  // this guild may not have invited him to its land
     // The raid of the guild that he has left goes on without him.
-    if (const auto gone = me.field->Vanish(); !gone.empty()) answers.push_back(TellGone(me, gone));
+    if (const auto gone = me.map->Vanish(); !gone.empty()) answers.push_back(TellGone(me, gone));
     return answers;
 }
 
@@ -79,9 +80,9 @@ static Answers LeaveGuild(Player& me, const Ack& told) {
     const ObjID guild = me.guilds->OfPlayer();
     const bool goesOn = me.guilds->Leave();
     me.chat->LeaveGuild();
-    me.field->Show({});  // on this small map the next one takes the same land
-    for (const auto& march : me.field->LeaveCity(GameTimeMS(me))) me.news.push_back(Tell(march));
-    if (!goesOn && me.field->City().IsTakenBy(guild)) GiveUpCity(me);
+    me.map->Show({});  // on this small map the next one takes the same land
+    for (const auto& march : me.trips->LeaveCity(GameTimeMS(me))) me.news.push_back(Tell(march));
+    if (!goesOn && me.siege->IsTakenBy(guild)) GiveUpCity(me);
     return {Make(told), TellGone(me, me.yard->OnTheMap()), TellPlace(me, GuildYard::kMine), TellPlace(me, Siege::kCity),
             TellPlace(me, Siege::kTower)};
 }

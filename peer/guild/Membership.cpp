@@ -15,7 +15,8 @@
 #include "peer/base/Buildings.h"
 #include "peer/base/Grounds.h"
 #include "peer/battles/Arena.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/Allies.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/Muster.h"
 #include "peer/guild/GuildBoard.h"
 #include "peer/guild/GuildFair.h"
@@ -48,7 +49,7 @@ void Complete(Player& me, answer::INFO_GUILD_MEMBER& member) {
     me.fair->Complete(member);
     const std::int64_t userID = me.id, now = NowMS() / 1000;
     if (const std::int64_t other = member.UserInfo.Get()->UserID; other != userID) {
-        const Muster& caller = me.field->Caller();
+        const Muster& caller = me.allies->Caller();
         const bool leads = other == caller.Friend() && caller.March();
         member.LoginStatus = leads || !IsAway(other, now / 60);
         return;
@@ -82,7 +83,7 @@ answer::INFO_GUILD_MEMBER MemberNow(Player& me) {  // the player, with all that 
 answer::INFO_GUILD GuildNow(Player& me) {
     answer::INFO_GUILD guild = me.guilds->Guild();
     me.yard->Describe(guild, NowMS() / 1000);
-    if (me.field->IsAtWar()) guild.Mines.clear();
+    if (me.map->IsAtWar()) guild.Mines.clear();
     const auto points = me.yard->RebuildPoints(GameTimeMS(me) / 1000);
     answer::INFO_GUILD_BASE base = Read(me, *guild.GuildBase.Get());
     base.RebuildPoint = points.RebuildPoint;
@@ -93,7 +94,7 @@ answer::INFO_GUILD GuildNow(Player& me) {
         base.BattlePower = base.BattlePower + member.UserInfo.Get()->BattlePower;
     }
     guild.GuildBase = base;
-    me.friends->Describe(guild, me.guilds->Members(), GameTimeMS(me), me.field->IsAtWar());
+    me.friends->Describe(guild, me.guilds->Members(), GameTimeMS(me), me.map->IsAtWar());
     me.board->Describe(guild);
     me.fair->Describe(guild);
     return guild;

@@ -14,7 +14,7 @@
 #include "peer/OnRequest.h"
 #include "peer/Player.h"
 #include "peer/SampleRows.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/FieldNews.h"
 #include "peer/guild/GuildBoard.h"
 #include "peer/guild/GuildFriends.h"
@@ -59,7 +59,7 @@ static void TellDefence(Player& me, const answer::GS_GUILD_INVADER_EVENT_ROUND_R
 void TellInvaders(Player& me, Answers& answers) {
     if (const auto news = me.yard->GoOn(NowMS() / 1000)) TellDefence(me, *news, answers);
     if (!me.yard->TakeEnd(NowMS() / 1000)) return;
-    if (const auto gone = me.field->Vanish(); !gone.empty()) answers.push_back(TellGone(me, gone));
+    if (const auto gone = me.map->Vanish(); !gone.empty()) answers.push_back(TellGone(me, gone));
     answers.push_back(Make(answer::GS_GUILD_INVADER_EVENT_NFY{.InvaderEvent = me.yard->Raid()}));
     answers.push_back(Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {me.yard->Points(me.id)}}));
 }
@@ -67,7 +67,7 @@ void TellInvaders(Player& me, Answers& answers) {
 // Nothing: it can't be.
 static Answers TellBuilding(Player& me, Answer answer, const GuildYard::Building* changed) {
     if (!changed) return {};
-    me.field->Show(me.yard->OnTheMap());
+    me.map->Show(me.yard->OnTheMap());
     const bool stands = Util::IsInField(static_cast<EnumGuildBuildingStatus>(int{changed->Status}));
     const auto status = stands ? EnumFieldObjectStatus::Normal : EnumFieldObjectStatus::Delete;
     return {std::move(answer), Make(answer::GS_GUILD_BUILDING_UPDATE_NFY{.GuildBuildings = {*changed}}),
@@ -143,7 +143,7 @@ Answers OnRequest::GS_GUILD_MINE_HARVEST_REQ(Player& me, const proto::GS_GUILD_M
     const ObjID mine(asked.MineID());
     const std::int64_t gameSeconds = GameTimeMS(me) / 1'000;
     if (!me.yard->Harvest(mine, gameSeconds)) return {};
-    me.field->Harvest(gameSeconds);
+    me.map->Harvest(gameSeconds);
     if (!IsPast()) me.world.payments.GiveCoins(me.id, "mine.coins");
     return {
         Changed(me, {.Assets = Supplies(me)}), TellPlace(me, mine),
@@ -162,7 +162,7 @@ Answers OnRequest::GS_GUILD_INVADER_EVENT_START_REQ(Player& me, const proto::GS_
             .NoticeType = static_cast<int>(EnumGuildInvaderEventNoticeType::EventStart), .EventID = event->EventID}),
         Make(answer::GS_GUILD_MEMBER_RAID_POINT_NFY{.RaidAsset = {me.yard->Points(me.id)}})};
     if (kind != EnumGuildInvaderEventKind::Raid) return answers;
-    const auto come = me.field->Summon(me.guilds->Guild().GuildBase.Get()->GuildID);
+    const auto come = me.map->Summon(me.guilds->Guild().GuildBase.Get()->GuildID);
     answer::GS_GUILD_RAID_SUMMON_NFY summoned{.EndTime = std::int64_t{event->EndTime}};
     for (const auto& monster : come) summoned.MonsterID.push_back(monster.GameObjID);
     answers.push_back(Make(summoned));

@@ -8,7 +8,6 @@
 #include "peer/SampleRows.h"
 #include "peer/base/Builder.h"
 #include "peer/base/ShootingRange.h"
-#include "peer/field/FieldLife.h"
 #include "peer/guild/GuildMarket.h"
 #include "peer/guild/GuildYard.h"
 #include "peer/heroes/HeroCamp.h"
@@ -33,9 +32,13 @@ std::int64_t Gold(Player& me) {
     return kFirstGold + me.world.payments.Gold(me.id) - me.purse->spentGold;
 }
 
+answer::INFO_ASSET Iron(Player& me) {
+    return {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Iron), .Value = me.purse->iron};
+}
+
 bool CanPay(Player& me, const Price& price) {
     me.purse->hasTooLittle = me.barrack->Food().Value < price.food || me.bag->Oil().Value < price.oil ||
-                             me.field->Iron().Value < price.iron || Gold(me) < price.gold ||
+                             me.purse->iron < price.iron || Gold(me) < price.gold ||
                              kFirstDollars + me.purse->gifts < price.dollars;
     return !me.purse->hasTooLittle;
 }
@@ -44,7 +47,7 @@ bool Pay(Player& me, const Price& price) {
     if (!CanPay(me, price)) return false;
     me.barrack->AddFood(-price.food);
     me.bag->AddOil(-static_cast<int>(price.oil));
-    me.field->AddIron(-price.iron);
+    me.purse->iron -= price.iron;
     me.purse->spentGold += price.gold;
     me.purse->gifts -= price.dollars;
     return true;
@@ -77,7 +80,7 @@ Price InGold(Player& me, Price price) {
     };
     exchange(price.food, me.barrack->Food().Value, 100);
     exchange(price.oil, me.bag->Oil().Value, 100);
-    exchange(price.iron, me.field->Iron().Value, 50);
+    exchange(price.iron, me.purse->iron, 50);
     return price;
 }
 
@@ -99,7 +102,7 @@ bool BuySupplies(Player& me, const ObjID& item, std::int64_t count) {
     if (!Pay(me, {.gold = row->Value("Consumptions", "Resource.5") * count})) return false;
     me.barrack->AddFood(brings("Resource.1"));
     me.bag->AddOil(static_cast<int>(brings("Resource.2")));
-    me.field->AddIron(brings("Resource.3"));
+    me.purse->iron += brings("Resource.3");
     me.purse->gifts += brings("Resource.4");
     return true;
 }
@@ -128,7 +131,7 @@ std::vector<answer::INFO_ASSET> Supplies(Player& me) {
         {.KIND = static_cast<std::int64_t>(EnumResourcePoint::ExploreAccelMissionComplete),
          .Value = me.missions->HasRewardedDeeds()},
         me.bag->Oil(),
-        me.field->Iron(),
+        Iron(me),
         {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Dollar), .Value = kFirstDollars + me.purse->gifts},
         {.KIND = static_cast<std::int64_t>(EnumResourcePoint::Gold), .Value = Gold(me)},
         me.guildMarket->Coins()};

@@ -16,11 +16,13 @@ namespace peer {
 struct Player;
 
 struct Purse {
+    std::int64_t iron = 5'000;
     std::int64_t spentGold = 0, gifts = 0;  // the second in dollars, with what banks brought
     bool hasTooLittle = false;              // for what he asks
 };
 
 std::int64_t Gold(Player& me);
+game::answer::INFO_ASSET Iron(Player& me);
 bool CanPay(Player& me, const Price& price);
 bool Pay(Player& me, const Price& price);  // false, and nothing is taken, when he has too little
 // The same, with the barrels that he opens for it.

@@ -11,8 +11,8 @@
 #include "peer/OnRequest.h"
 #include "peer/People.h"
 #include "peer/Player.h"
-#include "peer/field/FieldLife.h"
 #include "peer/field/FieldNews.h"
+#include "peer/field/Trips.h"
 #include "peer/guild/GuildFriends.h"
 #include "peer/guild/GuildHall.h"
 #include "peer/guild/Membership.h"
@@ -69,7 +69,7 @@ Answers OnRequest::GS_USER_NAME_UPDATE_REQ(Player& me, const proto::GS_USER_NAME
     me.profile->name = name;
     Answers answers{Changed(me, {.Assets = Supplies(me)}), Make(answer::GS_USER_NAME_UPDATE_ACK{.User = {Self(me)}})};
     IntroducePlayer(me);
-    for (const auto& march : me.field->RenameMarches()) answers.push_back(Tell(march));
+    for (const auto& march : me.trips->RenameMarches()) answers.push_back(Tell(march));
     if (!me.guilds->HasPlayer()) return answers;
     answers.push_back(TellMember(me));
     answers.push_back(Make(answer::GS_GUILD_MEMBER_WORKERS_NFY{.Workers = me.friends->Rename(name)}));

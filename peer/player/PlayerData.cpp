@@ -26,7 +26,7 @@
 #include "peer/events/EventNews.h"
 #include "peer/events/GreatWar.h"
 #include "peer/events/SeasonHall.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/FieldMap.h"
 #include "peer/field/FieldNews.h"
 #include "peer/field/Invasion.h"
 #include "peer/field/Reports.h"
@@ -124,9 +124,9 @@ static void AddPlayer(Player& me, answer::INFO_BASE& data) {
     data.Commander = {{.HeroModelID = 1, .CurrPreset = 1}};
     for (const EnumContentState state : {EnumContentState::GLOBAL_PVP, EnumContentState::EXPLORE_ENTER})
         data.ContentStates.push_back({.ContentStateID = static_cast<std::uint32_t>(state)});
-    data.UserGameObject = me.field->AlwaysKnown();
-    for (const auto& outpost : me.field->Outposts()) data.UserGameObject.push_back(outpost);
-    data.FieldTask = me.field->Marches();
+    data.UserGameObject = me.map->AlwaysKnown();
+    for (const auto& outpost : me.map->Outposts()) data.UserGameObject.push_back(outpost);
+    data.FieldTask = MarchesNow(me);
     for (auto& march : data.FieldTask) {  // the client asks him to lead only those that begin while he is there
         if (IsFought(march)) march.State = static_cast<int>(EnumFieldTaskState::BattleStartWait);
     }

@@ -39,7 +39,7 @@
 #include "peer/battles/Arena.h"
 #include "peer/chat/ChatAnswers.h"
 #include "peer/chat/ChatRooms.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/Allies.h"
 #include "peer/field/FieldNews.h"
 #include "peer/field/Lairs.h"
 #include "peer/field/Reports.h"
@@ -105,7 +105,7 @@ Answers OnRequest::GS_BASE_GAMESTART_REQ(Player& me, const proto::GS_BASE_GAMEST
         answers.push_back(Make(answer::GS_EXPLORE_MONSTER_UPDATE_NFY{.Pawns = me.lairs->All()}));
     if (const auto victory = std::exchange(me.reports->victory, std::nullopt))
         answers.push_back(Make(answer::GS_BATTLE_FINISH_NFY{.BattleResult = *victory}));
-    for (const auto& march : me.field->Marches()) {
+    for (const auto& march : MarchesNow(me)) {
         if (IsFought(march)) answers.push_back(Tell(march));
     }
     if (me.arena->IsFighting(me.arena->Battle()))  // what it changes is told when it ends
@@ -128,7 +128,7 @@ Answers OnRequest::GS_USER_PING_REQ(Player& me, const proto::GS_USER_PING_REQ&) 
     if (me.prison->Goes(GameTimeMS(me)))
         answers.push_back(Make(answer::GS_PlUNDER_UPSERT_NFY{.AtkPlunders = me.prison->Prisoners(GameTimeMS(me))}));
     if (me.survey->GoOn(GameTimeMS(me) / 1000)) answers.push_back(Changed(me, {.Assets = {me.survey->Searches()}}));
-    if (const auto joined = me.field->Join(GameTimeMS(me))) answers.push_back(Tell(*joined));
+    if (const auto joined = me.allies->Join(GameTimeMS(me))) answers.push_back(Tell(*joined));
     TellInvaders(me, answers);
     TellWhoJoins(me, answers);
     if (const auto missions = me.fair->GoOn(Time(me)); !missions.empty())

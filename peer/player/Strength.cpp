@@ -20,7 +20,7 @@
 #include "peer/events/EventBoard.h"
 #include "peer/events/EventNews.h"
 #include "peer/events/SeasonHall.h"
-#include "peer/field/FieldLife.h"
+#include "peer/field/FieldMap.h"
 #include "peer/guild/GuildFriends.h"
 #include "peer/guild/GuildHall.h"
 #include "peer/items/Boosts.h"
@@ -54,7 +54,7 @@ Buffs BuffsNow(Player& me) {
     for (const auto& learned : LearnedForGood(me)) research.push_back(learned);
     Buffs buffs(
         Buildings(me), research,
-        me.guilds->HasPlayer() ? me.friends->Research(me.field->IsAtWar()).Research : std::vector<answer::INFO_LAB>());
+        me.guilds->HasPlayer() ? me.friends->Research(me.map->IsAtWar()).Research : std::vector<answer::INFO_LAB>());
     buffs.Add(me.veterans->Buffs());
     if (me.events->IsHotTime(NowMS() / 1000)) buffs.Add(EventBoard::kQuickerBuilders);
     return buffs;

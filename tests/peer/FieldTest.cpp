@@ -196,6 +196,34 @@ TEST_F(GameRules, TellOfEachVictoryButOfNoneWithoutAFight) {
     EXPECT_EQ(victories(Single), std::vector{false});
 }
 
+TEST_F(GameRules, StartTheJointAttackThatHeNamesAndTheOtherInItsTime) {
+    JoinGuild();
+    LeadSoldiers();
+    for (const int squad : {1, 2}) {
+        ASSERT_TRUE(
+            Does(request::GS_FIELD_TASK_CREATE_REQ{.TargetObjID = ObjID(EnumCategory::Monster, 1, 1),
+                                                   .Type = static_cast<int>(EnumFieldTaskKind::Move),
+                                                   .RallyType = static_cast<int>(EnumFieldTaskRally::RallyLeader),
+                                                   .Squads = {ObjID(EnumCategory::Squad, 0, squad)},
+                                                   .RallyWaitTime = 1}));
+        LookIn(1);  // a friend comes
+    }
+    const auto stateOf = [this](const ObjID& march) {
+        for (const auto& [id, state] : OwnMarches()) {
+            if (id == march) return state;
+        }
+        return EnumFieldTaskState::Finish;
+    };
+    const ObjID first(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 1),
+        second(EnumCategory::FieldTask, EnumFieldTaskKind::Move, 2);
+    EXPECT_TRUE(Does(request::GS_FIELD_TASK_RALLY_START_REQ{.FieldTaskID = first}));
+    EXPECT_EQ(stateOf(first), EnumFieldTaskState::GoToTarget);
+    EXPECT_EQ(stateOf(second), EnumFieldTaskState::WaitRally);
+    Wait(5 * 60);
+    Does(request::GS_USER_PING_REQ{});
+    EXPECT_EQ(stateOf(second), EnumFieldTaskState::GoToTarget);
+}
+
 TEST_F(GameRules, KeepAHideoutWhereHeHasFoundIt) {
     const auto find = [this](int kind = 1) {
         const auto found = Does(request::GS_EXPLORE_MONSTER_CREATE_REQ{.KIND = kind});
