@@ -106,7 +106,7 @@ static void AddBack(const GUIDisplayBase& window, PartDraft& part) {
 // Whoever only looks at a hero has no buttons until he touches anything.
 static void AddTouch(const GUIDisplayBase& window, PartDraft& part) {
     if (!part.things.empty() || !part.rows.empty() || !window.UseAnyTouchInput()) return;
-    const bool hidesButtons = dynamic_cast<const GUI_BarWindow*>(&window) != nullptr;
+    const bool hidesButtons = Is<GUI_BarWindow>(window);
     part.things.push_back({Said(hidesButtons ? "Touch the screen: its buttons come back" : "Touch the screen"), "touch",
                            [] {
                                touchDown(0, screenSize() / 2.0f);
@@ -134,57 +134,66 @@ static void TellChosenTabs(PartDraft& part) {
     }
 }
 
-// What goes by itself
+// Windows
 
-static bool IsNews(std::string_view window) {
-    return window.find("Toast") != window.npos || window == "GUI_RollingSystemMessageGadget";
+enum class Role {
+    Window,
+    Unasked,  // comes while another one may lie above it; once that is gone, the main screen's menus have opened later
+    TitleBar,
+    Aside,    // read with another one, or only effects
+    News,     // goes by itself, as do the next three
+    Poster,   // comes again and again
+    Speaker,  // so does this one, whose face tells who it is
+    Hint      // explains what he has touched
+};
+static Role RoleOf(const GUIDisplayBase& window) {
+    using enum Role;
+    static constexpr struct {
+        Role role;
+        std::string_view windows[7];
+    } kRoles[] = {{Unasked,
+                   {"GUI_CommandLVPopup", "GUI_CommanderLevelup", "GUI_CommanderRankup", "GUI_DirectOfficerWindow",
+                    "GUI_FirstKill", "GUI_HonerLevelupWindow"}},
+                  {TitleBar, {"GUI_WindowTitleMenuBar"}},
+                  {Aside,
+                   {"GUI_AlertBgScreen", "GUI_ResourceDirector", "GUI_RewardItemDirector", "GUI_SniperHeadupWindow",
+                    "GUI_TitleScreen", "GUI_ToolTip_Character", "GUI_WindowChattingBar"}},
+                  {News,
+                   {"GUI_GuildLoginToastMessageGadget", "GUI_ShopToastMessageGadget", "GUI_ToastMessageGadget",
+                    "GUI_ToastMessageItem", "GUI_ToastMessageNanoActive"}},
+                  {Poster, {"GUI_RollingSystemMessageGadget"}},
+                  {Speaker, {"GUI_ToolTip_Character_Mini"}},
+                  {Hint, {"GUI_DetailInfoToolTip", "GUI_LockToolTip", "GUI_SkillToolTip", "GUI_ToolTip"}}};
+    if (Is<BillboardDisplay>(window)) return Aside;
+    for (const auto& [role, windows] : kRoles) {
+        if (std::ranges::count(windows, window.classInfo().name) > 0) return role;
+    }
+    return Window;
 }
+
 static std::string TextsOf(const GUIDisplayBase& window) {
     std::string all;
     for (const Draft::Text& text : ReadWindow(window).texts) Append(all, text.words, " | ");
     return all;
 }
+static std::string LineOf(const GUIDisplayBase& speaker) {
+    const auto& tip = dynamic_cast<const GUI_ToolTip_Character_Mini&>(speaker);
+    const std::string line = TextsOf(tip), who = Said(PlainWords(tip.speaker.spr_Character->spriteName));
+    return line.empty() || who.empty() ? line : who + ": " + line;
+}
+static std::string HintOf(const GUIDisplayBase& tip) {
+    const std::string title = ReadWindow(tip).title;
+    std::string text = title == Said(PlainWords(tip.classInfo().name)) ? "" : title;
+    Append(text, TextsOf(tip), " | ");
+    return text;
+}
 static void Put(std::string text, std::vector<std::string>& into) {
     if (!text.empty()) into.push_back(std::move(text));
 }
-static bool ReadNews(const GUIDisplayBase& window, Seen& seen) {  // false: it is something else
-    const std::string_view name = window.classInfo().name;
-    if (IsNews(name)) {
-        Put(TextsOf(window), name.find("Toast") != name.npos ? seen.news : seen.posters);
-    } else if (const auto* const tip = dynamic_cast<const GUI_ToolTip_Character_Mini*>(&window)) {
-        const std::string line = TextsOf(window), who = Said(PlainWords(tip->speaker.spr_Character->spriteName));
-        Put(line.empty() || who.empty() ? line : who + ": " + line, seen.posters);
-    } else if (name.ends_with("ToolTip")) {  // what a touch explains
-        const std::string title = ReadWindow(window).title;
-        std::string text = title == Said(PlainWords(name)) ? "" : title;
-        Append(text, TextsOf(window), " | ");
-        Put(std::move(text), seen.news);
-    } else {
-        return false;
-    }
-    return true;
-}
-// Read with another one, or only effects.
-static bool IsAside(const GUIDisplayBase& window) {
-    constexpr std::string_view kAside[] = {"GUI_SniperHeadupWindow", "GUI_ToolTip_Character", "GUI_WindowChattingBar",
-                                           "GUI_TitleScreen", "GUI_AlertBgScreen"};
-    const std::string_view name = window.classInfo().name;
-    return dynamic_cast<const BillboardDisplay*>(&window) || std::ranges::count(kAside, name) > 0 ||
-           name.ends_with("Director");  // where gains fly
-}
 
-// Windows
-
-// Such a window may come while another one lies above it. Once that is gone, the main screen's menus have opened later.
-static bool ComesByItself(std::string_view window) {
-    constexpr std::string_view kWindows[] = {"GUI_FirstKill",        "GUI_DirectOfficerWindow", "GUI_CommanderRankup",
-                                             "GUI_CommanderLevelup", "GUI_HonerLevelupWindow",  "GUI_CommandLVPopup"};
-    return std::ranges::count(kWindows, window) > 0;
-}
 static void AddTitleBar(const GUIDisplayBase& window, TitleBar& bar, PartDraft& part) {
-    const bool isTitled = dynamic_cast<const IUseWindowTitleMenuBar*>(&window) ||
-                          dynamic_cast<const IUseWindowTitleMenuBarBuildingInfo*>(&window);
-    if (!isTitled) return;  // a film, say, runs over the window that has the bar
+    if (!Is<IUseWindowTitleMenuBar>(window) && !Is<IUseWindowTitleMenuBarBuildingInfo>(window))
+        return;  // a film, say, runs over the window that has the bar
     if (!bar.title.empty()) part.title = bar.title;
     const bool isMarket = window.classInfo().name == "GUI_MarketWindow";  // all of it pays there
     part.Tell(isMarket ? Said("You have:") + " " + Possessions() : bar.purse);
@@ -192,11 +201,11 @@ static void AddTitleBar(const GUIDisplayBase& window, TitleBar& bar, PartDraft& 
 }
 static bool AddWindow(const GUIDisplayBase& window, TitleBar& bar, Seen& seen) {  // false: others lie beside it
     PartDraft part = ReadWindow(window);
-    if (ComesByItself(window.classInfo().name) && std::exchange(seen.isMainScreen, false))
+    if (RoleOf(window) == Role::Unasked && std::exchange(seen.isMainScreen, false))
         std::erase_if(seen.parts, [](const SeenPart& shown) { return shown.about != "window"; });
     const bool isEmpty = part.things.empty() && part.rows.empty() && bar.things.empty();
     if (seen.isMainScreen || (isEmpty && !window.DisplayBlocker() && !window.UseAnyTouchInput())) return false;
-    if (dynamic_cast<const MessageBoxDisplay*>(&window)) seen.isBlocked = false;  // it comes through
+    if (Is<MessageBoxDisplay>(window)) seen.isBlocked = false;  // it comes through
     AddTitleBar(window, bar, part);
     std::ranges::stable_partition(part.things, [](const Thing& thing) {  // offers come and go: numbers stay
         return !thing.object->getAbove<GUI_ToolTip_Character>();
@@ -220,15 +229,33 @@ static Seen ReadAll() {
     seen.isPlaying = Held::Is(Hold::Touches);
     TitleBar bar;
     for (const GUIDisplayBase* const window : OpenWindows()) {
-        seen.isBlocked |= dynamic_cast<const GUI_WaitingBlockScreen*>(window) != nullptr;
+        seen.isBlocked |= Is<GUI_WaitingBlockScreen>(*window);
         Put(LineByBarrack(*window), seen.posters);
-        if (IsAside(*window) || ReadNews(*window, seen)) continue;
-        if (window->classInfo().name == "GUI_WindowTitleMenuBar")
-            bar = ReadTitleBar(*window);
-        else if (IsOfMainScreen(*window))
-            AddMainBar(*window, seen);
-        else if (AddWindow(*window, bar, seen))
-            return seen;
+        switch (RoleOf(*window)) {
+            case Role::TitleBar:
+                bar = ReadTitleBar(*window);
+                break;
+            case Role::News:
+                Put(TextsOf(*window), seen.news);
+                break;
+            case Role::Poster:
+                Put(TextsOf(*window), seen.posters);
+                break;
+            case Role::Speaker:
+                Put(LineOf(*window), seen.posters);
+                break;
+            case Role::Hint:
+                Put(HintOf(*window), seen.news);
+                break;
+            case Role::Aside:
+                break;
+            case Role::Unasked:
+            case Role::Window:
+                if (IsOfMainScreen(*window))
+                    AddMainBar(*window, seen);
+                else if (AddWindow(*window, bar, seen))
+                    return seen;
+        }
     }
     if (!seen.isMainScreen) return seen;
     SortMainBars(seen);

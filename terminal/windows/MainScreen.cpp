@@ -139,7 +139,7 @@ static bool LiesBeside(const GUIDisplayBase& window) {
     constexpr std::string_view kBeside[] = {"GUI_AccelIcon", "GUI_FieldDirectionIndicator", "GUI_FieldMapMenu",
                                             "GUI_SearchButtonWindow"};
     return std::ranges::find(kBeside, window.classInfo().name) != std::end(kBeside) ||
-           (dynamic_cast<const DebugWindow*>(&window) && !window.DisplayBlocker());
+           (Is<DebugWindow>(window) && !window.DisplayBlocker());
 }
 bool IsOfMainScreen(const GUIDisplayBase& window) {
     return window.classInfo().name.starts_with("GUI_Main") || LiesBeside(window);
@@ -283,15 +283,18 @@ static std::string_view KindOf(const GUI_MainTimedTaskMenuBar::Block& work) {
             return "";
     }
 }
+static std::string_view KindOf(const EmoticonPanel::PackBlock&) {
+    return "A pack:";
+}
+static std::string_view KindOf(const GUI_ChatMamberPopup::Block& member) {
+    return member.GetItemData()->userID == 0 ? "Invite a player" : "";
+}
 std::string_view KindOf(const UISheetBlockBase& block) {
-    if (const auto* const shortcut = dynamic_cast<const ShortcutBlock*>(&block)) return KindOf(*shortcut);
-    if (const auto* const status = dynamic_cast<const GUI_MainBottomMenuBar::StatusBlock*>(&block))
-        return KindOf(*status);
-    if (const auto* const squad = dynamic_cast<const GUI_MainSquadStatusMenuBar::Block*>(&block)) return KindOf(*squad);
-    if (const auto* const work = dynamic_cast<const GUI_MainTimedTaskMenuBar::Block*>(&block)) return KindOf(*work);
-    if (dynamic_cast<const EmoticonPanel::PackBlock*>(&block)) return "A pack:";
-    const auto* const member = dynamic_cast<const GUI_ChatMamberPopup::Block*>(&block);
-    return member && member->GetItemData()->userID == 0 ? "Invite a player" : "";
+    const auto kind =
+        ByClass<const ShortcutBlock, const GUI_MainBottomMenuBar::StatusBlock, const GUI_MainSquadStatusMenuBar::Block,
+                const GUI_MainTimedTaskMenuBar::Block, const EmoticonPanel::PackBlock,
+                const GUI_ChatMamberPopup::Block>(block, [](const auto& it) { return KindOf(it); });
+    return kind.value_or("");
 }
 
 static void TellShortcut(const ShortcutBlock& shortcut, RowDraft& row) {

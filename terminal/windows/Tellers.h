@@ -4,6 +4,7 @@
 //     const std::vector<WindowTeller> kBaseWindows = {Reads<GUI_DurabilityPopup>(&TellFree)};
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,19 @@ using RowTeller = Teller<UISheetBlockBase, RowDraft>;
 template <class It, class Shown>
 bool Is(const Shown& shown) {
     return dynamic_cast<const It*>(&shown) != nullptr;
+}
+// What the first of these classes that it has tells of it; nothing: it has none of them.
+//     return ByClass<Squad, Building>(object, [](const auto& it) { return NameOf(it); });
+template <class... Its, class Shown, class Tell>
+auto ByClass(Shown& shown, const Tell& tell) {
+    using Told = std::common_type_t<decltype(tell(std::declval<Its&>()))...>;
+    std::optional<Told> told;
+    const auto tells = [&](auto* it) {
+        if (it) told = tell(*it);
+        return it != nullptr;
+    };
+    (tells(dynamic_cast<Its*>(&shown)) || ...);
+    return told;
 }
 template <class Window>
 WindowTeller Reads(void (*tell)(const Window&, PartDraft&)) {

@@ -26,6 +26,7 @@
 #include "requests/Battles.h"
 #include "terminal/Screen.h"
 #include "terminal/Texts.h"
+#include "terminal/windows/Tellers.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
 #include "terminal/world/World.h"
@@ -93,28 +94,32 @@ static std::string StateOf(const BuildingCVTO& building) {
                ? ""
                : *Format(Said("the next plane: {0}"), Util::TimeSpanSecToDigitalString(std::llround(left / 1000)));
 }
-static std::string NameIn(WOViewTerritory& view) {  // empty for what isn't there yet
+static std::string NameHere(const EmptyTerritoryCVTO& plot) {
+    const bool isOpen = User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(plot.Position.value));
+    return isOpen && plot.IsFree() ? Said("An empty plot") : "";
+}
+static std::string NameHere(const BuildingCVTO& building) {
+    if (const auto find = NameOfFind(building)) return *find;
+    if (!building.Building()) return {};
+    std::string name = *Format("{0} {1}", NameOf(building), building.Building()->BuildingLevel);
+    Append(name, StateOf(building), " | ");
+    return name;
+}
+static std::string NameOfSoldiers() {
+    const auto barrack = User::BuildingContainer().Barrack();
+    const auto* const units = findFirst<TerritoryUnitManager>();
+    const bool isIdle = barrack && !barrack->ReceiveFlag && units && !units->StandingSoldiers().empty();
+    return isIdle ? Said("Your soldiers, who loaf about") : "";
+}
+static std::string NameIn(const WOViewTerritory& view) {  // empty for what isn't there yet
     if (const auto found = User::EmotionContainer().GetData(view.OID())) {
         return Said(found->EmotionType == EnumEmotionType::Bomb ? "A bomb that you can remove"
                                                                 : "A deer that you can catch");
     }
-    const auto* const plot = dynamic_cast<EmptyTerritoryCVTO*>(&view);
-    const auto* const building = dynamic_cast<BuildingCVTO*>(&view);
-    const bool isOpen =
-        plot && User::DistrictContainer().CheckUnlockBuilding(static_cast<std::uint64_t>(plot->Position.value));
-    if (isOpen && plot->IsFree()) return Said("An empty plot");
-    if (view.classInfo().name == "SoldierEventCVTO") {
-        const auto barrack = User::BuildingContainer().Barrack();
-        const auto* const units = findFirst<TerritoryUnitManager>();
-        const bool isIdle = barrack && !barrack->ReceiveFlag && units && !units->StandingSoldiers().empty();
-        return isIdle ? Said("Your soldiers, who loaf about") : "";
-    }
-    if (!building) return {};
-    if (const auto find = NameOfFind(*building)) return *find;
-    if (!building->Building()) return {};
-    std::string name = *Format("{0} {1}", NameOf(*building), building->Building()->BuildingLevel);
-    Append(name, StateOf(*building), " | ");
-    return name;
+    if (view.classInfo().name == "SoldierEventCVTO") return NameOfSoldiers();
+    const auto name =
+        ByClass<const EmptyTerritoryCVTO, const BuildingCVTO>(view, [](const auto& it) { return NameHere(it); });
+    return name.value_or("");
 }
 static std::string ShipWithItsEvents() {
     std::string names;

@@ -32,6 +32,7 @@
 #include "terminal/Reader.h"
 #include "terminal/Screen.h"
 #include "terminal/windows/MainScreen.h"
+#include "terminal/windows/Tellers.h"
 #include "terminal/words/PlainWords.h"
 #include "terminal/words/Said.h"
 #include "ui/hud/GUI_HUDFieldObjectSelection.h"
@@ -106,15 +107,21 @@ static std::string NameOfPlan(const WOFViewCellCluster::Plan& plan) {
         MyGuild::GuildBuildingContainer().GetCollectionByKIND(EnumGuildBuildingKind::Wall), isPacked);
     return name + " | " + *Format(Said("Walls that wait for a place: {0}"), packed);
 }
+static std::string NameOf(const WOFViewBattleTroop& squads) {
+    return Said(Util::IsMyFieldTask(squads.March()) ? "Your squads" : "Squads of others");
+}
+static std::string NameOf(const WOFViewCellCluster& ground) {
+    const std::string planned = NameOfPlan(ground.CurrentPlan());
+    return planned.empty() ? Said("Free ground") : planned;
+}
+static std::string NameOf(const WOViewField& place) {
+    return NameOnField(place.OID());
+}
 std::string NameOf(const IWorldObjUI& object) {
-    if (const auto* const building = dynamic_cast<const BuildingCVTO*>(&object)) return NameOf(*building);
-    if (const auto* const squads = dynamic_cast<const WOFViewBattleTroop*>(&object))
-        return Said(Util::IsMyFieldTask(squads->March()) ? "Your squads" : "Squads of others");
-    const auto* const ground = dynamic_cast<const WOFViewCellCluster*>(&object);
-    const std::string planned = ground ? NameOfPlan(ground->CurrentPlan()) : "";
-    if (!planned.empty()) return planned;
-    const auto* const view = dynamic_cast<const WOViewField*>(&object);
-    return view ? NameOnField(view->OID()) : Said("Free ground");
+    const auto name =
+        ByClass<const BuildingCVTO, const WOFViewBattleTroop, const WOFViewCellCluster, const WOViewField>(
+            object, [](const auto& it) { return NameOf(it); });
+    return name.value_or(Said("Free ground"));
 }
 
 // What the touched object can be told to do
