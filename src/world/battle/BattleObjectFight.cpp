@@ -271,7 +271,8 @@ void BattleObject::ShowObjectKillReward() {
     if (CurHealth >= 1 || RewardKIND <= 0 || !IsStructure() || !BattleManager::IsExploreBattle()) return;
     const auto* const object = COMMON_EXPLOREBATTLE_WAVE_INFO::Instance().GetOBJECT(RewardKIND);
     WorldPlates* const plates = WorldPlates::Instance();
-    if (object && plates) plates->Open(this, Plate::Loot{{object->Rewards.begin(), object->Rewards.end()}});
+    if (!object || object->Rewards.empty() || !plates) return;
+    plates->Open(this, Plate::Loot{{object->Rewards.begin(), object->Rewards.end()}});
 }
 
 // Its buffs
