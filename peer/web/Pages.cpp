@@ -17,9 +17,9 @@ static constexpr Page kPages[] = {
      "What you buy is yours for good, and can't be given back. Bought goods stay in your mail for a month."},
     {"likelihoods", "How likely each thing is",
      "Nothing is left to luck here. Each draw brings two shards of Dane, or of a hero once he needs no more. The "
-     "first, "
-     "fourth, seventh and tenth of a row bring training notes, too, the others a shard of a hero. A golden draw brings "
-     "three times as much. Who draws ten times gets a ticket back. At the wheel all prizes come equally often."},
+     "first, fourth, seventh and tenth of a row bring training notes, too, the others a shard of a hero. A golden "
+     "draw brings three times as much. Who draws ten times gets a ticket back. At the wheel all prizes come equally "
+     "often."},
     {"community", "The community",
      "Here the players meet in the game itself: write to them in its chat, or join a guild."},
     {"homepage", "The game's page",

@@ -132,17 +132,15 @@ static constexpr BarWord kBars[] = {{"GUI_MainRightMenuBar", "menu"},  // in the
                                     {"GUI_MainTimedTaskMenuBar", "work"},
                                     {"GUI_MainSquadStatusMenuBar", "squads"},
                                     {"GUI_MainBottomMenuBar", "more"},
+                                    {"GUI_MainMenuBarBgScreen", "more"},
+                                    {"GUI_AccelIcon", "more"},  // these leave room for what lies below them
+                                    {"GUI_FieldDirectionIndicator", "more"},
+                                    {"GUI_FieldMapMenu", "more"},
+                                    {"GUI_SearchButtonWindow", "more"},
                                     {"GUI_MainTopMenuBar", "you"}};
-
-// They leave room for what lies below them.
-static bool LiesBeside(const GUIDisplayBase& window) {
-    constexpr std::string_view kBeside[] = {"GUI_AccelIcon", "GUI_FieldDirectionIndicator", "GUI_FieldMapMenu",
-                                            "GUI_SearchButtonWindow"};
-    return std::ranges::find(kBeside, window.classInfo().name) != std::end(kBeside) ||
-           (Is<DebugWindow>(window) && !window.DisplayBlocker());
-}
 bool IsOfMainScreen(const GUIDisplayBase& window) {
-    return window.classInfo().name.starts_with("GUI_Main") || LiesBeside(window);
+    return std::ranges::count(kBars, window.classInfo().name, &BarWord::window) > 0 ||
+           (Is<DebugWindow>(window) && !window.DisplayBlocker());
 }
 void AddMainBar(const GUIDisplayBase& bar, Seen& seen) {
     seen.isMainScreen |= bar.classInfo().name.starts_with("GUI_Main");
