@@ -16,7 +16,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <tuple>
 #include <type_traits>
 #include <typeinfo>
 #include <utility>
@@ -30,11 +29,13 @@
 #define JSON_RECORD_AFTER(Base, ...)                             \
     using JsonBase = Base;                                       \
     static constexpr std::string_view kJsonNames = #__VA_ARGS__; \
-    auto JsonFields() {                                          \
-        return std::tie(__VA_ARGS__);                            \
+    template <class Visit>                                       \
+    void VisitJsonFields(Visit&& visit) {                        \
+        visit(__VA_ARGS__);                                      \
     }                                                            \
-    auto JsonFields() const {                                    \
-        return std::tie(__VA_ARGS__);                            \
+    template <class Visit>                                       \
+    void VisitJsonFields(Visit&& visit) const {                  \
+        visit(__VA_ARGS__);                                      \
     }
 
 namespace game {
@@ -63,7 +64,7 @@ void EachJsonField(Record& record, Visit&& visit) {
         names.remove_prefix(std::min(names.size(), names.find_first_not_of(", ", name.size())));
         return name;
     };
-    std::apply([&](auto&... fields) { (visit(next(), fields), ...); }, record.JsonFields());
+    record.VisitJsonFields([&](auto&... fields) { (visit(next(), fields), ...); });
 }
 
 std::string WriteJsonTime(DateTime time);  // 2026-03-02T09:05:00.500Z
