@@ -1,15 +1,21 @@
 #include "peer/Clock.h"
 
+#include <atomic>
 #include <chrono>
+#include <mutex>
 #include <utility>
 
 namespace peer {
 
 static thread_local std::optional<std::int64_t> s_then, s_now;
+static std::atomic<std::int64_t (*)()> s_clock = nullptr;
+static std::mutex s_mutex;
+static std::function<void()> s_listener;
 
 std::int64_t NowMS() {
     using namespace std::chrono;
     if (s_then || s_now) return s_then ? *s_then : *s_now;
+    if (const auto clock = s_clock.load()) return clock();
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 std::int64_t Today() {
@@ -20,6 +26,20 @@ bool IsPast() {
 }
 void SetNow(std::optional<std::int64_t> ms) {
     s_now = ms;
+}
+void GoBy(std::int64_t (*clock)()) {
+    s_clock = clock;
+}
+bool GoesByOther() {
+    return s_clock != nullptr;
+}
+void SetListener(std::function<void()> listener) {
+    const std::lock_guard lock(s_mutex);
+    s_listener = std::move(listener);
+}
+void SayThatTimePassed() {
+    const std::lock_guard lock(s_mutex);
+    if (s_listener) s_listener();
 }
 
 Then::Then(std::int64_t ms) : m_before(std::exchange(s_then, ms)) {}

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <atomic>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/post.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http.hpp>
 #include <boost/beast/websocket.hpp>
@@ -18,6 +19,7 @@
 #include "net/answer/ID_SYSTEM.h"
 #include "net/messages/Protocol.h"
 #include "net/messages/Record.h"
+#include "peer/Clock.h"
 #include "peer/Diary.h"
 #include "peer/GameAnswers.h"
 
@@ -63,7 +65,7 @@ static std::int64_t StartTime(const std::string& folder) {
     const std::string file = folder + "/start-time";
     const auto known = folder.empty() ? Error("nothing is kept") : ReadFile(file);
     if (const auto time = known ? ParseNumber<std::int64_t>(*known) : std::nullopt) return *time;
-    const std::int64_t now = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()), start = now - 300;
+    const std::int64_t start = NowMS() / 1'000 - 300;
     if (!folder.empty()) WriteFile(file, std::to_string(start));
     return start;
 }
@@ -98,8 +100,11 @@ struct GameServer::Listener {
                 settings.rewardsAttendance,
                 settings.log},
           acceptor(io, {boost::asio::ip::address_v4::loopback(), settings.port}),
-          thread([this] { Accept(); }) {}
+          thread([this] { Accept(); }) {
+        SetListener([this] { TellNews(); });
+    }
     ~Listener() {
+        SetListener({});
         {
             const std::lock_guard lock(mutex);
             ending = true;
@@ -122,6 +127,7 @@ struct GameServer::Listener {
         Stream stream{io};
         std::thread thread;
         std::atomic<bool> hasLeft = false;
+        bool hearsNews = false;  // without waiting for it
     };
 
     void Accept() {
@@ -131,12 +137,12 @@ struct GameServer::Listener {
             Failure failure;
             if (next) acceptor.accept(next->stream.next_layer(), failure);
             if (!next || failure) {  // at the end; before, it may have run out of files, which passes
-                if (next) clients.pop_back();
+                if (next) ForgetLast();
                 if (Wait(100)) return;
                 continue;
             }
             if (faults.Take("refuse")) {
-                clients.pop_back();
+                ForgetLast();
                 continue;
             }
             Client& client = *next;
@@ -152,12 +158,18 @@ struct GameServer::Listener {
     }
     Client* Prepare() {  // null: it has run out of files
         try {
+            const std::lock_guard lock(mutex);
             return &clients.emplace_back();
         } catch (const boost::system::system_error&) {
             return nullptr;
         }
     }
+    void ForgetLast() {
+        const std::lock_guard lock(mutex);
+        clients.pop_back();
+    }
     void ForgetWhoLeft() {  // each of them keeps some files
+        const std::lock_guard lock(mutex);
         std::erase_if(clients, [](Client& client) {
             const bool hasLeft = client.hasLeft;
             if (hasLeft) client.thread.join();
@@ -192,17 +204,24 @@ struct GameServer::Listener {
 
     // A request, or nothing when the connection has ended. What happens to the player meanwhile he hears at once.
     static void Await(Client& client, GameAnswers& answers, boost::beast::flat_buffer& buffer, Failure& failure) {
-        constexpr auto kInterval = std::chrono::milliseconds(300);
+        const std::chrono::milliseconds interval =
+            GoesByOther() ? std::chrono::hours(1) : std::chrono::milliseconds(300);
         bool hasCome = false;
         client.stream.async_read(buffer, [&](const Failure& how, std::size_t) { failure = how, hasCome = true; });
         while (!hasCome) {
             client.io.restart();
-            client.io.run_for(kInterval);
+            const bool hasWaited = client.io.run_one_for(interval) == 0;
             if (hasCome) return;
-            Failure ignored;  // the reader hears of it, too
+            if (!std::exchange(client.hearsNews, false) && !hasWaited) continue;  // a part of the request
+            Failure ignored;                                                      // the reader hears of it, too
             client.stream.binary(true);
             for (const Answer& each : answers.News()) client.stream.write(boost::asio::buffer(Frame(each)), ignored);
         }
+    }
+
+    void TellNews() {
+        const std::lock_guard lock(mutex);
+        for (Client& client : clients) boost::asio::post(client.io, [&client] { client.hearsNews = true; });
     }
 
     void Play(Client& client) {

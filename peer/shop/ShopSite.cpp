@@ -96,7 +96,7 @@ static std::string Host(const WebServer::Request& request) {
 
 // Offers last so many hours, and then begin anew: whoever asks meanwhile hears of the same end.
 static game::DateTime EndOfPeriod(int hours) {
-    const auto now = std::chrono::floor<std::chrono::hours>(std::chrono::system_clock::now());
+    const auto now = std::chrono::floor<std::chrono::hours>(game::FromUnixMS(NowMS()));
     return now + std::chrono::hours(hours - now.time_since_epoch().count() % hours);
 }
 // The end of what it began with, or else of two days.
