@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/time/FrameRateCalculator.h"
+#include "engine/Rest.h"
 #include "engine/Test.h"
 
 namespace {
@@ -17,6 +18,15 @@ TEST(FrameRate, IsThatOfTheLastWholePeriod) {
     EXPECT_EQ(FrameRateCalculator::FrameRate(), 3.08);
     EXPECT_EQ(FrameRateCalculator::GetFrameRateNow(), 0);
     engine::reset();
+}
+TEST(FrameRate, IsNoLowerWhileThePhoneRests) {
+    auto& host = (new engine::SceneObject("host"))->add<engine::Component>();
+    host.run(FrameRateCalculator::OnCapturePerSecond(1));
+    for (int i = 0; i < 20; ++i) {
+        engine::restedSeconds += 0.08;  // it could have drawn one each fiftieth
+        engine::step(0.1);
+        if (engine::frame().realTime > 1.05) EXPECT_EQ(FrameRateCalculator::FrameRate(), 50);
+    }
 }
 
 }  // namespace

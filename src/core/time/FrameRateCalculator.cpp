@@ -3,11 +3,12 @@
 #include <cmath>
 
 #include "engine/Frame.h"
+#include "engine/Rest.h"
 
 namespace game {
 
 static engine::Frame s_last;
-static double s_frameRate = 0;
+static double s_restedBefore = 0, s_frameRate = 0;
 
 engine::Routine FrameRateCalculator::OnCapturePerSecond(double refreshIntervalSec) {
     Reset();
@@ -19,6 +20,7 @@ engine::Routine FrameRateCalculator::OnCapturePerSecond(double refreshIntervalSe
 
 void FrameRateCalculator::Reset() {
     s_last = engine::frame();
+    s_restedBefore = engine::restedSeconds;
     s_frameRate = 0;
 }
 
@@ -26,6 +28,7 @@ void FrameRateCalculator::Capture() {
     if (engine::frame().realTime <= s_last.realTime) return;
     s_frameRate = GetFrameRateNow();
     s_last = engine::frame();
+    s_restedBefore = engine::restedSeconds;
 }
 
 double FrameRateCalculator::FrameRate() {
@@ -33,7 +36,7 @@ double FrameRateCalculator::FrameRate() {
 }
 
 double FrameRateCalculator::GetFrameRateNow() {
-    const double seconds = engine::frame().realTime - s_last.realTime;
+    const double seconds = engine::frame().realTime - s_last.realTime - (engine::restedSeconds - s_restedBefore);
     if (seconds <= 0) return 0;
     return std::nearbyint(static_cast<double>(engine::frame().number - s_last.number) / seconds * 100) / 100;
 }

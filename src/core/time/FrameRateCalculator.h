@@ -1,4 +1,4 @@
-// How many frames pass in a second, measured over one period after another.
+// How many frames pass in a second in which the phone doesn't rest, measured over one period after another.
 #pragma once
 #include "engine/Routine.h"
 
