@@ -12,6 +12,7 @@
 #include "engine/Assets.h"
 #include "engine/Audio.h"
 #include "engine/Device.h"
+#include "engine/Rest.h"
 #include "model/User.h"
 #include "model/field/Field.h"
 #include "model/field/FieldTaskContainer.h"
@@ -42,7 +43,13 @@ void ClientChanges::Update() {
     ShowWindows();
 }
 double ClientChanges::SecondsSinceLast() const {  // on a busy machine as many as it had frames for
-    return std::min(frame().realTime - m_last.realTime, static_cast<double>(frame().number - m_last.number) / 60);
+    const double forFrames = static_cast<double>(frame().number - m_last.number) / 60;
+    return std::min(frame().realTime - m_last.realTime, forFrames + restedSeconds - m_restedBefore);
+}
+
+void ClientChanges::NoteChange() {
+    m_last = frame();
+    m_restedBefore = restedSeconds;
 }
 
 void ClientChanges::Print(std::string_view about, const std::string& text) {
@@ -56,7 +63,7 @@ static std::string WithoutNumbers(std::string text) {
 }
 void ClientChanges::Show(std::string_view about, const std::string& text, std::string_view part) {
     std::string& shown = m_shown[std::string(about).append(part)];
-    if (shown != text) m_last = frame();
+    if (shown != text) NoteChange();
     if (areTold && WithoutNumbers(shown) != WithoutNumbers(text)) Print(about, text);
     shown = text;
 }
@@ -170,7 +177,7 @@ static std::map<int, std::string> OpenWindows() {  // by their number; those of 
 void ClientChanges::ShowWindows() {
     const auto open = OpenWindows();
     if (std::exchange(m_windows, open) != open) {  // a new window may need a frame to find its words
-        m_last = frame();
+        NoteChange();
         return;
     }
     std::erase_if(m_shownWindows, [&](const auto& shown) {

@@ -22,6 +22,7 @@ public:
     double SecondsSinceLast() const;               // a client that is long without one gets no further
 
 private:
+    void NoteChange();
     void Print(std::string_view about, const std::string& text);
     // Unless only its numbers have changed. What has several parts shows each on its own.
     void Show(std::string_view about, const std::string& text, std::string_view part = {});
@@ -36,6 +37,7 @@ private:
     std::map<std::string, std::string, std::less<>> m_shown;
     std::map<int, std::string> m_windows, m_shownWindows;
     engine::Frame m_last;  // the one in which something last changed
+    double m_restedBefore = 0;
     bool m_isAway = false;
     std::vector<engine::Ref<engine::Component>> m_playing;
 };

@@ -59,9 +59,9 @@ bool Terminal::IsResting() const {
     return m_isAtHome && IsInPlace() && !m_seen.isPlaying && !m_seen.isTyping && !isWaiting;
 }
 // Reading takes much more time than all else that a client does at home. Who only waits there hears of everything soon
-// enough when it happens a few times a second.
+// enough when it happens twice a second.
 bool Terminal::IsReadingDue() const {
-    constexpr double kRest = 0.25;  // seconds: what shows for one isn't missed
+    constexpr double kRest = 0.5;  // seconds: what shows for one isn't missed
     return !IsResting() || frame().realTime >= m_readAt + kRest;
 }
 void Terminal::Read() {
@@ -76,7 +76,9 @@ void Terminal::Update() {
     TakeRefusal();
     m_isOutdated = !IsReadingDue();
     if (!m_isOutdated || m_changes.areTold || m_changes.arePlayingTold) m_changes.Update();
-    if (m_isOutdated) return;
+    if (!m_isOutdated) CatchUp();
+}
+void Terminal::CatchUp() {
     Read();
     SeekWords();
     TryTouch();
@@ -467,7 +469,7 @@ void Terminal::Await() {
 }
 void Terminal::Press(std::string_view typed) {
     typed = Trim(typed);
-    if (m_isOutdated) Read();
+    if (m_isOutdated) CatchUp();  // a window may have closed since then
     const std::string& before = m_wanted ? m_touched.words : m_sought;
     if (!before.empty() && before != typed)
         Tell(*Format(Said("Nothing came of \"{0}\": you typed the next line too soon."), before));

@@ -50,6 +50,7 @@ private:
 
     // The screen
     bool IsReadingDue() const;
+    void CatchUp();  // with all that has happened since the last reading
     void Read();
     void Follow();  // what changes on it
     bool IsOpening();
