@@ -1,5 +1,7 @@
 #include "model/missions/MissionContainer.h"
 
+#include <algorithm>
+
 #include "core/QDebug.h"
 #include "core/objects/TDefaultObjContainer.inl"
 #include "data/tables/COMMON_MISSION_GROUP_INFO.h"
@@ -63,7 +65,8 @@ bool MissionContainer::IsFinished(std::uint64_t kind) const {
 }
 std::vector<MissionContainer::Mission> MissionContainer::FindMissionsByType(EnumMissionType type) const {
     std::vector<Mission> found;
-    for (const ObjID& id : ByArrival(*this, m_byType->GetValues(type))) found.push_back(GetData(id));
+    for (const ObjID& id : m_byType->GetValues(type)) found.push_back(GetData(id));
+    std::ranges::sort(found, {}, [](const Mission& mission) { return mission->Order; });
     return found;
 }
 

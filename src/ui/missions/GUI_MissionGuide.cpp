@@ -38,30 +38,33 @@ void GUI_MissionGuide::OnOpened(const Param&) {
 // He has sent somebody to the monster that the chapter is about.
 static bool IsOnTheWay(const MissionGuideStep& step) {
     using enum EnumFieldTaskState;
+    const auto marches = Field::FieldTaskContainer().GetMyData();
+    if (marches.empty()) return false;  // as nearly always: the mission is searched for in each frame
     const auto mission = User::MissionContainer().GetPriorityObj(EnumMissionType::CharpterMission);
     const MissionRow* const row = mission ? mission->TblMissionInfo() : nullptr;
     if (!row || row->GuideKind != step.kind) return false;
     const auto monster = std::ranges::find(row->GotoAction, EnumCategory::Monster,
                                            [](const ObjID& action) { return action.Category(); });
     if (monster == row->GotoAction.end() || monster->KIND() == 0) return false;
-    return std::ranges::any_of(
-        Field::FieldTaskContainer().GetMyDataByDefenderTargetContentID(monster->ContentID()), [](const auto& march) {
-            const EnumFieldTaskState state = march->FieldTaskState;
-            return state == GoToTarget || state == ReadyBattle || state == BattleStartWait || state == BattleThreadWait;
-        });
+    return std::ranges::any_of(marches, [&](const auto& march) {
+        const EnumFieldTaskState state = march->FieldTaskState;
+        return march->DefenderID.ContentID() == monster->ContentID() &&
+               (state == GoToTarget || state == ReadyBattle || state == BattleStartWait || state == BattleThreadWait);
+    });
 }
 static bool IsBarTooFar(const MissionGuideStep& step) {  // from high above the field only icons can be touched
+    if (!GameFlow::IsAt(StageType::StageField) || SeamlessManager::LODViewType() != EnumLODViewType::Icon) return false;
     const auto* const bar = GUIScene::Instance()->GetDisplay<GUI_MainBottomMenuBar>();
-    return bar && GameFlow::IsAt(StageType::StageField) && SeamlessManager::LODViewType() == EnumLODViewType::Icon &&
-           step.GetTargetDisplay(true) == &bar->object();
+    return bar && step.GetTargetDisplay(true) == &bar->object();
 }
 
 // Whoever begins a chapter starts with its first mission.
 static const SceneObject* FirstOfChapter() {
     const auto* const popup = GUIScene::Instance()->GetDisplay<GUI_ChapterMissionPopup>();
+    if (!popup || !popup->IsOpened()) return nullptr;
     const auto& missions = User::MissionContainer();
     const ChapterRow* const chapter = missions.GetCurChapterMissionGroup();
-    if (!popup || !popup->IsOpened() || !chapter || missions.GetCurChapterCompleteMissionCount() > 0) return nullptr;
+    if (!chapter || missions.GetCurChapterCompleteMissionCount() > 0) return nullptr;
     for (const ListedMission& mission : MissionsOf(*chapter)) {
         if (mission.row->Priority != 1) continue;
         if (mission.id.IsEmpty() || mission.state != EnumMissionState::MissionProcessing) return nullptr;
@@ -72,17 +75,18 @@ static const SceneObject* FirstOfChapter() {
     return nullptr;
 }
 
-const SceneObject* GUI_MissionGuide::FindTarget() const {
+GUI_MissionGuide::Target GUI_MissionGuide::FindTarget() const {
     const MissionGuideStep* const step = MissionGuideManager::CurrentStep();
     const auto* const lesson = GuiScene()->GetDisplay<GUI_TutorialCutscene>();
     const bool isDisturbed = GameFlow::IsInTutorial() || MissionGuideManager::CheckHideState() ||
                              SniperViewManager::IS_SNIPER_VIEW || MachineGunViewManager::IsOpened() ||
                              GUI_Talk::IS_OPEN() || (lesson && lesson->IsOpened()) || GuildAllianceManager::IsOpen();
-    if (!step || isDisturbed || IsOnTheWay(*step)) return nullptr;
-    if (const SceneObject* const first = FirstOfChapter()) return first;
-    if (IsBarTooFar(*step)) return nullptr;
-    const SceneObject* const target = step->GetTargetInput(true);
-    return target ? target : step->GetRequirementTarget();
+    if (!step || isDisturbed || IsOnTheWay(*step)) return {};
+    const SceneObject* const first = FirstOfChapter();
+    if (!first && IsBarTooFar(*step)) return {};
+    const SceneObject* const ofStep = step->GetTargetInput(true);
+    if (first) return {first, first == ofStep};
+    return ofStep ? Target{ofStep, true} : Target{step->GetRequirementTarget()};
 }
 
 static bool IsOnScreen(Vec3 place) {
@@ -95,17 +99,16 @@ static bool IsOnScreen(Vec3 place) {
 }
 
 void GUI_MissionGuide::OnLoop() {
-    const SceneObject* const target = FindTarget();
+    const auto [target, isOfStep] = FindTarget();
     const Vec3 at = target ? GUI_TutorialCutscene::SeenAt(*target) : Vec3(0);
     const MissionGuideStep* const step = MissionGuideManager::CurrentStep();
     FocusRoot->setActive(target && target->active() && (!step->IsInWorld() || IsOnScreen(at)));
     if (!target) return;
     FocusRoot->setPosition({at.x, at.y, FocusRoot->position().z});
-    const bool isStart = step->type == MissionGuideStep::Type::Start && target == step->GetTargetInput(true);
+    const bool isStart = isOfStep && step->type == MissionGuideStep::Type::Start;
     Show(_MissionRoot, isStart);
     Show(_ETCRoot, !isStart);
-    // The first mission of a new chapter may be pointed at before the step itself.
-    if (target == step->GetTargetInput(true)) Tell(*step);
+    if (isOfStep) Tell(*step);
 }
 void GUI_MissionGuide::Tell(const MissionGuideStep& step) {
     const auto* const row = step.Row();

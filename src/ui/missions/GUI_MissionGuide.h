@@ -22,7 +22,11 @@ protected:
     void OnLoop() override;
 
 private:
-    const SceneObject* FindTarget() const;  // null: it hides
+    struct Target {
+        const SceneObject* object = nullptr;  // null: it hides
+        bool isOfStep = false;  // else the first mission of a new chapter, or what keeps him from a building
+    };
+    Target FindTarget() const;
     void Tell(const MissionGuideStep& step);
 
     std::set<std::pair<std::int64_t, std::int64_t>> m_told;  // the steps that have been explained

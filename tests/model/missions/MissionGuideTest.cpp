@@ -2,13 +2,21 @@
 #include "data/tables/COMMON_MISSION_INFO.h"
 #include "engine/Named.h"
 #include "handlers/Receive.h"
+#include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/loading/ContentSteps.h"
 #include "model/missions/MissionGuideManager.h"
 #include "model/missions/MissionGuideStep.h"
+#include "model/player/UserBaseData.h"
 #include "net/answer/GS_SCHEDULE.h"
 #include "net/answer/INFO_BASE.h"
+#include "net/answer/INFO_FIELD.h"
+#include "net/answer/INFO_PATH.h"
+#include "net/messages/Nested.h"
 #include "net/proto/GS_FIRST.h"
 #include "net/proto/INFO_BASE.h"
+#include "net/proto/INFO_FIELD.h"
 #include "tools/TableWriter.h"
 #include "ui/GameFixture.h"
 #include "ui/guides/GUI_Talk.h"
@@ -105,6 +113,33 @@ TEST_F(MissionGuide, PointsAtWhatItWaitsFor) {
     target->Close();
     step();
     EXPECT_FALSE(Opened<GUI_MissionGuide>() && guide->FocusRoot->active());
+}
+
+TEST_F(MissionGuide, HidesWhileSomebodyIsOnTheWayToTheChaptersMonster) {
+    using enum EnumFieldTaskState;
+    LoadSample<COMMON_MISSION_INFO>(R"(
+        [TABLE]
+        KIND  MissionType  ShowType  GuideKind  GotoAction
+        1     8            2         30         (Monster.5)
+    )");
+    User::UserBaseData().MyObjID = ObjID(EnumCategory::User, 0, 7);
+    Set(1, EnumMissionState::MissionProcessing);
+    Open<GUI_GuideTarget>();
+    MissionGuideManager::SetFromGoToCurrent(1);
+    const auto isShown = [&](std::uint64_t monster, EnumFieldTaskState state) {
+        answer::INFO_FIELD_TASK march{.GameObjID = ObjID(EnumCategory::FieldTask, EnumFieldTaskKind::Usual, 1),
+                                      .OwnerID = User::ObjID(),
+                                      .State = static_cast<std::int8_t>(state),
+                                      .DefenderID = ObjID(EnumCategory::Monster, monster, 9)};
+        march.Path = answer::INFO_PATH{};
+        const auto bytes = ToBytes(march);
+        Field::FieldTaskContainer().Upsert(*Nested<proto::INFO_FIELD_TASK>(bytes));
+        step();
+        return Opened<GUI_MissionGuide>()->FocusRoot->active();
+    };
+    EXPECT_TRUE(isShown(4, GoToTarget));
+    EXPECT_FALSE(isShown(5, GoToTarget));
+    EXPECT_TRUE(isShown(5, ComebackHome));
 }
 
 TEST_F(MissionGuide, GoesWhereThePlayerAskedToBeLed) {
