@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cctype>
+#include <functional>
+#include <map>
 #include <vector>
 
 #include "core/text/Text.h"
@@ -79,7 +81,7 @@ static constexpr PlainWord kPlain[] = {{"accel", "speed up"},
                                        {"vip", "honour"},
                                        {"work", "work"}};
 
-std::string PlainWords(std::string_view name) {
+static std::string MakePlainWords(std::string_view name) {
     std::string plain;
     bool isAbout = false;
     for (const std::string& word : WordsOf(name)) {
@@ -92,6 +94,11 @@ std::string PlainWords(std::string_view name) {
     if (plain.empty() && isAbout) return "About it";
     if (!plain.empty()) plain[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(plain[0])));
     return plain;
+}
+std::string PlainWords(std::string_view name) {
+    static std::map<std::string, std::string, std::less<>> known;  // the same screen is read again and again
+    const auto found = known.find(name);
+    return found == known.end() ? known.emplace(name, MakePlainWords(name)).first->second : found->second;
 }
 
 // How many bytes of a letter begin here; 0 when it is none.

@@ -105,11 +105,15 @@ static std::string NameHere(const BuildingCVTO& building) {
     Append(name, StateOf(building), " | ");
     return name;
 }
+static bool HasSoldiers() {
+    return std::ranges::any_of(WTerritoryObjContainer::All(), [](const WOViewTerritory* view) {
+        const auto* const units = dynamic_cast<const TerritoryUnitManager*>(view);
+        return units && !units->StandingSoldiers().empty();
+    });
+}
 static std::string NameOfSoldiers() {
     const auto barrack = User::BuildingContainer().Barrack();
-    const auto* const units = findFirst<TerritoryUnitManager>();
-    const bool isIdle = barrack && !barrack->ReceiveFlag && units && !units->StandingSoldiers().empty();
-    return isIdle ? Said("Your soldiers, who loaf about") : "";
+    return barrack && !barrack->ReceiveFlag && HasSoldiers() ? Said("Your soldiers, who loaf about") : "";
 }
 static std::string NameIn(const WOViewTerritory& view) {  // empty for what isn't there yet
     if (const auto found = User::EmotionContainer().GetData(view.OID())) {
