@@ -39,6 +39,9 @@ bool HasGivenWay(const Thing& thing, const Seen& seen) {
         return now->object == thing.object && now->subject != thing.subject && isAnother;
     });
 }
+bool Leaves(const Thing& thing) {
+    return thing.name == Said("Close") || thing.name == Said("Back");
+}
 const Thing* FindScreen(const Seen& seen) {
     const std::vector<const Thing*> things = ThingsIn(seen);
     const auto screen = std::ranges::find(things, "touch", &Thing::ownName);

@@ -15,6 +15,7 @@ std::vector<const Thing*> ThingsIn(const Seen& seen);
 bool IsSame(const Thing& thing, const Thing& other);  // whatever it says by now
 bool IsThere(const Thing& thing, const Seen& seen);
 bool HasGivenWay(const Thing& thing, const Seen& seen);  // to another one in its place, such as a mission or a row
+bool Leaves(const Thing& thing);                         // its window
 const Thing* FindScreen(const Seen& seen);  // a touch of it brings back what hides while nobody touches anything
 std::string SubjectOf(const Seen& seen);    // of what lies in front of him
 std::string MainScreen(const Seen& seen);   // "home" or "field"; empty: something lies above it

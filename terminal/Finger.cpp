@@ -1,0 +1,203 @@
+#include "terminal/Finger.h"
+
+#include <algorithm>
+
+#include "core/InputBlock.h"
+#include "core/SceneChangeManager.h"
+#include "core/text/Format.h"
+#include "core/text/Number.h"
+#include "core/text/Text.h"
+#include "engine/Frame.h"
+#include "engine/Touch.h"
+#include "engine/Widgets.h"
+#include "net/NetGame.h"
+#include "terminal/Hearing.h"
+#include "terminal/Moment.h"
+#include "terminal/Names.h"
+#include "terminal/Prices.h"
+#include "terminal/Reasons.h"
+#include "terminal/Seeing.h"
+#include "terminal/Turn.h"
+#include "terminal/words/PlainWords.h"
+#include "terminal/words/Said.h"
+
+namespace game {
+
+// The next one of its kind may come with another price while he still reads the old one.
+bool Finger::RefusesPrice(const Thing& thing) {
+    const Seen& seen = m_seeing.Now();
+    const Thing* const read = seen.isMainScreen ? nullptr : m_seeing.Offered().AsRead(thing);  // there nothing is sold
+    if (!read) return false;
+    std::optional<std::int64_t> price;
+    for (const Thing* const now : ThingsIn(seen)) {
+        if (IsSame(*now, thing)) price = PriceOf(*now);
+    }
+    // Who touches it twice can hardly have read a new price.
+    constexpr double kTwice = 2;  // seconds
+    const bool isAgain = thing.ownName == m_touched.name && frame().realTime < m_touched.at + kTwice && m_touched.price;
+    const auto known = isAgain || m_turn.wanted ? m_touched.price : PriceOf(*read);  // or the touch has waited
+    if (!known || price <= known) return false;
+    m_touched.price.reset();
+    m_hearing.Tell(Said("It costs more by now."));
+    m_seeing.ShowAgain();
+    return true;
+}
+// Once a thing is used up, the same button is about the next one. Who touches it again, and nothing else before, meant
+// the first, also when he could have read by then what came in its place.
+bool Finger::RefusesAnother(const Thing& thing) {
+    const bool isUsedUp = IsUsedUp(m_touched.subject);
+    if (thing.ownName != m_touched.name || !(isUsedUp || m_seeing.IsAboutAnother())) return false;
+    m_touched.subject.clear();
+    m_hearing.Tell(*Format(
+        Said(
+            isUsedUp
+                ? "The last of it is used up, and \"{0}\" is about the next thing. Touch it once more if you want that."
+                : "\"{0}\" is about something else by now. Touch it once more if you want that."),
+        ShortName(thing.name)));
+    m_seeing.ShowAgain();
+    return true;
+}
+bool Finger::RefusesNewcomer(const Thing& thing) {
+    if (!HasGivenWay(thing, m_seeing.Now())) return false;
+    thing.row.empty() ? m_hearing.Tell(Said("Another mission stands there by now.")) : TellGone();
+    m_seeing.ShowAgain();
+    return true;
+}
+void Finger::Touch(const Thing& thing, std::string_view words) {
+    m_touched.words = words;
+    const Seen& seen = m_seeing.Now();
+    if (RefusesPrice(thing)) return;
+    if (std::exchange(m_warning, thing.warning) != thing.warning && !thing.warning.empty())
+        return m_hearing.Tell(thing.warning + " " + Said("Touch it once more if you want that."));
+    if (!AsksToPay(seen) && !seen.parts.empty()) m_price = PriceOn(thing, seen);
+    if (RefusesAnother(thing)) return;
+    constexpr double kSoon = 6;  // seconds, in which the same order may still be on its way
+    const double now = frame().realTime;
+    m_turn.isSoon = thing.ownName == m_touched.name && thing.object == m_touched.object && now < m_touched.at + kSoon;
+    const std::string subject = SubjectOf(seen);
+    m_touched = {.name = thing.ownName,
+                 .words = m_touched.words,
+                 .subject = IsUsedUp(subject) ? "" : subject,  // he looked at it before he bought it
+                 .object = thing.object,
+                 .price = PriceOf(thing),
+                 .at = now};
+    m_turn.whyNothing = WhyNothingComesOf(thing, seen, m_turn.isSoon);
+    m_turn.wanted = thing;
+    TryAgain();
+}
+
+constexpr double kPatience = 8;  // seconds; some windows play a scene first
+
+// A second touch would close what the first has opened above the thing.
+static bool IsCovered(const Thing& thing, const Seen& seen) {
+    return FrontWindow(seen) != 0 && !IsThere(thing, seen);
+}
+// Many windows hold all touches while they come in, so the finger waits a little.
+void Finger::TryAgain() {
+    if (!m_turn.wanted) return;
+    const Thing wanted = *m_turn.wanted;
+    if (m_turn.isSoon && IsCovered(wanted, LookAround())) {
+        m_turn.wanted.reset();
+        return m_seeing.ShowAgain();
+    }
+    const Seen& seen = m_seeing.Now();
+    const double now = frame().realTime;
+    const bool isPatient = now < m_turn.at + kPatience, goesOn = seen.isTyping || seen.isPlaying;
+    const bool isBelow = m_seeing.Offered().LiesBelow(wanted, seen);
+    if (isBelow && goesOn && isPatient) return;  // what lies above it may go by itself
+    const bool isHeld = Util::IsBlockedInput() && isPatient;
+    const bool isArriving = seen.isMainScreen && SceneChangeManager::IsChanging();
+    const bool isRenewing = IsRenewing(wanted);  // which is over in a moment
+    const bool isEarly = IsFingerDown() || ((isArriving || isRenewing || IsUnfolding(wanted)) && isPatient);
+    const bool hasWaited = !isEarly && now > m_turn.at;
+    if (isBelow) TellToLeave(wanted);
+    if (isBelow || (hasWaited && RefusesPrice(wanted)) || RefusesNewcomer(wanted)) return m_turn.wanted.reset();
+    const TimeSpan sentBefore = NetGame::Instance().LastSentGameTime();
+    const bool isTouched = !isEarly && wanted.touch();
+    const bool isCovered = goesOn && isPatient && IsThere(wanted, seen);
+    if (isEarly || (!isTouched && (isHeld || isCovered || WakesScreen()))) {
+        constexpr double kReaction = 1;  // seconds
+        if (now > m_turn.at + kReaction && !isRenewing) m_hearing.TellToWait(seen);
+        return;
+    }
+    m_turn.wanted.reset();
+    m_turn.hasHeard = false;  // what came while it waited is no answer to it
+    m_seeing.ExpectAnswer(isTouched);
+    if (now > m_turn.at && m_seeing.IsRead()) m_seeing.ShowChangedNumbers();  // nor are these
+    m_turn.isAwaited = true;
+    if (isTouched) {
+        m_turn.again = wanted;
+        m_turn.sentBefore = sentBefore;
+        TellTouched(wanted);
+    } else {
+        TellMissed(wanted);
+    }
+    m_turn.at = now;
+}
+// Buttons that hide while nobody touches anything are still there for who reads slowly.
+bool Finger::WakesScreen() {
+    constexpr double kComing = 1.5;  // seconds
+    const double now = frame().realTime;
+    if (now < m_wokenAt + kComing) return true;
+    if (m_wokenAt > m_turn.at) return false;
+    const Thing* const screen = FindScreen(m_seeing.Now());
+    if (!screen || m_turn.wanted->ownName == "touch") return false;
+    m_wokenAt = now;
+    return Thing(*screen).touch();
+}
+
+void Finger::TellToLeave(const Thing& thing) {
+    m_hearing.Tell(
+        *Format(Said("First leave this window: \"{0}\" stood there before it came."), ShortName(thing.name)));
+}
+void Finger::TellGone() {
+    m_hearing.Tell(Said("You can't reach it: it is gone, or something lies above it."));
+}
+void Finger::TellTouched(const Thing& thing) {
+    if (thing.slide) m_slider = thing;
+    if (thing.name.ends_with("| " + Said("touch it to open it"))) m_hearing.Tell(Said("It is open now."));
+    const Ref<SceneObject> touched = UiCamera::selectedObject;
+    if (m_slider || (touched && touched->get<Input>())) m_hearing.Tell(Said("Type it now."));
+}
+void Finger::TellMissed(const Thing& thing) {
+    const Seen& seen = m_seeing.Now();
+    // What plays may have come to its end.
+    const bool leaves = Leaves(thing) || thing.ownName == "showAll" || thing.ownName == "btnSkip";
+    const bool seesWhereHeIs = m_seeing.Offered().RenumberedAt() > m_turn.at;
+    if (leaves && m_seeing.IsRead() && seesWhereHeIs) return void(m_turn.hasHeard = true);  // that is all he wanted
+    if (leaves && m_seeing.IsRead()) return m_hearing.Tell(Said("That window closes by itself."));
+    if (leaves || seen.isTyping || seen.isPlaying) return m_seeing.ShowAgain();  // it has begun by itself
+    const int front = FrontWindow(seen);  // below 0 the phone asks, and the window is still there
+    const bool hasClosed = front >= 0 && front < m_seeing.Offered().Window();
+    hasClosed ? m_hearing.Tell(Said("That window has closed meanwhile.")) : TellGone();
+}
+
+// As with the keyboard of a phone.
+bool Finger::Write(std::string_view typed) {
+    const std::optional<Thing> slider = std::exchange(m_slider, std::nullopt);
+    const Ref<SceneObject> touched = UiCamera::selectedObject;
+    if (engine::Input* const input = touched ? touched->get<engine::Input>() : nullptr) {
+        const std::string before = input->value;
+        input->value = std::string(typed);
+        input->submit();
+        input->setSelected(false);
+        TellWritten(typed, before, *input->value, &input->object());
+        return true;
+    }
+    const auto before = slider ? slider->slide(std::nullopt) : std::nullopt;
+    if (!before) return false;
+    const auto now = slider->slide(ParseNumber<std::int64_t>(typed));
+    TellWritten(typed, std::to_string(*before), std::to_string(*now), slider->object);
+    return true;
+}
+void Finger::TellWritten(std::string_view typed, std::string_view before, std::string_view now,
+                         const SceneObject* field) {
+    if (typed.empty() && before.empty()) return m_hearing.Tell(Said("You have written nothing."));
+    const std::string other = WhatWasWritten(typed, before, now);
+    if (!other.empty()) return m_hearing.Tell(other);
+    const auto isIt = [&](const Thing* thing) { return thing->object == field; };  // a window may have come above it
+    if (std::ranges::none_of(ThingsIn(m_seeing.Now()), isIt))
+        m_hearing.Tell(*Format(Said("\"{0}\" is written in the window below this one."), OneLine(now)));
+}
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "terminal/Hearing.h"
+
+#include <algorithm>
+
+#include "core/GameFlow.h"
+#include "engine/Frame.h"
+#include "net/Error.h"
+#include "net/IPACKET_ERROR.h"
+#include "net/NetErrorHelper.h"
+#include "net/NetGame.h"
+#include "terminal/Moment.h"
+#include "terminal/Names.h"
+#include "terminal/Page.h"
+#include "terminal/Screen.h"
+#include "terminal/Turn.h"
+#include "terminal/words/PlainWords.h"
+#include "terminal/words/Said.h"
+
+namespace game {
+
+static std::string s_refusal;  // what the server has just refused: many windows say nothing of it
+static void HearAnswer(ePACKET_ID answer, const void*, const IPACKET_ERROR* error) {
+    const bool isGood = answer == ePACKET_ID::GS_USER_FIND_NAME_ACK;  // for who looks for a name that is free
+    if (error && !isGood) s_refusal = NetErrorHelper::GetErrorMsg(static_cast<proto::Error>(error->code));
+}
+
+void Hearing::Print(std::string_view about, const std::vector<std::string>& words) {
+    Lines lines;
+    Put(lines, about, words);
+    for (const std::string& line : lines) m_print(line);
+}
+void Hearing::Tell(const std::string& news) {
+    Print("*", {news});
+    m_turn.hasHeard = true;
+}
+void Hearing::TellToWait(const Seen& seen) {
+    if (std::exchange(m_turn.isToldToWait, true)) return;
+    const bool isLoading = !seen.isPlaying && (seen.parts.empty() || IsLeavingPlace());
+    Print("*", {Said(seen.isBlocked && !GameFlow::IsInFilm() ? "One moment: the server is asked ..."
+                     : isLoading                             ? "One moment: the next place is loaded ..."
+                                                             : "One moment: this plays to its end ...")});
+}
+void Hearing::TellStuck(bool isStuck) {
+    if (!isStuck) return m_stuck.clear();
+    if (m_stuck.empty()) Print("stuck", {m_stuck = WhyStuck()});
+}
+
+bool Hearing::TellNotices(const Seen& seen) {
+    bool isNew = false;
+    for (const std::string& notice : seen.news) {
+        if (std::ranges::find(m_notices, notice) != m_notices.end()) continue;
+        Tell(notice);
+        m_notices.push_back(notice);
+        isNew = true;
+    }
+    if (!seen.isBlocked) m_notices = seen.news;  // else what waits for an answer may hide some
+    for (const std::string& poster : seen.posters) {
+        if (m_posters.insert(poster).second) Print("*", {poster});  // no answer to a touch
+    }
+    return isNew;
+}
+void Hearing::TellNews(const Seen& seen, bool isAtHome) {
+    const Listener player{m_notices, FrontWindow(seen), isAtHome, m_whyClosed,
+                          [this](const std::string& news) { Tell(news); }};
+    for (const auto& news : m_news) news->Update(player);
+}
+void Hearing::TakeRefusal() {
+    NetGame::Instance().AddPostPacketReceiver(HearAnswer, NetGame::ePacketReceiverPriority::UILevel);
+    if (s_refusal.empty()) return;
+    m_refusal = std::exchange(s_refusal, {});
+    m_refusedAt = engine::frame().realTime;
+    m_turn.hasHeard = false;  // what the client says from now on may be about it
+}
+void Hearing::TellRefusal(bool isAtHome) {
+    constexpr double kReaction = 0.5;  // seconds
+    if (m_refusal.empty() || engine::frame().realTime < m_refusedAt + kReaction) return;
+    const std::string refusal = std::exchange(m_refusal, {});
+    if (!m_turn.hasHeard && isAtHome) Tell(Said("The server refuses this:") + " " + OneLine(refusal));
+}
+
+}  // namespace game

@@ -1,0 +1,212 @@
+#include "terminal/Seeing.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/StageManager.h"
+#include "core/Enums.h"
+#include "core/InputBlock.h"
+#include "core/SceneChangeManager.h"
+#include "engine/Frame.h"
+#include "events/ClientEvents.h"
+#include "net/NetGame.h"
+#include "terminal/Hearing.h"
+#include "terminal/Moment.h"
+#include "terminal/Names.h"
+#include "terminal/Prices.h"
+#include "terminal/Turn.h"
+#include "terminal/words/KnownWords.h"
+#include "terminal/words/Said.h"
+#include "ui/messages/ToastMessage.h"
+#include "ui/tooltips/GUI_ToolTip.h"
+#include "world/camera/GameCameraController.h"
+
+namespace game {
+
+constexpr double kSettling = 0.4, kReaction = 1.3;  // seconds; some hints come after one
+constexpr double kDespair = 3;                      // the view may have to go somewhere first, or something unlocks
+constexpr double kPatience = 5;
+
+void Seeing::Read(const std::string& price) {
+    EndTyping();
+    m_seen = LookAround();
+    if (AsksToPay(m_seen) && !price.empty()) m_seen.parts.front().texts.push_back(price);
+}
+bool Seeing::IsFrontRead() const {
+    return IsRead() || (m_now.isSettled && m_now.front == m_shown.front);
+}
+bool Seeing::HasNewWindow() const {
+    return FrontWindow(m_seen) > m_shown.window;  // later ones have higher numbers
+}
+bool Seeing::HasCome() const {
+    return !m_turn.isAwaited && HasNewWindow();
+}
+bool Seeing::IsAboutAnother() const {
+    return SubjectOf(m_seen) != m_shown.subject;
+}
+void Seeing::ShowNow() {
+    m_isLooking = true;
+    ShowAgain();
+}
+void Seeing::ExpectMore() {
+    m_shown.isEarly |= !m_turn.isAwaited && !m_seen.isMainScreen;
+}
+void Seeing::ExpectAnswer(bool isTouched) {
+    m_unread = isTouched && !IsRead() ? FrontOf(m_seen) + WithoutClocks(WordsOf(m_seen)) : "";
+}
+// A window that a touch has opened can be read while it still moves into its place; a touch waits until it has.
+bool Seeing::IsOpening() {
+    const bool isNewToHim = m_turn.isAwaited || HasCome();
+    if (!isNewToHim || !m_seen.isPlaying) m_now.playingWindow = FrontWindow(m_seen);
+    return isNewToHim && FrontWindow(m_seen) != m_now.playingWindow;
+}
+// A touch may lead the view to a building, whose orders come once it is there, or behind a fade to another one.
+bool Seeing::IsMoving() {
+    const engine::Vec3 place = GameCameraController::CamGroundPosition(), from = std::exchange(m_now.place, place);
+    const bool isFollowing = !GameCameraController::TroopObjID.IsEmpty();  // a march, and nothing comes of that
+    return m_turn.isAwaited && m_seen.isMainScreen && !isFollowing && frame().realTime < m_turn.at + kDespair &&
+           (std::hypot(place.x - from.x, place.z - from.z) > 0.01f || SceneChangeManager::IsChangeScreenDisplayOpen());
+}
+void Seeing::Follow() {
+    const double now = frame().realTime;
+    const std::string words = WordsOf(m_seen), shape = WithoutNumbers(words);
+    const bool isOpening = IsOpening(), isMoving = IsMoving();
+    m_now.isWaiting = m_seen.isBlocked || (m_seen.isPlaying && !isOpening) || m_seen.parts.empty() || IsLeavingPlace();
+    // What he has won in a window flies to its counter there. A list that has moved on doesn't wait for that.
+    const bool isFlying = m_turn.isAwaited && !m_seen.isMainScreen && now < m_turn.at + kPatience &&
+                          shape == m_shown.shape && IsRewardFlying();
+    if (std::exchange(m_now.shape, shape) != shape || m_now.isWaiting || isMoving || isFlying || m_seen.isTyping)
+        m_now.changedAt = now;
+    m_now.isSettled = now >= m_now.changedAt + kSettling;
+    if (const std::string numbers = WithoutClocks(words); std::exchange(m_now.numbers, numbers) != numbers)
+        m_now.numbersChangedAt = now;
+    if (const std::string front = FrontOf(m_seen); std::exchange(m_now.front, front) != front) {
+        m_now.frontChangedAt = now;
+        if (!m_turn.isAwaited && FrontWindow(m_seen) < m_choices.Window()) m_now.goneAt = now;  // by itself
+    }
+}
+// What he wants to see though it isn't complete, or at least what he waits for.
+bool Seeing::ShowEarly() {
+    constexpr double kFade = 0.7;  // seconds
+    const double now = frame().realTime;
+    const bool isThere = !m_seen.parts.empty() && !m_seen.isBlocked && !IsLeavingPlace();
+    const bool isPlaying = m_seen.isPlaying && !m_seen.isBlocked;
+    const bool isLooking = std::exchange(m_isLooking, false);
+    if (isLooking && isThere && m_seen.isFilling) {  // there is hardly more than its title yet
+        m_hearing.TellToWait(m_seen);
+    } else if (isLooking && isThere && (isPlaying || m_seen.isTyping)) {
+        ShowAll();
+        return true;
+    }
+    // One that comes by itself may take seconds to fill.
+    const int window = FrontWindow(m_seen);
+    if (HasCome() && isThere && m_seen.isFilling && now > m_now.frontChangedAt + kSettling &&
+        std::exchange(m_shown.titleOf, window) != window && !m_seen.parts.front().title.empty())
+        m_hearing.Tell(m_seen.parts.front().title);
+    const bool isEnding = StageManager::IsCurrentStage(StageType::StageBattle);  // its result comes by itself
+    if (m_now.isWaiting && !isEnding && (m_turn.isAwaited || !isPlaying) &&
+        (isLooking || now > m_turn.at + (isPlaying ? kFade : 2 * kReaction)))
+        m_hearing.TellToWait(m_seen);
+    return false;
+}
+void Seeing::Show() {
+    Follow();
+    if (ShowEarly()) return;
+    const double now = frame().realTime;
+    const bool isRestless = !m_now.isWaiting && !m_seen.isTyping && now > m_turn.at + kPatience;
+    if (!m_turn.sought.empty() || (!m_now.isSettled && !(m_turn.isAwaited && isRestless))) return;
+    // The next step of a tutorial may look like the one before it.
+    const bool hasGoneOn = m_turn.isAwaited && m_now.frontChangedAt > m_turn.at;
+    // What he has paid for may stand there a moment after the price is gone.
+    const bool isAnswering = !m_seen.isMainScreen && now < m_turn.at + 2 * kReaction;
+    const bool isElsewhere = m_now.front != m_shown.front;
+    if (hasGoneOn || (m_now.shape != m_shown.shape && (m_turn.isAwaited || isAnswering || isElsewhere))) {
+        // Where he has just been shown the rest, what has changed is enough.
+        if (m_turn.isAwaited || isElsewhere || Draw().size() != m_shown.lines.size()) return ShowAll();
+        ShowChangedNumbers();
+        m_shown.shape = m_now.shape;
+    }
+    if (m_now.isSettled && !Util::IsBlockedInput() && std::exchange(m_shown.isEarly, false)) {
+        if (m_now.shape != m_shown.shape) return ShowAll();
+        ShowChangedNumbers();  // of the next level, say
+    }
+    if (m_shown.isInFlight && !IsRewardFlying()) {
+        m_shown.isInFlight = false;
+        ShowChangedNumbers();  // what he has won is counted now
+    }
+    if (m_turn.isAwaited && !m_turn.wanted) Answer();
+}
+void Seeing::Answer() {
+    const double now = frame().realTime;
+    // What he has touched comes behind it.
+    if (SceneChangeManager::IsFadeScreenOpen() && now < m_turn.at + kPatience) return;
+    const bool isAsking = NetGame::Instance().LastSentGameTime() != m_turn.sentBefore;
+    const bool isToldAnew = EndOfToast() > m_turn.toastEnd || GUI_ToolTip::IsOpen();  // each touch closes the last tip
+    const bool isSaidAgain = isToldAnew && !m_hearing.Notices().empty();
+    const bool hasReason = m_turn.whyNothing != WhyNothing({});
+    const bool isSure = !isAsking && (isSaidAgain || (hasReason && !m_seen.isMainScreen));
+    if (now < m_turn.at + kReaction) {
+        // A touch in a window changes numbers there at once, and an answer may change more of them.
+        const bool isChanged = !m_seen.isMainScreen && m_now.numbersChangedAt > m_turn.at;
+        if (isChanged && now >= m_now.numbersChangedAt + kSettling) {
+            m_now.numbersChangedAt = 0;
+            m_turn.hasHeard |= ShowChangedNumbers();
+        }
+        if (!isSure || isChanged || now < m_turn.at + kSettling) return;
+    }
+    const bool hasChanged = ShowChangedNumbers();
+    if (!m_turn.hasHeard && isSaidAgain) m_hearing.Tell(m_hearing.Notices().back());
+    const bool isAnswered = hasChanged || m_turn.hasHeard || m_hearing.HasRefusal();
+    const engine::Vec3 way = GameCameraController::GetTargetPos() - GameCameraController::CamGroundPosition();
+    const bool knowsWhy = hasReason && std::hypot(way.x, way.z) < 0.1f;
+    // Many windows overlook a touch while they still move; a player would touch again.
+    // What is asked meanwhile has nothing to do with his leaving.
+    if (const auto again = std::exchange(m_turn.again, {});
+        again && !isAnswered && !knowsWhy && (!isAsking || Leaves(*again)))
+        again->touch();
+    if (!isAnswered && !knowsWhy && now < m_turn.at + kDespair) return;
+    if (!isAnswered && ToastMessage::Exists() && now < m_turn.at + kPatience) return;  // it waits behind another
+    m_turn.isAwaited = false;
+    m_shown.window = std::max(m_shown.window, FrontWindow(m_seen));
+    if (isAnswered) return;
+    if (!hasReason && !m_hearing.Notices().empty())
+        return m_hearing.Tell(m_hearing.Notices().back());  // by the same tip as before
+    m_hearing.Print("", {m_turn.isSoon && !hasReason ? Said("Not so soon after the last time.") : m_turn.whyNothing});
+}
+Lines Seeing::Draw() {
+    m_shown.subject = SubjectOf(m_seen);
+    return LinesOf(m_seen, m_choices);
+}
+void Seeing::ShowAll() {
+    if (m_shown.lines.empty())
+        m_hearing.Print("", {Said("Type the number of what you want to touch. \"help\" tells more.")});
+    // In his base and on the map he has read the rest.
+    const std::string place = MainScreen(m_seen);
+    const bool goesOn = std::exchange(m_shown.place, place) == place && !place.empty() && !m_shown.shape.empty();
+    if (!std::exchange(m_turn.isNumbered, true)) m_choices.Renumber(m_seen);
+    const Lines before = std::exchange(m_shown.lines, Draw());
+    m_choices.Keep(m_seen);
+    m_print("");
+    for (const std::string& line : goesOn ? NewIn(m_shown.lines, before) : m_shown.lines) m_print(line);
+    if (goesOn && !std::exchange(m_isToldOfRest, true))
+        m_hearing.Print("", {Said("An empty line shows all the rest again.")});
+    // It was asked for in vain.
+    if (m_turn.isAwaited && !m_turn.hasHeard && before == m_shown.lines && m_turn.whyNothing != WhyNothing({}))
+        m_hearing.Print("", {m_turn.whyNothing});
+    m_shown.shape = m_now.shape;
+    m_shown.front = FrontOf(m_seen);
+    // What came of an earlier touch is no answer to one that has followed at once.
+    const std::string unread = std::exchange(m_unread, {});
+    m_turn.isAwaited = m_turn.isAwaited && !unread.empty() && unread == m_shown.front + WithoutClocks(WordsOf(m_seen));
+    m_turn.isToldToWait = false;
+    m_shown.window = std::max(m_shown.window, FrontWindow(m_seen));
+    m_shown.isEarly = (Util::IsBlockedInput() || m_seen.isTyping) && !m_seen.isMainScreen;
+    m_shown.isInFlight = IsRewardFlying() && !m_seen.isMainScreen;
+}
+bool Seeing::ShowChangedNumbers() {
+    const Lines before = std::exchange(m_shown.lines, Draw()), changed = ChangedIn(m_shown.lines, before);
+    for (const std::string& line : changed) m_print(line);
+    return !changed.empty();
+}
+
+}  // namespace game
