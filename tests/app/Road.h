@@ -39,13 +39,15 @@
 namespace game {
 
 struct Road : testing::Test {
+    // Of what the servers keep. With one, they know of each other what ./run's do, and the shop has all its goods.
+    const std::string folder;
     peer::GameServer game;
     peer::LoginSite login{game.Accounts(), "", game.Port()};
     peer::ServerRecord record{"105"};
     peer::PatchSite patch{
         ReadPatchSources(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../assets"), 105};
-    peer::Payments payments;
-    peer::ShopSite shop{payments};
+    peer::Payments payments{folder.empty() ? "" : folder + "/payments"};
+    peer::ShopSite shop{payments, folder.empty() ? peer::ShopSite::Range::Plain : peer::ShopSite::Range::Whole, folder};
     peer::StoreSite store{payments};
     peer::WebServer web{
         {{"/auth", [this](auto& asked, auto& faults) { return login.AnswerAuth(asked, faults); }},
@@ -61,7 +63,8 @@ struct Road : testing::Test {
     std::string seen;  // since the last start
     std::optional<Terminal> terminal;
 
-    explicit Road(const peer::GameServer::Settings& settings = {.refuses = true}) : game(settings) {
+    explicit Road(const peer::GameServer::Settings& settings = {.refuses = true})
+        : folder(settings.folder), game(settings) {
         Forget();
         LocalData::LowFrameAlarmed = true;  // the steps here are long ones
         ResourcesEx::Initialized = false;

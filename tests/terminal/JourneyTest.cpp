@@ -1,5 +1,6 @@
 // The player's ways through the whole game, as journey.txt tells them: its first lines say how. Whatever he touches
 // must bring something, and what he has must be there when he comes back.
+#include <cstdlib>
 #include <fstream>
 #include <map>
 #include <regex>
@@ -114,12 +115,16 @@ constexpr const char* kUsual[] = {
     "Unregister Squad aborted",
 };
 
-struct ClientClock {  // which the servers go by, too
-    ClientClock() { peer::GoBy(&engine::wallClock); }
-};
+// The client's clock is that of the servers, too, and they keep what he does in a new folder.
+peer::GameServer::Settings Servers() {
+    peer::GoBy(&engine::wallClock);
+    std::string folder = testing::TempDir() + "/journey-XXXXXX";
+    if (!::mkdtemp(folder.data())) throw std::runtime_error("no folder for the servers");
+    return {.folder = folder, .refuses = true};
+}
 
-struct Player : ClientClock, Road, testing::WithParamInterface<Way> {
-    Player() {
+struct Player : Road, testing::WithParamInterface<Way> {
+    Player() : Road(Servers()) {
         terminal->Press("details");  // he isn't told them any more
         EXPECT_TRUE(ComesHome()) << seen;
         engine::takeLog();
@@ -142,7 +147,7 @@ struct Player : ClientClock, Road, testing::WithParamInterface<Way> {
     }
     template <class Ready>
     bool Until(const Ready& ready) {
-        constexpr double kPatience = 60;  // seconds
+        constexpr double kPatience = 100;  // seconds
         for (const double end = frame().realTime + kPatience; !ready(); Pass()) {
             if (frame().realTime > end) return false;
         }
