@@ -71,7 +71,8 @@ void GUI_GlobalPvpBattleWindow::OnOpened(const Param& param) {
     if (tabs.Selected() != MAIN) SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
     LoadDeck();
     const PvpDeck& defence = deck.Deck();
-    if (defence.IsEmpty()) return void(SendHandle::SendGS_GLOBALPVP_DECK_GET_REQ());
+    if (defence.IsEmpty())
+        return void(AskOnce<proto::GS_GLOBALPVP_DECK_GET_ACK>(SendHandle::SendGS_GLOBALPVP_DECK_GET_REQ));
     // The server fights with his heroes as they were when he sent them.
     std::int64_t power = 0;
     for (int part = 0; part < PvpDeck::kParts; ++part) power += defence.BattlePower(part);
@@ -157,6 +158,7 @@ void GUI_GlobalPvpBattleWindow::GoTo(std::string_view window, const Param& param
 void GUI_GlobalPvpBattleWindow::OnClickBattle() {
     if (!Arena().seasonActive || !CheckPvpIsOn()) return;
     if (!Arena().myDefenceDeck.empty()) return LeaveFor(DisplayID<GUI_GlobalPvpBattleListWindow>());
+    if (IsAsking<proto::GS_GLOBALPVP_DECK_GET_ACK>()) return;  // who defends him isn't known yet
     tabs.Select(ORGANIZATION);
     ToastMessage::Show(Util::Text("BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC"));
 }

@@ -70,6 +70,7 @@ struct ArenaDay : SquadsFixture {  // in a season, with two places of each part 
         for (const std::int64_t id : ids) offer.MatchList.push_back({.BaseInfo = Enemy(id)});
         Receive(offer);
     }
+    template <class Message = answer::GS_GLOBALPVP_DECK_SET_ACK>
     void Defend(const std::vector<std::vector<int>>& parts) {  // as the server has it
         answer::INFO_PVP_DEF_DECK deck{.BattlePower = 1};
         for (const auto& heroes : parts) {
@@ -78,8 +79,8 @@ struct ArenaDay : SquadsFixture {  // in a season, with two places of each part 
             for (const int hero : heroes) part.Squads.push_back({.SquadID = Squad(hero)});
         }
         const auto bytes = ToBytes(deck);
-        Answer(answer::GS_GLOBALPVP_DECK_SET_ACK{.BattleData = Util::GZipHelper::Compress(bytes),
-                                                 .OriginalSize = static_cast<std::int32_t>(bytes.size())});
+        Answer(Message{.BattleData = Util::GZipHelper::Compress(bytes),
+                       .OriginalSize = static_cast<std::int32_t>(bytes.size())});
     }
     // Heroes by part: "2 3 | 1 | "
     template <class Request>
@@ -99,6 +100,17 @@ struct ArenaDay : SquadsFixture {  // in a season, with two places of each part 
         step();
     }
 };
+
+TEST_F(ArenaDay, MissesNobodyInADefenceThatIsStillAskedFor) {
+    Arena& window = *Open<Arena>();
+    window.btn_battle->click();
+    EXPECT_EQ(Toast(), "");
+    EXPECT_EQ(window.tabs.Selected(), Arena::MAIN);
+    Defend<answer::GS_GLOBALPVP_DECK_GET_ACK>({{1}, {}, {}});
+    pass(1);  // taps right after each other count as one
+    window.btn_battle->click();
+    EXPECT_TRUE(Opened<Opponents>());
+}
 
 TEST_F(ArenaDay, SavesWhoDefendsHim) {
     Arena& window = *Open<Arena>({.tab = Arena::ORGANIZATION});
