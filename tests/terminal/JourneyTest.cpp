@@ -4,6 +4,7 @@
 #include <fstream>
 #include <map>
 #include <regex>
+#include <thread>
 
 #include "app/Road.h"
 #include "core/EnumNames.h"
@@ -133,6 +134,8 @@ struct Player : Road, testing::WithParamInterface<Way> {
     // A frame in which only he and the time go on: whatever others had to do is done.
     void Pass() {
         constexpr double kFrame = 0.1, kNews = 0.3;  // seconds
+        letOthersRest();
+        std::this_thread::sleep_for(std::chrono::microseconds(200));  // for what is still between two sockets
         letOthersRest();
         if (frame().realTime > m_newsAt + kNews) {
             m_newsAt = frame().realTime;
