@@ -1,5 +1,5 @@
-// What requests are made of. Numbers, ids and lists always travel, texts and other records when they are given; no
-// reader can tell what is 0 or empty from what was left out.
+// What requests are made of. Numbers, ids and lists always travel, texts and other records when they are given. The few
+// ids and lists that the server expects to be left out when they are empty are named in tools/generate_protocol.py.
 //     Send(request::GS_USER_BOOKMARK_MODIFY_REQ{.BookmarkID = id, .Name = name, .PosX = x, .PosY = y});
 #pragma once
 #include <algorithm>
