@@ -36,7 +36,10 @@ std::array<std::string, 3> Choices::MarksOf(const Thing& thing) {
     const std::string place =
         isInRow ? thing.subject
                 : *Format("{0} {1} {2}", reinterpret_cast<std::uintptr_t>(thing.object), thing.ownName, thing.subject);
-    const std::string words = WithoutClocks(thing.row + "\n" + thing.name);
+    const auto plain = [&](const std::string& text) {  // it may be chosen as it moves up for what is used up
+        return std::string(thing.isChosen ? WithoutMark(text) : text);
+    };
+    const std::string words = WithoutClocks(plain(thing.row) + "\n" + plain(thing.name));
     return {place + "\n" + words, isInRow ? words : "", place + "\n" + KindOf(thing.row) + "\n" + KindOf(thing.name)};
 }
 std::vector<const Thing*> Choices::Recognize(std::vector<const Thing*>& things) const {
@@ -104,10 +107,6 @@ void Choices::Renumber(const Seen& seen) {
         const auto before = m_places.find(place.window);
         const bool isKnown = before != m_places.end() && place.window >= 0 && IsSamePlace(place, before->second);
         m_choices = isKnown ? before->second.choices : std::vector<Choice>();
-        if (isKnown && !before->second.isNumbered) {  // it came by itself, and its numbers stood behind all others
-            std::erase_if(m_choices, [](const Choice& choice) { return !choice.inView; });
-            for (Choice& choice : m_choices) choice.marks = {};
-        }
     } else if (std::vector<const Thing*> things = ThingsIn(seen);
                std::ranges::all_of(Recognize(things), [](const Thing* thing) { return !thing; })) {
         m_choices.clear();  // nothing is left of what he has read, as in another window
@@ -124,7 +123,6 @@ void Choices::Keep(const Seen& seen) {
     const auto isIt = [&](const auto& each) { return !place.title.empty() && each.second.title == place.title; };
     // He is back in it, and what lay above it is gone.
     m_places.erase(std::ranges::find_if(m_places, isIt), m_places.end());
-    place.isNumbered = IsSamePlace(place, m_place);
     place.choices = m_choices;
     m_places[place.window] = std::move(place);
 }

@@ -53,8 +53,7 @@ private:
     double m_renumberedAt = 0;
     struct Place {
         int window = 0;
-        std::string title;        // of the window, or which main screen it is
-        bool isNumbered = false;  // apart from all others
+        std::string title;  // of the window, or which main screen it is
         std::vector<Choice> choices = {};
     };
     static Place PlaceIn(const Seen& seen);

@@ -45,6 +45,8 @@ bool Finger::RefusesPrice(const Thing& thing) {
 // Once a thing is used up, the same button is about the next one. Who touches it again, and nothing else before, meant
 // the first, also when he could have read by then what came in its place.
 bool Finger::RefusesAnother(const Thing& thing) {
+    const bool isOfWindow = thing.row.empty() && IsThere(thing, m_seeing.Now());  // a row is about itself
+    if (!isOfWindow) return false;
     const bool isUsedUp = IsUsedUp(m_touched.subject);
     if (thing.ownName != m_touched.name || !(isUsedUp || m_seeing.IsAboutAnother())) return false;
     m_touched.subject.clear();

@@ -88,7 +88,7 @@ std::string_view WithoutGuild(std::string_view name) {  // "[ORC]Kim"
 static std::string_view KindOf(const Thing& thing) {
     return std::string_view(thing.name).substr(0, thing.name.find(" ("));
 }
-static std::string_view WithoutMark(std::string_view name) {  // "Items (chosen)", "Bread | chosen"
+std::string_view WithoutMark(std::string_view name) {
     const std::size_t mark = name.rfind(" ("), remark = name.rfind(" | ");
     return name.substr(0, remark == name.npos ? mark : mark == name.npos ? remark : std::max(mark, remark));
 }

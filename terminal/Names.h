@@ -20,7 +20,8 @@ const Thing* FindScreen(const Seen& seen);  // a touch of it brings back what hi
 std::string SubjectOf(const Seen& seen);    // of what lies in front of him
 std::string MainScreen(const Seen& seen);   // "home" or "field"; empty: something lies above it
 std::string NameOf(const SeenRow& row);
-std::string ShortName(std::string_view name);  // without what stands behind it
+std::string ShortName(std::string_view name);         // without what stands behind it
+std::string_view WithoutMark(std::string_view name);  // the last one: "Items (chosen)", "Bread | chosen"
 
 const Thing* FindIn(const std::vector<const Thing*>& things, std::string_view words);  // null: nothing, or several
 const Thing* FindIn(const std::vector<Thing>& things, std::string_view words);

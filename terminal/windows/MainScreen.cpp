@@ -146,9 +146,11 @@ void AddMainBar(const GUIDisplayBase& bar, Seen& seen) {
     seen.isMainScreen |= bar.classInfo().name.starts_with("GUI_Main");
     PartDraft draft = ReadWindow(bar);
     for (RowDraft& row : draft.rows) {
-        // The lines of the chat lead where its button does.
+        const std::string name = row.texts.empty() && !row.things.empty() ? row.things.front().name : row.Joined();
         for (Thing& thing : row.things) {
-            if (thing.ownName.find("Chat") == std::string::npos) draft.things.push_back(std::move(thing));
+            if (thing.ownName.find("Chat") != std::string::npos) continue;  // leads where the button of the chat does
+            thing.row = name;
+            draft.things.push_back(std::move(thing));
         }
     }
     std::erase_if(draft.things, [](const Thing& thing) {  // the second comes and goes by itself

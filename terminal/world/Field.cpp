@@ -326,7 +326,9 @@ private:
     const FieldCell m_base{User::Instance().PosX, User::Instance().PosY};
     const Vec3 m_view = GameCameraController::CamGroundPosition();
     const std::string m_looked =
-        ", " + Said(SeamlessManager::ShowsModels() ? "you look at it" : "you look at it from far away");
+        ", " + Said(SeamlessManager::ShowsModels()                     ? "you look at it"
+                    : SeamlessManager::LODType() == EnumLODType::LOD_1 ? "you look at it from far away"
+                                                                       : "you look at it from the farthest");
     const std::string m_wanted = NeedsOutpost() ? " | " + Said("for your mission") : "";
     std::vector<Thing> m_rallies;
     bool m_hasOutpost = false, m_seesOther = false;

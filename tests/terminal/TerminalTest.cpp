@@ -191,6 +191,19 @@ TEST_F(Typed, TouchesNothingThatHasComeUnseen) {
     }
 }
 
+TEST_F(Typed, FindsTheNumbersUnchangedOfAWindowThatHasComeByItself) {
+    ChooseTwoBreads();
+    terminal.Press("look");
+    Watch(2);
+    told.clear();
+    Open<GUI_SystemPopup>();
+    Watch(2);
+    const std::string read = std::exchange(told, {});
+    terminal.Press("look");
+    Watch(2);
+    EXPECT_EQ(told, read);
+}
+
 TEST_F(Typed, HearsOnceOfEachSecretMissionThatIsOver) {
     const auto end = [](int kind) {
         const auto record =

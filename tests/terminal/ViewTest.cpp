@@ -8,6 +8,9 @@
 #include "peer/battles/BattleStandIn.h"
 #include "requests/Base.h"
 #include "requests/Player.h"
+#include "terminal/Choices.h"
+#include "terminal/Names.h"
+#include "terminal/Screen.h"
 #include "ui/base/GUI_BuildingUpgradeWindow.h"
 #include "ui/missions/GUI_ChapterMissionCompletedPopup.h"
 #include "ui/system/GUIScene.h"
@@ -32,6 +35,8 @@ TEST_F(SmallWorld, SaysThatHeIsTooFarAwayForOrders) {
     ASSERT_TRUE(Shows("FortNora (6 km, you look at it from far away)")) << seen;
     terminal->Press("FortNora");
     EXPECT_TRUE(Shows("\"See it from nearby\" first")) << seen;
+    ASSERT_TRUE(Touch("See it from farther still")) << seen;
+    EXPECT_TRUE(Shows("FortNora (6 km, you look at it from the farthest)")) << seen;
     ASSERT_TRUE(Touch("Signs on the map") && Touch("Signs of bases and outposts (on)")) << seen;
     EXPECT_TRUE(Until([this] { return !terminal->Offers("FortNora"); })) << "he sees none of them" << seen;
 }
@@ -202,13 +207,54 @@ TEST_F(SmallWorld, SaysThatAListIsEmpty) {
     EXPECT_TRUE(Shows("Rewards: The list is empty")) << seen;
 }
 
+static std::string NumberOf(const std::string& thing, const std::string& page) {  // as it stood there last
+    const std::size_t end = page.rfind("] " + thing), begin = page.rfind('[', end) + 1;
+    return end == page.npos ? "none" : page.substr(begin, end - begin);
+}
+TEST_F(SmallWorld, KeepsTheNumbersOfABarWhoseRowsAreMadeAnew) {  // as after each window
+    ASSERT_TRUE(Until([this] { return terminal->Offers("The free laboratory"); })) << seen;
+    Seen screen = LookAround();
+    Choices choices;
+    const auto numbers = [&] {
+        choices.Read(screen);
+        std::vector<std::string> all;
+        for (const Thing* const thing : ThingsIn(screen)) all.push_back(choices.Numbered(*thing));
+        return all;
+    };
+    const std::vector<std::string> before = numbers();
+    const auto bar = std::ranges::find(screen.parts, "work", &SeenPart::about);
+    ASSERT_NE(bar, screen.parts.end());
+    for (Thing& thing : bar->things) thing.object = nullptr;
+    EXPECT_EQ(numbers(), before);
+}
+
+TEST_F(SmallWorld, KeepsTheNumberOfWhatFollowsAThingThatIsUsedUp) {
+    ASSERT_TRUE(Touch("Bag") && Shows("] Trader's Token")) << seen;
+    const std::string token = NumberOf("Trader's Token", seen);
+    ASSERT_TRUE(Touch("Treasure Chest") && Touch("Use") && Touch("OK") && Shows("Trader's Token 20 | chosen")) << seen;
+    EXPECT_EQ(NumberOf("Trader's Token", seen), token) << seen;
+}
+
+TEST_F(SmallWorld, HearsOfNothingElseWhenHeTouchesARowOrAWayOutTwice) {
+    const auto touchTwice = [this](const std::string& thing) {
+        ASSERT_TRUE(Shows("] " + thing)) << seen;
+        const std::string number = NumberOf(thing, std::exchange(seen, {}));
+        for (int i = 0; i < 2; ++i) terminal->Press(number), Wait(0.02);
+    };
+    ASSERT_TRUE(Touch("Bag")) << seen;
+    touchTwice("Treasure Chest");
+    EXPECT_TRUE(Shows("Treasure Chest 2 | chosen")) << seen;
+    EXPECT_EQ(seen.find("something else"), seen.npos) << seen;
+    ASSERT_TRUE(Touch("Use")) << seen;
+    touchTwice("OK");
+    EXPECT_TRUE(Shows("Trader's Token 20 | chosen")) << seen;
+    EXPECT_EQ(seen.find("something else"), seen.npos) << seen;
+}
+
 TEST_F(SmallWorld, GivesNoNumberToAnotherThingWhileHisBagScrolls) {
     ASSERT_TRUE(Touch("Bag") && Shows("] Down the list")) << seen;
-    const auto numberOf = [page = seen](const std::string& thing) {
-        const std::size_t end = page.rfind("] " + thing), begin = page.rfind('[', end) + 1;
-        return page.substr(begin, end - begin);
-    };
-    const std::string chest = numberOf("Treasure Chest"), down = numberOf("Down"), materials = numberOf("Materials");
+    const std::string chest = NumberOf("Treasure Chest", seen), down = NumberOf("Down", seen),
+                      materials = NumberOf("Materials", seen);
     const struct {
         const char* name;
         std::string number;
