@@ -132,6 +132,10 @@ struct Road : testing::Test {
         };
         return waitUntil(isTouched, 0.05);
     }
+    void TouchFirst() {  // what stands first in front of him
+        const std::size_t begin = seen.find('[', seen.rfind("\n\n")) + 1;
+        terminal->Press(seen.substr(begin, seen.find(']', begin) - begin));
+    }
     bool Shows(const std::string& text) {
         return waitUntil([&] { return terminal->Update(), seen.find(text) != seen.npos; }, 0.05);
     }

@@ -129,7 +129,7 @@ TEST_F(Road, LeadsANewPlayerThroughHisFirstTutorial) {
     EXPECT_EQ(Go({"Play as a guest"}), "home") << seen;
     const auto hasLearned = [this] {
         terminal->Update();
-        if (terminal->IsAsking()) terminal->Press("1");  // what he is shown, and nothing else
+        if (terminal->IsAsking()) TouchFirst();  // what he is shown, and nothing else
         return User::TutorialContainer().IsCompleteAllForcedTutorial();
     };
     EXPECT_TRUE(waitUntil(hasLearned, 0.05)) << seen;
@@ -156,7 +156,7 @@ TEST_F(Road, KeepsTheMenuToWhichATutorialLeads) {
             engine::pass(0.05);
             engine::touchUp(0);
         }
-        if (terminal->IsAsking()) terminal->Press("1");
+        if (terminal->IsAsking()) TouchFirst();
         return User::TutorialContainer().IsCompleteAllForcedTutorial();
     };
     EXPECT_TRUE(waitUntil(hasLearned, 0.02)) << seen;

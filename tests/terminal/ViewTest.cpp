@@ -211,7 +211,7 @@ static std::string NumberOf(const std::string& thing, const std::string& page) {
     const std::size_t end = page.rfind("] " + thing), begin = page.rfind('[', end) + 1;
     return end == page.npos ? "none" : page.substr(begin, end - begin);
 }
-TEST_F(SmallWorld, KeepsTheNumbersOfABarWhoseRowsAreMadeAnew) {  // as after each window
+TEST_F(SmallWorld, KeepsTheNumbersOfBarsThatAreMadeAnew) {  // as after each window
     ASSERT_TRUE(Until([this] { return terminal->Offers("The free laboratory"); })) << seen;
     Seen screen = LookAround();
     Choices choices;
@@ -222,9 +222,11 @@ TEST_F(SmallWorld, KeepsTheNumbersOfABarWhoseRowsAreMadeAnew) {  // as after eac
         return all;
     };
     const std::vector<std::string> before = numbers();
-    const auto bar = std::ranges::find(screen.parts, "work", &SeenPart::about);
-    ASSERT_NE(bar, screen.parts.end());
-    for (Thing& thing : bar->things) thing.object = nullptr;
+    for (const char* const about : {"menu", "work", "you"}) {
+        const auto bar = std::ranges::find(screen.parts, about, &SeenPart::about);
+        ASSERT_NE(bar, screen.parts.end()) << about;
+        for (Thing& thing : bar->things) thing.object = nullptr;
+    }
     EXPECT_EQ(numbers(), before);
 }
 
