@@ -171,7 +171,8 @@ void Finger::TellMissed(const Thing& thing) {
     if (leaves || seen.isTyping || seen.isPlaying) return m_seeing.ShowAgain();  // it has begun by itself
     const int front = FrontWindow(seen);  // below 0 the phone asks, and the window is still there
     const bool hasClosed = front >= 0 && front < m_seeing.Offered().Window();
-    hasClosed ? m_hearing.Tell(Said("That window has closed meanwhile.")) : TellGone();
+    if (hasClosed) return m_hearing.Tell(Said("That window has closed meanwhile."));
+    m_turn.isSoon ? m_seeing.ShowAgain() : TellGone();  // what his first touch has opened may still be coming
 }
 
 // As with the keyboard of a phone.

@@ -237,11 +237,11 @@ TEST_F(SmallWorld, KeepsTheNumberOfWhatFollowsAThingThatIsUsedUp) {
     EXPECT_EQ(NumberOf("Trader's Token", seen), token) << seen;
 }
 
-TEST_F(SmallWorld, HearsOfNothingElseWhenHeTouchesARowOrAWayOutTwice) {
+TEST_F(SmallWorld, HearsNoUntruthOfANumberThatHeTypesTwice) {
     const auto touchTwice = [this](const std::string& thing) {
         ASSERT_TRUE(Shows("] " + thing)) << seen;
         const std::string number = NumberOf(thing, std::exchange(seen, {}));
-        for (int i = 0; i < 2; ++i) terminal->Press(number), Wait(0.02);
+        for (int i = 0; i < 2; ++i) terminal->Press(number), terminal->Update();
     };
     ASSERT_TRUE(Touch("Bag")) << seen;
     touchTwice("Treasure Chest");
@@ -251,6 +251,10 @@ TEST_F(SmallWorld, HearsOfNothingElseWhenHeTouchesARowOrAWayOutTwice) {
     touchTwice("OK");
     EXPECT_TRUE(Shows("Trader's Token 20 | chosen")) << seen;
     EXPECT_EQ(seen.find("something else"), seen.npos) << seen;
+    ASSERT_TRUE(Touch("Back") && Touch("To the field map") && Touch("FortNora")) << seen;
+    touchTwice("Send scouts");
+    EXPECT_TRUE(Shows("] Scout")) << seen;
+    EXPECT_EQ(seen.find("You can't reach it"), seen.npos) << seen;
 }
 
 TEST_F(SmallWorld, GivesNoNumberToAnotherThingWhileHisBagScrolls) {
