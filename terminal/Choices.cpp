@@ -31,20 +31,22 @@ static std::string KindOf(std::string_view text) {
     return {};
 }
 // The surest first: it says the same in the same place, or elsewhere in its list, or something else in the same place.
-std::array<std::string, 3> Choices::MarksOf(const Thing& thing) {
+// The base is made anew after a battle, and some bars of the main screen after each window.
+std::array<std::string, 3> Choices::MarksOf(const Thing& thing, const Seen& seen) {
     const bool isInRow = !thing.row.empty();  // which any button may serve
+    const std::string kind = isInRow ? "" : thing.ownName + " " + thing.subject + "\n";
     const std::string place =
-        isInRow ? thing.subject
-                : *Format("{0} {1} {2}", reinterpret_cast<std::uintptr_t>(thing.object), thing.ownName, thing.subject);
+        isInRow ? thing.subject : *Format("{0} {1}", reinterpret_cast<std::uintptr_t>(thing.object), kind);
     const auto plain = [&](const std::string& text) {  // it may be chosen as it moves up for what is used up
         return std::string(thing.isChosen ? WithoutMark(text) : text);
     };
     const std::string words = WithoutClocks(plain(thing.row) + "\n" + plain(thing.name));
-    return {place + "\n" + words, isInRow ? words : "", place + "\n" + KindOf(thing.row) + "\n" + KindOf(thing.name)};
+    return {place + "\n" + words, isInRow || seen.isMainScreen ? kind + words : "",
+            place + "\n" + KindOf(thing.row) + "\n" + KindOf(thing.name)};
 }
-std::vector<const Thing*> Choices::Recognize(std::vector<const Thing*>& things) const {
+std::vector<const Thing*> Choices::Recognize(std::vector<const Thing*>& things, const Seen& seen) const {
     std::vector<std::array<std::string, 3>> marks;
-    for (const Thing* const thing : things) marks.push_back(MarksOf(*thing));
+    for (const Thing* const thing : things) marks.push_back(MarksOf(*thing, seen));
     std::vector<const Thing*> known(m_choices.size());
     for (std::size_t mark = 0; mark < 3; ++mark) {
         for (std::size_t i = 0; i < known.size(); ++i) {
@@ -58,16 +60,16 @@ std::vector<const Thing*> Choices::Recognize(std::vector<const Thing*>& things) 
 }
 void Choices::Read(const Seen& seen) {
     std::vector<const Thing*> things = ThingsIn(seen);
-    const std::vector<const Thing*> known = Recognize(things);
+    const std::vector<const Thing*> known = Recognize(things, seen);
     for (std::size_t i = 0; i < known.size(); ++i) {
         m_choices[i].inView = known[i];
-        if (known[i]) m_choices[i] = {m_choices[i].number, *known[i], MarksOf(*known[i]), known[i]};
+        if (known[i]) m_choices[i] = {m_choices[i].number, *known[i], MarksOf(*known[i], seen), known[i]};
     }
     std::size_t number = 1;
     for (const Thing* const thing : things) {
         if (!thing) continue;
         while (std::ranges::count(m_choices, number, &Choice::number) > 0) ++number;
-        m_choices.push_back({number, *thing, MarksOf(*thing), thing});
+        m_choices.push_back({number, *thing, MarksOf(*thing, seen), thing});
     }
 }
 std::size_t Choices::PlaceOf(const Thing& thing) const {
@@ -108,7 +110,7 @@ void Choices::Renumber(const Seen& seen) {
         const bool isKnown = before != m_places.end() && place.window >= 0 && IsSamePlace(place, before->second);
         m_choices = isKnown ? before->second.choices : std::vector<Choice>();
     } else if (std::vector<const Thing*> things = ThingsIn(seen);
-               std::ranges::all_of(Recognize(things), [](const Thing* thing) { return !thing; })) {
+               std::ranges::all_of(Recognize(things, seen), [](const Thing* thing) { return !thing; })) {
         m_choices.clear();  // nothing is left of what he has read, as in another window
     }
     for (Choice& choice : m_choices) ++choice.pagesAgo;
@@ -132,7 +134,8 @@ const Thing* Choices::FindNumber(std::size_t number, const Seen& seen) const {
     const auto choice = std::ranges::find(m_choices, number, &Choice::number);
     if (choice == m_choices.end()) return nullptr;
     std::vector<const Thing*> things = ThingsIn(seen);
-    if (const Thing* const now = Recognize(things)[static_cast<std::size_t>(choice - m_choices.begin())]) return now;
+    if (const Thing* const now = Recognize(things, seen)[static_cast<std::size_t>(choice - m_choices.begin())])
+        return now;
     const Thing& read = choice->thing;
     const bool isAnother = IsThere(read, seen) && !HasGivenWay(read, seen);  // of which he hears when he touches it
     return choice->pagesAgo > 0 || isAnother ? nullptr : &read;

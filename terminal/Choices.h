@@ -44,8 +44,9 @@ private:
         const Thing* inView = nullptr;     // only compared; null: it is gone
         int pagesAgo = 0;                  // since he has read it
     };
-    static std::array<std::string, 3> MarksOf(const Thing& thing);
-    std::vector<const Thing*> Recognize(std::vector<const Thing*>& things) const;  // each choice, and leaves the others
+    static std::array<std::string, 3> MarksOf(const Thing& thing, const Seen& seen);
+    std::vector<const Thing*> Recognize(std::vector<const Thing*>& things,
+                                        const Seen& seen) const;  // each choice, and leaves the others
     const Thing* FindNumber(std::size_t number, const Seen& seen) const;
     static std::vector<const Thing*> InView(const std::vector<Choice>& choices);
 

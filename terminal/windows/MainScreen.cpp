@@ -19,7 +19,6 @@
 #include "net/RuntimeData.h"
 #include "platform/shop/PaymentManager.h"
 #include "terminal/Draft.h"
-#include "terminal/Names.h"
 #include "terminal/Reader.h"
 #include "terminal/Screen.h"
 #include "terminal/Texts.h"
@@ -158,9 +157,6 @@ void AddMainBar(const GUIDisplayBase& bar, Seen& seen) {
         return thing.ownName == "m_btnMenuBarGoBack" || thing.object->getAbove<GUI_ToolTip_Character_Mini>();
     });
     TellMore(bar, draft);
-    for (Thing& thing : draft.things) {  // by which it is known again: some bars are made anew after each window
-        if (thing.row.empty() && thing.subject.empty()) thing.row = ShortName(thing.name);
-    }
     seen.isTyping |= draft.isTyping;
     std::ranges::move(draft.news, std::back_inserter(seen.posters));
     const auto* const known = std::ranges::find(kBars, bar.classInfo().name, &BarWord::window);

@@ -211,7 +211,7 @@ static std::string NumberOf(const std::string& thing, const std::string& page) {
     const std::size_t end = page.rfind("] " + thing), begin = page.rfind('[', end) + 1;
     return end == page.npos ? "none" : page.substr(begin, end - begin);
 }
-TEST_F(SmallWorld, KeepsTheNumbersOfBarsThatAreMadeAnew) {  // as after each window
+TEST_F(SmallWorld, KeepsTheNumbersOfWhatIsMadeAnew) {  // bars after each window, and his base after a battle
     ASSERT_TRUE(Until([this] { return terminal->Offers("The free laboratory"); })) << seen;
     Seen screen = LookAround();
     Choices choices;
@@ -222,10 +222,8 @@ TEST_F(SmallWorld, KeepsTheNumbersOfBarsThatAreMadeAnew) {  // as after each win
         return all;
     };
     const std::vector<std::string> before = numbers();
-    for (const char* const about : {"menu", "work", "you"}) {
-        const auto bar = std::ranges::find(screen.parts, about, &SeenPart::about);
-        ASSERT_NE(bar, screen.parts.end()) << about;
-        for (Thing& thing : bar->things) thing.object = nullptr;
+    for (SeenPart& part : screen.parts) {
+        for (Thing& thing : part.things) thing.object = nullptr;
     }
     EXPECT_EQ(numbers(), before);
 }
