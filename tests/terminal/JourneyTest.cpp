@@ -13,6 +13,8 @@
 #include "engine/Clock.h"
 #include "engine/Threads.h"
 #include "model/User.h"
+#include "model/field/Field.h"
+#include "model/field/FieldTaskContainer.h"
 #include "model/items/InventoryContainer.h"
 #include "model/player/ResourcePointContainer.h"
 #include "model/troops/UnitContainer.h"
@@ -223,6 +225,9 @@ TEST_P(Player, GetsOn) {
     for (const Step& step : steps) {
         if (const std::string fault = Does(step); !fault.empty()) return Report(step.line, fault);
     }
+    const auto comesBack = [](const auto& march) { return march->FieldTaskState == EnumFieldTaskState::ComebackHome; };
+    // They would bring something while he is away.
+    Until([&] { return std::ranges::none_of(Field::FieldTaskContainer().GetMyData(), comesBack); });
     Read(2);
     if (const std::string fault = Fault(); !fault.empty()) return Report(steps.back().line, fault);
     auto before = Holdings();

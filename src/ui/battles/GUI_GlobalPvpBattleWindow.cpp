@@ -47,6 +47,7 @@ void GUI_GlobalPvpBattleWindow::OnBuilt() {
     tabs.onTap = {this, &Me::OnTapTab};
     tickets.Bind(*this);
     BindControlEvent(btn_battle, &Me::OnClickBattle);
+    ReceivePacket(&Me::OnDefence);
     BindControlEvent(btn_gotoShop, &Me::OnClickShop);
     BindControlEvent(btn_gotoRanking, &Me::OnClickRanking);
     BindControlEvent(btn_dailyReward, &Me::OnClickDailyReward);
@@ -69,6 +70,7 @@ void GUI_GlobalPvpBattleWindow::OnBuilt() {
 void GUI_GlobalPvpBattleWindow::OnOpened(const Param& param) {
     Open<GUI_WindowTitleMenuBar>({.targetDisplay = *this, .style = eWindowTitleMenuBarStyle::None, .baseParam = param});
     if (tabs.Selected() != MAIN) SendHandle::SendGS_GLOBALPVP_ENTER_MAIN_REQ();
+    m_waitsToFight = false;
     LoadDeck();
     const PvpDeck& defence = deck.Deck();
     if (defence.IsEmpty())
@@ -158,9 +160,13 @@ void GUI_GlobalPvpBattleWindow::GoTo(std::string_view window, const Param& param
 void GUI_GlobalPvpBattleWindow::OnClickBattle() {
     if (!Arena().seasonActive || !CheckPvpIsOn()) return;
     if (!Arena().myDefenceDeck.empty()) return LeaveFor(DisplayID<GUI_GlobalPvpBattleListWindow>());
-    if (IsAsking<proto::GS_GLOBALPVP_DECK_GET_ACK>()) return;  // who defends him isn't known yet
+    m_waitsToFight = IsAsking<proto::GS_GLOBALPVP_DECK_GET_ACK>();  // who defends him isn't known yet
+    if (m_waitsToFight) return;
     tabs.Select(ORGANIZATION);
     ToastMessage::Show(Util::Text("BASE_UI_COMBAT_DEFENSIVE_UNIT_DESC"));
+}
+void GUI_GlobalPvpBattleWindow::OnDefence(const proto::GS_GLOBALPVP_DECK_GET_ACK*, const IPACKET_ERROR*) {
+    if (std::exchange(m_waitsToFight, false) && tabs.Selected() == MAIN) OnClickBattle();
 }
 void GUI_GlobalPvpBattleWindow::OnClickShop() {
     GoTo("GUI_GlobalPvPMarketWindow");

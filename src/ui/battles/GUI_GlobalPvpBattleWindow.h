@@ -9,6 +9,11 @@
 
 namespace game {
 
+struct IPACKET_ERROR;
+namespace proto {
+struct GS_GLOBALPVP_DECK_GET_ACK;
+}
+
 class GUI_GlobalPvpBattleWindow final : public WindowDisplay, public IUseWindowTitleMenuBar {
 public:
     enum Tab { MAIN, ORGANIZATION, REPLAY };
@@ -76,6 +81,7 @@ private:
     void ShowRecords();
 
     void OnClickBattle();
+    void OnDefence(const proto::GS_GLOBALPVP_DECK_GET_ACK*, const IPACKET_ERROR*);
     void OnClickShop();
     void OnClickRanking();
     void OnClickHelp(std::int64_t kind);
@@ -91,6 +97,7 @@ private:
 
     PARAM m_param;
     PvpDeck m_sent;  // or loaded, when he has saved nothing since
+    bool m_waitsToFight = false;
 };
 
 }  // namespace game

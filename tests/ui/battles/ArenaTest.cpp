@@ -101,14 +101,12 @@ struct ArenaDay : SquadsFixture {  // in a season, with two places of each part 
     }
 };
 
-TEST_F(ArenaDay, MissesNobodyInADefenceThatIsStillAskedFor) {
+TEST_F(ArenaDay, OpensOpponentsOnceItIsKnownWhoDefendsHim) {
     Arena& window = *Open<Arena>();
     window.btn_battle->click();
     EXPECT_EQ(Toast(), "");
     EXPECT_EQ(window.tabs.Selected(), Arena::MAIN);
     Defend<answer::GS_GLOBALPVP_DECK_GET_ACK>({{1}, {}, {}});
-    pass(1);  // taps right after each other count as one
-    window.btn_battle->click();
     EXPECT_TRUE(Opened<Opponents>());
 }
 
