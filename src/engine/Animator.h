@@ -1,5 +1,5 @@
-// Plays named states on layers and says how far they have got. There is no animation data: a state lasts as long as
-// its clip is said to, and where nobody says, a stand-in's time. Any name can be played unless `clips` lists them.
+// Plays named animation states on layers and reports how far each has got. There is no animation data: a state lasts as
+// long as its entry in `clips` says, or kStandInLength without one. While `clips` is empty, any name can be played.
 #pragma once
 #include <map>
 
@@ -30,19 +30,19 @@ public:
 
     void play(std::string_view state, int layer = 0, float normalizedTime = 0);
     void playInFixedTime(std::string_view state, int layer = 0, float seconds = 0);
-    // The next state begins at once, the current one stays until then.
+    // The new state starts at once, but the old one stays the current state until the fade is over.
     void crossFade(std::string_view state, float seconds, int layer = 0);
-    void reset() { m_layers.clear(); }  // plays nothing, as in the beginning
+    void reset() { m_layers.clear(); }  // back to playing nothing
     const AnimatorState& state(int layer = 0) const;
-    const AnimatorState& nextState(int layer = 0) const;  // while in a transition
+    const AnimatorState& nextState(int layer = 0) const;  // the state that is fading in, else one without a name
     bool inTransition(int layer = 0) const;
-    int layerCount() const { return static_cast<int>(m_layers.size()); }  // that have played something
-    float layerWeight(int layer) const;  // how much it shows: 1 where nobody says otherwise
+    int layerCount() const { return static_cast<int>(m_layers.size()); }  // layers used so far
+    float layerWeight(int layer) const;  // how much the layer shows; 1 unless it was set
     void setLayerWeight(int layer, float weight) { fadeLayerWeight(layer, weight, weight, 0); }
     void fadeLayerWeight(int layer, float from, float to, float seconds);
     bool hasState(std::string_view state) const { return clips.empty() || clips.contains(state); }
-    float clipLength(std::string_view state) const;  // 0 for one that isn't listed
-    void advance(float seconds);                     // now; 0 only brings the first pose
+    float clipLength(std::string_view state) const;  // 0: `clips` doesn't list the state
+    void advance(float seconds);  // at once, without waiting for the next frame; 0 only shows the first pose
 
     void onEnable() override;
     void onDisable() override;
@@ -50,7 +50,7 @@ public:
 private:
     struct Layer {
         AnimatorState current, next;
-        float fade = 0;  // seconds until the next state is the current one
+        float fade = 0;  // seconds until `next` becomes `current`
         bool fading = false;
         float weight = 1, targetWeight = 1, weightSpeed = 0;
     };

@@ -16,7 +16,7 @@ namespace engine {
 struct Folders {
     std::mutex mutex;
     std::string data, assets;
-    std::string temporary;  // the data folder where nobody chose one; always the same, so that it goes at the end
+    std::string temporary;  // the data folder until one is set; keeps its name, so that it can be deleted at exit
 
     ~Folders() { Forget(); }
     void Forget() {
@@ -49,7 +49,7 @@ Application& application() {
 void pauseApplication(bool paused) {
     if (std::exchange(application().paused, paused) == paused) return;
     application().onPause(paused);
-    if (paused) preferences().save();  // the phone may end a paused program without a word
+    if (paused) preferences().save();  // the phone may kill a paused program without notice
 }
 
 void focusApplication(bool focused) {
@@ -82,7 +82,7 @@ void setDataFolder(std::string path) {
     folders.data = Plain(std::move(path));
 }
 
-// The nearest "assets" beside the program or above it.
+// Finds the nearest folder "assets" beside the program or above it.
 static std::string FindAssetsFolder() {
     std::error_code failure;
     const auto program = std::filesystem::read_symlink("/proc/self/exe", failure);

@@ -1,4 +1,4 @@
-// The running program as the phone treats it: what it is called, where its files lie, and what it is told.
+// The running program as the phone sees it: its name and version, its folders, and the events that the phone sends.
 #pragma once
 #include <string>
 
@@ -14,22 +14,22 @@ struct Application {
     bool focused = true;
     bool quitting = false;
 
-    Event<void(bool)> onPause;  // true when the player turns to something else, false when he is back
+    Event<void(bool)> onPause;  // true when the player switches to another app, false on return
     Event<void(bool)> onFocus;
     Event<void()> onLowMemory;
     Event<void()> onQuit;
 };
 Application& application();
 
-// What the phone does. Each tells the listeners when it changes something.
+// What the phone does to the program. Each function notifies the listeners if it changes anything.
 void pauseApplication(bool paused = true);
 void focusApplication(bool focused = true);
 void quitApplication();  // the frame loop ends when it sees `quitting`
 
-// Folders, without a slash at the end. Any thread may ask.
-std::string dataFolder();  // what the game writes and keeps. Until it is set, one that goes with the process
+// Paths of folders, without a slash at the end. Any thread may ask for them.
+std::string dataFolder();  // for the game's own files; until it is set, a temporary folder that is deleted at exit
 void setDataFolder(std::string path);
-std::string assetsFolder();  // what comes with the program
+std::string assetsFolder();  // for the files that come with the program
 void setAssetsFolder(std::string path);
 
 }  // namespace engine

@@ -110,14 +110,14 @@ static Object* MakeAsset(std::string_view name, const Json& facts) {
     return made;
 }
 
-// A damaged file gives no asset, and a line in the log.
+// Returns null for a damaged file, and logs it.
 static Object* MakeAsset(std::string_view name, const std::string& file) {
     Object* made = nullptr;
     guarded([&] { return "the asset " + std::string(name); }, [&] { made = MakeAsset(name, Json::parse(file)); });
     return made;
 }
 
-// Assets are no scene objects: only their slot says whether they live, so they may be deleted at once.
+// Assets that aren't scene objects can be deleted at once: references to them notice it.
 static void DestroyAsset(Object* asset) {
     if (!asset) return;
     dynamic_cast<SceneObject*>(asset) ? destroyNow(*asset) : delete asset;
@@ -136,7 +136,7 @@ AssetBundle* AssetBundle::open(const std::string& file, std::size_t offset) {
     std::string text(size - offset, '\0');
     stream.seekg(static_cast<std::streamoff>(offset));
     if (!stream.read(text.data(), static_cast<std::streamsize>(text.size()))) return nullptr;
-    // What lies deeper than in any asset is left out: the stack would not hold it.
+    // Values nested deeper than in any asset are skipped: they would overflow the stack.
     const Json facts = Json::parse(
         text, [](int depth, Json::parse_event_t, Json&) { return depth < 500; }, false);
     if (!facts.is_object()) return nullptr;
@@ -180,7 +180,7 @@ template <class Load>
 static AssetRequest Later(Load load) {
     auto state = std::make_shared<AssetRequest::State>();
     post([state, load = std::move(load)] {
-        state->done = true;  // whoever waits goes on, whatever comes
+        state->done = true;  // set first, so that nobody waits forever if `load` throws
         state->result = load();
     });
     return AssetRequest(state);
@@ -196,7 +196,7 @@ AssetRequest loadResourceAsync(std::string_view path) {
     return Later([path = std::string(path)] { return loadResource(path); });
 }
 
-// What an asset is where no file says it; nothing when it needs one.
+// Describes an asset that has no file, judging by its path. Empty: the asset needs a file.
 static std::string_view StandIn(std::string_view path) {
     if (path.starts_with("sound_")) return R"({"kind": "Sound"})";
     if (LastStep(path).starts_with("fx_")) {
@@ -262,7 +262,7 @@ bool loadScene(std::string_view name, SceneMode mode) {
         }
         s_activeScene = name;
     }
-    std::vector<Ref<SceneObject>> asleep;  // they wake with their settings, and when all are there
+    std::vector<Ref<SceneObject>> asleep;  // activated last, when all objects and their settings are there
     for (const auto& [root, object] : facts->items()) {
         guarded([&] { return "the scene " + std::string(name); },
                 [&, &root = root, &object = object] {

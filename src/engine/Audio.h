@@ -1,4 +1,4 @@
-// Sounds. Nothing is heard, but each source knows what it plays and when that is over.
+// Sounds and their sources. Nothing is heard, but each source knows what it plays and when that ends.
 #pragma once
 #include "engine/Assets.h"
 #include "engine/Frame.h"
@@ -16,12 +16,12 @@ public:
     Ref<AudioClip> clip;
     float volume = 1;  // from 0 to 1
     float pitch = 1;
-    float pan = 0;  // from -1, left, to 1
+    float pan = 0;  // -1 is left, 1 is right
     bool loop = false;
     bool mute = false;
-    int group = 0;                             // of the mixer
-    bool inWorld = false;                      // heard from its object's place
-    float minDistance = 1, maxDistance = 500;  // full volume up to the first, none from the second on
+    int group = 0;                             // number of the mixer group
+    bool inWorld = false;                      // heard from the object's position
+    float minDistance = 1, maxDistance = 500;  // full volume up to minDistance, silent from maxDistance on
 
     void play() { m_start = frame().realTime; }  // from the beginning
     void stop() { m_start = -1; }

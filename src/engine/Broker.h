@@ -1,4 +1,4 @@
-// Tells those who care of something, by its type, without either knowing the other.
+// Passes messages from publishers to subscribers by the type of the message, so that neither side knows the other.
 #pragma once
 #include "engine/Timer.h"
 
@@ -9,7 +9,7 @@ struct BrokerListeners {
     static inline std::vector<std::pair<std::shared_ptr<Subscription::State>, Callable<void(const T&)>>> list;
 };
 
-// Ends with the component that the callable belongs to, or by the subscription.
+// The subscription lasts until it is ended, or until the component that the listener belongs to is destroyed.
 template <class T>
 Subscription subscribe(Callable<void(const T&)> listener) {
     auto state = std::make_shared<Subscription::State>();

@@ -34,7 +34,7 @@ bool Camera::ReadLayers(Component& camera, std::string_view names) {
 static float SlopeOf(const Camera& camera) {
     return std::tan(camera.fieldOfView * kDegrees / 2);
 }
-// How far the picture reaches to the side and up, at a distance ahead.
+// Half the width and half the height of the picture, at a distance in front of the camera.
 static Vec2 ReachOf(const Camera& camera, float slope, float distance) {
     const float high = camera.orthographic ? camera.orthographicSize : distance * slope;
     return {high * s_screen.x * camera.viewport.width / (s_screen.y * camera.viewport.height), high};

@@ -1,4 +1,5 @@
-// What a camera sees at this moment, for who asks it about many places: how it stands is worked out once.
+// Converts world points for a camera as it stands now. For many points this is faster than asking the camera itself,
+// because its position and rotation are computed only once:
 //     const CameraView view(camera);
 //     for (const Vec3& place : places) shown += view.toViewport(place).z > 0;
 #pragma once
@@ -22,7 +23,7 @@ private:
     Vec3 m_place;
     Quat m_rotation;
     glm::mat3 m_back;
-    Vec2 m_reach;  // of the picture, to the side and up, where it is 1 away
+    Vec2 m_reach;  // half the picture's width and height, at distance 1
 };
 
 }  // namespace engine

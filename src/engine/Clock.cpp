@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Worker threads ask for the time too.
+// Atomic, because worker threads ask for the time too.
 static constexpr double kFirstSecond = 1'700'000'000;
 static std::atomic<double> s_wall = kFirstSecond, s_steady = 0;
 static std::atomic<bool> s_device = false;

@@ -1,18 +1,18 @@
-// The clocks outside the game: the calendar, and one that only ever runs forward.
-// They pass with the frames, so that a test decides what time it is; the running client lets the device decide.
+// The clocks outside the game: the calendar, and a clock that only ever runs forward.
+// Both advance with the frames, so that a test decides what time it is. The running client uses the device's clocks.
 #pragma once
 #include <cstdint>
 
 namespace engine {
 
 std::int64_t wallClock();  // milliseconds since 1970, UTC
-double steadyClock();      // seconds, those asleep included
+double steadyClock();      // seconds, including those that the phone slept
 
-void setWallClock(std::int64_t milliseconds);  // as when the player changes it
+void setWallClock(std::int64_t milliseconds);  // as if the player had changed the phone's clock
 void useDeviceClocks(bool use = true);
-void passClocks(double seconds);  // each frame does
+void passClocks(double seconds);  // called in each frame
 
-// Measures work that is cut into slices of real time. In tests it stands still during a frame.
+// Measures real time, for work that is split into short slices. In tests it stands still during a frame.
 class Stopwatch {
 public:
     double seconds() const { return steadyClock() - m_start; }

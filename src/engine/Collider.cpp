@@ -30,7 +30,7 @@ void Collider::onDisable() {
 }
 
 std::optional<float> BoxCollider::hit(const Ray& ray) const {
-    // In the box's own space the box is upright; distances along the ray stay as they are.
+    // Turns the ray into the box's space, where its sides follow the axes. Distances along the ray stay the same.
     const Quat turn = inverse(object().rotation());
     const Vec3 half = object().scale() * size * 0.5f;
     const Vec3 from = rotate(turn, ray.origin - object().toWorld(center)), along = rotate(turn, ray.direction);

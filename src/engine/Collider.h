@@ -11,7 +11,7 @@ namespace engine {
 class Collider : public Component {
 public:
     bool isTrigger = false;
-    virtual std::optional<float> hit(const Ray& ray) const = 0;  // how far along the ray
+    virtual std::optional<float> hit(const Ray& ray) const = 0;  // distance along the ray
     virtual Bounds bounds() const = 0;                           // in the world
     void onEnable() override;
     void onDisable() override;
@@ -39,14 +39,14 @@ public:
     Bounds bounds() const override;
 };
 
-// A level plane without end: what units and effects stand on.
+// An endless level plane, which units and effects stand on.
 class GroundCollider : public Collider {
 public:
     std::optional<float> hit(const Ray& ray) const override;
     Bounds bounds() const override;
 };
 
-// Tells what comes into the object's collider. What is there already when it is switched on has not come in.
+// Reports colliders that enter the object's own collider, except for those that are inside when it is enabled.
 class TriggerEvents : public Component {
 public:
     Event<void(Collider&)> onEnter;

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-static constexpr float kBefore = 1e-6f;  // what starts at the very beginning is entered too
+static constexpr float kBefore = 1e-6f;  // seconds before the start, so that clips at the very start are entered too
 
 Cutscene& Clip::cutscene() const {
     return *object().getAbove<Cutscene>();

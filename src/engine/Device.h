@@ -1,4 +1,4 @@
-// The phone that the game runs on. Nothing of it is real: whoever needs another phone sets its fields.
+// The phone that the game runs on. It is simulated: to get another phone, set its fields.
 #pragma once
 #include <functional>
 #include <optional>
@@ -10,9 +10,9 @@
 namespace engine {
 
 enum class Platform { IPhone = 8, Android = 11 };
-enum class Reachability { None, Carrier, Local };  // by carrier data, by a local network
+enum class Reachability { None, Carrier, Local };  // Carrier: mobile data; Local: a local network
 
-// A box of the phone itself, above all that the game shows.
+// A message box of the phone itself, above everything that the game shows.
 struct Alert {
     struct Button {
         std::string text;
@@ -25,7 +25,7 @@ struct Alert {
 struct OnScreenKeyboard {
     bool open = false;
     int height = 0;       // pixels of the screen that it covers
-    int inputHeight = 0;  // of the line above it, where the text is typed
+    int inputHeight = 0;  // of the line above the keyboard, which shows the typed text
 };
 
 struct Device {
@@ -37,18 +37,18 @@ struct Device {
     std::string operatingSystem = "Android OS 12 / API-31";
     std::string gpu = "Graphics 1";
     int shaderLevel = 50;
-    float graphicsScore = 8;  // how quick it has been found: below 4 is slow, below 6 fair
-    float totalScore = 30;    // 18, 28
+    float graphicsScore = 8;  // measured speed of the graphics: below 4 is slow, below 6 fair
+    float totalScore = 30;    // measured speed of the whole phone: below 18 is slow, below 28 fair
     int processorCount = 8;
     int memoryMB = 6144;
     int freeMemoryMB = 3072;
     float battery = 1;  // from 0 to 1
     SystemLanguage language = SystemLanguage::English;
     Reachability reachability = Reachability::Local;
-    std::optional<double> freeDiskMB;       // unset: what the disk of the data folder really has
-    std::optional<std::size_t> usedMemory;  // unset: what the program really holds
+    std::optional<double> freeDiskMB;       // unset: the real free space of the data folder's disk
+    std::optional<std::size_t> usedMemory;  // unset: what the program really uses
     std::string clipboard;
-    std::string openedAddress;  // the last one that went to the phone's browser or store
+    std::string openedAddress;  // the last one opened in the phone's browser or store
     OnScreenKeyboard keyboard;
     std::vector<Alert> alerts;  // the open ones, the last on top
 };
@@ -58,6 +58,6 @@ double freeDiskMB();
 std::size_t usedMemory();  // bytes
 void openAddress(std::string address);
 void showAlert(Alert alert);
-bool clickAlert(std::string_view button);  // closes the topmost; false when it has no such button
+bool clickAlert(std::string_view button);  // closes the topmost alert; false: it has no such button
 
 }  // namespace engine

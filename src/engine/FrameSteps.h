@@ -10,7 +10,7 @@ void updateTimers();
 void updateAnimators();
 void updateAnchors();
 
-// What `reset` of Test.h takes back.
+// Used by `reset` of Test.h.
 void resetFrame();
 void resetRoutines();
 void resetTouches();
@@ -20,7 +20,7 @@ void resetDevice();
 void resetPlugins();
 void resetAssets();
 
-// What its `running` counts.
+// Used by `running` of Test.h.
 std::size_t countRoutines();
 std::size_t countTimers();
 std::size_t countTweens();

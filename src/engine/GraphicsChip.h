@@ -1,11 +1,11 @@
-// What else is known of how the phone draws. Nothing of it is real: whoever needs another one sets its fields.
+// More about the phone's graphics than Device.h has. The chip is simulated: set the fields to get another one.
 #pragma once
 
 namespace engine {
 
 struct GraphicsChip {
     float averageScore = 10;   // of the whole phone
-    float scoreUnscanned = 8;  // as its kind is known, without a look at this one
+    float scoreUnscanned = 8;  // known for the chip's model, without measuring this one
     bool hasHalfFloatTextures = true;
 };
 inline GraphicsChip graphicsChip;

@@ -1,4 +1,4 @@
-// What no text input of the program takes, whoever made it: true refuses all that was just typed or pasted.
+// A filter for every text input of the program. If it returns true, all of the text just typed or pasted is refused.
 #pragma once
 #include <string_view>
 

@@ -1,10 +1,10 @@
-// What the log has told lately, for a window that shows it.
+// The latest lines of the log, for a window that shows them.
 #pragma once
 #include <string>
 #include <vector>
 
 namespace engine {
 
-std::vector<std::string> latestLog(std::size_t count);  // the newest last; takeLog still finds them all
+std::vector<std::string> latestLog(std::size_t count);  // the newest last; the lines stay in the log for takeLog
 
 }  // namespace engine

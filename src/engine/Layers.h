@@ -10,7 +10,7 @@ class SceneObject;
 
 inline constexpr std::array<std::string_view, 32> layerNames = {
     "Default", "TransparentFX", "Ignore Raycast", "", "Water", "UI", "", "",
-    // The game's own: what lies in the world, what its cameras show, and what belongs to a camera of the UI.
+    // The game's own layers: objects of the world, what its cameras show, and what belongs to a camera of the UI.
     "Ground", "GridMesh", "BattleMapObject", "Unit", "UI_Model",                                               //
     "C0", "C1", "C1_LOD1", "C1_LOD2", "C2", "C3", "C4", "C5",                                                  //
     "UICAM_Floor", "UI_MainMenuGroup", "UI_HighlightGroup", "UICAM_Overlay", "UICAM_Video", "UICAM_Tutorial",  //
@@ -29,7 +29,7 @@ constexpr unsigned layerMask(std::initializer_list<std::string_view> names) {
     }
     return mask;
 }
-constexpr bool hasLayer(unsigned mask, int number) {  // no mask has -1, that of an unknown name
+constexpr bool hasLayer(unsigned mask, int number) {  // false for -1, which stands for an unknown name
     return number >= 0 && number < 32 && mask >> number & 1;
 }
 void setLayer(SceneObject& object, int number);  // and all below it

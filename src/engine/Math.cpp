@@ -50,7 +50,7 @@ float inverseLerp(float from, float to, float value) {
 }
 float repeat(float value, float length) {
     const float rest = value - std::floor(value / length) * length;
-    return rest >= length ? 0 : rest;  // rounding may reach the end
+    return rest >= length ? 0 : rest;  // rounding may reach `length` itself
 }
 float deltaAngle(float from, float to) {
     const float turn = repeat(to - from, 360);
@@ -121,7 +121,7 @@ Quat fromEuler(Vec3 angles) {
 Vec3 toEuler(const Quat& rotation) {
     const Vec3 ahead = rotate(rotation, {0, 0, 1});
     const float x = std::asin(std::clamp(-ahead.y, -1.0f, 1.0f)) / kDegrees;
-    const bool upright = std::abs(ahead.y) > 0.99999f;  // y and z turn about the same axis then
+    const bool upright = std::abs(ahead.y) > 0.99999f;  // looks straight up or down: y and z turn about the same axis
     const Vec3 side = rotate(rotation, {1, 0, 0});
     const float y = (upright ? std::atan2(-side.z, side.x) : std::atan2(ahead.x, ahead.z)) / kDegrees;
     const Vec3 flat = rotate(inverse(fromEuler({x, y, 0})), side);
@@ -139,7 +139,7 @@ Quat slerp(const Quat& from, const Quat& to, float part) {
     return glm::slerp(from, to, clamp01(part));
 }
 Vec3 rotate(const Quat& rotation, Vec3 vector) {
-    if (rotation.x == 0 && rotation.y == 0 && rotation.z == 0) return vector;  // as most objects stand
+    if (rotation.x == 0 && rotation.y == 0 && rotation.z == 0) return vector;  // most objects aren't rotated
     return rotation * vector;
 }
 Quat inverse(const Quat& rotation) {

@@ -1,4 +1,4 @@
-// Places, turns, colours and shapes: the few that the game computes with.
+// Vectors, rotations, colours and shapes, with the few functions that the game needs.
 #pragma once
 #include <glm/ext/quaternion_float.hpp>
 #include <glm/vec2.hpp>
@@ -12,7 +12,7 @@ using Vec3 = glm::vec3;
 using Quat = glm::quat;
 
 inline constexpr float kPi = 3.14159265358979f;
-inline constexpr float kDegrees = kPi / 180;  // 90 * kDegrees
+inline constexpr float kDegrees = kPi / 180;  // 90 * kDegrees is a right angle in radians
 
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
@@ -48,7 +48,7 @@ struct Bounds {
     Vec3 min() const { return center - size * 0.5f; }
     Vec3 max() const { return center + size * 0.5f; }
     bool contains(Vec3 point) const;
-    void grow(Vec3 point);  // until it holds the point
+    void grow(Vec3 point);  // so that it holds the point
 };
 
 inline float clamp01(float value) {
@@ -65,11 +65,11 @@ inline Vec3 lerp(Vec3 from, Vec3 to, float part) {
 }
 Color lerp(const Color& from, const Color& to, float part);
 float inverseLerp(float from, float to, float value);
-float repeat(float value, float length);  // from 0 up to the length, for negative values too
-float deltaAngle(float from, float to);   // degrees, from -180 to 180
+float repeat(float value, float length);  // wraps the value into 0 to `length`, negative values too
+float deltaAngle(float from, float to);   // the shorter turn in degrees, from -180 to 180
 float moveTowards(float from, float to, float step);
 Vec3 moveTowards(Vec3 from, Vec3 to, float step);
-// Glides to a target like a damped spring that never overshoots; `speed` is kept between calls.
+// Moves towards a target like a damped spring that never overshoots. The caller keeps `speed` between calls.
 float smoothDamp(float from, float to, float& speed, float seconds, float maxSpeed, float delta);
 Vec3 smoothDamp(Vec3 from, Vec3 to, Vec3& speed, float seconds, float maxSpeed, float delta);
 float smoothDampAngle(float from, float to, float& speed, float seconds, float maxSpeed, float delta);  // the short way
@@ -81,7 +81,7 @@ Vec3 cross(Vec3 a, Vec3 b);
 Vec2 normalize(Vec2 vector);  // zero stays zero
 Vec3 normalize(Vec3 vector);
 
-// Left-handed: x to the right, y up, z ahead. Angles are degrees, turned about z, then x, then y.
+// Left-handed coordinates: x points right, y up, z ahead. Angles are in degrees and turn about z, then x, then y.
 Quat fromEuler(Vec3 angles);
 Vec3 toEuler(const Quat& rotation);  // each from 0 up to 360
 Quat angleAxis(float angle, Vec3 axis);

@@ -1,4 +1,4 @@
-// What an effect shows besides its model. Nothing is drawn: a system only knows whether it still emits and lives.
+// The particles of an effect. Nothing is drawn: a system only knows whether it still emits and whether particles live.
 #pragma once
 #include "engine/Frame.h"
 #include "engine/SceneObject.h"
@@ -17,7 +17,7 @@ public:
     bool emits = true;
     bool ignoresTimeScale = false;
 
-    void play() { m_start = Now(); }  // from the beginning, without the particles of before
+    void play() { m_start = Now(); }  // from the beginning, without the earlier particles
     float time() const { return static_cast<float>(Now() - m_start); }
     bool isEmitting() const { return active() && emits && (loop || time() < duration); }
     bool isAlive() const { return active() && (isEmitting() || time() < duration + startLifetime); }

@@ -1,4 +1,4 @@
-// Calls into the phone's own side of the program, and the stand-ins that answer them.
+// Calls into the phone's native side of the program, and the stand-ins that answer them.
 //     const bool there = callPlugin<bool>("NAndroidPlugin", "isEmulator");
 #pragma once
 #include <cstdint>
@@ -16,17 +16,17 @@ using PluginValue = std::variant<std::monostate, bool, int, std::int64_t, float,
 using PluginArguments = std::vector<PluginValue>;
 using PluginMethod = std::function<PluginValue(const PluginArguments&)>;
 
-// Replaces the class as a whole; one without methods is gone.
+// Replaces all methods of the class. Without methods the class is removed.
 void setPlugin(std::string className, std::map<std::string, PluginMethod, std::less<>> methods);
 
-// How a plugin answers later: in the next frame `message` goes with the text to the scene object of this name.
-// Nothing happens when there is none. From any thread.
+// For plugins that answer later: in the next frame, `message` is sent with the text to the scene object of that name,
+// if there is one. Any thread may call it.
 void answerObject(std::string objectName, std::string message, std::string text);
 
 PluginValue callPluginMethod(std::string_view className, std::string_view method, const PluginArguments& arguments);
 
-// Throws when there is no such class or method, when the method does, and when it answers something else. No answer is
-// an empty text.
+// Throws if the class or method doesn't exist, if the method throws, or if its answer has another type. For a text, no
+// answer counts as an empty one.
 template <class R = void, class... A>
 R callPlugin(std::string_view className, std::string_view method, const A&... arguments) {
     const auto value = [](const auto& argument) -> PluginValue {

@@ -1,4 +1,4 @@
-// What is done to a camera's finished picture. Nothing is drawn: the values are kept as the game sets them.
+// Effects on a camera's finished picture. Nothing is drawn: the values are only kept as the game sets them.
 #pragma once
 #include <string>
 
@@ -11,7 +11,7 @@ struct PostProfile {
         bool on = false;
         float focusDistance = 10, aperture = 5, focalLength = 50;
     } depthOfField;
-    struct Lookup {  // colours by a table in a texture
+    struct Lookup {  // replaces colours by a table in a texture
         bool on = false;
         std::string texture;
         float contribution = 1;
@@ -26,7 +26,7 @@ struct PostProfile {
         int sampleCount = 10;
         float frameBlending = 0;
     } motionBlur;
-    struct VideoScreen {  // as a monitor shows it, with lines
+    struct VideoScreen {  // makes the picture look like a monitor's, with lines
         bool on = false;
         bool infrared = false;
         std::string frameTexture;
@@ -46,19 +46,19 @@ struct PostProfile {
         VideoScreen videoScreen;
         Tones tones;
         Basic basic;
-        Vec3 red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};  // how much of each goes into a channel
+        Vec3 red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};  // what each channel gets of red, green and blue
     } colorGrading;
     bool chromaticAberration = false;
 };
 
-// On a camera. A template with one serves as the profile that others copy.
+// A component for a camera. A template with one serves as a profile that others copy.
 class PostEffects : public Component {
 public:
     static void describe(Class<PostEffects>& c) { c.copiesWhole(); }
     PostProfile profile;
 };
 
-// On a camera it draws outlines, on what is drawn it asks for one; while it is enabled.
+// On a camera it draws outlines, on an object it asks for one; both only while it is enabled.
 class Outline : public Component {
 public:
     static void describe(Class<Outline>& c) { c.copiesWhole(); }

@@ -17,15 +17,15 @@
 
 namespace engine {
 
-// The file is a row of changes, each with checksums of its own; the last one to a key holds.
+// The file is a sequence of changes, each with its own checksums. For each key, the last change counts.
 struct ChangeHeader {
-    std::uint32_t headerSum;  // over the rest of the header, so that the next sound change is found after a bad one
+    std::uint32_t headerSum;  // of the rest of the header, so that the next intact change is found after a damaged one
     std::uint32_t dataSum;
     std::uint32_t keySize;
-    std::uint32_t valueSize;  // kRemoved: the key goes
+    std::uint32_t valueSize;  // kRemoved: the key is removed
 };
 static constexpr std::uint32_t kRemoved = ~0u;
-static constexpr std::size_t kSpareSize = 1 << 20;  // outdated changes that aren't worth the wait for a new file
+static constexpr std::size_t kSpareSize = 1 << 20;  // bytes of outdated changes that aren't worth a rewrite
 
 static std::uint32_t Sum(const void* data, std::size_t size) {
     return static_cast<std::uint32_t>(crc32_z(0, static_cast<const Bytef*>(data), size));
@@ -91,7 +91,7 @@ void Preferences::Read() {
     m_file = ::open(m_path.c_str(), O_RDWR | O_APPEND | O_CLOEXEC);
     struct stat facts {};
     if (m_file < 0 || ::fstat(m_file, &facts) != 0) {
-        if (errno == ENOENT) return;  // the first change makes it
+        if (errno == ENOENT) return;  // the first change creates the file
         log(m_path + " cannot be opened: " + std::strerror(errno));
         m_damaged = true;
         m_readable = false;
@@ -123,7 +123,7 @@ void Preferences::Read() {
             continue;
         }
         whole = false;
-        if (state == ReadState::CutOff) break;  // the change that was under way at a kill
+        if (state == ReadState::CutOff) break;  // the program was killed while it wrote this change
         m_damaged = true;
         do {
             rest.remove_prefix(1);
@@ -135,7 +135,7 @@ void Preferences::Read() {
     if (!whole) Rewrite();
 }
 
-// Into a file beside it that then takes its place, so that there is a whole one at any moment.
+// Writes a new file that then replaces the old one, so that there is a complete file at any moment.
 bool Preferences::Rewrite() {
     std::string content;
     for (const auto& [key, value] : m_values) {
@@ -165,7 +165,7 @@ bool Preferences::Rewrite() {
 void Preferences::Append(std::string_view key, const std::string_view* value) {
     if (!m_readable) return;
     const bool outdated = m_fileSize > 4 * m_usedSize + kSpareSize;
-    if ((m_file < 0 || outdated) && Rewrite()) return;  // this change is among the values already
+    if ((m_file < 0 || outdated) && Rewrite()) return;  // the new file already has this change
     if (m_file < 0) return;
     std::string change;
     AddChange(change, key, value);
@@ -173,7 +173,7 @@ void Preferences::Append(std::string_view key, const std::string_view* value) {
         m_fileSize += change.size();
         return;
     }
-    // Part of it may be there. Without the old file the next change writes all anew.
+    // Part of the change may be in the file. Once the file is closed, the next change writes everything anew.
     log(m_path + " cannot be written: " + std::strerror(errno));
     ::close(std::exchange(m_file, -1));
 }
@@ -226,7 +226,7 @@ void Preferences::remove(std::string_view key) {
     const auto found = m_values.find(key);
     if (found == m_values.end()) return;
     m_usedSize -= SizeOf(key, found->second);
-    const std::string kept(key);  // `key` may be the very text that goes
+    const std::string kept(key);  // `key` may refer to the text that is erased here
     m_values.erase(found);
     Append(kept, nullptr);
 }

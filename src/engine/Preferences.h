@@ -1,7 +1,7 @@
-// Small values that survive the end of the program: keys and texts in one file that only its owner can read.
+// Keeps small values beyond the end of the program: keys and texts in one file that only its owner can read.
 //
-// Each change is in the file at once, so a kill at any moment loses at most the change under way. `save` also guards
-// against a phone that loses power.
+// Each change is written to the file at once, so a kill loses at most the change being written. `save` also protects
+// against a loss of power.
 #pragma once
 #include <string>
 #include <string_view>
@@ -17,7 +17,7 @@ public:
 
     bool has(std::string_view key) const { return Find(key); }
     std::string get(std::string_view key, std::string_view fallback = {}) const;
-    int get(std::string_view key, int fallback) const;  // the fallback also for what is no number
+    int get(std::string_view key, int fallback) const;  // also returns the fallback if the value isn't a number
     float get(std::string_view key, float fallback) const;
     void set(std::string_view key, std::string_view value);
     void set(std::string_view key, int value);
@@ -25,9 +25,9 @@ public:
     void remove(std::string_view key);
     void removeAll();
     void save();
-    void purge();  // what was changed or removed is in the file no longer, as a login after the logout
+    void purge();  // erases old values from the file as well, such as the login after a logout
 
-    // Something could not be read back at the start. What did read is there, so "absent" may mean lost.
+    // Part of the file couldn't be read. The rest is there, but a missing key may have been lost.
     bool damaged() const { return m_damaged; }
 
 private:
@@ -44,12 +44,12 @@ private:
     std::string m_path;
     int m_file = -1;
     std::size_t m_fileSize = 0;
-    std::size_t m_usedSize = 0;  // what a file without outdated changes would take
+    std::size_t m_usedSize = 0;  // size of the file without outdated changes
     bool m_damaged = false;
-    bool m_readable = true;  // else the file is left as it is
+    bool m_readable = true;  // false: the file is left as it is
 };
 
 Preferences& preferences();  // the game's, in its data folder
-void closePreferences();     // they are read anew when they are next asked for, as after a restart
+void closePreferences();     // the next call of preferences() reads the file anew, as after a restart
 
 }  // namespace engine

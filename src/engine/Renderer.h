@@ -1,4 +1,4 @@
-// What meshes are drawn with. Nothing is drawn: materials and renderers keep what a shader would be told.
+// Renderers, materials and lights. Nothing is drawn: they only keep the values that a shader would get.
 #pragma once
 #include <map>
 #include <string>
@@ -10,7 +10,7 @@
 namespace engine {
 
 using Vec4 = glm::vec4;
-// By the shader's names. A text names a texture; a keyword is 1 while it is on, else 0.
+// Values by their names in the shader. A text is the name of a texture; a keyword is 1 while it is on, else 0.
 using ShaderValues = std::map<std::string, std::variant<int, float, Vec4, std::string>, std::less<>>;
 
 struct Material {
@@ -22,8 +22,8 @@ struct Material {
 class Renderer : public Component {
 public:
     static void describe(Class<Renderer>& c) { c.copiesWhole(); }
-    std::vector<Material> materials;  // its own: a change shows on this one alone
-    ShaderValues properties;          // stand above those of the materials
+    std::vector<Material> materials;  // not shared: a change affects only this renderer
+    ShaderValues properties;          // override those of the materials
     int sortingOrder = 0;
 };
 
@@ -35,7 +35,7 @@ public:
     float startWidth = 1, endWidth = 1;
 };
 
-// A flat figure that its bones move.
+// A flat figure that is animated by its bones.
 class SkeletonAnimation : public Renderer {
 public:
     static void describe(Class<SkeletonAnimation>& c) {
@@ -62,7 +62,7 @@ public:
     unsigned cullingMask = ~0u;  // the layers that it lights
 };
 
-// On a camera: what carries the tag is drawn with this shader instead of its own.
+// A component for a camera: whatever has the tag is drawn with this shader instead of its own.
 class ReplacementShader : public Component {
 public:
     std::string shader, tag;

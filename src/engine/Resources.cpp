@@ -13,7 +13,7 @@ std::optional<std::string> byteResource(std::string_view path) {
     const std::filesystem::path name(path);
     if (path.empty() || name.is_absolute()) return {};
     for (const auto& step : name) {
-        if (step == "..") return {};  // names come from downloaded tables too
+        if (step == "..") return {};  // some paths come from downloaded tables
     }
     const std::string file = assetsFolder() + "/resources/" + std::string(path);
     for (const char* ending : kEndings) {
@@ -29,7 +29,7 @@ std::optional<std::string> byteResource(std::string_view path) {
 
 std::optional<std::string> textResource(std::string_view path) {
     auto text = byteResource(path);
-    if (text && text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);  // a byte-order mark is none of the text
+    if (text && text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);  // the byte-order mark isn't part of the text
     return text;
 }
 

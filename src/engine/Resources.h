@@ -1,4 +1,4 @@
-// Texts and bytes that come with the program, from `resources` in its assets folder. From any thread.
+// Reads texts and bytes that come with the program, from `resources` in its assets folder. Any thread may call it.
 #pragma once
 #include <optional>
 #include <string>
@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// By path, with or without the file's ending: "qdt/language/eng/text_fixed". Empty when there is none.
+// The path may leave out the file's extension: "qdt/language/eng/text_fixed". Empty: there is no such file.
 std::optional<std::string> textResource(std::string_view path);
 std::optional<std::string> byteResource(std::string_view path);
 

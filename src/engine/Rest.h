@@ -1,9 +1,9 @@
-// While nothing moves, a phone leaves out frames that would show the same again. Who counts frames to learn how quick
-// it is takes that time off.
+// While nothing moves, a phone skips frames that would show the same picture again. Code that measures the frame rate
+// has to subtract that time.
 #pragma once
 
 namespace engine {
 
-inline double restedSeconds = 0;  // so far
+inline double restedSeconds = 0;  // since the start of the program
 
 }  // namespace engine

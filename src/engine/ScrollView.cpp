@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// How far a movement carries in this time, and what is left of it. A movement is counted in units a frame of 1/60 s.
+// Returns how far a movement goes in this time, and slows it down. Speeds are in units per frame of 1/60 s.
 static Vec3 Dampened(Vec3& speed, float strength, float seconds) {
     constexpr float kFrames = 60;
     const float left = std::exp(-strength * seconds);
@@ -95,7 +95,7 @@ void ScrollView::setDragAmount(float x, float y, bool updateBars) {
     const Vec2 soft = panel().clipping == Clipping::Soft ? panel().clipSoftness : Vec2();
     const Bounds content = bounds();
     if (content.size == Vec3()) return;
-    // Where the near edge of the view should lie on the content; content that fits keeps to its start.
+    // Where on the content the left and top edges of the view should lie. Content that fits stays at its start.
     const float left = lerp(content.min().x - soft.x, content.max().x + soft.x - view.width, x);
     const float top = lerp(content.max().y + soft.y, content.min().y - soft.y + view.height, y);
     Vec3 offset;
@@ -133,7 +133,7 @@ bool ScrollView::restrictWithinBounds(bool instant, bool horizontal, bool vertic
 
 void ScrollView::moveRelative(Vec3 offset) {
     object().localPosition += offset;
-    panel().clipOffset -= Vec2{offset.x, offset.y};  // the window stays where it is
+    panel().clipOffset -= Vec2{offset.x, offset.y};  // the visible area stays in place
     updateScrollbars(false);
 }
 void ScrollView::moveAbsolute(Vec3 offset) {
@@ -155,7 +155,7 @@ Vec3 ScrollView::momentumAhead() const {
 }
 
 void ScrollView::press(bool down) {
-    if (down) invalidateBounds();  // rows may have come since
+    if (down) invalidateBounds();  // rows may have been added since
     if (!active() || (down && !shouldMove())) return;
     m_pressed = down;
     if (down) {
@@ -177,7 +177,7 @@ void ScrollView::drag(Vec2 delta) {
     if (!m_pressed || !active()) return;
     if (!std::exchange(m_dragged, true)) onDragStarted();
     Vec3 offset{canMoveHorizontally() ? delta.x : 0, canMoveVertically() ? delta.y : 0, 0};
-    // What is dragged past its end follows only half as far.
+    // Content that is dragged past its end follows the finger only half as far.
     const Bounds content = bounds();
     const Vec3 back = panel().constrainOffset({content.min().x, content.min().y}, {content.max().x, content.max().y});
     if (restrictWithinPanel && length(back) > 0.01f)

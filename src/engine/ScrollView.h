@@ -1,4 +1,4 @@
-// A view that shows part of a larger content, which a finger drags, and what goes with it.
+// A scroll view shows a part of larger content, which a finger can drag. The other classes here help it.
 #pragma once
 #include "engine/Widgets.h"
 
@@ -10,7 +10,7 @@ enum class DragEffect { None, Momentum, MomentumAndSpring };
 class CenterOnChild;
 class SpringPanel;
 
-// It sits on a panel that clips; its children are the content, and the panel's own object is what moves.
+// It needs a panel that clips, on the same object. The object's children are the content; scrolling moves the object.
 class ScrollView : public Component, public TouchListener {
 public:
     static void describe(Class<ScrollView>& c) { c.copiesWhole(); }
@@ -33,11 +33,11 @@ public:
     bool isDragging() const { return m_pressed && m_dragged; }
     bool canMoveHorizontally() const { return movement != ScrollMovement::Vertical; }
     bool canMoveVertically() const { return movement != ScrollMovement::Horizontal; }
-    bool shouldMove();  // the content is larger than the view
+    bool shouldMove();  // false: the content fits, and disableDragIfFits is set
 
-    void resetPosition();                                          // to the start, as the pivot says
-    void updatePosition();                                         // keeps the part that the scroll bars say
-    void setDragAmount(float x, float y, bool updateBars = true);  // 0 is left and top, 1 the other end
+    void resetPosition();                                          // to the start of the content, as contentPivot says
+    void updatePosition();                                         // scrolls to where the scroll bars are
+    void setDragAmount(float x, float y, bool updateBars = true);  // 0 is left or top, 1 is right or bottom
     Vec2 dragAmount();
     virtual void checkScrollbars() {}
     void updateScrollbars(bool recalculate = true);
@@ -46,7 +46,7 @@ public:
     void moveAbsolute(Vec3 offset);  // in the world
     SpringPanel& springTo(Vec3 localPosition, float strength = 13);
     void disableSpring();
-    Vec3 momentumAhead() const;  // how far the present movement will still carry
+    Vec3 momentumAhead() const;  // how far the current movement will still go
 
     virtual void press(bool down);
     virtual void drag(Vec2 delta);
@@ -76,7 +76,7 @@ public:
     void update() override;
 };
 
-// On a child of a scroll view, a button say: passes touches on to it.
+// Passes touches of a child, such as a button, on to the scroll view around it.
 class DragScrollView : public Component, public TouchListener {
 public:
     static void describe(Class<DragScrollView>& c) { c.copiesWhole(); }
@@ -87,7 +87,7 @@ public:
     void touchScrolled(float delta) override;
 };
 
-// Ends every movement with one of its children in the middle of the view.
+// Ends every movement of the scroll view with one of this object's children in the middle.
 class CenterOnChild : public Component {
 public:
     static void describe(Class<CenterOnChild>& c) { c.copiesWhole(); }

@@ -9,7 +9,7 @@ namespace engine {
 // Destroys all scene objects and forgets routines, timers, tweens, touches and log lines; the clocks start anew.
 void reset();
 
-// What goes on by itself. Two counts that should be equal tell whether something was left behind.
+// Counts what is still running. If two counts that should be equal differ, something was left behind.
 struct Running {
     std::size_t routines = 0, timers = 0, tweens = 0;
     bool operator==(const Running&) const = default;

@@ -67,7 +67,7 @@ struct EmojiLines {
     int count = 0;
     std::size_t begin = corners.size();
 
-    // Only at its end is known how wide and how high a line is.
+    // Aligns the emojis of the line. Its width and height are only known at its end.
     void End() {
         const float room = printer.regionWidth - (x - printer.spacing), rise = height - printer.lineHeight;
         const float right = printer.alignment == Alignment::Center  ? room / 2
@@ -93,7 +93,7 @@ void TextPrinter::printEmojis(const std::string& text, std::vector<Vec3>& corner
     const float most = maxLines > 0 ? std::min(static_cast<float>(maxLines), regionHeight / lineHeight)
                                     : std::min(1'000'000.0f, regionHeight / lineHeight);
     EmojiLines line{*this, corners, static_cast<int>(most + 0.01f)};
-    bool small = false;  // above or below the line
+    bool small = false;  // superscript or subscript
     for (std::size_t at = 0; at < text.size();) {
         if (text[at] == '\n') {
             if (++line.count >= line.most) break;
@@ -110,11 +110,11 @@ void TextPrinter::printEmojis(const std::string& text, std::vector<Vec3>& corner
         if (const EmojiSymbol* emoji = emojiProvider(text, at); emoji && !emoji->sequence.empty()) {
             const float width = emojiScale * emoji->advance, height = emojiScale * emoji->height;
             if (!line.Fits(width)) {
-                if (line.x == 0) return;  // it fits nowhere, and nothing after it is shown
+                if (line.x == 0) return;  // wider than any line: nothing from here on is shown
                 if (++line.count >= line.most) break;
                 line.Next();
             }
-            // Smaller than the room that it takes, it stands in the middle or at the bottom of it.
+            // An emoji that is smaller than its room stands in the middle or at the bottom of it.
             const float lower = emoji->height - height, over = emojiScale * emoji->offsetY + emoji->height - lineHeight;
             float top = -(line.y + emojiScale * emoji->offsetY);
             if (emojiAlignment == EmojiAlignment::Center) top += (over - lower) / 2;

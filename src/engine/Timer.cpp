@@ -47,12 +47,12 @@ Subscription Component::every(double seconds, Callable<void()> call, TimeKind ki
 
 void updateTimers() {
     constexpr double kRounding = 1e-9;
-    const std::size_t count = s_timers.size();  // those made meanwhile begin in the next frame
+    const std::size_t count = s_timers.size();  // timers that are started meanwhile begin in the next frame
     for (std::size_t i = 0; i < count; ++i) {
         const auto timer = s_timers[i];
         const double now = Now(timer->kind);
         if (timer->ended || timer->at > now + kRounding) continue;
-        if (!timer->repeats || !timer->call) timer->ended = true;  // without `call` its owner has gone
+        if (!timer->repeats || !timer->call) timer->ended = true;  // a false `call` means that its owner is destroyed
         timer->at += timer->period;
         if (timer->at <= now + kRounding) timer->at = now + timer->period;
         guarded([&] { return "a timer" + timer->call.ofWhom(); }, [&] { timer->call(); });

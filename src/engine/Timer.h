@@ -1,4 +1,4 @@
-// Calls that come later or again and again, until they are ended or their owner is destroyed.
+// Calls that come later, once or repeatedly, until they are ended or their owner is destroyed.
 #pragma once
 #include <memory>
 
@@ -26,10 +26,11 @@ private:
     std::shared_ptr<State> m_state;
 };
 
-// A callable on a component ends with it, and so does every call that a component starts: after(2, [this] {…}).
-// Elsewhere a lambda names its owner: after(2, {window, [&] {…}}).
+// Calls of a component's method end with the component, and so do all calls that a component starts by its own `after`
+// and `every`: after(2, [this] {…}). Elsewhere, name the owner of a lambda: after(2, {window, [&] {…}}).
 Subscription after(double seconds, Callable<void()> call, TimeKind kind = TimeKind::Scaled);
-// First after one period, and at most once a frame: what a sleeping phone missed isn't made up for. 0 is every frame.
+// The first call comes after one period. There is at most one call in a frame: calls that a sleeping phone missed
+// aren't made up for. 0 seconds: every frame.
 Subscription every(double seconds, Callable<void()> call, TimeKind kind = TimeKind::Scaled);
 
 }  // namespace engine

@@ -26,7 +26,7 @@ static std::vector<RawTouch> s_raw;
 static std::list<Touch> s_touches;
 static Vec2 s_pointer;
 
-// Tells the components of an object, by interface and by message.
+// Notifies the components of an object, by the interface TouchListener and by message.
 template <class Value, class Call>
 static void Tell(SceneObject* object, std::string_view message, const Value& value, Call&& call) {
     if (!object || !object->active()) return;
@@ -41,7 +41,7 @@ static void Tell(SceneObject* object, std::string_view message, const Value& val
 static void Tell(SceneObject* object, std::string_view message, void (TouchListener::*call)()) {
     Tell(object, message, 0, [&](TouchListener& listener) { (listener.*call)(); });
 }
-// What is touched may be gone once it has been told.
+// Takes a Ref, because the object may be destroyed by its own handler.
 static void TellPress(Ref<SceneObject> object, bool down) {
     Tell(object, "OnPress", down, [&](TouchListener& listener) { listener.touchPressed(down); });
     UiCamera::onAnyPress(object, down);
@@ -51,7 +51,7 @@ static void TellKey(Ref<SceneObject> object, Key key) {
     UiCamera::onAnyKey(object, key);
 }
 
-// Windows lie in the order of their panels and widgets, not of their distance.
+// Objects of the UI are ordered by the depth of their panels and widgets, not by their distance.
 static long TouchDepth(const SceneObject& object) {
     constexpr long kWidgetsInAPanel = 1000;
     const Widget* widget = object.getAbove<Widget>();
@@ -62,7 +62,7 @@ static bool IsUI(const SceneObject& object) {
     return object.getAbove<UIRect>() != nullptr;
 }
 
-// The panel that shows only a part of what lies under it; null when all is shown.
+// The nearest panel that clips the object; null: there is none.
 static const Panel* ClippingPanel(const SceneObject& object) {
     for (const SceneObject* at = &object; at; at = at->parent()) {
         const auto* panel = at->get<Panel>();
@@ -70,7 +70,7 @@ static const Panel* ClippingPanel(const SceneObject& object) {
     }
     return nullptr;
 }
-// What a list has scrolled out of view can't be touched.
+// Objects that are scrolled out of view can't be touched.
 static bool IsClipped(const RayHit& hit) {
     const Panel* panel = ClippingPanel(hit.object());
     if (!panel) return false;
@@ -97,7 +97,7 @@ static SceneObject* ObjectAt(Vec2 position) {
     return UiCamera::fallThrough;
 }
 
-// What a finger that aims at the object would meet: a screen-wide collider above it, if there is one.
+// What a finger that aims at the object would hit: a collider above it that covers the screen, else the object itself.
 static SceneObject* Covering(SceneObject& target) {
     SceneObject* top = &target;
     if (!IsUI(target)) return top;
@@ -239,7 +239,7 @@ static void Process(const RawTouch& raw) {
     }
 }
 
-// A finger that was down when the ignoring began is still known to go up when it ends.
+// While events are ignored, keeps only the release of fingers that were down before, so that their touches still end.
 static void KeepEndsOnly() {
     std::erase_if(s_raw, [](const RawTouch& raw) {
         const bool known =
@@ -254,7 +254,7 @@ void processTouches() {
     for (const RawTouch& raw : std::exchange(s_raw, {})) {
         UiCamera::ignoreAllEvents ? s_raw.push_back(raw) : Process(raw);
     }
-    if (UiCamera::ignoreAllEvents) KeepEndsOnly();  // one of them has begun it
+    if (UiCamera::ignoreAllEvents) KeepEndsOnly();  // a touch handled above has just set it
     for (Touch& touch : s_touches) {
         if (touch.longPressed || touch.dragStarted || frame().realTime - touch.pressTime < kLongPress) continue;
         touch.longPressed = true;
@@ -281,7 +281,7 @@ static bool CanBeTouched(const SceneObject& object) {
     return !UiCamera::ignoreAllEvents && object.active() && collider && collider->enabled();
 }
 
-// A finger that aims at an object, and goes up at the end.
+// A simulated finger on an object. It goes up when this is destroyed.
 struct AimedTouch {
     explicit AimedTouch(SceneObject* met) : touch(s_touches.emplace_back()) {
         touch.id = ++s_lastID;
@@ -291,7 +291,7 @@ struct AimedTouch {
         End(touch);
         s_touches.remove_if([&](const Touch& other) { return &other == &touch; });
     }
-    static inline int s_lastID = 1000;  // no real finger has these
+    static inline int s_lastID = 1000;  // real fingers have lower ones
     Touch& touch;
 };
 

@@ -1,7 +1,7 @@
-// Fingers and keys: where they are, and who hears of them.
+// Touches and keys: where the fingers are, and which objects are told.
 //
-// A touch goes to the topmost collider under it. Its object's components hear of it as TouchListeners, and by the
-// messages "OnPress", "OnClick", "OnDrag" and the like.
+// A touch goes to the topmost collider under it. The components of that object receive it if they are TouchListeners,
+// and also as messages such as "OnPress", "OnClick" and "OnDrag".
 #pragma once
 #include <list>
 
@@ -34,24 +34,24 @@ struct Touch {
     int id = 0;
     Vec2 position = {};  // pixels from the bottom left
     Vec2 delta = {}, totalDelta = {};
-    Ref<SceneObject> current = {};  // what is under it
-    Ref<SceneObject> last = {};     // what was, a moment ago
-    Ref<SceneObject> pressed = {};  // where it began
+    Ref<SceneObject> current = {};  // the object under the finger
+    Ref<SceneObject> last = {};     // the object under it before its last move
+    Ref<SceneObject> pressed = {};  // the object on which it began
     Ref<SceneObject> dragged = {};
     double pressTime = 0;
     bool dragStarted = false;
-    bool clickAllowed = true;  // false once it was dragged away
+    bool clickAllowed = true;  // false once a drag has begun
     bool longPressed = false;
 };
 
-// Lets others hear of the touches of an object that has no answer of its own:
+// Turns the touches of an object into events, for objects whose own components don't handle them:
 //     background->getOrAdd<TouchEvents>().onDrag.add({this, &GUI_ChatPopup::OnDragRows});
 class TouchEvents : public Component, public TouchListener {
 public:
     Event<void(bool)> onPress;
     Event<void()> onClick, onDragStart, onDragEnd;
     Event<void(Vec2)> onDrag;
-    Event<void(SceneObject*)> onDragOver, onDragOut, onDrop;  // with what is dragged
+    Event<void(SceneObject*)> onDragOver, onDragOut, onDrop;  // with the dragged object
 
     void awake() override;
     void touchPressed(bool down) override { onPress(down); }
@@ -64,18 +64,18 @@ public:
     void touchDropped(SceneObject* dragged) override { onDrop(dragged); }
 };
 
-// On a camera: it sends touches to what it shows.
+// A component for a camera: sends touches to the objects that the camera shows.
 class UiCamera : public Component {
 public:
     static void describe(Class<UiCamera>& c) { c.copiesWhole(); }
     unsigned eventMask = ~0u;  // layers that it sends touches to
     bool handles2D = false;
 
-    static inline const Touch* currentTouch = nullptr;  // during an event
+    static inline const Touch* currentTouch = nullptr;  // null outside of events
     static int currentTouchID();                        // -1 without one
     static inline Ref<SceneObject> hoveredObject;
     static inline Ref<SceneObject> selectedObject;
-    static inline Ref<SceneObject> fallThrough;  // hears what hits nothing
+    static inline Ref<SceneObject> fallThrough;  // receives touches that hit nothing
     static inline Event<void(SceneObject*, bool)> onAnyPress;
     static inline Event<void(SceneObject*)> onAnyClick;
     static inline Event<void(SceneObject*, Vec2)> onAnyDrag;
@@ -87,21 +87,21 @@ public:
     static void stopIgnoring() { ignoreAllEvents = false; }
 
     static void select(SceneObject* object);
-    static bool isOverUI();  // the touch is on something of the windows
+    static bool isOverUI();  // the touch is on an object of the UI
     static UiCamera* forLayer(int layer);
 };
 
-// What the platform tells. Answered first thing in the next frame.
+// Input from the platform. It is handled at the start of the next frame.
 void touchDown(int id, Vec2 position);
 void touchMoved(int id, Vec2 position);
 void touchUp(int id);
 void keyPressed(Key key);
 void mouseScrolled(Vec2 position, float delta);
-const std::list<Touch>& activeTouches();  // while one ends, it is still among them
-Vec2 pointerPosition();                   // of the first finger, or where the last one was
+const std::list<Touch>& activeTouches();  // a touch that is just ending is still included
+Vec2 pointerPosition();                   // position of the first finger, or its last one
 
-// A touch that aims at an object itself: there are no pictures to aim by. What covers the whole screen above the
-// object takes the touch, as it would from a finger. Answered at once; false when nothing could be touched.
+// Touches the object itself, as there is no picture to aim at. Something above it that covers the whole screen gets the
+// touch instead, as from a real finger. Handled at once; false: the object wasn't touched.
 bool tap(SceneObject& object);
 bool tap(const Component& control);
 bool hold(SceneObject& object, double seconds);

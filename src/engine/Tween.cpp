@@ -34,7 +34,7 @@ static float OutBounce(float t) {
     return kStrength * t * t + floors[bounce];
 }
 
-// Every family is told by how it starts; its end is the mirrored start, and the middle form joins both.
+// Each family is defined by its In form. The Out form is its mirror image, and the InOut form joins both.
 static float EaseIn(Ease family, float t) {
     switch (family) {
         case Ease::InQuad:
@@ -122,7 +122,7 @@ Tween delayedCall(double seconds, Callable<void()> call, SceneObject* owner) {
         .onComplete(std::move(call));
 }
 
-// `get` is asked when the change begins, after its delay.
+// `get` reads the start value when the change begins, after its delay.
 template <class Value, class Get, class Set>
 static Tween Change(SceneObject* object, Value to, double seconds, Get get, Set set) {
     if (!object) return {};
@@ -208,7 +208,7 @@ static void Advance(Tween::State& tween) {
         tween.elapsed -= tween.seconds;
         ran -= tween.seconds;
         if (tween.backAndForth) tween.back = !tween.back;
-        if (tween.seconds <= 0) return;  // once a frame
+        if (tween.seconds <= 0) return;  // a tween without duration loops only once a frame
     }
 }
 

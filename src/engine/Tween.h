@@ -1,4 +1,4 @@
-// Values that move from where they are to where they should be, from the next frame on.
+// Moves values gradually from what they are to a target, from the next frame on.
 //     moveLocal(card, {0, 40, 0}, 0.3).ease(Ease::OutBack).onComplete({this, &GUI_Cards::ShowNext});
 #pragma once
 #include <functional>
@@ -38,11 +38,11 @@ enum class Ease {
     InBounce,
     OutBounce,
     InOutBounce,
-    Punch,  // out and back to the start, smaller each time
+    Punch,  // swings out and back to the start, less each time
 };
 float eased(Ease ease, float part);
 
-// One running change. Copies mean the same one; a default one never runs.
+// A handle of one running change. Copies refer to the same change; a default one to none.
 class Tween {
 public:
     Tween() = default;
@@ -52,10 +52,10 @@ public:
     Tween& delay(double seconds);
     Tween& loops(int count, bool backAndForth = false);  // -1: until it is cancelled
     Tween& clock(TimeKind kind);
-    // The object may outlive who asks: a method, or {*this, [] {…}}, isn't called once its component is gone.
+    // The object may outlive the caller. A method, or {*this, [] {…}}, isn't called once its component is destroyed.
     Tween& onUpdate(Callable<void(float part)> call);  // after each step, with the eased part
     Tween& onComplete(Callable<void()> call);          // replaces the one before
-    void cancel();                                     // without its completion
+    void cancel();                                     // without calling onComplete
 
     struct State;
     explicit Tween(std::shared_ptr<State> state) : m_state(std::move(state)) {}
@@ -64,16 +64,16 @@ private:
     std::shared_ptr<State> m_state;
 };
 
-// Ends without its completion when the object is destroyed. Without a live object none is made.
+// These end without calling onComplete when the object is destroyed. For a null object, none is started.
 Tween move(SceneObject* object, Vec3 to, double seconds);
 Tween moveLocal(SceneObject* object, Vec3 to, double seconds);
 Tween rotateTo(SceneObject* object, Vec3 angles, double seconds);
 Tween rotateLocal(SceneObject* object, Vec3 angles, double seconds);
 Tween rotateAround(SceneObject* object, Vec3 axis, float angle, double seconds);
 Tween scaleTo(SceneObject* object, Vec3 to, double seconds);
-Tween fade(SceneObject* object, float alpha, double seconds);  // its widget or panel
+Tween fade(SceneObject* object, float alpha, double seconds);  // of the object's widget or panel
 Tween tint(SceneObject* object, Color to, double seconds);
-// Any change: `apply` gets the eased part, mostly between 0 and 1.
+// Any other change: `apply` gets the eased progress, mostly between 0 and 1.
 Tween tween(double seconds, std::function<void(float part)> apply, SceneObject* owner = nullptr);
 Tween delayedCall(double seconds, Callable<void()> call, SceneObject* owner = nullptr);
 

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// 0: there is no such film. Of a real one only this much is known: it takes its time.
+// In seconds; 0: there is no such film. The length of a real film isn't read: it counts as 20 seconds.
 static double LengthOf(const std::string& file) {
     std::ifstream stream(file);
     if (!stream) return 0;

@@ -1,4 +1,4 @@
-// Plays a film for a camera or into a texture. Nothing is drawn: it knows whether the film is there and how far it is.
+// Plays a film for a camera or into a texture. Nothing is drawn: it only keeps the film's length and progress.
 #pragma once
 #include <string>
 
@@ -13,9 +13,9 @@ enum class VideoAspect { FitInside = 3, FitOutside };
 
 class VideoPlayer : public Component {
 public:
-    std::string file;  // looked for when it begins to play
+    std::string file;  // opened when it begins to play
     bool loop = false;
-    bool skipsFrames = false;  // to keep time
+    bool skipsFrames = false;  // to keep up with the time
     VideoTarget target = VideoTarget::NearPlane;
     VideoAspect aspect = VideoAspect::FitInside;
     Ref<Camera> camera;
@@ -25,7 +25,7 @@ public:
     void play();
     void stop();
     bool isPlaying() const { return m_playing; }
-    bool isPrepared() const { return m_length > 0; }  // some time after `play`; never when there is no such film
+    bool isPrepared() const { return m_length > 0; }  // true some time after `play`; never if there is no such film
     double time() const { return m_time; }            // seconds
     double length() const { return m_length; }
 

@@ -23,8 +23,8 @@ struct WebAnswer {
     std::vector<std::pair<std::string, std::string>> headers;
 };
 
-// What the request's thread and its owner share. Until `arrived` the answer belongs to the thread, from `done` on to
-// everyone, and nobody changes it any more.
+// Shared by the request's thread and its owner. `fetched` belongs to the thread until `arrived` is set. Once `done` is
+// set, `answer` never changes and anyone may read it.
 struct WebRequest::Transfer {
     std::string url, method, body, file;
     std::vector<std::pair<std::string, std::string>> headers;
@@ -55,7 +55,7 @@ struct WebRequest::Transfer {
         answer = std::move(fetched);
         done = true;
     }
-    bool Abort() {  // false when it has ended before
+    bool Abort() {  // false: it had ended already
         const std::lock_guard lock(mutex);
         if (done) return false;
         answer.error = "User Aborted";
@@ -68,7 +68,7 @@ struct WebRequest::Transfer {
     std::string FileBeside() const { return file + ".part"; }
 };
 
-// Carries all requests at once. It ends with the last request that knows it.
+// Runs all requests on one thread. At exit, the thread lives as long as a request still refers to it.
 class WebThread {
 public:
     using TransferPtr = std::shared_ptr<WebRequest::Transfer>;
@@ -110,7 +110,7 @@ private:
                 const std::lock_guard lock(m_mutex);
                 added.swap(m_new);
             }
-            EndAborted();  // first, for a new request may write the same file
+            EndAborted();  // first, because a new request may write the same file
             for (TransferPtr& transfer : added) {
                 if (!transfer->done) Begin(std::move(transfer));
             }
@@ -139,11 +139,11 @@ private:
         Running& running = m_running[handle] = {std::move(transfer)};
         curl_easy_setopt(handle, CURLOPT_URL, asked.url.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https,file");
-        curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");  // no server may send us to our files
+        curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");  // no redirection to local files
         curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-        curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // a name that is looked up for long holds nobody else
+        curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // a slow name lookup mustn't hold up other requests
         curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(asked.timeout * 1000));
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(asked.patience));
@@ -153,10 +153,11 @@ private:
             curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(asked.body.size()));
             curl_easy_setopt(handle, CURLOPT_POSTFIELDS, asked.body.data());
             curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, asked.method == "POST" ? nullptr : asked.method.c_str());
-            running.headers = curl_slist_append(running.headers, "Expect:");  // costs a second where nobody answers it
+            // Turns off the header "Expect", which costs a second if the server doesn't answer it.
+            running.headers = curl_slist_append(running.headers, "Expect:");
         }
         for (const auto& [name, value] : asked.headers) {
-            if ((name + value).find_first_of("\r\n") != std::string::npos) continue;  // it would be several headers
+            if ((name + value).find_first_of("\r\n") != std::string::npos) continue;  // would add another header
             running.headers = curl_slist_append(running.headers, (name + (value.empty() ? ";" : ": ") + value).c_str());
         }
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, running.headers);
@@ -181,7 +182,7 @@ private:
         WebAnswer& answer = transfer->fetched;
         long status = 0;
         curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
-        if (result == CURLE_OK && status == 0) status = 200;  // a file
+        if (result == CURLE_OK && status == 0) status = 200;  // a local file has no status
         answer.status = static_cast<int>(status);
         if (transfer->tooLarge) {
             answer.error = "The answer is larger than allowed";
@@ -215,7 +216,7 @@ private:
         std::string_view line(data, size);
         while (!line.empty() && (line.back() == '\r' || line.back() == '\n' || line.back() == ' '))
             line.remove_suffix(1);
-        if (line.starts_with("HTTP/")) {  // also after a redirection: what came before no longer counts
+        if (line.starts_with("HTTP/")) {  // also after a redirection, whose headers no longer count
             transfer.statusLine = line;
             transfer.fetched.headers.clear();
         } else if (const auto colon = line.find(':'); colon != line.npos) {
@@ -249,7 +250,7 @@ private:
     CURLM* const m_multi = Start();
     std::mutex m_mutex;
     std::vector<TransferPtr> m_new;
-    std::map<CURL*, Running> m_running;  // the thread's own
+    std::map<CURL*, Running> m_running;  // used only by the thread
     std::atomic<bool> m_ending = false;
     std::thread m_thread;
 };
@@ -259,7 +260,7 @@ static std::string& AppendEscaped(std::string& text, unsigned char byte) {
     return text.append({'%', digits[byte >> 4], digits[byte & 15]});
 }
 
-// As in an address, but for what has no place in one: file names come with blanks and letters of all languages.
+// Escapes only what no address may contain: file names come with spaces and letters of all languages.
 static std::string WithoutBadCharacters(std::string_view url) {
     std::string sound;
     for (const char c : url) {

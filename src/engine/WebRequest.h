@@ -1,5 +1,5 @@
-// One HTTP request. It travels on a thread of its own; its outcome appears between two frames. It is cancelled when
-// nobody holds it any more.
+// One HTTP request. It runs on another thread, and its result appears between two frames. Destroying the request
+// cancels it.
 //     WebRequest request("https://game.example/systeminfo.txt");
 //     request.timeout = 30;
 //     co_await request.send();
@@ -26,28 +26,28 @@ public:
     explicit WebRequest(std::string url, std::string method = "GET");
     static WebRequest post(std::string url, std::string body, std::string_view contentType);
 
-    // What is asked for, until it is sent.
+    // The request itself. Changes after `send` have no effect.
     std::string url;     // also "file://"
     std::string method;  // "HEAD" brings headers only
     std::string body;
     std::vector<std::pair<std::string, std::string>> headers;
-    double timeout = 0;       // seconds for the whole of it, 0 for any time
-    int patience = 60;        // seconds in which nothing moves; then it ends, too
-    std::string file;         // the answer goes there, which then is whole or not there at all
+    double timeout = 0;       // seconds for the whole request; 0: no limit
+    int patience = 60;        // seconds without any data, after which it fails
+    std::string file;         // saves the answer there, completely or not at all
     std::size_t maxSize = 0;  // 0: 64 MB in memory, 1 GB in a file
 
     Wait send();
     Wait done() const;
-    void wait();    // holds the thread. For callers that can't let frames pass
+    void wait();    // blocks the thread, for callers that can't let frames pass
     void cancel();  // its error is then "User Aborted"
 
     bool isDone() const;
     std::uint64_t receivedBytes() const;  // so far
     float progress() const;               // from 0 to 1; 0 while the length is unknown
 
-    // Afterwards.
+    // The result, once the request is done.
     bool ok() const;                   // neither the network nor the server failed
-    const std::string& error() const;  // "HTTP/1.1 404 Not Found" when it was the server
+    const std::string& error() const;  // the status line if the server failed: "HTTP/1.1 404 Not Found"
     int status() const;                // 0 when no answer came
     const std::string& text() const;
     std::span<const std::uint8_t> bytes() const;
@@ -69,6 +69,6 @@ private:
     Sent m_sent;
 };
 
-std::string escapeUrl(std::string_view text);  // as part of an address
+std::string escapeUrl(std::string_view text);  // for use as a part of an address
 
 }  // namespace engine

@@ -25,7 +25,7 @@ using Failure = beast::error_code;
 static constexpr std::chrono::seconds kConnectTime{30};
 static constexpr std::chrono::seconds kCloseTime{5};
 
-// Serves all sockets. It ends with the last of them.
+// Runs all sockets on one thread. At exit, the thread lives as long as a socket still refers to it.
 class SocketThread {
 public:
     static std::shared_ptr<SocketThread> Get() {
@@ -67,7 +67,8 @@ static std::optional<ServerAddress> ReadAddress(std::string_view url) {
     return address.host.empty() || address.port.empty() ? std::nullopt : std::optional(address);
 }
 
-// One way to the server, from `open` until it is closed. All but what `mutex` guards belongs to the sockets' thread.
+// One connection to the server, from `open` until it is closed. Only the sockets' thread may use it, except for the
+// members that `mutex` guards.
 struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     struct Message {
         std::vector<std::uint8_t> data;
@@ -179,7 +180,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         stream.binary(outgoing.front().binary);
         stream.async_write(asio::buffer(outgoing.front().data),
                            [self = shared_from_this()](const Failure& failure, std::size_t) {
-                               if (failure) return;  // the reader learns why
+                               if (failure) return;  // the read fails too, and reports the reason
                                self->writing = false;
                                {
                                    const std::lock_guard lock(self->mutex);
@@ -190,7 +191,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
                            });
     }
 
-    // After what waits to be sent; a server that doesn't listen can't hold us for long.
+    // Closes the connection after the waiting messages are sent, or after kCloseTime if the server doesn't respond.
     void Close(websocket::close_reason reason) {
         if (ended || closing) return;
         closing = std::move(reason);

@@ -1,4 +1,4 @@
-// A WebSocket to a "ws://" address. It lives on a thread of its own; the main thread takes what came by `poll`.
+// A WebSocket connection to a "ws://" address. It runs on another thread; `poll` returns its events.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -15,27 +15,27 @@ struct SocketEvent {
     Kind kind;
     std::vector<std::uint8_t> data = {};  // of a message
     std::string reason = {};
-    std::uint16_t code = 0;  // of a close
+    std::uint16_t code = 0;  // the close code
 };
 
 class WebSocket {
 public:
     struct Limits {
-        std::size_t message = 16u << 20;   // bytes; a larger one that comes ends the connection
-        std::size_t received = 64u << 20;  // not taken yet; the sender waits beyond
+        std::size_t message = 16u << 20;   // bytes; a larger incoming message ends the connection
+        std::size_t received = 64u << 20;  // bytes that `poll` hasn't taken yet; beyond this, reading pauses
         std::size_t unsent = 16u << 20;
     };
 
     explicit WebSocket(std::string url) : WebSocket(std::move(url), Limits()) {}
     WebSocket(std::string url, Limits limits);
-    ~WebSocket();  // closes without a word to us
+    ~WebSocket();  // closes without any further event
     WebSocket(const WebSocket&) = delete;
 
-    int id() const { return m_id; }  // of this object alone
+    int id() const { return m_id; }  // unique to this object
     void open();
-    bool send(std::span<const std::uint8_t> message);  // false when it isn't open or too much waits already
+    bool send(std::span<const std::uint8_t> message);  // false: the socket isn't open, or too much is unsent
     bool sendText(std::string_view message);
-    void close(std::uint16_t code = 1000, std::string reason = {});  // after what was sent before
+    void close(std::uint16_t code = 1000, std::string reason = {});  // after everything that was sent before
 
     std::vector<SocketEvent> poll();               // all since the last call, in their order
     SocketState state() const { return m_state; }  // as of the last poll

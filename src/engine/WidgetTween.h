@@ -1,5 +1,4 @@
-// Changes that a template's author puts on a widget and the code only starts: fading, tinting, growing, moving,
-// turning, filling.
+// Tweens that a template puts on its widgets and the code only starts. They fade, tint, scale, move, rotate or fill.
 #pragma once
 #include "engine/Tween.h"
 #include "engine/Widgets.h"
@@ -18,12 +17,12 @@ public:
     Event<void()> onFinished;
     static inline Ref<WidgetTween> current;
 
-    void play(bool forward);  // from where it is
+    void play(bool forward);  // from its current state
     void playForward() { play(true); }
     void playReverse() { play(false); }
     void toggle() { play(!m_forward); }
-    void resetToBeginning();  // of the direction in which it plays
-    void sample(float part);  // shows that moment
+    void resetToBeginning();  // to the start, or to the end if it plays in reverse
+    void sample(float part);  // shows the state at that point, 0 to 1
     float part() const { return m_part; }
     bool forward() const { return m_forward; }
 
@@ -79,7 +78,7 @@ public:
 protected:
     void apply(float eased) override;
 };
-class TweenFill : public WidgetTween {  // of a sprite
+class TweenFill : public WidgetTween {  // changes a sprite's fillAmount
 public:
     static void describe(Class<TweenFill>& c) { c.copiesWhole(); }
     float from = 1, to = 1;
@@ -88,7 +87,7 @@ protected:
     void apply(float eased) override;
 };
 
-// From what the object has now to another colour or size, by a tween of its own; for no time, at once.
+// Changes the object's colour or size from its current value, by a tween component; at once if `seconds` is 0.
 TweenColor& tweenColor(SceneObject& object, const Color& to, double seconds, Ease ease = Ease::Linear);
 TweenScale& tweenScale(SceneObject& object, Vec3 to, double seconds, Ease ease = Ease::Linear);
 

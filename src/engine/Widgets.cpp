@@ -15,7 +15,7 @@
 namespace engine {
 
 static std::optional<Vec2> s_uiSize;
-static std::vector<Ref<UIRect>> s_anchored;  // those that follow every frame
+static std::vector<Ref<UIRect>> s_anchored;  // those whose anchors are updated in every frame
 static std::vector<Toggle*> s_toggles;
 
 Vec2 uiSize() {
@@ -59,7 +59,7 @@ void UIRect::setAnchor(SceneObject* target, int left, int bottom, int right, int
     Follow(*this);
 }
 
-// The target's edges as the parent of `rect` sees them. What is no rectangle, a camera say, is the whole screen.
+// The target's edges in the space of `rect`'s parent. Without a UIRect, as on a camera, those of the whole screen.
 static Rect SeenBy(const UIRect& rect, const SceneObject& target) {
     const auto* other = target.get<UIRect>();
     const Rect area = other ? other->localRect() : Rect{-uiSize().x / 2, -uiSize().y / 2, uiSize().x, uiSize().y};
@@ -135,7 +135,8 @@ Panel* Widget::panel() const {
     return object().getAbove<Panel>();
 }
 
-// Neighbours that are drawn with the same picture or font go out in one call, and each call has a queue of its own.
+// What the widget is drawn with. Neighbours with the same atlas or font share one draw call, and each draw call has its
+// own render queue.
 static std::string DrawnWith(const Widget& widget) {
     if (const auto* label = dynamic_cast<const Label*>(&widget)) return "font " + label->fontName;
     if (const auto* sprite = dynamic_cast<const Sprite*>(&widget)) {
@@ -221,7 +222,7 @@ Vec2 Label::printedSize() const {
         if (character == '\n' || full) {
             if (maxLines > 0 && lines == maxLines) break;
             ++lines;
-            line = full && byWord && word < line && character != ' ' ? word : 0;  // the word goes along
+            line = full && byWord && word < line && character != ' ' ? word : 0;  // the whole word wraps
         }
         word = character == ' ' || character == '\n' ? 0 : word + wide;
         if (character != '\n') line += wide;
@@ -344,7 +345,7 @@ void Button::touchDraggedOut(SceneObject*) {
 // ProgressBar, Slider, Toggle, PopupList
 
 void ProgressBar::changed() {
-    float kept = value > 0 ? std::min<float>(value, 1) : 0;  // 0 of 0, too
+    float kept = value > 0 ? std::min<float>(value, 1) : 0;  // also 0 for 0 / 0, which is no number
     if (steps > 1) kept = std::round(kept * static_cast<float>(steps - 1)) / static_cast<float>(steps - 1);
     value.set(kept);
     if (current) return;
