@@ -1,4 +1,4 @@
-// Screens that hold the player's touches back while something runs. Each stays as long as anyone asks for it:
+// Screens that block the player's touches while something runs. Each stays open as long as any caller needs it:
 //     Util::ShowWaitingBlockScreen("Portrait");
 //     Util::HideWaitingBlockScreen("Portrait");  // closes it, unless others wait too
 #pragma once
@@ -10,7 +10,7 @@ namespace game::Util {
 
 void ShowBlockScreen(std::string_view displayID, std::string_view blockedID);
 void HideBlockScreen(std::string_view displayID, std::string_view blockedID);
-void ClearBlockScreen(std::string_view displayID);  // whoever asked for it
+void ClearBlockScreen(std::string_view displayID);  // closes it for all callers
 const std::set<std::string, std::less<>>& GetIDsOfBlockScreen(std::string_view displayID);
 
 inline constexpr std::string_view PATH_LOADINGBLOCKSCREEN = "GUI_LoadingBlockScreen";
@@ -20,7 +20,7 @@ inline constexpr std::string_view PATH_SHELLBLOCKSCREEN = "GUI_ShellBlockScreen"
 inline constexpr std::string_view PATH_ADBLOCKSCREEN = "GUI_AdvertisingBlock";
 inline constexpr std::string_view PATH_ADLOADINGBLOCKSCREEN = "GUI_ADLoadingBlockScreen";
 
-// A stage loads; the client connects.
+// Shown while a stage loads, and while the client connects.
 inline void ShowLoadingScreen() {
     ShowBlockScreen(PATH_LOADINGBLOCKSCREEN, PATH_LOADINGBLOCKSCREEN);
 }
@@ -40,7 +40,7 @@ inline void ClearNetworkScreen() {
     ClearBlockScreen(PATH_NETWORKBLOCKSCREEN);
 }
 
-// An answer is awaited.
+// Shown while the game waits for an answer.
 inline void ShowWaitingBlockScreen(std::string_view blockedID) {
     ShowBlockScreen(PATH_WAITINGBLOCKSCREEN, blockedID);
 }
@@ -54,7 +54,7 @@ inline const auto& GetIDsOfWaitingBlockScreen() {
     return GetIDsOfBlockScreen(PATH_WAITINGBLOCKSCREEN);
 }
 
-// Purchases, and adverts while they load and play.
+// Shown during purchases, and while adverts load and play.
 inline void ShowShellBlockScreen(std::string_view blockedID) {
     ShowBlockScreen(PATH_SHELLBLOCKSCREEN, blockedID);
 }

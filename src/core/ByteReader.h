@@ -1,5 +1,5 @@
-// Reads numbers and texts one after the other, low byte first, and never past their end. After the first thing that
-// isn't there everything reads as 0 or empty, so asking once is enough:
+// Reads little-endian numbers and texts one after the other, and never past the end. After the first failure everything
+// reads as 0 or empty, so one check at the end is enough:
 //     ByteReader reader(*content);
 //     const auto width = reader.Read<std::int32_t>();
 //     for (int left = reader.ReadCount(sizeof(float)); left > 0; --left) heights.push_back(reader.Read<float>());
@@ -14,7 +14,7 @@ namespace game {
 
 class ByteReader {
 public:
-    explicit ByteReader(std::string_view bytes) : m_left(bytes) {}  // which stay with their owner
+    explicit ByteReader(std::string_view bytes) : m_left(bytes) {}  // doesn't copy the bytes
 
     explicit operator bool() const { return !m_failed; }
     std::size_t Left() const { return m_left.size(); }
@@ -35,14 +35,14 @@ public:
         if (!bytes.empty()) std::memcpy(&number, bytes.data(), sizeof number);
         return number;
     }
-    // How many things follow, none of them shorter than `size`. More than the rest can hold is a failure.
+    // Reads how many elements follow, each at least `size` bytes long. Fails if they wouldn't fit into the rest.
     std::int32_t ReadCount(std::size_t size) {
         const auto count = Read<std::int32_t>();
         if (count >= 0 && static_cast<std::size_t>(count) <= m_left.size() / size) return count;
         Fail();
         return 0;
     }
-    // UTF-8 behind its length, of which each byte holds seven bits and tells by the eighth whether another one follows.
+    // Reads UTF-8 text behind its length. Each byte of the length holds seven bits; the eighth is set if more follow.
     std::string_view ReadText() {
         std::uint64_t length = 0;
         for (int shift = 0; shift < 35; shift += 7) {

@@ -1,4 +1,4 @@
-// Choices among the members of an enum.
+// Lists of selected enum members.
 #pragma once
 #include <vector>
 
@@ -6,6 +6,6 @@
 
 namespace game::EnumHelper {
 
-const std::vector<EnumResourcePoint>& EnumResourcePoints();  // every kind of points there is, without the marks
+const std::vector<EnumResourcePoint>& EnumResourcePoints();  // all kinds of points, without NonePoint and MAX
 
 }  // namespace game::EnumHelper

@@ -10,7 +10,7 @@ static char Lower(char letter) {
 }
 
 std::size_t EnumNames::AnyCase::operator()(std::string_view name) const {
-    constexpr std::uint64_t kLower = 0x2020202020202020;  // the bit that small letters have and capitals lack
+    constexpr std::uint64_t kLower = 0x2020202020202020;  // the bit that lower-case letters have and capitals lack
     std::uint64_t hash = name.size();
     while (!name.empty()) {
         std::uint64_t letters = 0;
@@ -52,7 +52,7 @@ std::string_view EnumNames::Name(std::int32_t value) const {
 std::string EnumNames::FlagsText(std::int32_t value) const {
     if (const std::string_view name = Name(value); !name.empty()) return std::string(name);
     std::vector<Member> members = m_members;
-    // The largest first, so that a member for several flags comes before theirs.
+    // The largest value first, so that a member that combines several flags comes before those flags.
     std::ranges::stable_sort(members, std::greater(), [](const Member& each) { return std::uint32_t(each.value); });
     std::string text;
     std::int32_t left = value;

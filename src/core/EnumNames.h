@@ -1,10 +1,9 @@
-// Enums and their texts, for every enum of core/Enums.h. Tables and texts don't care for letter case, so neither
-// does reading.
+// Converts every enum of core/Enums.h to text and back. Reading ignores the case of letters, as tables and texts do.
 //     EnumName(EnumCategory::Hero)             "Hero"; empty for a value that no member has
 //     EnumText(EnumCategory::Hero)             "Hero"; the number of a value that no member has
 //     ParseEnum<EnumCategory>("hero")          nothing for an unknown name
 //     for (auto kind : EnumValues<EnumCategory>())
-// Tables that know an enum only by its name: EnumNames::Find("EnumCategory")->Value("Hero").
+// For tables that know an enum only by its name: EnumNames::Find("EnumCategory")->Value("Hero").
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -30,9 +29,9 @@ public:
 
     std::string_view Type() const { return m_type; }
     const std::vector<Member>& Members() const { return m_members; }  // in the order of their declaration
-    std::string_view Name(std::int32_t value) const;                  // the first, when members share the value
+    std::string_view Name(std::int32_t value) const;  // the first one if several members share the value
     std::optional<std::int32_t> Value(std::string_view name) const;
-    std::string FlagsText(std::int32_t value) const;  // of several members together: "Food, Oil", else the number
+    std::string FlagsText(std::int32_t value) const;  // combined flags as "Food, Oil", else the number
 
 private:
     struct AnyCase {

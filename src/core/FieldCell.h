@@ -1,4 +1,4 @@
-// Places on the field map: cells in columns x and rows y, one for each step of the world's ground.
+// Cells of the field map, in columns x and rows y. Each cell is one unit of the world wide.
 //     const CellRect ground = CellRect{{record.PosX, record.PosY}, size, size};  // what stands there
 //     if (ground.Grown(2).Clipped().Overlaps(other)) ...
 #pragma once
@@ -10,7 +10,7 @@
 namespace game {
 
 struct FieldCell {
-    static constexpr int kMapSize = 1024;  // both ways
+    static constexpr int kMapSize = 1024;  // cells in each direction
 
     int x = 0, y = 0;
 
@@ -22,7 +22,7 @@ struct FieldCell {
 };
 
 struct CellRect {
-    FieldCell first;  // its lowest column and row
+    FieldCell first;  // the cell with the lowest column and row
     int width = 0, height = 0;
 
     constexpr bool IsEmpty() const { return width <= 0 || height <= 0; }
@@ -35,7 +35,7 @@ struct CellRect {
         return {from, std::max(std::min(first.x + width, other.first.x + other.width) - from.x, 0),
                 std::max(std::min(first.y + height, other.first.y + other.height) - from.y, 0)};
     }
-    constexpr CellRect Clipped() const {  // what of it lies on the map
+    constexpr CellRect Clipped() const {  // the part on the map
         return Shared({{0, 0}, FieldCell::kMapSize, FieldCell::kMapSize});
     }
     constexpr CellRect Grown(int cells) const {  // on every side

@@ -1,4 +1,4 @@
-// The ways between the player's base and the field map, and to places on both. app/FieldMove.cpp knows them.
+// Takes the player to the home base or the field map, and to places on both. Implemented in app/FieldMove.cpp.
 //     Util::BackHome([&] { Close(); });
 #pragma once
 #include <functional>
@@ -8,43 +8,43 @@
 
 namespace game {
 
-struct TerritoryFocus {        // how something at home comes into view
-    bool showHUD = true;       // its menu
-    bool setTargetPos = true;  // the view glides there; else it is there at once
+struct TerritoryFocus {        // how to show something in the home base
+    bool showHUD = true;       // also opens its menu
+    bool setTargetPos = true;  // the camera glides there; false: it jumps
     bool showGuide = false;    // the mission guide may take over
 };
 
 namespace Util {
 
-// `before` runs only when he really goes.
+// `before` runs only if the stage really changes.
 void ToField(const std::function<void()>& before = {});
 void BackHome(const std::function<void()>& before = {});
 
-// Behind a change of the screen. `then` runs once he sees where he has come, at once if he is there; never when another
-// change is on.
+// These functions cover the screen while the stage changes. `then` runs once the player sees the new stage, or at once
+// if the player is there already. It never runs if another change of the screen is in progress.
 //     Util::ShowAtHome(BuildingContainer::IDOf(eBuildingKind::LAB), {}, [] { Open<GUI_X>(); });
 void GotoFieldMap(std::function<void()> then = {});
 void GotoHome(std::function<void()> then = {});
-// A building, a district or an empty place in the middle of the view, wherever he is.
+// Shows a building, a district or an empty place in the middle of the view, from any stage.
 void ShowAtHome(const ObjID& target, const TerritoryFocus& focus = {}, std::function<void()> then = {});
-// The same without a short way for who is at home: he sees only the change of the screen then.
+// The same, but always with a change of the screen. A player who is at home sees nothing but that change.
 void TravelHome(const ObjID& target, const TerritoryFocus& focus = {}, std::function<void()> then = {});
 
-// To a place there, or to what stands on it:
+// Shows a place on the field map, or the object that stands on it:
 //     Util::ShowOnField({.cell = city->Cell(), .target = city->MyObjID, .click = true});
 struct FieldPlace {
     FieldCell cell;
     ObjID target = {};
-    bool click = false;                  // it opens its menu
-    bool inTurn = false;                 // once nothing else goes on there
-    std::function<void()> onField = {};  // once he has come from another stage
+    bool click = false;                  // also opens the target's menu
+    bool inTurn = false;                 // waits until nothing else is being shown on the field map
+    std::function<void()> onField = {};  // called after the player has come from another stage
 };
 void ShowOnField(const FieldPlace& place);
-void GotoSquad(const ObjID& squad);      // where it is stationed
-void GotoFieldTask(const ObjID& march);  // where it is now
+void GotoSquad(const ObjID& squad);      // shows the place where the squad is stationed
+void GotoFieldTask(const ObjID& march);  // shows the place where the march is now
 
-bool CheckFieldMoveAndShowAlarm();  // whether he may see the field map yet; he is told when not
-bool ShowFieldBlock();              // whether a refund or an invasion that is over keeps him away; he is told so
+bool CheckFieldMoveAndShowAlarm();  // whether the player may see the field map yet; if not, shows a message
+bool ShowFieldBlock();              // whether a refund or an ended invasion bars the field map; if so, shows a message
 
 }  // namespace Util
 }  // namespace game

@@ -1,5 +1,5 @@
-// Where the game stands and where it goes, for what knows no stages. StageManager answers, and the managers of films
-// and tutorials.
+// Tells which stage the game is in, and changes it, for code that doesn't know the stages. StageManager implements
+// this; the managers of cutscenes, films and tutorials do the rest.
 #pragma once
 
 namespace game {
@@ -9,22 +9,22 @@ enum class StageType;
 
 namespace game::GameFlow {
 
-StageType Stage();  // Invalid before the first one
+StageType Stage();  // Invalid before the first stage
 StageType StageBefore();
-StageType StageAhead();  // Invalid unless this one is being left
+StageType StageAhead();  // the stage that is coming; Invalid unless the current one is being left
 bool IsAt(StageType stage);
-bool HasEntered();  // that stage is ready
+bool HasEntered();  // the current stage is ready
 bool IsInGame();    // past the title and its loading
 void GoTo(StageType stage);
-void GoTo(StageType stage, const Param& data);  // which that stage begins with
-void GoBack();                                  // to the stage before
-void Reboot();                                  // to the title, whatever happens
+void GoTo(StageType stage, const Param& data);  // data: what the stage begins with
+void GoBack();                                  // to the previous stage
+void Reboot();                                  // leaves any stage for the title
 
 bool IsInCutscene();
 void StopCutscene();
 bool IsInFilm();
 void StopFilm(bool isByPlayer);
 bool IsInTutorial();
-bool IsInForcedTutorial();  // which he can't leave
+bool IsInForcedTutorial();  // one that the player can't leave
 
 }  // namespace game::GameFlow

@@ -1,7 +1,7 @@
-// Holds the player's touches back while something runs that he must not disturb. Whoever needs that has a key of his
-// own and lets go as often as he has held:
+// Blocks the player's touches while something runs that they must not disturb. Each caller has a key of its own, and
+// must unblock as often as it has blocked:
 //     Util::BlockInput("Portrait", true);
-// Screens that also show why they hold him up are in BlockScreen.h. Without a window system nothing is held.
+// BlockScreen.h has screens that also show the player why. Without a window system, nothing is blocked.
 #pragma once
 #include <string>
 #include <string_view>
@@ -9,10 +9,11 @@
 namespace game::Util {
 
 bool IsBlockedInput();
-void BlockInput(bool block);  // under a key that all such callers share
-void BlockInput(std::string_view blockKey, bool block, bool forceUnblock = false);  // forced: however often it is held
+void BlockInput(bool block);  // all callers of this one share a key
+// `forceUnblock` frees the key at once, however often it was blocked.
+void BlockInput(std::string_view blockKey, bool block, bool forceUnblock = false);
 
-// Only the world behind the windows: on or off, without counting.
+// These block only touches on the world behind the windows. A single call unblocks them again.
 bool IsBlockedInputToWorld();
 void BlockInputToWorld(bool block);
 
@@ -20,7 +21,7 @@ void BlockInputToWorld(bool block);
 
 namespace game {
 
-// For as long as it lives. In a routine that is until it ends, also with its window.
+// Blocks touches for as long as it lives. In a routine, that is until the routine ends, by itself or with its window.
 //     const InputHold hold("SeasonPass");
 class InputHold {
 public:

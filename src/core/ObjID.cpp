@@ -18,7 +18,7 @@ static std::string Text(std::uint64_t number) {
     return std::to_string(number);
 }
 
-// The category of a buff property says what changes, its kind for which category of objects.
+// A buff property's category tells what the buff changes, its kind for which category of objects.
 static std::string BuffEffectText(const ObjID& id) {
     return EnumText(id.Category<EnumBuffCategory>()) + "." + EnumText(static_cast<EnumCategory>(id.KIND()));
 }
@@ -60,7 +60,7 @@ std::string ObjID::ToStringDatabaseID() const {
     return "dbid " + Text(m_second);
 }
 
-// A word may carry a negative value, and an id may use all 64 bits.
+// Tries unsigned first: an id may use all 64 bits, and a value may be negative.
 static std::optional<std::uint64_t> ParseWord(std::string_view text) {
     text = Trim(text);
     if (text.starts_with('+')) text.remove_prefix(1);

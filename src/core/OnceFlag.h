@@ -1,4 +1,4 @@
-// Runs an action the first time only, even when the action fails or asks again.
+// Runs an action at most once, even if the action fails or calls RunOnce again.
 #pragma once
 #include <utility>
 

@@ -1,4 +1,4 @@
-// One callable of several, each for a type of its own:
+// Combines several lambdas into one callable, with an overload for each type of argument:
 //     std::visit(Overloaded{[](const Title& title) { … }, [](const Row& row) { … }}, item);
 #pragma once
 

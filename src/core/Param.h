@@ -1,4 +1,5 @@
-// What an opener hands to a display. It is copied, so nobody changes what a window shows or what the history holds.
+// Carries a parameter of any type to a display that is being opened. The value is copied, so nobody changes what a
+// window shows or what the history holds.
 //     struct PARAM {
 //         ObjID fieldTaskID;
 //     };
@@ -13,12 +14,13 @@
 
 namespace game {
 
-// A parameter that names one of these two reaches only that hook; any other reaches both.
+// A parameter that derives from one of the first two reaches only that hook of the display; any other reaches both.
 struct IGUIOnOpenedParam {};
 struct IGUIOnRefreshedParam {};
-struct IGUIOnNotifyParam {};  // a notice to the manager and the scene
+struct IGUIOnNotifyParam {};  // a notice from a display to its manager and the scene
 
-// A display's id is its class's name. Whoever opens it needn't know how it is made, which compiles much quicker.
+// A display's id is the name of its class. Code that opens a display by its id needn't know how the display is made,
+// and so compiles much faster.
 template <class D>
 const std::string& DisplayID() {
     static const std::string id = engine::plainName(typeid(D));
@@ -37,11 +39,11 @@ public:
 
     explicit operator bool() const { return m_value != nullptr; }
     template <class T>
-    const T* As() const {  // null: nothing, or another window's
+    const T* As() const {  // null if there is no value, or one of another type
         return m_type && *m_type == typeid(T) ? static_cast<const T*>(m_value.get()) : nullptr;
     }
     template <class T>
-    T Get() const {  // an empty one instead of null
+    T Get() const {  // a default value instead of null
         const T* value = As<T>();
         return value ? *value : T();
     }

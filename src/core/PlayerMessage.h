@@ -1,4 +1,5 @@
-// Speaks to the player, for what knows no windows. ToastMessage and MessageBox (ui/messages/) answer, and can more.
+// Shows messages and questions to the player, for code that doesn't know the windows. ToastMessage and MessageBox
+// (ui/messages/) implement it, and can do more.
 //     PlayerMessage::Toast(Util::Text("COMMON_ERROR_NOT_ENOUGH_ITEM"));
 //     PlayerMessage::Ask(title, text, PlayerMessage::Buttons::YesNo, [](bool yes) { … });
 #pragma once
@@ -7,21 +8,21 @@
 
 namespace game::PlayerMessage {
 
-void Toast(const std::string& text);  // goes by itself; an empty one isn't shown
+void Toast(const std::string& text);  // disappears by itself; an empty text isn't shown
 
-// A box, which waits until he has read it.
+// A box that stays until the player closes it.
 void Notice(const std::string& title, const std::string& text, const std::string& button = {});
 void Notice(const std::string& title, const std::string& text, const std::string& button, std::function<void()> then);
 void NoticeAndRestart(const std::string& text);
 
-// `then` hears of any answer. It is a no, too, when he touches beside the box.
+// `then` is called with the player's answer. A touch beside the box counts as no.
 enum class Buttons { YesNo, OkCancel };
 void Ask(const std::string& title, const std::string& text, Buttons buttons, std::function<void(bool yes)> then);
 void Ask(const std::string& title, const std::string& text, const std::string& yes, const std::string& no,
          std::function<void(bool yes)> then);
-// The same, but only a button answers, and the latest such question takes the place of the one before.
+// The same, but only the buttons answer, and a new question of this kind replaces the one before.
 int Insist(const std::string& title, const std::string& text, const std::string& yes, const std::string& no,
            std::function<void(bool yes)> then);
-void Withdraw(int question);  // it has answered itself
+void Withdraw(int question);  // for a question that needs no answer any more
 
 }  // namespace game::PlayerMessage

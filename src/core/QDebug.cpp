@@ -44,7 +44,7 @@ void QDebug::LogError(const FormatArgument& message, const engine::Component& co
     if (LogGroup().EnableError) Write("", *message.Text("") + " (" + context.describe() + ")");
 }
 
-// A text that doesn't fit its arguments is still worth reading.
+// A format that doesn't fit its arguments is still logged as it is.
 void QDebug::Write(std::string_view format, const Result<std::string>& message) {
     std::string line;
     {

@@ -1,4 +1,4 @@
-// What a function returns that can fail for a reason worth telling.
+// Holds what a function returns, or the reason why it failed.
 //     Result<ServerAddress> ParseServerAddress(std::string_view text) {
 //         if (text.empty()) return Error("no server address");
 //         return ServerAddress{...};

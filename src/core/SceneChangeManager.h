@@ -1,7 +1,7 @@
-// Covers the screen while the game changes behind it, and uncovers it again. Two things run side by side: a change of
-// the screen, which may lead to another stage, and a plain fade.
+// Covers the screen while the game changes behind it, and uncovers it again. A screen change, which may lead to another
+// stage, and a plain fade can run side by side.
 //     SceneChangeManager::PlayScreenFadeInOut({.m_EenCB = …, .m_MiddleCB = [] { … }});
-// A second change is dropped while one runs; a new fade takes the place of the old one, whose calls never come.
+// A second screen change is dropped while one runs. A new fade replaces the old one, whose callbacks are never called.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -15,18 +15,18 @@ namespace game {
 enum class StageType;
 
 struct ScreenChangeParam {
-    std::function<void()> m_EenCB = {};      // it is uncovered
-    std::function<void()> m_MiddleCB = {};   // it is covered; of a cutscene: plays it
-    std::function<bool()> m_ConfirmCB = {};  // whether it may be uncovered; asked for as long as it takes
-    float m_fReduceMiddleStartTime = 0;      // so many seconds earlier than when all is covered
-    bool m_bFadeInOnly = false;              // a fade that ends by being closed, and doesn't call its end
+    std::function<void()> m_EenCB = {};      // called when the screen is uncovered again
+    std::function<void()> m_MiddleCB = {};   // called when the screen is covered; for a cutscene: plays it
+    std::function<bool()> m_ConfirmCB = {};  // whether the screen may be uncovered; asked until it is true
+    float m_fReduceMiddleStartTime = 0;      // seconds by which m_MiddleCB comes before the screen is fully covered
+    bool m_bFadeInOnly = false;              // a fade that just closes at its end, without calling m_EenCB
     std::optional<StageType> m_eTargetStage = {};
-    std::string m_FileName = {};  // of the film
+    std::string m_FileName = {};  // of a film
     std::function<void(bool closedByPlayer)> m_ExitCB = {};
-    std::function<void()> m_EndReached = {};  // of a film
+    std::function<void()> m_EndReached = {};  // called at the end of a film
     std::function<void()> m_OnAction = {};
     float m_fActionDelayTime = 0;
-    // The loading screen shows the last ones given.
+    // These choose the picture of the loading screen. Without a value, the last one given stays.
     std::optional<EnumBattle> m_eBattleType = {};
     std::optional<std::int64_t> m_LoadingTextureKIND = {};
 };
@@ -40,20 +40,21 @@ public:
     enum class ChangeMode { None, Logo, Cutscene, Video, Loding };
     using PARAM = ScreenChangeParam;
     static void PlayScreenChange(ChangeMode mode, PARAM param = {});
-    static void PlaySceneChange(ChangeMode mode, StageType stage);  // home or to the field
+    static void PlaySceneChange(ChangeMode mode, StageType stage);  // takes the player home or to the field map
     static void PlayScreenFadeInOut(PARAM param);
-    static void CoverStageChange(StageType from, StageType to);  // as it suits these two
-    // The server is asked for it, and brings it or refuses. A stage of a suppression has a picture of its own.
+    static void CoverStageChange(StageType from, StageType to);  // with the cover that suits the two stages
+    // Covers the screen after a battle was requested, until the server starts or refuses it. `stageKind` selects the
+    // picture of a suppression stage.
     static void CoverUntilBattle(EnumBattle battle, std::int64_t stageKind = 0);
 
     static bool IsChangeScreenOpen(ChangeMode mode);
     static bool IsFadeScreenOpen();
     static bool IsFadeOnly();
     static bool IsChangeScreenDisplayOpen();
-    static bool IsChanging();                             // another change would be dropped
-    static bool IsRunningSceneChanege(StageType target);  // towards that one
-    static void CloseAll_ScreenChange();                  // what covers; the rest goes on
-    static void Reset();                                  // uncovers in any case, and calls nobody any more
+    static bool IsChanging();                             // a screen change runs, and another one would be dropped
+    static bool IsRunningSceneChanege(StageType target);  // a screen change to this stage runs
+    static void CloseAll_ScreenChange();                  // removes what covers the screen; the changes go on
+    static void Reset();                                  // uncovers the screen in any case, and drops all callbacks
 
     static LoadingPicture FadeParam();
 };

@@ -1,12 +1,12 @@
-// One component of a class for the whole game: a manager that lives on a scene object and survives the loading of
-// scenes. The first one that wakes, or that Instance finds or makes, is it; later ones are switched off.
+// The base of managers that are components: one instance for the whole game, on an object that survives the loading of
+// scenes. The first instance that wakes, or that Instance finds or creates, is the singleton; later ones are disabled.
 //     class StageManager : public TMonoSingleton<StageManager> {
 //         void awake() override {
-//             if (!PreAwake()) return;  // a second one
+//             if (!PreAwake()) return;  // a second instance
 //             ...
 //         }
 //         void onDestroy() override {
-//             if (!PreOnDestroy()) return;  // only when the game quits
+//             if (!PreOnDestroy()) return;  // goes on only when the game quits
 //             ...
 //             PostOnDestroy();
 //         }
@@ -23,20 +23,20 @@ public:
 };
 void AddToMonoSingletons(MonoSingleton& singleton);  // moves its object under "@MonoSingletons"
 
-// A singleton that also derives from this comes with a scene: Instance finds it only once it has woken there.
+// A singleton that also derives from this comes with a scene: Instance works only once it has woken there.
 struct FromSceneOnly {};
 
 template <class TMono>
 class TMonoSingleton : public MonoSingleton {
 public:
-    static TMono& Instance() {  // throws when there is none and the game quits
+    static TMono& Instance() {  // throws when there is none and the game is quitting
         CreateInstance();
         return *s_instance;
     }
     static bool ValidInstance() { return s_instance; }
     static bool IsSingleton(const MonoSingleton* component) { return s_instance && s_instance == component; }
     static bool IsReservedQuit() { return engine::application().quitting; }
-    static bool IsAwaked() { return s_instance && s_awaked; }  // never makes one
+    static bool IsAwaked() { return s_instance && s_awaked; }  // never creates the instance
 
     static void CreateInstance() {
         if (s_instance || IsReservedQuit()) return;
@@ -45,8 +45,8 @@ public:
         if (!found) found = &(new engine::SceneObject(engine::plainName(typeid(TMono))))->template add<TMono>();
         if (s_instance) return;  // it registered itself as it woke
         Register(*found);
-        static_cast<Component&>(*found).awake();  // found before its own time, and needed now
-        found->setEnabled(true);                  // it was off if it came second, and the first is gone
+        static_cast<Component&>(*found).awake();  // found before the engine has woken it, but needed now
+        found->setEnabled(true);                  // it was disabled if it woke as a second instance
     }
 
     void awake() override { PreAwake(); }

@@ -1,4 +1,4 @@
-// One globally reachable set of data that takes a while to load. Until it has come, a blank one serves.
+// A singleton for data that takes a while to load. Until it is loaded, Instance returns a blank object.
 //     struct Palette : TScriptableObjectSingleton<Palette> {
 //         void LoadSingletonInstanceAsync(Loaded loaded) override { …; loaded(palette); }  // null when there is none
 //     };
@@ -26,11 +26,11 @@ public:
     }
     static bool ValidInstance() { return s_instance != nullptr; }
     static bool IsLoading() { return s_loading; }
-    static bool IsAwaked() { return s_awaked; }  // what was to be loaded has come
+    static bool IsAwaked() { return s_awaked; }  // the data has been loaded
     static bool IsSingleton(const TSO* one) { return one && one == s_instance.get(); }
-    bool ByLoadingInstance() const { return m_byLoading; }  // it has taken the blank one's place
+    bool ByLoadingInstance() const { return m_byLoading; }  // it has replaced the blank object
 
-    static void CreateInstance() {  // also tries again what has failed
+    static void CreateInstance() {  // also retries a load that has failed
         if (s_loading || s_awaked) return;
         if (!s_instance) s_instance = std::make_shared<TSO>();
         s_loading = true;
@@ -49,7 +49,7 @@ public:
 
 protected:
     virtual void LoadSingletonInstanceAsync(Loaded loaded) = 0;
-    virtual void OnCreateSingleton() {}  // on the loaded one
+    virtual void OnCreateSingleton() {}  // called on the loaded object
     virtual void OnDestroySingleton() {}
 
 private:

@@ -5,7 +5,8 @@
 namespace game {
 
 static std::mutex s_mutex;
-static auto& s_destroyed = *new std::vector<std::unique_ptr<SingletonBase>>;  // some may still be in use at exit
+// Never freed, since some may still be in use at exit.
+static auto& s_destroyed = *new std::vector<std::unique_ptr<SingletonBase>>;
 
 void KeepDestroyedSingleton(std::unique_ptr<SingletonBase> singleton) {
     const std::lock_guard lock(s_mutex);

@@ -1,5 +1,6 @@
-// Windows, for folders that come before them. GUIScene answers; without one nothing is open, and nothing opens.
-//     Windows::Open<GUI_RechargeGemPopup>({.NeedResource = price});  // whose header is included
+// Opens, finds and closes windows, for code in the layers below the UI. GUIScene implements it; without a GUIScene,
+// nothing is open and nothing opens.
+//     Windows::Open<GUI_RechargeGemPopup>({.NeedResource = price});  // needs the window's header
 //     if (!Windows::IsOpen("GUI_EventWeekPopup")) Windows::Open("GUI_GuildGiftWindow");
 #pragma once
 #include <string>
@@ -18,7 +19,7 @@ GUIDisplayBase* Open(std::string_view name);
 GUIDisplayBase* Open(std::string_view name, const Param& param);
 GUIDisplayBase* Find(std::string_view name);  // null unless it is open
 void Close(std::string_view name);
-void CloseAll();  // but those of the main screen
+void CloseAll();  // except those of the main screen
 inline bool IsOpen(std::string_view name) {
     return Find(name) != nullptr;
 }
@@ -40,7 +41,7 @@ void Close() {
     Close(DisplayID<D>());
 }
 
-// The bars of the main screen, and what floats over the world, stay hidden while anyone holds them under his key.
+// The bars of the main screen, and the plates over the world, stay hidden as long as any key hides them.
 void HideMainMenu(std::string_view key, bool isHidden);
 void HidePlates(std::string_view key, bool isHidden, bool isInSniper = false);
 void BringMainMenuBack();  // if it has slid away

@@ -1,5 +1,5 @@
-// On and off bits in one number, by mask or by index. An index counts modulo 32 (of a LongFlag modulo 64), and a bit
-// that the number hasn't got stays off.
+// A set of flags in one number, used by mask or by index. An index counts modulo 32 (in a LongFlag modulo 64), and a
+// bit beyond the number's width stays off.
 #pragma once
 #include <concepts>
 #include <cstdint>

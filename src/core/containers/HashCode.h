@@ -1,4 +1,4 @@
-// A 32-bit hash made link by link: `HashCode::Start1.Hash1(kind).Hash1(level)`. Numbers give the same on every device.
+// A 32-bit hash built by chained calls: `HashCode::Start1.Hash1(kind).Hash1(level)`. Numbers hash the same everywhere.
 #pragma once
 #include <cstdint>
 #include <functional>

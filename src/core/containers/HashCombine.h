@@ -1,5 +1,5 @@
-// One number out of several, the same on every device: buff keys are made with it. Each part is hashed by its bytes
-// (FNV-1a) and folded into the sum, so order and width of the parts matter.
+// Hashes several numbers into one, with the same result on every device; buff keys are made this way. Each part is
+// hashed byte by byte (FNV-1a) and folded into the result, so the order and width of the parts matter.
 #pragma once
 #include <concepts>
 #include <cstdint>
@@ -16,7 +16,7 @@ public:
         return *this;
     }
 
-    // Of the lowest `size` bytes, lowest first.
+    // Hashes the lowest `size` bytes of `value`, the lowest byte first.
     static constexpr std::uint64_t Hasher(std::uint64_t value, int size) {
         std::uint64_t hash = 0xCBF29CE484222325;
         for (int i = 0; i < size; ++i) hash = (hash ^ (value >> 8 * (i & 7) & 0xFF)) * 0x100000001B3;

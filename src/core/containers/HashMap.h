@@ -1,4 +1,4 @@
-// The client's map: quick to look up, quicker to walk, and always in the same order. HashTable.h tells which.
+// The client's map: fast to search, faster to iterate, and always in the same order, which HashTable.h explains.
 #pragma once
 #include <initializer_list>
 #include <optional>
@@ -41,13 +41,13 @@ public:
     }
     Value& at(KeyArg<Key> key) { return const_cast<Value&>(std::as_const(*this).at(key)); }
 
-    // Changes nothing when the key is known, and then doesn't touch the arguments either.
+    // If the map has the key, nothing changes, and the arguments aren't touched either.
     template <class... Args>
     std::pair<iterator, bool> emplace(KeyArg<Key> key, Args&&... args) {
         return this->Add(key, std::piecewise_construct, std::forward_as_tuple(key),
                          std::forward_as_tuple(std::forward<Args>(args)...));
     }
-    // Counts as a change even when the key was known.
+    // Counts as a change for iterators even if the map had the key.
     template <class Other>
     std::pair<iterator, bool> insert_or_assign(KeyArg<Key> key, Other&& value) {
         const auto result = emplace(key, std::forward<Other>(value));
@@ -66,7 +66,7 @@ std::size_t erase_if(HashMap<Key, Value, Hash, Equal>& map, Unwanted unwanted) {
     return before - map.size();
 }
 
-// The first key that has this value.
+// The first key with this value.
 template <class Key, class T, class... Rest>
 std::optional<Key> TryGetKey(const HashMap<Key, T, Rest...>& map, const std::type_identity_t<T>& value) {
     for (const auto& [key, each] : map) {

@@ -1,4 +1,4 @@
-// The client's set, kept like a HashMap: the same order, the same rules for references and walks.
+// The client's set. It has the same order as a HashMap, and the same rules for references and iterators.
 #pragma once
 #include <initializer_list>
 #include <utility>

@@ -1,8 +1,9 @@
-// What HashMap and HashSet share: entries found by their key and walked in order. They come as they were added, but a
-// new entry takes the place of the one removed last.
+// The common base of HashMap and HashSet. Iteration follows the order in which entries were added, but a new entry
+// takes the place of the one removed last.
 //
-// Entries never move, so a reference holds until its own entry is removed. A walk that goes on after entries came or
-// went throws instead of reading what is gone; `it = table.erase(it)` and `erase_if` are the ways to remove in a walk.
+// Entries never move, so a reference is valid until its own entry is removed. An iterator that moves on after entries
+// were added or removed throws instead of reading freed memory. In a loop, remove entries by `it = table.erase(it)`, or
+// use `erase_if`.
 #pragma once
 #include <algorithm>
 #include <bit>
@@ -25,11 +26,11 @@ inline void CheckWalk(bool unchanged) {
     if (!unchanged) throw std::logic_error("a container was changed while being walked");
 }
 
-// How a key is handed over to be looked up: texts without making a string of them.
+// The type of a key parameter. Strings are passed as string_view, so a search never constructs one.
 template <class Key>
 using KeyArg = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, const Key&>;
 
-// std::hash, and for texts, pairs and tuples a mix of their parts.
+// std::hash, except that strings, pairs and tuples are hashed part by part.
 template <class Key>
 struct KeyHash : std::hash<Key> {};
 
@@ -37,7 +38,7 @@ inline std::uint64_t MixHash(std::uint64_t mixed, std::uint64_t part) {
     return (mixed ^ mixed >> 32 ^ part) * 0x9E3779B97F4A7C15;
 }
 template <>
-struct KeyHash<std::string> {  // most texts are long names: eight bytes at a time, the last ones maybe twice
+struct KeyHash<std::string> {  // eight bytes at a time, since most strings are long names; the last bytes maybe twice
     std::size_t operator()(std::string_view text) const {
         constexpr std::size_t kPart = sizeof(std::uint64_t);
         const auto partAt = [&](std::size_t begin, std::size_t size) {
@@ -149,10 +150,11 @@ public:
     }
     void clear() {
         HashTable ended;
-        swap(ended);  // first, since an entry's end may call back into this table
-        if (ended.m_links.size() > 1024 && ended.m_end < ended.m_links.size() / 16) return;  // cheaper than to wipe it
+        swap(ended);  // first, since an entry's destructor may call back into this table
+        // Dropping a large table that holds little is cheaper than wiping it for reuse.
+        if (ended.m_links.size() > 1024 && ended.m_end < ended.m_links.size() / 16) return;
         ended.EndAll();
-        if (m_end == 0) swap(ended);  // keeps the memory
+        if (m_end == 0) swap(ended);  // reuses the memory
     }
     void reserve(std::size_t count) {
         if (count * 2 > m_links.size()) Grow(std::bit_ceil(std::max<std::size_t>(count * 2, 8)));
@@ -193,10 +195,11 @@ protected:
         std::size_t place = HashOf(KeyOf(*entry)) >> m_shift;
         while (m_links[place].slot != entry.m_index) place = Next(place);
         Remove(&m_links[place]);
-        next.m_changes = entry.m_changes + 1;  // no more: the entry's end may have changed others
+        // Allows for this one change only: if the entry's destructor has made others, the next step must throw.
+        next.m_changes = entry.m_changes + 1;
         return next;
     }
-    // Makes the entry when the key is new.
+    // Constructs the entry from `parts` if the key is new.
     template <class... Parts>
     std::pair<Walker<Entry>, bool> Add(KeyArg<Key> key, Parts&&... parts) {
         reserve(m_count + 1);
@@ -228,7 +231,7 @@ protected:
 private:
     static constexpr std::uint32_t kNone = ~0u;
     static constexpr std::uint32_t kUsed = kNone - 1;
-    static constexpr std::uint32_t kBlock = 4;  // slots: many a table is a group of one or two
+    static constexpr std::uint32_t kBlock = 4;  // slots in a block; few, since many tables have only one or two entries
 
     struct Slot {
         Slot() {}
@@ -236,7 +239,7 @@ private:
         union {
             Entry entry;
         };
-        std::uint32_t next = kNone;  // kUsed, or the slot that was free before this one
+        std::uint32_t next = kNone;  // kUsed, or the next free slot after this one
     };
     struct Link {
         std::uint32_t hash = 0;
@@ -278,7 +281,7 @@ private:
     }
     void Remove(Link* link) {
         const std::uint32_t index = link->slot;
-        // Links further on may only stand there because this place was taken: close the gap.
+        // Links further on may be there only because this place was taken. They move up to close the gap.
         std::size_t gap = static_cast<std::size_t>(link - m_links.data());
         const std::size_t last = m_links.size() - 1;
         for (std::size_t place = Next(gap); m_links[place].slot != kNone; place = Next(place)) {
@@ -292,7 +295,7 @@ private:
         ++m_changes;
         Slot& slot = At(index);
         slot.next = kNone;
-        std::destroy_at(&slot.entry);  // may call back, so the slot is free only now
+        std::destroy_at(&slot.entry);  // may call back into this table, so the slot becomes free only afterwards
         slot.next = std::exchange(m_free, index);
     }
     void EndEntries() {
@@ -311,7 +314,7 @@ private:
     }
 
     std::vector<Link> m_links;                      // open addressing; never full
-    std::vector<std::unique_ptr<Slot[]>> m_blocks;  // they stay where they are, so entries do too
+    std::vector<std::unique_ptr<Slot[]>> m_blocks;  // blocks never move, so neither do entries
     int m_shift = 32;
     std::uint32_t m_count = 0;
     std::uint32_t m_end = 0;       // slots ever used since the last clear

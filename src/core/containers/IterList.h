@@ -1,4 +1,4 @@
-// A list whose values are reached by place, or by a handle that stays when others come, go or change places.
+// A list whose values are reached by index, or by a handle that stays valid when others are added, removed or sorted.
 #pragma once
 #include <utility>
 #include <vector>
@@ -9,7 +9,7 @@ namespace game {
 
 template <class TValue>
 class IterList : public IteratorContainerBase<KEYIter, TValue> {
-    using Base = IteratorContainerBase<KEYIter, TValue>;  // all values under the key INVALID
+    using Base = IteratorContainerBase<KEYIter, TValue>;  // all values have the key INVALID
 
 public:
     KEYIter Insert(TValue value) { return this->Store(KEYIter::INVALID, std::move(value)); }
@@ -26,11 +26,11 @@ public:
         return deleted;
     }
 
-    // Throws outside the list.
+    // Throws for an index outside the list.
     TValue& at(int index) { return this->m_keys.at(KEYIter::INVALID)->at(static_cast<std::size_t>(index))->Value; }
     const TValue& at(int index) const { return const_cast<IterList*>(this)->at(index); }
 
-    // The first value that is wanted, in list order; quicker, but unsorted, in that of the store.
+    // Find returns the first match in list order. FindFast is faster, but ignores how the list was sorted.
     template <class Wanted>
     KEYIter Find(const Wanted& wanted) const {
         return Base::FirstOf(this->template Keyed<&Base::KeyedCellOf>(), Valued(wanted));

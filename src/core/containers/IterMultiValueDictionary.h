@@ -1,5 +1,5 @@
-// Many values under one key, each with a handle of its own. A key's values keep the order in which they came until they
-// are sorted.
+// A dictionary with many values for each key. Every value also has a handle of its own. The values of a key stay in the
+// order in which they were added, until they are sorted.
 //
 //     listener->iter = m_listeners.Insert(eventID, listener);
 //     for (const auto& listener : m_listeners.GetValues(eventID)) ...
@@ -48,7 +48,7 @@ public:
     auto GetIterIDs(KeyArg<TKey> key) const { return Showing<&Base::IterOf, Cells>(this->m_keys.GetValues(key)); }
     using Base::GetIterIDs;
 
-    // By position among the values of the key; throws when there is none.
+    // `index` counts the values of the key. Throws if there is no such value.
     TValue& at(KeyArg<TKey> key, int index) { return this->m_keys.at(key)->at(static_cast<std::size_t>(index))->Value; }
     const TValue& at(KeyArg<TKey> key, int index) const {
         return const_cast<IterMultiValueDictionary*>(this)->at(key, index);
@@ -59,13 +59,13 @@ public:
     }
     KEYIter FindFirst(KeyArg<TKey> key) const { return Find(key, 0); }
     KEYIter FindLast(KeyArg<TKey> key) const { return Find(key, GetValueCount(key) - 1); }
-    // The first entry of the key whose key and value are wanted.
+    // The first entry of the key for which `wanted(key, value)` is true.
     template <class Wanted>
     requires std::predicate<const Wanted&, const TKey&, const TValue&> KEYIter Find(KeyArg<TKey> key,
                                                                                     const Wanted& wanted)
     const { return Base::FirstOf(GetIterator(key), wanted); }
     using Base::Find;
-    // A default value when there is none.
+    // These return a default value if there is none.
     TValue TryGetValue(KeyArg<TKey> key, int index) const {
         const Cell* const cell = CellAt(key, index);
         return cell ? cell->Value : TValue();

@@ -1,5 +1,5 @@
-// Handles for single entries of a container. Several entries may share a key, but never a handle, not even with those
-// of other containers. A record that lies in several containers keeps its handle for each and leaves by it.
+// Handles for single entries of a container. Several entries may share a key, but a handle is unique, even across
+// containers. A record that is in several containers keeps a handle for each, to be removed by it.
 #pragma once
 #include <cstdint>
 
@@ -16,10 +16,10 @@ public:
     static bool IsValid(KEYIter iter) { return iter != KEYIter::INVALID; }
 
 private:
-    static inline std::uint32_t m_accumKEY = 0;  // drawn on the main thread only
+    static inline std::uint32_t m_accumKEY = 0;  // used on the main thread only
 };
 
-// One entry with its handle, which alone tells whether two are the same.
+// An entry with its handle. Two entries are equal if their handles are.
 template <class TKey, class TValue>
 struct Iterator {
     KEYIter Iter = KEYIter::INVALID;

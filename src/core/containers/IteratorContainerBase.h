@@ -1,6 +1,6 @@
-// Entries that are found by key and by a handle of their own (Iterator.h). What IterMultiValueDictionary (many values
-// under a key), IterDictionary (one) and IterList (no keys) share: one store of entries, and for each key the list of
-// its entries. Whoever changes a container while walking it walks a copy of the handles, and asks Contains again.
+// The common base of IterMultiValueDictionary (many values for a key), IterDictionary (one value) and IterList (no
+// keys). Entries are found by key or by a handle of their own (Iterator.h): one store holds all entries, and each key
+// lists its own. To change a container in a loop, iterate over a copy of the handles, and check each with Contains.
 #pragma once
 #include <algorithm>
 #include <optional>
@@ -74,15 +74,15 @@ public:
         m_repo.clear();
     }
 
-    // The first entry whose key and value are wanted.
+    // The first entry for which `wanted(key, value)` is true.
     template <class Wanted>
     KEYIter Find(const Wanted& wanted) const {
         return FirstOf(Iterator(), wanted);
     }
 
-    // Entries as they lie in the store, whatever was sorted: the quickest walk.
+    // All entries in the order of the store, whatever was sorted: the fastest way to iterate.
     auto Iterator() const { return Showing<&StoredCellOf, Range<StoreWalk>>({m_repo.begin(), m_repo.end()}); }
-    // Handles, and keys with their values, key by key.
+    // These iterate key by key: over the handles, or over the keys with their values.
     auto GetIterIDs() const { return Keyed<&KeyedIterOf>(); }
     auto begin() const { return Keyed<&KeyedPairOf>().begin(); }
     auto end() const { return Keyed<&KeyedPairOf>().end(); }
@@ -108,7 +108,7 @@ protected:
     }
     template <class Less>
     static void SortCells(CellList& cells, const Less& less) {
-        CellList sorted = cells;  // aside, since `less` may throw
+        CellList sorted = cells;  // a copy, since `less` may throw
         std::stable_sort(sorted.begin(), sorted.end(),
                          [&](const Cell* left, const Cell* right) { return less(left->Value, right->Value); });
         cells.swap(sorted);
@@ -118,7 +118,7 @@ protected:
     static KEYIter IterOf(Cell* cell) { return cell->Iter; }
     static const TValue& ValueOf(Cell* cell) { return cell->Value; }
 
-    // Everything, key by key.
+    // Views of all entries, key by key.
     using KeyedCell = std::pair<const TKey&, Cell* const&>;
     static const Cell& KeyedCellOf(const KeyedCell& entry) { return *entry.second; }
     static KEYIter KeyedIterOf(const KeyedCell& entry) { return entry.second->Iter; }
@@ -135,7 +135,7 @@ protected:
     struct Entry : Cell {
         Entry(KEYIter iter, const TKey& key, TValue&& value, CellList* list)
             : Cell{iter, key, std::move(value)}, cells(list) {}
-        CellList* cells;  // those of its key
+        CellList* cells;  // the entries of the same key
     };
     HashMap<KEYIter, Entry> m_repo;
     MultiValueDictionary<TKey, Cell*> m_keys;

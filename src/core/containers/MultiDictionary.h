@@ -1,10 +1,10 @@
-// One value under several keys: the value's type first, then those of the keys.
+// A dictionary with several keys for each value. The type of the value comes first, then those of the keys.
 //
 //     MultiDictionary<SkillNewAddInfo, std::int64_t, std::int64_t> skills;  // by hero and skill
 //     skills[hero][skill] = info;
 //     if (skills.ContainsKey(hero, skill)) Show(skills.at(hero, skill));
 //
-// It is a map from the first key to a MultiDictionary of the others, which stays when it becomes empty.
+// It is a map from the first key to a MultiDictionary of the others, which stays in the map when it becomes empty.
 #pragma once
 #include <ranges>
 #include <utility>

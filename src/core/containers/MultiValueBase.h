@@ -1,13 +1,13 @@
-// Many values under one key. What MultiValueDictionary (lists), MultiValueSetDictionary (sets) and their sorted twins
-// share; each is a map from a key to a bucket of values, and the map's own operations stay open.
+// The common base of dictionaries with many values for each key: MultiValueDictionary (lists), MultiValueSetDictionary
+// (sets) and their sorted variants. Each is a map from a key to a bucket of values, with all functions of a map.
 //
 //     MultiValueDictionary<EnumCategory, ObjID> heroesOf;
 //     heroesOf.Add(category, hero);
 //     for (const ObjID& hero : heroesOf.GetValues(category)) ...
 //     for (const auto& [category, hero] : heroesOf.Repository()) ...
 //
-// A key comes with its first value and goes with its last. A bucket lives as long as somebody holds it, so a walk may
-// go on after its key was removed. Walks allocate nothing, and throw when they go on after a change.
+// A key is added with its first value and removed with its last. A bucket lives as long as anything refers to it, so a
+// loop over its values may go on after the key is gone. Loops allocate nothing, and throw if they go on after a change.
 #pragma once
 #include <algorithm>
 #include <initializer_list>
@@ -21,7 +21,7 @@
 
 namespace game {
 
-// Watches whether the list still lies where it did, so a change meanwhile can't lead it into freed memory.
+// Iterates over a list, and checks that the list hasn't moved, so a change meanwhile can't lead into freed memory.
 template <class List>
 class ListWalk {
 public:
@@ -56,7 +56,7 @@ private:
     pointer m_last = nullptr;
 };
 
-// The values of one key; none for a key that is missing.
+// The values of one key; empty if the key is missing.
 template <class Bucket>
 class ValueEnumerable {
     static constexpr bool kIsList = requires(const Bucket& bucket) { bucket.data(); };
@@ -90,7 +90,7 @@ private:
     std::shared_ptr<const Bucket> m_values;
 };
 
-// Walks every value of every key.
+// Iterates over every value of every key.
 template <class Map>
 class RepoEnumerator {
     using Bucket = typename Map::mapped_type::element_type;
@@ -151,7 +151,7 @@ public:
 
     MultiValueBase() = default;
     explicit MultiValueBase(const Map& dictionary) : Map(dictionary) {}  // shares the buckets
-    MultiValueBase(const MultiValueBase& other) : Map() {                // has its own
+    MultiValueBase(const MultiValueBase& other) : Map() {                // copies the buckets
         for (const auto& [key, bucket] : other) {
             if (bucket) this->emplace(key, std::make_shared<Bucket>(*bucket));
         }
@@ -162,12 +162,12 @@ public:
         return *this;
     }
 
-    // Says for sets whether the value is new.
+    // For sets, returns whether the value is new.
     auto Add(KeyArg<Key> key, Value value) { return Put(Open(key), std::move(value)); }
-    // The key stands afterwards, even without a value.
+    // The key exists afterwards, even if `values` is empty.
     template <class Values = std::initializer_list<Value>>
     void AddRange(KeyArg<Key> key, const Values& values) {
-        const std::vector<Value> added(std::begin(values), std::end(values));  // they may be the key's own
+        const std::vector<Value> added(std::begin(values), std::end(values));  // a copy: they may be the key's own
         Bucket& bucket = Open(key);
         for (const Value& value : added) Put(bucket, value);
     }
@@ -208,7 +208,7 @@ public:
         return std::any_of(this->begin(), this->end(),
                            [&](const auto& entry) { return entry.second && Holds(*entry.second, value); });
     }
-    // The first that is wanted, or a default value.
+    // The first value for which `wanted` is true, or a default value.
     template <class Wanted>
     Value FindValue(KeyArg<Key> key, const Wanted& wanted) const {
         for (const Value& value : GetValues(key)) {
@@ -235,8 +235,8 @@ public:
         const auto next = entry == this->end() ? entry : std::next(entry);
         return {{entry, next}, {next, next}};
     }
-    // The stored bucket: what is done to it is done to the dictionary, but a key stays when its bucket is emptied here.
-    // For a missing key null, or an empty bucket that is not stored.
+    // Returns the stored bucket, so changes to it change the dictionary; but a key stays when its bucket is emptied
+    // this way. If the key is missing, returns null or, with `returnEmptySet`, an empty bucket that isn't stored.
     std::shared_ptr<Bucket> GetValueContainer(KeyArg<Key> key, bool returnEmptySet = false) const {
         const std::shared_ptr<Bucket>& bucket = Find(key);
         return bucket || !returnEmptySet ? bucket : std::make_shared<Bucket>();
@@ -281,7 +281,7 @@ private:
     }
     template <class Unwanted>
     static int TakeAll(const std::shared_ptr<Bucket>& bucket, const Unwanted& unwanted) {
-        Bucket kept;  // aside, since std::erase_if leaves hollow values behind when `unwanted` throws
+        Bucket kept;  // a copy, since std::erase_if leaves moved-from values behind when `unwanted` throws
         for (const Value& value : ValueEnumerable(bucket)) {
             if (!unwanted(value)) Put(kept, value);
         }

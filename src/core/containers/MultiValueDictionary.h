@@ -1,4 +1,5 @@
-// Many values under one key, in the order in which they were added, and as often. MultiValueBase.h has the operations.
+// A dictionary with many values for each key, in the order in which they were added. Values may repeat.
+// MultiValueBase.h has the functions.
 #pragma once
 #include <memory>
 #include <vector>

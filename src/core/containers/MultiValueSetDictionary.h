@@ -1,4 +1,4 @@
-// Many values under one key, each once. MultiValueBase.h has the operations.
+// A dictionary with many values for each key, where no value repeats. MultiValueBase.h has the functions.
 #pragma once
 #include <memory>
 

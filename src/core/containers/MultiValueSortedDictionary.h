@@ -13,7 +13,7 @@ template <class Key, class Value>
 class MultiValueSortedDictionary
     : public MultiValueBase<std::map<Key, std::shared_ptr<std::vector<Value>>, std::less<>>> {
 public:
-    // Takes out the first value of the smallest key that has one; a default value when there is none.
+    // Removes and returns the first value of the smallest key that has one, or returns a default value.
     Value PopFirstValue() {
         for (const auto& [key, value] : this->Repository()) {
             const Value first = value;

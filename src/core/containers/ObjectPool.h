@@ -1,7 +1,7 @@
-// Plain objects kept for reuse, one pool for each type; the first to come back is the next to go out.
+// Keeps plain objects for reuse, in one pool for each type. The object that was released first is reused first.
 //     const Ptr<Spark> spark = ObjectPoolManager::Acquire<Spark>();
 //     ObjectPoolManager::Release(spark);
-// A type may say how many its pool holds at first and grows by: static constexpr PoolAttribute Pooled{16, 4};
+// A type may set how many objects its pool begins with and grows by: static constexpr PoolAttribute Pooled{16, 4};
 #pragma once
 #include <deque>
 #include <string>

@@ -1,4 +1,4 @@
-// Plain objects kept for reuse; the latest to come back is the next to go out.
+// Keeps plain objects for reuse. The object that was returned last is reused first.
 //     Pool<Bullet> m_bullets;
 //     m_bullets.Create(10, 5, 0, [] { return std::make_shared<Bullet>(); });
 //     const Ptr<Bullet> bullet = m_bullets.Pop();
@@ -22,8 +22,8 @@ public:
     using Creator = std::function<Ptr<T>()>;
     using Destroyer = std::function<void(T&)>;
 
-    int CountLimited = 0;    // of all that it makes; 0: no limit
-    int IncrementCount = 0;  // made when one is wanted and none is idle
+    int CountLimited = 0;    // how many objects it may create; 0: no limit
+    int IncrementCount = 0;  // how many it creates when none is idle
     engine::Event<void(T&)> OnPush, OnPop;
 
     bool Create(
@@ -37,7 +37,7 @@ public:
         if (!m_destroyer) QDebug::LogError("destroyer is null");
         return m_creator && m_destroyer && (initCount <= 0 || IncCapacity(initCount));
     }
-    void Reset() {  // forgets those in use
+    void Reset() {  // destroys idle objects and forgets those in use
         for (auto object = m_objects.rbegin(); m_destroyer && object != m_objects.rend(); ++object) {
             m_destroyer(**object);
         }
@@ -55,7 +55,7 @@ public:
         OnPush(*object);
         return true;
     }
-    Ptr<T> Pop() {  // null when no more may be made
+    Ptr<T> Pop() {  // null when no more may be created
         if (m_objects.empty() && !IncCapacity(IncrementCount)) return nullptr;
         const Ptr<T> object = m_objects.back();
         m_objects.pop_back();
@@ -83,7 +83,7 @@ private:
 };
 
 template <class T>
-class PoolContainer {  // such pools by name
+class PoolContainer {  // pools by name
 public:
     bool Regist(
         std::string_view key, int initCount, int incrementCount, int limitCount, typename Pool<T>::Creator creator,

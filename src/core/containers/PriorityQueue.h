@@ -14,7 +14,7 @@ public:
         m_heap.push_back(std::move(item));
         std::ranges::push_heap(m_heap, std::greater());
     }
-    const T& Peek() const { return m_heap.front(); }  // this and Dequeue need an item
+    const T& Peek() const { return m_heap.front(); }  // Peek and Dequeue need at least one item
     T Dequeue() {
         std::ranges::pop_heap(m_heap, std::greater());
         T smallest = std::move(m_heap.back());

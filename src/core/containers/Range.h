@@ -1,4 +1,4 @@
-// Small ranges for `for`, built of what a container's own iterators walk.
+// Small ranges for `for` loops, built from a container's own iterators.
 #pragma once
 #include <type_traits>
 #include <utility>
@@ -14,7 +14,7 @@ struct Range {
     bool empty() const { return first == last; }
 };
 
-// Walks like `Walk`, but gives what `Show` makes of each element.
+// An iterator like `Walk` that returns `Show(element)` for each element.
 template <class Walk, auto Show>
 class ShowingWalk : public Walk {
 public:

@@ -1,4 +1,4 @@
-// Few values, each once and in ascending order.
+// A set for few values, in ascending order.
 #pragma once
 #include <algorithm>
 #include <functional>

@@ -1,5 +1,4 @@
-// A stack that holds each item once: what is pushed again moves to the top, and any item can leave. Keeps the windows
-// that the player can go back to.
+// A stack that holds each item once: pushing an item again moves it to the top, and any item can be removed.
 #pragma once
 #include <algorithm>
 #include <vector>
@@ -16,7 +15,7 @@ public:
         if (item) std::erase(*this, item);
         this->push_back(std::move(item));
     }
-    // The top, or the given item wherever it lies; null when it isn't here.
+    // Removes and returns the top, or the given item wherever it is; null if the stack doesn't have it.
     Ptr<T> Pop(const Ptr<T>& item = nullptr) {
         const auto found = item ? std::ranges::find(*this, item) : this->end() - (this->empty() ? 0 : 1);
         if (found == this->end()) return nullptr;

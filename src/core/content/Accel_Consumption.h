@@ -14,14 +14,14 @@ public:
     Accel_Consumption(const ObjID& item, EnumAcceleration accelType, double timeSec, std::int64_t count)
         : ItemID(item.ModValue1(count)), AccelType(accelType), TimeSec(timeSec) {}
 
-    ObjID ItemID;  // with the count in it, as requests want it
+    ObjID ItemID;  // its value is the count, as requests need it
     EnumAcceleration AccelType = EnumAcceleration::None;
-    double TimeSec = 0;  // that one item takes off
+    double TimeSec = 0;  // seconds that one item takes off the task
 
     std::int64_t Count() const { return ItemID.Value1(); }
     void SetCount(std::int64_t count) { ItemID.SetValue1(count); }
 
-    // Every kind adds whole seconds only.
+    // The share of each kind is cut to whole seconds.
     static std::int64_t GetAccelConsumptionTotalTime(std::span<const Accel_Consumption> items) {
         std::int64_t seconds = 0;
         for (const Accel_Consumption& item : items)

@@ -1,6 +1,6 @@
-// The buffs that a piece of content grants. Each property is an id: what it changes and for which category of
-// objects, an operator, a value. Properties of one effect stand together, so a walk gives effect after effect, in the
-// order in which they came.
+// The buffs that a piece of content grants. Each property is an id that holds an effect (what changes, and for which
+// category of objects), an operator and a value. Properties of the same effect stand together; otherwise they keep the
+// order in which they were added.
 //     for (const ObjID& property : row.Properties) ...
 //     for (const ObjID& property : row.Properties.GetValues(effectID)) ...
 #pragma once
@@ -31,7 +31,7 @@ private:
     std::vector<ObjID> m_properties;
 };
 
-// The name for those that a window or a calculation puts together itself; tables hand out const ones.
+// The name for buffs that a window or a calculation collects itself; tables return const ones.
 using DynamicBuffProperties = BuffProperties;
 
 }  // namespace game

@@ -43,7 +43,7 @@ double BuffValue::BuffADD(double original, double multiplier) const {
     return ADD == 0 ? original : original + static_cast<double>(ADD) * multiplier;
 }
 
-// A negative rate halves a number at -10000 and never brings it to zero.
+// A negative rate never brings a number to zero: -10000 halves it.
 double BuffValue::BuffMUL(double original) const {
     if (MUL == 0) return original;
     const double rate = static_cast<double>(MUL);
@@ -54,7 +54,7 @@ double BuffValue::BuffDIS(double original, double multiplier) const {
     return DIS == BP ? original : static_cast<double>(DIS) * multiplier * BPRATE * original;
 }
 
-// Sums of fractions miss whole numbers by a hair; next to zero that must not count as one.
+// Rounding errors may leave a tiny rest where the result is zero. CEIL must not make 1 of it.
 static bool IsZero(double value) {
     return std::abs(value) < 0.0001;
 }

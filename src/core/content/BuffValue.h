@@ -1,4 +1,4 @@
-// What buffs add up to, and what they make of a number. Rates are basis points: 10000 are 100 %.
+// The sum of several buffs, and what it makes of a number. Rates are in basis points: 10000 is 100 %.
 //     BuffValue buffs;
 //     for (const ObjID& property : row.Properties.GetValues(effectID)) buffs += property;
 //     const std::int64_t seconds = BuffValue::REQUIREMENT(buffs.Buff(row.Seconds));
@@ -39,7 +39,7 @@ struct BuffValue {
                 DIS = std::max<std::int64_t>(property.GetValue(), 0);
                 break;
             default:
-                break;  // other properties are no part of a sum
+                break;  // other operators don't count in a sum
         }
     }
     static BuffValue FromFactor(double factor);  // 1.25 gives a DIS of 12500
@@ -56,17 +56,17 @@ struct BuffValue {
                : op == EnumBuffOperator::DIS ? DIS
                                              : 0;
     }
-    // How many parts aren't empty. They are shown to `feedback` in their order until it returns true.
+    // Returns how many of ADD, MUL and DIS aren't empty. `feedback` gets these in order until it returns true.
     int CheckExistValues(const OnFeedback& feedback = nullptr) const;
 
-    // Amounts and rates add up, factors multiply; a factor of 0 on the right side counts as none.
+    // ADD and MUL are added, DIS is multiplied. A DIS of 0 on the right side is ignored.
     BuffValue& operator+=(const BuffValue& other);
     BuffValue& operator-=(const BuffValue& other);
     friend BuffValue operator+(BuffValue left, const BuffValue& right) { return left += right; }
     friend BuffValue operator-(BuffValue left, const BuffValue& right) { return left -= right; }
     constexpr bool operator==(const BuffValue&) const = default;
 
-    // First the rate, then the amount, then the factor. The multiplier tells how often amount and factor count.
+    // Applies MUL first, then ADD, then DIS. `multiplier` scales ADD and DIS.
     double Buff(double original, double multiplier = 1) const;
     double BuffADD(double original, double multiplier = 1) const;
     double BuffMUL(double original) const;

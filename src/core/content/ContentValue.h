@@ -1,4 +1,4 @@
-// A piece of content with its amount: a price, a reward, what a buff makes of them.
+// An amount of some content: a price or a reward, before or after buffs.
 //     ContentValue(EnumCategory::Resource, EnumResourcePoint::Food, 500)
 #pragma once
 #include <cstdint>

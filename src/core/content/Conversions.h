@@ -1,5 +1,5 @@
-// Contents have categories; resources, units and recipes also have lists of their own that name the same things. What
-// has no counterpart is None there.
+// Converts between content categories and the separate enums for resources, units and recipes. A value without a
+// counterpart becomes None.
 #pragma once
 #include "core/Enums.h"
 
@@ -39,7 +39,7 @@ constexpr EnumCategory ConvertUnitTypeToCategory(EnumUnitType type) {
 constexpr bool IsCraftItemType(EnumCraftType type) {  // a recipe for items, not for equipment
     return EnumCraftType::CraftItem <= type && type <= EnumCraftType::CraftItem_KeyHeroExp;
 }
-constexpr EnumCategory GetCraftBuffCategory(EnumCraftType type) {  // whose buffs count for it
+constexpr EnumCategory GetCraftBuffCategory(EnumCraftType type) {  // the category whose buffs apply to the recipe
     switch (type) {
         case EnumCraftType::CraftItem:
             return EnumCategory::Item;

@@ -31,7 +31,7 @@ inline constexpr int LAYER_C3 = engine::layerNumber("C3");
 inline constexpr int LAYER_C4 = engine::layerNumber("C4");
 inline constexpr int LAYER_C5 = engine::layerNumber("C5");
 
-// What scene objects are tagged with.
+// Tags of scene objects.
 inline constexpr std::string_view TAG_MapRoot = "MapRoot";
 inline constexpr std::string_view TAG_Mapper = "Mapper";
 inline constexpr std::string_view TAG_CameraComponentTerritory = "CameraComponentTerritory";
@@ -192,7 +192,7 @@ namespace Field {
 inline constexpr std::uint16_t CellMax = 1024, CellMaxX = 1024, CellMaxY = 1024;
 }
 
-namespace FactorySetting {  // of the display
+namespace FactorySetting {  // defaults of the display
 inline constexpr int RESOLUTION_VERSION = 3;
 inline constexpr ScreenSize RESOLUTION{1280, 720};
 inline constexpr int LIMIT_SHORTAXIS_MAX = 720, LIMIT_SHORTAXIS_MIN = 540;
@@ -206,12 +206,12 @@ namespace PoolGroup {
 inline constexpr std::string_view DEFAULT = "DEFAULT", UI = "UI", UIEFFECT = "UIEFFECT", FIELD = "FIELD",
                                   TERRITORY = "TERRITORY", BATTLE = "BATTLE", FIELD_BATTLE_EFFECT = "FAEFFECT",
                                   FIELD_ISLE = "FIELDISLE", CUTSCENE = "CUTSCENE";
-inline constexpr std::string_view IGNORE = "IGNORE";  // without a pool
-// Whose idle objects keep their animators running.
+inline constexpr std::string_view IGNORE = "IGNORE";  // objects of this group have no pool
+// Groups whose idle objects keep their animators running.
 inline constexpr std::string_view RebindSafeGroup[] = {UIEFFECT, FIELD_BATTLE_EFFECT};
 }  // namespace PoolGroup
 
-// What it costs to make or change an object of the field map, and how much may be spent in a frame.
+// The cost of creating or changing an object of the field map, and how much may be spent in a frame.
 namespace FieldCreationWeight {
 inline constexpr int permitSpawnValue = 30, permitVanishValue = 30;
 inline constexpr int MakeIcon = 1, MakeModel = 10, ChangeIconToModel = 2, ChangeModeltoIcon = 1;

@@ -1,4 +1,4 @@
-// A guild's buildings have numbers among themselves and categories among all contents.
+// Converts the kinds of guild buildings to content categories and back, and groups them by their use.
 #pragma once
 #include "core/Enums.h"
 
@@ -12,7 +12,7 @@ constexpr EnumGuildBuildingKind ConvertCategoryToGuildBuildingKind(EnumCategory 
     return static_cast<EnumGuildBuildingKind>(number - kFirst + static_cast<int>(EnumGuildBuildingKind::ControlTower));
 }
 
-constexpr EnumCategory ConvertGuildBuildingKindToCategory(EnumGuildBuildingKind kind) {  // the headquarters has none
+constexpr EnumCategory ConvertGuildBuildingKindToCategory(EnumGuildBuildingKind kind) {  // none for the headquarters
     if (kind < EnumGuildBuildingKind::ControlTower || kind > EnumGuildBuildingKind::RaidDevice) return {};
     return static_cast<EnumCategory>(static_cast<int>(kind) - static_cast<int>(EnumGuildBuildingKind::ControlTower) +
                                      static_cast<int>(EnumCategory::GuildControlTower));
@@ -34,14 +34,14 @@ constexpr EnumGuildBuildingType ConvertGuildBuildingKindToBuildingType(EnumGuild
            : IsBuffBuilding(kind)   ? EnumGuildBuildingType::Buff
                                     : EnumGuildBuildingType::Normal;
 }
-constexpr bool HasRegion(EnumGuildBuildingKind kind) {  // makes the land around it the guild's
+constexpr bool HasRegion(EnumGuildBuildingKind kind) {  // claims the land around it for the guild
     return kind == EnumGuildBuildingKind::Headquarters || kind == EnumGuildBuildingKind::ControlTower;
 }
 
-constexpr bool IsInFieldActive(EnumGuildBuildingStatus status) {  // works
+constexpr bool IsInFieldActive(EnumGuildBuildingStatus status) {  // the building is in operation
     return status == EnumGuildBuildingStatus::Active || status == EnumGuildBuildingStatus::Upgrading;
 }
-constexpr bool IsInWorking(EnumGuildBuildingStatus status) {  // is being worked on
+constexpr bool IsInWorking(EnumGuildBuildingStatus status) {  // the building is being built or upgraded
     return status == EnumGuildBuildingStatus::Constructing || status == EnumGuildBuildingStatus::Upgrading;
 }
 constexpr bool IsInField(EnumGuildBuildingStatus status) {  // stands on the field map

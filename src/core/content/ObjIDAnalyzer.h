@@ -1,8 +1,8 @@
-// Reads the lists of ids in which tables say what something needs, costs, grants and produces. Each id there is a
-// piece of content with a value:
+// Reads the lists of ids by which tables say what something needs, costs, grants or produces. Each id is a piece of
+// content with a value:
 //     const auto [category, kind, level, _] = ObjIDAnalyzer::AnalyzeRequirement(requirement);
 //     ObjIDAnalyzer::FindInProperties(row.Properties, EnumCategory::Accelerator, EnumAcceleration::Common)
-// A search gives the first that fits, or the empty id.
+// A search returns the first match, or an empty id.
 #pragma once
 #include <concepts>
 #include <span>
@@ -38,7 +38,7 @@ constexpr Content AnalyzeProduct(const ObjID& product) {
     return AnalyzeRequirement(product);
 }
 
-// What an object on the field map has to be like.
+// A condition that an object on the field map must meet.
 struct FieldCondition {
     EnumFieldConCategory category;
     std::uint64_t value0;
@@ -84,7 +84,7 @@ ObjID FindInConsumptions(Elements consumptions, auto category, auto kind) {
 ObjID FindInProperties(Elements properties, auto effectedCategory, auto effectedKind) {
     return FindInElements(properties, ObjID::MakeContentID(effectedCategory, effectedKind));
 }
-// 0 when there is none.
+// These return 0 if there is no match.
 std::int64_t FindValueInRequirements(Elements requirements, auto category, auto kind) {
     return FindInRequirements(requirements, category, kind).Value1();
 }
@@ -95,7 +95,7 @@ std::int64_t FindValueInProperties(Elements properties, auto effectedCategory, a
     return GetPropertyValue(FindInProperties(properties, effectedCategory, effectedKind));
 }
 
-// The sum of one effect: what the content has of itself, and what buffs add to it.
+// These sum up one effect: the base value of the content itself, and the buffs on it.
 std::int64_t FindBaseValueInBuffProperties(const BuffProperties& properties, std::uint64_t effectID);
 BuffValue FindBuffValueInBuffProperties(const BuffProperties& properties, std::uint64_t effectID);
 

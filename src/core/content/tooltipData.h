@@ -1,4 +1,4 @@
-// The texts and goods of a reward's tool tip.
+// What the tooltip of a reward shows.
 #pragma once
 #include <string>
 #include <vector>
@@ -13,7 +13,7 @@ struct tooltipData {
     eRewardPreviewType ePreviewType = eRewardPreviewType::Tooltip;
     std::vector<ObjID> pRewardList;
 
-    bool isTitleORDescisEmpty() const { return szTitle.empty() && szDesc.empty(); }  // nothing to show, then
+    bool isTitleORDescisEmpty() const { return szTitle.empty() && szDesc.empty(); }  // then there is nothing to show
 };
 
 }  // namespace game::Util

@@ -13,12 +13,12 @@ Result<std::string> DigestOfFile(const char* hash, const std::string& path);  //
 std::string DeriveKey(const char* hash, std::size_t length, std::string_view password, std::string_view salt,
                       int iterations);  // PBKDF2
 
-// The last block is padded. Fails for a key or a first vector of another length than the cipher's.
+// Pads the last block. Fails if the key or the initialization vector has the wrong length for the cipher.
 Result<std::string> Encipher(const char* cipher, std::string_view bytes, std::string_view key, std::string_view iv);
-// Fails also for another key than it was written with, or damaged bytes; not always, as only the padding tells.
+// Also fails for a wrong key or damaged bytes, but not always, since only the padding reveals them.
 Result<std::string> Decipher(const char* cipher, std::string_view bytes, std::string_view key, std::string_view iv);
 
-// The same for many short texts: making a key ready takes longer than they do.
+// The same for many short texts with one key: preparing the key takes longer than encrypting a text.
 class KeyedCipher {
 public:
     KeyedCipher(const char* cipher, std::string_view key, std::string_view iv);  // throws for a wrong length

@@ -4,7 +4,8 @@
 
 namespace game {
 
-static constexpr int kNoticeableCount = 5;  // events raised by events, in one chain
+// When listeners raise further events, the chain is logged from kNoticeableCount events on, and cut after kMostCount.
+static constexpr int kNoticeableCount = 5;
 static constexpr int kMostCount = 10;
 
 void EventDispatchHandler::OnAttached(const Listener& listener, std::string_view eventID) {
@@ -26,7 +27,7 @@ void EventDispatchHandler::InvokeEvent(std::string_view eventID, const EventPara
         ++m_invokedCount;
         Deliver(eventID, param);
     } else {
-        Reserve(eventID, param);  // what a cut chain left behind comes first
+        Reserve(eventID, param);  // events that a cut chain left behind come first
     }
     if (!m_reservedEvents.empty()) DeliverReserved(eventID);
 }

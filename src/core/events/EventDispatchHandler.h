@@ -1,5 +1,5 @@
-// Delivers an event at once: everyone has heard it when InvokeEvent returns. What a listener raises meanwhile waits
-// until the current event has reached all.
+// Delivers events at once: when InvokeEvent returns, all listeners have been called. An event that a listener raises
+// meanwhile waits until the current one has reached all listeners.
 #pragma once
 #include "core/containers/HashMap.h"
 #include "core/events/EventHandlerBase.h"

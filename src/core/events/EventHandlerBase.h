@@ -1,7 +1,7 @@
-// Who listens to which events: what the immediate dispatcher and the deferred updater have in common.
+// Keeps the listeners and the events they want: the common base of the immediate dispatcher and the deferred updater.
 //
-// A listener is its callback: two that call the same method of the same object are one. It leaves by being named again,
-// or by its component's destruction.
+// A listener is identified by its callback: the same method of the same object is the same listener. It is detached by
+// naming the callback again, or by the destruction of its component.
 #pragma once
 #include <algorithm>
 #include <memory>
@@ -21,15 +21,15 @@ template <class Callback>
 struct EventListener {
     Callback callback;
     eEventPriority priority;
-    bool whole;         // hears every event
-    EventIDs eventIDs;  // else these
+    bool whole;         // listens to all events
+    EventIDs eventIDs;  // otherwise only to these
     bool attached = true;
 
     bool Alive() const { return attached && callback; }
 };
 
-// Listeners as they are called: by priority, equal ones as they came. What comes or goes during a walk waits for the
-// next Arrange.
+// Listeners in the order in which they are called: by priority, then by arrival. A listener that is added during
+// CallEach is called only after the next Arrange.
 template <class Callback>
 class EventCallOrder {
 public:
@@ -77,7 +77,8 @@ public:
     EventHandlerBase(const EventHandlerBase&) = delete;
     virtual ~EventHandlerBase() = default;
 
-    // An attached listener keeps its priority and gains the ids. False: nothing to attach, or it hears every event.
+    // A listener that is attached already keeps its priority and adds the ids to its own. Returns false if there is
+    // nothing to attach, or if the listener hears all events anyway.
     bool AttachListener(const Callback& callback, eEventPriority priority,
                         const std::vector<std::string_view>& eventIDs) {
         if (!callback || eventIDs.empty()) return false;
@@ -124,10 +125,10 @@ protected:
     CallOrder m_wholeListeners;
 
 private:
-    using Listeners = std::unordered_multimap<const void*, Listener>;  // by whom they call
+    using Listeners = std::unordered_multimap<const void*, Listener>;  // by the object that they call
 
     typename Listeners::const_iterator Seek(const Callback& callback) const {
-        // A new object may stand where a destroyed one stood, and must not be taken for it.
+        // A new object may have the address of a destroyed one, and must not be taken for it.
         auto [listener, end] = m_listeners.equal_range(callback.target());
         while (listener != end && !(listener->second->callback == callback && listener->second->Alive())) ++listener;
         return listener == end ? m_listeners.end() : listener;
@@ -146,7 +147,7 @@ private:
     }
 
     Listeners m_listeners;
-    std::size_t m_crowded = 0;  // so many that it is time to forget the dead
+    std::size_t m_crowded = 0;  // the size at which dead listeners are removed
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What comes with an event: any plain struct, or nothing. It points at the raiser's own, so raising allocates nothing.
+// The data of an event: any plain struct, or nothing. It points to the original struct, so raising allocates nothing.
 #pragma once
 #include <memory>
 #include <typeinfo>
@@ -27,7 +27,7 @@ private:
     std::shared_ptr<const void> (*m_copy)(const void*) = nullptr;
 };
 
-// A copy for an event that has to wait: the raiser's own is gone by then.
+// A copy of the data, for an event that has to wait: by then, the original is gone.
 class KeptEventParam {
 public:
     explicit KeptEventParam(const EventParam& param)

@@ -1,4 +1,4 @@
-// Lets a routine wait for an event, or for one that is as wanted:
+// Lets a routine wait for an event, or for one that meets a condition:
 //     co_await GameEventCome<DATA_BASE_INFO_DISTRICT>([kind](const auto& changed) { return changed.kind == kind; });
 #pragma once
 #include <memory>

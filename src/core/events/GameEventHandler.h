@@ -1,9 +1,9 @@
-// Carries every change of state from the code that made it to whoever listens: at once, or once a frame.
+// Tells listeners about changes of state: at once, or once a frame.
 //
-// An event is a plain struct with its `ID`; raising one costs no allocation, and one that has to wait is copied:
+// An event is a plain struct with an `ID`. Raising one allocates nothing; only an event that has to wait is copied:
 //     GameEventHandler::Instance().InvokeDispatchedEvent(LANGUAGE_CHANGED{languageOld, languageNew});
-// A listener names its callback, and later leaves by naming it again. A destroyed component has left; all others must
-// leave before they are gone, singletons in OnDestroySingleton:
+// A listener is attached with a callback, and detached with the same callback. Destroyed components are detached
+// automatically; all other objects must detach themselves in time, singletons in OnDestroySingleton:
 //     hub.Dispatcher().AttachListener({this, &Guild::OnGameEvent}, eEventPriority::Normal, {LANGUAGE_CHANGED::ID});
 //     void Guild::OnGameEvent(std::string_view eventID, const EventParam& param) {
 //         if (const auto* changed = param.As<LANGUAGE_CHANGED>()) ...

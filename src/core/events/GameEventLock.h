@@ -1,4 +1,4 @@
-// The base of what raises events about itself, and may be told to keep quiet.
+// The base of classes that raise events about their changes, and sometimes have to hold these events back.
 #pragma once
 #include <utility>
 
@@ -6,7 +6,7 @@ namespace game {
 
 class GameEventLock {
 public:
-    // Listeners don't hear at once of what `change` does, only with the next update.
+    // Runs `change` without raising events at once. Listeners learn of it only with the next update.
     template <class Change>
     void LockGameEvent(const Change& change) {
         const struct Lock {

@@ -1,9 +1,9 @@
-// How components hear of events: once told in `awake`, heard while the component is active, over with it.
+// Lets components listen to events. Called in `awake`, it works while the component is active, and ends with it.
 //     Hear(this, &HarborCVTO::OnMissionSchedule);  // void OnMissionSchedule(const DATA_BASE_INFO_MISSION& changed)
 //     Hear(this, &HarborCVTO::Refresh, {DATA_BASE_INFO_ITEM::ID, GameEvent::ID::GUILD_HELP});  // void Refresh()
 //     HearAtOnce(this, &HarborCVTO::Refresh, {GameEvent::ID::UI_PAYMENT_COMPLETE});
-// The second form is called once for all that a frame has raised, with the next update, however they are raised; the
-// third at once for each.
+// The second form calls the method with the next update, once for all events of a frame, whichever way they were
+// raised. The third calls it at once for each event.
 #pragma once
 #include <concepts>
 #include <string_view>
@@ -29,7 +29,7 @@ void Hear(Listener* listener, void (Owner::*method)(), const std::vector<std::st
     const auto call = [listener, method](const EventIDs&) {
         if (listener->active()) (listener->*method)();
     };
-    // Some are only told at once, and would never reach the update.
+    // Some events are only dispatched at once, and would never reach the updater.
     const auto wait = [listener](std::string_view id, const EventParam&) {
         if (listener->active()) GameEventHandler::Instance().AddUpdatedEvent(id);
     };

@@ -1,6 +1,6 @@
-// Tells whoever listens, at once: an event, or the id of one that carries nothing.
+// Raises an event and calls its listeners at once. Pass a struct, or only the id of an event without data.
 //     Raise(DATA_BASE_INFO_BUILDING_REPAIR{eBuildingKind::HEAD_QUARTER});
-//     Raise(GameEvent::ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});  // one value that goes with several ids
+//     Raise(GameEvent::ID::GUI_OPEN, USE_BGM_EVENT{displayBGMData});  // a struct that several ids share
 #pragma once
 #include "core/events/GameEventHandler.h"
 

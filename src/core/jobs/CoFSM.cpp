@@ -39,7 +39,7 @@ void CoFSM::Update(Ptr<CoState>& place) {
 void CoFSM::UpdateCoState() {
     if (!enable || std::exchange(m_updating, true)) return;
     for (Ptr<CoState>& place : m_active) Update(place);
-    for (std::size_t i = 0; i < m_new.size(); ++i) {  // a start may add more
+    for (std::size_t i = 0; i < m_new.size(); ++i) {  // OnStart may add more
         const Ptr<CoState> state = m_new[i];
         Start(*state);
         m_active.push_back(state);

@@ -1,7 +1,7 @@
-// A machine with several states at work at once. Each has a routine that the machine advances by hand, one step in
-// each UpdateCoState; whatever the routine waits for counts as come, so long waits are `co_await CFSM::WaitForSec(2)`.
+// A state machine in which several states can be active at once. Each state has a routine, and each UpdateCoState runs
+// one step of it. Whatever a routine awaits counts as done by the next step, so use CFSM::WaitForSec for long waits.
 //
-// A state comes in at the end of a step, makes way for its successor, or is cleared when its routine has ended.
+// A state starts at the end of a step. It ends when a successor replaces it, or when its routine has ended.
 #pragma once
 #include <memory>
 #include <string>
@@ -41,16 +41,16 @@ public:
     explicit CoFSM(bool enable) : enable(enable) {}
     CoFSM(const CoFSM&) = delete;
 
-    bool enable;  // it rests while this is off
+    bool enable;  // while false, UpdateCoState does nothing
 
     void UpdateCoState();
-    bool AddState(Ptr<CoState> state);  // one of each class
+    bool AddState(Ptr<CoState> state);  // false if there is already one of its class
     Ptr<CoState> FindState(const std::type_info& type) const;
 
-    // These change nothing and answer false while a step runs.
+    // These do nothing and return false while UpdateCoState runs.
     bool ChangeState(const std::type_info& type, Ptr<CoState> next);
     bool ChangeMainState(Ptr<CoState> state);
-    bool RemoveMainState();  // all that are active
+    bool RemoveMainState();  // removes all active states
     bool RemoveState(const std::type_info& type);
     bool CleanUpCoState();
 
@@ -69,7 +69,7 @@ private:
 };
 
 namespace CFSM {
-engine::Routine WaitForSec(double seconds);  // of the game's time
+engine::Routine WaitForSec(double seconds);  // in game time
 }
 
 }  // namespace game

@@ -1,9 +1,9 @@
-// What a callback brings, for the routine that waits for it:
+// Lets a routine wait for a callback, and holds the value that the callback was called with:
 //     Coming<MessageBox::Feedback> answer;
 //     MessageBox::ShowConfirmMsg(text, answer);
 //     co_await answer.Come();
 //     if (answer->Yes()) ...
-// Copies share the value, of several the last; Coming<> only tells that the callback was called.
+// Copies share the value. After several calls it is the last one. Coming<> only tells that the callback was called.
 #pragma once
 #include <memory>
 #include <optional>
@@ -26,7 +26,7 @@ public:
     engine::Wait Come() const {
         return engine::until([value = m_value] { return value->has_value(); });
     }
-    const T& operator*() const { return m_value->value(); }  // throws when nothing has come
+    const T& operator*() const { return m_value->value(); }  // throws if the callback hasn't been called
     const T* operator->() const { return &**this; }
 
 private:

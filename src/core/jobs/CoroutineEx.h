@@ -1,4 +1,4 @@
-// A routine that answers with a value. It gets the place for it, which holds `first` until then:
+// Runs a routine that has a result. The routine sets it through a reference; until then the result is `first`:
 //     CoroutineEx<bool> asked(this, [](bool& answer) -> engine::Routine { … answer = false; }, true);
 //     co_await asked.Coroutine.done();
 //     if (!asked.Result()) …
@@ -20,7 +20,7 @@ public:
     }
     const TResult& Result() const { return *m_result; }
 
-    engine::RoutineHandle Coroutine;  // none without an owner
+    engine::RoutineHandle Coroutine;  // empty without an owner
 
 private:
     std::shared_ptr<TResult> m_result;  // the routine may outlive this object

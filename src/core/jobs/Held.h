@@ -1,9 +1,10 @@
-// Holds something back for as long as this lives, however the routine ends that wants it: done, stopped or destroyed.
+// Holds something back, such as touches, for as long as it lives. In a routine, that is until the routine ends in any
+// way: done, stopped or destroyed.
 //     Routine ForgottenLab::ShowOpening() {
 //         const Held held{Hold::Touches, Hold::MainMenu};
 //         co_await seconds(5);
 //     }
-// Whoever has to rest asks Held::Is, or hears of it.
+// Code that has to pause meanwhile asks Held::Is, or listens to Held::Changed.
 #pragma once
 #include <initializer_list>
 #include <vector>
@@ -13,7 +14,7 @@
 namespace game {
 
 enum class Hold {
-    Touches,   // no window and nothing in the world gets any
+    Touches,   // neither windows nor the world get any
     MainMenu,  // hidden
     Camera,    // the player can't move it
     Battle,    // paused
@@ -26,7 +27,7 @@ public:
     ~Held();
 
     static bool Is(Hold hold);
-    static engine::Event<void(Hold hold, bool held)> Changed;  // the first one holds, or the last has let go
+    static engine::Event<void(Hold hold, bool held)> Changed;  // raised for the first holder and after the last
 
 private:
     const std::vector<Hold> m_holds;

@@ -1,5 +1,5 @@
-// Components that are always in one of several states, each a routine that ends by starting the next. A class lists
-// them by the names of its states:
+// For components that are always in one of several states. Each state is a routine that ends by starting the next one.
+// A class lists its states by name:
 //     static void describe(engine::Class<Monster>& c) {
 //         c.with(CoStates{{"Idle", StateRoutine<&Monster::Idle>}, {"Move", StateRoutine<&Monster::Move>}});
 //     }
@@ -27,7 +27,7 @@ engine::Routine StateRoutine(engine::Component& component) {
     return (StateOwner(Method, component).*Method)();
 }
 
-// The routine of the state before goes on: it ends by itself, or is stopped by its handle.
+// Starts the routine of a state. That of the previous state goes on until it ends by itself or its handle stops it.
 engine::RoutineHandle NextCoState(engine::Component& component, std::string_view state);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Work over several frames of which one of each class runs at a time.
+// A job that takes several frames. Only one job of each class runs at a time.
 //     struct ShowIntro : SingleJob { engine::Routine OnExecute(Ptr<JobParams>) override { … } };
 //     SingleJobManager::Instance().Execute<ShowIntro>();
 #pragma once
@@ -17,9 +17,9 @@ class SingleJob {
 public:
     virtual ~SingleJob() = default;
     virtual engine::Routine OnExecute(Ptr<JobParams> param) = 0;
-    virtual void OnExit() {}  // only when the work has come to its end
+    virtual void OnExit() {}  // only called when the job has come to its end
 
-    // Further work that is stopped with the job.
+    // Starts further work, which is stopped together with the job.
     engine::RoutineHandle StartCoroutine(engine::Routine routine);
     void StopAllCoroutine();
 

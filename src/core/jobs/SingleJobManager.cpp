@@ -24,7 +24,7 @@ void SingleJobManager::Execute(std::type_index kind, std::shared_ptr<SingleJob> 
     if (Run* running = Find(kind, started.number)) {
         running->routine = routine;
     } else {
-        routine.stop();  // by its own first step
+        routine.stop();  // its own first step has ended or replaced it
     }
 }
 

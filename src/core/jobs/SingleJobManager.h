@@ -1,4 +1,4 @@
-// Runs jobs, one of each class. Executed again, a running one starts over as it is.
+// Runs jobs, one of each class. Executing a running job again restarts the same object.
 #pragma once
 #include <typeindex>
 
@@ -25,7 +25,7 @@ public:
         return found == m_jobs.end() ? nullptr : std::static_pointer_cast<T>(found->second.job);
     }
     template <class T>
-    bool HasJob() const {  // until its OnExit is over
+    bool HasJob() const {  // true until its OnExit is done
         return m_jobs.contains(typeid(T));
     }
     void Clear();

@@ -56,13 +56,13 @@ void TaskGroup::Start(TaskInfo& info) {
     info.InnerCoroutine.stop();
     const Ptr<TaskBase> task = info.Task;
     const engine::RoutineHandle started = run(PlayInternal(task));
-    if (TaskInfo* pending = Find(TypeOf(*task))) pending->InnerCoroutine = started;  // else it is done already
+    if (TaskInfo* pending = Find(TypeOf(*task))) pending->InnerCoroutine = started;  // else the task is done already
 }
 
 static engine::Routine Work(Ptr<TaskBase> task, bool& succeeded) {
     bool answer = true;
     co_await task->Execute(task->Param, answer);
-    succeeded = answer;  // not reached by a task that throws
+    succeeded = answer;  // not reached if the task throws
 }
 
 engine::Routine TaskGroup::PlayInternal(Ptr<TaskBase> task) {

@@ -1,5 +1,5 @@
-// Tasks that run side by side on one component, each as soon as those it depends on are done. The class of a task is
-// its name, so a group holds one of each.
+// Runs tasks side by side on one component, each as soon as the tasks that it depends on are done. A task is identified
+// by its class, so a group holds one of each class.
 //     group.AddTask<LoadMap>();
 //     group.AddTask<ShowMap>({typeid(LoadMap)});
 //     group.Play({this, &Stage::OnLoaded});
@@ -24,7 +24,7 @@ struct ITaskParam {
 class TaskBase {
 public:
     virtual ~TaskBase() = default;
-    virtual engine::Routine Execute(Ptr<ITaskParam> param, bool& succeeded) = 0;  // one that just ends has succeeded
+    virtual engine::Routine Execute(Ptr<ITaskParam> param, bool& succeeded) = 0;  // succeeds unless it sets false
     bool PredecessorCompleted() const;
 
     std::vector<std::type_index> Dependencies;
@@ -48,8 +48,8 @@ public:
         return AddTask<T>(nullptr, std::move(dependencies));
     }
 
-    // In order, each task waits for the one added before it, whatever it was added with. A task that fails stays
-    // pending until it is restarted, and so the group doesn't finish.
+    // With Sequential, each task waits for the one added before it, whatever its own dependencies were. A task that
+    // fails stays pending until it is restarted, so the group doesn't finish.
     void Play(engine::Callable<void()> onFinish, EnumTaskOrderType order = EnumTaskOrderType::Dependent);
     bool RestartTask(const std::type_info& task);
     void Clear();
@@ -57,7 +57,7 @@ public:
     bool IsTaskCompleted(std::type_index task) const;
     bool IsAllCompleted() const { return m_pending.empty(); }
     int CompleteTaskCount() const { return static_cast<int>(m_finished.size()); }
-    int TotalTaskCount() const { return m_total; }  // as many as were pending when the last one was added
+    int TotalTaskCount() const { return m_total; }  // how many were pending when the last one was added
     std::vector<const std::type_info*> GetWorkingTaskTypes() const;
 
 private:

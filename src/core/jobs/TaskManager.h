@@ -1,4 +1,4 @@
-// The task groups of the game, by name. Each has an object of its own below the manager's.
+// Keeps the task groups of the game by name, each on a scene object of its own below the manager's.
 #pragma once
 #include <string>
 #include <string_view>
@@ -10,7 +10,7 @@ namespace game {
 
 class TaskManager : public TMonoSingleton<TaskManager> {
 public:
-    TaskGroup& MakeTaskGroup(std::string_view name);  // ends the one of this name
+    TaskGroup& MakeTaskGroup(std::string_view name);  // replaces a group of the same name
     void DestroyGroup(std::string_view name);
     void Clear();
     bool IsTaskCompleted(std::type_index task) const;  // in any group

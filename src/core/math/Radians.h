@@ -1,4 +1,4 @@
-// Angles that differ by whole turns.
+// Angles in radians, normalized by whole turns, and points on arcs.
 #pragma once
 #include <cmath>
 #include <vector>
@@ -11,14 +11,14 @@ inline float NormalizeRadian(float angle) {  // from -pi to pi
     return std::abs(angle) <= engine::kPi ? angle : std::remainder(angle, 2 * engine::kPi);
 }
 
-// The end of an arc from `start`: moved by whole turns until it isn't behind the start any more.
+// Moves the end of an arc by whole turns until it doesn't lie before `start` in the direction of the arc.
 inline float NormalizeEndRadian(bool cw, float start, float end) {
     constexpr float kTurn = 2 * engine::kPi;
     if (cw ? start <= end : start >= end) return end;
     const float turns = (start - end) / kTurn;
     return end + (cw ? std::ceil(turns) : std::floor(turns)) * kTurn;
 }
-// That many points along it, from the start on; the end itself isn't among them. 0 lies before the center (+z).
+// `count` points along the arc, from the start on and without the end point. Angle 0 points along +z.
 inline std::vector<engine::Vec3> ArcPoints(engine::Vec3 center, float radius, float start, float end, bool cw,
                                            int count) {
     const float step = (NormalizeEndRadian(cw, start, end) - start) / static_cast<float>(count);

@@ -1,13 +1,13 @@
-// Draws by lot: any number from 0 up to, but not including, `count`, each as likely as the others.
+// Random numbers. RandomBelow(count) returns any number from 0 to count - 1, each with the same probability:
 //     const Tip& tip = tips[RandomBelow(tips.size())];
-// What must come out the same on every device is drawn by WellRandom.
+// Use WellRandom for numbers that must be the same on every device.
 #pragma once
 #include <cstddef>
 #include <utility>
 
 namespace game {
 
-std::size_t RandomBelow(std::size_t count);  // 0 of nothing
+std::size_t RandomBelow(std::size_t count);  // 0 if `count` is 0
 float RandomBetween(float from, float to);
 
 void Shuffle(auto& list) {

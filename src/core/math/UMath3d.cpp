@@ -23,7 +23,7 @@ static float ArcCosine(float cosine) {
 }
 float SignedVectorAngle(Vec3 reference, Vec3 other, Vec3 normal) {
     const float lengths = length(reference) * length(other);
-    if (lengths == 0) return 0;  // what has no direction isn't turned
+    if (lengths == 0) return 0;  // a vector without a length has no direction
     const float angle = ArcCosine(dot(reference, other) / lengths) / engine::kDegrees;
     return SignedDotProduct(reference, other, normal) < 0 ? -angle : angle;
 }
@@ -43,7 +43,7 @@ Vec3 ProjectPointOnLine(const Line& line, Vec3 point) {
 Vec3 ClosestPointOnLineSeg(const Segment& segment, Vec3 point) {
     const Vec3 way = segment.to - segment.from;
     const float part = dot(point - segment.from, way) / dot(way, way);
-    return part > 0 ? segment.from + way * std::min(part, 1.0f) : segment.from;  // also of one without a length
+    return part > 0 ? segment.from + way * std::min(part, 1.0f) : segment.from;  // also if the segment has no length
 }
 float SignedDistancePlanePoint(const Plane& plane, Vec3 point) {
     return dot(plane.normal, point - plane.point);
@@ -80,7 +80,7 @@ std::optional<Vec3> LineLineIntersection(const Segment& segment, const Line& lin
     const Vec3 normal = cross(way, line.direction);
     if (std::abs(dot(between, normal)) >= kInOnePlane) return std::nullopt;
     const float part = dot(cross(between, line.direction), normal) / dot(normal, normal);
-    if (!(part >= 0 && part <= 1)) return std::nullopt;  // not a number when they are parallel
+    if (!(part >= 0 && part <= 1)) return std::nullopt;  // `part` is NaN when they are parallel
     return segment.from + way * part;
 }
 
@@ -117,7 +117,7 @@ bool AreLineSegmentsCrossing(const Segment& one, const Segment& other) {
 bool IsPointInRectangle(Vec3 point, const Rectangle& rectangle) {
     const auto& [a, b, c, d] = rectangle;
     const Vec3 middle = (a + c) / 2.0f;
-    const auto distance = [&](Vec3 side) {  // to the line through the middle beside it
+    const auto distance = [&](Vec3 side) {  // from the point to the line through the middle, parallel to `side`
         return length(ProjectPointOnLine({middle, normalize(side)}, point) - point);
     };
     return distance(b - a) <= length(d - a) / 2 && distance(d - a) <= length(b - a) / 2;

@@ -1,5 +1,5 @@
-// Geometry in space: angles, distances, and where lines, planes and rectangles meet. Directions and normals have length
-// 1; what doesn't meet gives nothing.
+// Geometry in space: angles, distances, and intersections of lines, planes and rectangles. Directions and normals must
+// have the length 1. Functions return nothing if there is no intersection.
 //     const float yaw = UMath3d::SignedVectorAngle({0, 0, 1}, direction, {0, 1, 0});
 #pragma once
 #include <glm/fwd.hpp>
@@ -25,7 +25,7 @@ struct Segment {
 struct Plane {
     Vec3 normal, point;
 };
-struct Rectangle {  // its corners, one after the other
+struct Rectangle {  // its corners, in order around it
     Vec3 a, b, c, d;
 };
 struct Pose {
@@ -37,13 +37,13 @@ Vec3 AddVectorLength(Vec3 vector, float size);
 Vec3 SetVectorLength(Vec3 vector, float size);  // zero stays zero
 
 float SignedVectorAngle(Vec3 reference, Vec3 other, Vec3 normal);  // degrees from -180 to 180, turned about the normal
-float SignedDotProduct(Vec3 a, Vec3 b, Vec3 normal);               // above 0: b is on that side of a
+float SignedDotProduct(Vec3 a, Vec3 b, Vec3 normal);               // has the sign of SignedVectorAngle
 float DotProductAngle(Vec3 a, Vec3 b);                             // radians
 float AngleVectorPlane(Vec3 vector, Vec3 normal);                  // radians, 0 in the plane
 
 Vec3 ProjectPointOnLine(const Line& line, Vec3 point);
 Vec3 ClosestPointOnLineSeg(const Segment& segment, Vec3 point);
-float SignedDistancePlanePoint(const Plane& plane, Vec3 point);  // above 0 where the normal points to
+float SignedDistancePlanePoint(const Plane& plane, Vec3 point);  // above 0 on the side that the normal points to
 Vec3 ProjectPointOnPlane(const Plane& plane, Vec3 point);
 Vec3 ProjectVectorOnPlane(Vec3 normal, Vec3 vector);
 
@@ -53,39 +53,40 @@ std::optional<Vec3> LinePlaneIntersection(const Line& line, const Plane& plane);
 std::optional<Vec3> LineLineIntersection(const Segment& segment, const Line& line);
 std::optional<std::pair<Vec3, Vec3>> ClosestPointsOnTwoLines(const Line& one, const Line& other);
 bool LineSphereIntersection(const Segment& segment, Vec3 center, float radius);
-bool AreLineSegmentsCrossing(const Segment& one, const Segment& other);  // seen from where they seem nearest
+// The segments needn't touch: it is enough that each contains the point where its line comes closest to the other line.
+bool AreLineSegmentsCrossing(const Segment& one, const Segment& other);
 bool IsPointInRectangle(Vec3 point, const Rectangle& rectangle);
-bool IsLineInRectangle(const Segment& segment, const Rectangle& rectangle);  // a part of it
+bool IsLineInRectangle(const Segment& segment, const Rectangle& rectangle);  // a part of it is enough
 
 enum class OnSegment { Within, Before, Behind };
 OnSegment PointOnWhichSideOfLineSegment(const Segment& segment, Vec3 point);
 float LinearFunction2D(float x, Vec2 one, Vec2 other);  // y of the straight line through both points
 
-// Turn and place an object by directions: `forward` and `up` (or `place`), which are its own, come to point along
-// `direction` and `normal` (or lie at `position`).
+// These rotate and place an object so that its own directions `forward` and `up` point along `direction` and `normal`,
+// and its own point `place` lies at `position`.
 void LookRotationExtended(engine::SceneObject& object, Vec3 direction, Vec3 normal, Vec3 forward, Vec3 up);
 void PreciseAlign(engine::SceneObject& object, Vec3 position, Vec3 direction, Vec3 normal, Vec3 place, Vec3 forward,
                   Vec3 up);
 void VectorsToTransform(engine::SceneObject& object, Vec3 position, Vec3 direction, Vec3 normal);
 Pose PoseFromMatrix(const glm::mat4& matrix);
 
-// Pixels from the pointer to what lies in the world; below 0 inside the circle. Nothing without a camera.
+// Pixels from the pointer to a line or circle in the world; below 0 inside the circle. Nothing without a camera.
 std::optional<float> MouseDistanceToLine(const Segment& segment);
 std::optional<float> MouseDistanceToCircle(Vec3 center, float radius);  // radius in pixels
 
-// Estimates how the speed of one thing changes, from where it is (or how it is turned) now and then.
-template <class Sample>  // Vec3, or Quat: then in degrees about each axis
+// Estimates the acceleration of an object from samples of its position or rotation.
+template <class Sample>  // Vec3 for positions; Quat for rotations, in degrees about each axis
 class Acceleration {
 public:
     explicit Acceleration(std::size_t samples = 3) : m_most(samples < 3 ? 3 : samples) {}
-    std::optional<Vec3> Add(const Sample& sample, float seconds);  // nothing until there are enough
+    std::optional<Vec3> Add(const Sample& sample, float seconds);  // nothing until there are enough samples
 
 private:
     std::size_t m_most;
     std::vector<std::pair<Sample, float>> m_samples;
 };
 
-// Where something that was at `child` ends up when what carries it moves.
+// Where `child` ends up when its parent moves from `startParent` to `parent`.
 Pose TransformWithParent(const Pose& parent, const Pose& startParent, const Pose& child);
 
 }  // namespace game::UMath3d

@@ -20,7 +20,7 @@ void WellRandom::Seed(std::int32_t seed) {
     }
 }
 
-// WELL512.
+// The WELL512 algorithm.
 std::uint32_t WellRandom::Draw() {
     ++m_callCount;
     std::uint32_t a = m_state[m_index];
@@ -37,7 +37,7 @@ std::uint32_t WellRandom::Draw() {
 
 std::int32_t WellRandom::Next() {
     const auto word = static_cast<std::int32_t>(Draw());
-    // The lowest number has no positive twin.
+    // The smallest integer has no positive counterpart.
     return word == std::numeric_limits<std::int32_t>::min() ? std::numeric_limits<std::int32_t>::max() : std::abs(word);
 }
 

@@ -1,4 +1,5 @@
-// Objects that know which of them came first: a container and its indexes forget it as soon as one of them goes.
+// Lets a container list its objects in the order in which they arrived. The container and its indexes lose that order
+// as soon as an object is removed.
 //     struct MissionObj : ArrivalOrder { … };
 //     for (const ObjID& id : ByArrival(*this, m_byType->GetValues(type))) …
 #pragma once

@@ -1,7 +1,7 @@
-// Finds the objects of a container by something they say of themselves, and follows each of its batches:
+// Finds the objects of a container by one of their properties. Each batch of the container keeps the index up to date:
 //     Index<EnumNewMark> m_byCategory{this, [](const NewMarkObj& mark) { return mark.MarkCategory(); }};
 //     for (const ObjID& id : m_byCategory->GetValues(EnumNewMark::Hero)) ...
-// An object may name a std::optional group, and stays out without one, or a std::vector of several.
+// The function may also return a std::optional (an object without a value stays out) or a std::vector of groups.
 #pragma once
 #include <optional>
 #include <span>
@@ -80,7 +80,7 @@ private:
 
     GetGroups m_getGroups;
     Members m_members;
-    HashMap<Key, Groups> m_groups;  // as they were last told, so that no old one stays behind
+    HashMap<Key, Groups> m_groups;  // the last known groups of each object, to remove it from them
 };
 
 }  // namespace game

@@ -1,11 +1,11 @@
-// Keeps objects by their key, as the server's records tell, and raises one change event for each batch.
+// Keeps objects by key, fills them from the server's records, and raises one change event for each batch.
 //
-// A container names its object and its event, and adds an ExportObjID for each record that it takes:
+// A container names its object and event types, and has an ExportObjID for each type of record that it takes:
 //     class BookMarkContainer : public TBaseObjContainer<BookMarkContainer, BookMarkObj, DATA_BASE_INFO_BOOKMARK> {
 //     public:
 //         static ObjID ExportObjID(const proto::INFO_BOOKMARK& record);
 //     };
-// The object takes the record by SetData and says by Expired that it is over. model/README.md tells more.
+// The object reads a record in SetData, and can tell by Expired() that it is over. See also model/README.md.
 #pragma once
 #include <concepts>
 #include <cstdint>
@@ -29,20 +29,20 @@ namespace game {
 
 enum class eObjContainerMethod { Unknown, Set, Insert, Upsert, Update, Refresh, Modify, Remove, Clear, Verify };
 enum class eObjContainerProcess { PostFailed = -1, PreProcess, PostUpserted, PostRemoved };
-enum class eFollowProcess { No, Yes };  // whether hooks and feedback hear of each object that goes
+enum class eFollowProcess { No, Yes };  // whether hooks and feedback are called for each removed object
 
 template <class Self, class Key, class Obj, class Event>
 class TDefaultObjContainer : public GameEventLock {
 public:
-    // Hears of each object before and after its change. It gets the object with PostUpserted, and may change it once
-    // more, and with PostRemoved.
+    // Called for each object before and after its change. It gets the object with PostUpserted, when it may change the
+    // object once more, and with PostRemoved.
     using Feedback = std::function<void(eObjContainerProcess, const Key& id, const Ptr<Obj>& object)>;
     template <class Groups>
     using Index = ObjIndex<Key, Obj, Groups>;
 
-    static Ptr<Self> New();  // so that only its own file compiles its indexes and hooks
+    static Ptr<Self> New();  // so that callers needn't compile the indexes and hooks
     TDefaultObjContainer() = default;
-    TDefaultObjContainer(const TDefaultObjContainer&) = delete;  // its indexes know where it lives
+    TDefaultObjContainer(const TDefaultObjContainer&) = delete;  // m_indexes points to members of this object
     virtual ~TDefaultObjContainer() = default;
 
     int Count() const { return static_cast<int>(m_repository.size()); }
@@ -73,15 +73,15 @@ public:
         return all;
     }
 
-    // The batches. `records` is a message's list, one record or null, or values of our own; `ids` are one or many.
-    // A batch returns how many objects it changed. It does nothing without input, or while another one of this
-    // container runs.
+    // The batches. `records` is the list of a message, a pointer to one record or null, or a value that the client has
+    // made. `ids` is one id or several. A batch returns how many objects it has changed. It does nothing without input,
+    // or while another batch of this container runs.
     template <class Records>
     int Upsert(const Records& records, const Feedback& feedback = {}) {
         return Take(eObjContainerMethod::Upsert, records, feedback);
     }
     template <class Records>
-    int Insert(const Records& records, const Feedback& feedback = {}) {  // leaves known objects alone
+    int Insert(const Records& records, const Feedback& feedback = {}) {  // leaves known objects unchanged
         return Take(eObjContainerMethod::Insert, records, feedback);
     }
     template <class Records>
@@ -89,11 +89,11 @@ public:
         return Take(eObjContainerMethod::Update, records, feedback);
     }
     template <class Records>
-    int Refresh(const Records& records, const Feedback& feedback = {}) {  // removes what the records don't name
+    int Refresh(const Records& records, const Feedback& feedback = {}) {  // also removes objects without a record
         return Take(eObjContainerMethod::Refresh, records, feedback);
     }
     template <class Records>
-    int Set(const Records& records, const Feedback& feedback = {}) {  // forgets all first, even if there are no records
+    int Set(const Records& records, const Feedback& feedback = {}) {  // removes all objects first, even without records
         return Take(eObjContainerMethod::Set, records, feedback);
     }
     template <class IDs>
@@ -107,7 +107,7 @@ public:
     int Verify(const Feedback& feedback = {});  // removes what has expired
     int Clear(eFollowProcess follow = eFollowProcess::Yes, const Feedback& feedback = {});
 
-    // What the last batch did, until the next one begins. One without input has done nothing.
+    // What the last batch did, until the next one begins. A batch without input counts as one that did nothing.
     HashSet<Key> LastHandledObjIDs() const {
         HashSet<Key> ids;
         for (const auto& [id, states] : m_lastHandled) ids.insert(id);
@@ -128,13 +128,13 @@ public:
 protected:
     using Base = TDefaultObjContainer;
 
-    // The hooks. `event` is null while events are locked, and in a container that has none to dispatch.
-    virtual std::string_view DefaultEventID() const { return Event::ID; }   // for the next update, after every batch
-    virtual std::optional<Event> CreateDispatchEvent() { return Event(); }  // none: only the id goes out
+    // The hooks. `event` is null while events are locked, and in a container that doesn't dispatch any.
+    virtual std::string_view DefaultEventID() const { return Event::ID; }   // for the next update after every batch
+    virtual std::optional<Event> CreateDispatchEvent() { return Event(); }  // none: only DefaultEventID is raised
     virtual bool AllowDispatchEvent(Event&) { return true; }                // asked when something changed
     virtual void OnPreWork(eObjContainerMethod) {}
     virtual void OnPostWork(eObjContainerMethod) {}
-    // These two call what the event offers.
+    // By default, these two call SetPrev, Add and SetCurr of the event, if it has them.
     virtual void OnPreProcessData(const Key& id, Event* event) {
         if constexpr (requires { &Event::SetPrev; }) {
             if (event) event->SetPrev(GetData(id).get());
@@ -146,7 +146,7 @@ protected:
         if constexpr (requires { &Event::Add; }) event->Add(id, removed);
         if constexpr (requires { &Event::SetCurr; }) event->SetCurr(object.get(), removed);
     }
-    virtual bool ValidateID(const Key& id) const { return id != Key(); }  // what has another id is left out
+    virtual bool ValidateID(const Key& id) const { return id != Key(); }  // records with other ids are left out
     virtual bool VerifyData(const Obj& object) const {
         static_assert(
             !requires { object.Expired; }, "Expired is a method");
@@ -161,7 +161,7 @@ protected:
         return m_inputDataType && *m_inputDataType == typeid(Record);
     }
 
-    // For a batch that a container runs itself, perhaps over several frames: PreWork, each record, PostWork.
+    // For a batch that a container runs itself, maybe over several frames: PreWork, UpsertInternal for each, PostWork.
     void PreWork(eObjContainerMethod method, const Feedback& feedback = {});
     template <class Record>
     void UpsertInternal(const Record& record) {
@@ -173,7 +173,8 @@ private:
     template <class, class, class>
     friend class ObjIndex;
 
-    // A record of any type. Only this much is compiled wherever a container is called, the rest once: in its own file.
+    // A record of any type. Code that calls a container compiles only this part; the rest is compiled once, in the
+    // container's own file.
     struct AnyRecord {
         virtual Key ExportObjID() const = 0;
         virtual Ptr<Obj> CreateBaseObj(const Key& id) const = 0;
@@ -225,7 +226,7 @@ private:
                 TDefaultObjContainer& container;
                 ~End() { container.EndTaking(); }
             } end{*this};
-            ++m_failures;  // until all records have been read
+            ++m_failures;  // stays raised if the loop throws
             for (const auto& record : range) UpsertInternal(record);
             --m_failures;
         }
@@ -237,7 +238,7 @@ private:
     bool BeginTaking(eObjContainerMethod method, const std::type_info& type, bool nothing, const Feedback& feedback);
     void TakeRecord(const AnyRecord& record);
     void EndTaking();
-    // Modify changes them, other methods remove them.
+    // Modify changes the objects, other methods remove them.
     int Work(eObjContainerMethod method, const std::vector<Key>& ids, const std::function<void(Obj&)>& change,
              const Feedback& feedback);
 
@@ -253,7 +254,7 @@ private:
 
     HashMap<Key, Ptr<const Obj>> m_repository;
     std::vector<ObjFollower<Key, Obj>*> m_indexes;
-    HashMap<Key, unsigned> m_lastHandled;              // what happened to it: a bit for each eObjState
+    HashMap<Key, unsigned> m_lastHandled;              // what happened to each object: a bit for each eObjState
     std::vector<Ptr<const Obj>> m_lastHandledObjs[4];  // by eObjState
 
     eObjContainerMethod m_workingMethodType = eObjContainerMethod::Unknown;

@@ -1,4 +1,4 @@
-// How a batch runs. Each container has it compiled once, by a line in its own .cpp:
+// The implementation of TDefaultObjContainer. Each container compiles it once, by a line in its own .cpp:
 //     template class TDefaultObjContainer<BookMarkContainer, ObjID, BookMarkObj, DATA_BASE_INFO_BOOKMARK>;
 #pragma once
 #include <string>
@@ -69,7 +69,7 @@ void TDefaultObjContainer<Self, Key, Obj, Event>::TakeRecord(const AnyRecord& re
 
 template <class Self, class Key, class Obj, class Event>
 void TDefaultObjContainer<Self, Key, Obj, Event>::EndTaking() {
-    // After a failure it would also remove what could not be read.
+    // After a failure, Refresh would also remove objects whose records could not be read.
     if (m_workingMethodType == eObjContainerMethod::Refresh && m_failures == 0) {
         for (const Key& id : IDsWhere([&](const Key&id, const Obj&) { return !m_lastHandled.contains(id); })) {
             RemoveInternal(id);
@@ -152,7 +152,7 @@ void TDefaultObjContainer<Self, Key, Obj, Event>::PostWork() {
     m_workingMethodType = eObjContainerMethod::Unknown;
 }
 
-// What one object throws harms no other, and the batch still ends as it should.
+// When a step throws for one object, the others aren't affected, and the batch still ends properly.
 template <class Self, class Key, class Obj, class Event>
 template <class Step>
 void TDefaultObjContainer<Self, Key, Obj, Event>::Guard(const Key& id, const Step& step) {
@@ -223,7 +223,7 @@ void TDefaultObjContainer<Self, Key, Obj, Event>::PostProcess(eObjState state, c
     if (!failed) {
         unsigned& states = m_lastHandled[id];
         const unsigned known = states, bit = 1u << static_cast<int>(state);
-        states = state == eObjState::Removed ? bit : known | bit;  // what comes under the id after that is another one
+        states = state == eObjState::Removed ? bit : known | bit;  // a later object with this id is a new one
         if (!(known & bit)) m_lastHandledObjs[static_cast<int>(state)].push_back(object);
     }
     const auto result = failed                        ? eObjContainerProcess::PostFailed

@@ -8,7 +8,7 @@
 namespace game {
 using engine::Animator;
 
-enum class ForDestroyed { Silent, FalseWhenItPlayed, False };  // what playDone hears
+enum class ForDestroyed { Silent, FalseWhenItPlayed, False };  // what playDone gets if the animator is destroyed
 
 struct AnimatorCallback::Request {
     engine::Ref<Animator> animator;
@@ -34,7 +34,7 @@ void AnimatorCallback::Play(Request request) {
     CreateInstance();
     if (!request.animator || request.stateName.empty()) {
         request.playDone(false);
-    } else if (!ValidInstance()) {  // the game quits
+    } else if (!ValidInstance()) {  // the game is quitting
         request.play(*request.animator);
         request.playDone(false);
     } else if (!request.playDone) {

@@ -1,9 +1,9 @@
 // Starts a state of an animator and tells when it has played through once.
 //     AnimatorExtension::Play(animator, "open", true, {this, &GUI_Window::OnOpenPlayed});
 //
-// Without isPlayForce a state that plays already isn't started again. On an inactive animator it starts when that
-// becomes active. `playDone` gets true at the end, and false when there was nothing to play; of an animator destroyed
-// meanwhile Play tells nothing. A new request with a callable takes the place of the one before.
+// Without isPlayForce, a state that is already playing isn't restarted. On an inactive animator, the state starts when
+// the animator becomes active. `playDone` gets true at the end, and false if there was nothing to play; if the animator
+// is destroyed meanwhile, Play doesn't call it. A new request with a `playDone` replaces the animator's previous one.
 #pragma once
 #include <string>
 #include <string_view>
@@ -22,13 +22,13 @@ void PlayInFixedTime(engine::Animator* animator, std::string_view stateName, int
                      bool isPlayForce, PlayDone playDone = {});
 void CrossFadeInFixedTime(engine::Animator* animator, std::string_view stateName, float fixedTransitionDuration,
                           int layer, bool isPlayForce, PlayDone playDone = {});
-void StopCallback(engine::Animator* animator);  // the state goes on, but nobody is told of its end
+void StopCallback(engine::Animator* animator);  // the state goes on, but its playDone isn't called
 }  // namespace AnimatorExtension
 
-// `co_await WaitForAnimator(animator, "open")`: while this state plays its first pass.
+// `co_await WaitForAnimator(animator, "open")` waits until the state has played once, or another one plays.
 engine::Wait WaitForAnimator(engine::Animator* animator, std::string stateName, int layer = 0);
-// `co_await Play(animator, "open")`: starts it and waits for its end, 5 s at the latest. What isn't there takes no
-// time.
+// `co_await Play(animator, "open")` starts a state and waits for its end, at most 5 seconds. It doesn't wait if the
+// animator or the state is missing.
 engine::Wait Play(engine::Animator* animator, std::string_view stateName);
 
 }  // namespace game

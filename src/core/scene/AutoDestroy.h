@@ -1,4 +1,4 @@
-// Lets its object go after a time: back into its pool, or for good.
+// Removes its object after a time: returns it to its pool, or destroys it.
 #pragma once
 #include "engine/Bound.h"
 

@@ -1,5 +1,5 @@
-// Lines and arcs in the world, to see while developing what the game computes. Each is an object of its own below this
-// one, named by its id. Drawn again under its id, a shape changes; 0 takes a new id.
+// Draws lines and arcs in the world, which show during development what the game computes. Each shape is a scene object
+// below this one, named by its id. Drawing with the id of a shape changes it; the id 0 draws a new one.
 #pragma once
 #include <vector>
 
@@ -19,10 +19,10 @@ public:
 
 class DrawUtility : public TMonoSingleton<DrawUtility> {
 public:
-    // In seconds of the game's time; 0: until it is removed.
+    // `duration` is in seconds of game time; 0: until the shape is removed.
     int DrawLine(int id, engine::Vec3 start, engine::Vec3 end, engine::Color startColor, engine::Color endColor,
                  float duration = 0);
-    // Level with the ground: 0 points ahead along z, and growing angles turn to x.
+    // The arc is level with the ground. Angle 0 points along +z, and growing angles turn towards +x.
     int DrawArc(int id, engine::Vec3 center, float radius, float startAngleRad, float endAngleRad, bool cw,
                 engine::Color startColor, engine::Color endColor, float duration = 0);
     int DrawMark(int id, engine::Vec3 center, float radius, engine::Color color, float duration = 0);  // like a star

@@ -1,4 +1,4 @@
-// Holds a cutscene's picture for as long as this lives, while the player reads or has to touch something.
+// Pauses a cutscene for as long as it lives, while the player reads or has to touch something.
 #pragma once
 #include "engine/Cutscene.h"
 

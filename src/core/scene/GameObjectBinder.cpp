@@ -25,7 +25,7 @@ void GameObjectBinder::Bind(void* target, const engine::FieldTable& fields, IBou
 
 engine::SceneObject* GameObjectBinder::FindGameObject(std::string_view id, int index) const {
     engine::SceneObject* const one = FindGameObject(std::string(id) + std::to_string(index));
-    return one || index != 0 ? one : FindGameObject(id);  // a single one has no number
+    return one || index != 0 ? one : FindGameObject(id);  // a single object has no number
 }
 
 std::vector<engine::SceneObject*> GameObjectBinder::FindGameObjects(std::string_view id) const {

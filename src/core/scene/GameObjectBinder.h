@@ -1,4 +1,4 @@
-// A part of a window or view, and what fills code with the objects and widgets that stand by name below it.
+// Marks a part of a window or view, and binds the objects and widgets below it to the members of a class, by name.
 //
 // A component's own bound members need no binder (engine/Bound.h). This is for pages, panels and rows that are plain
 // objects:
@@ -22,7 +22,7 @@ namespace game {
 
 class GameObjectBinder;
 
-class IBoundGameObjectGroup {  // hears of its binding
+class IBoundGameObjectGroup {  // called before and after its members are bound
 public:
     virtual ~IBoundGameObjectGroup() = default;
     virtual void OnPreBinding(GameObjectBinder&) {}
@@ -33,7 +33,7 @@ class BaseClassOnGameObjectBinder : public IBoundGameObjectGroup {
 public:
     GameObjectBinder* RootBinder() const { return m_rootBinder; }
     bool BoundOnThis() const { return m_rootBinder; }
-    bool SetBinder(GameObjectBinder* binder);  // false when there is none, or another one already
+    bool SetBinder(GameObjectBinder* binder);  // false for null, or if another binder is set already
     void ResetBinder() { m_rootBinder = nullptr; }
 
 private:
@@ -45,9 +45,9 @@ private:
 class GameObjectBinder : public engine::Component {
 public:
     engine::Setting<std::string> m_binderID{"m_binderID"};
-    const std::string& BinderID() const;  // else the object's name
+    const std::string& BinderID() const;  // m_binderID, or the object's name if that is empty
 
-    // Not bound yet. Only so made does an object know its bound members.
+    // Creates an object that isn't bound yet. Only objects created this way know their bound members.
     template <class T>
     static std::unique_ptr<T> Create() {
         std::unique_ptr<T> made(engine::createWithFields<T>(FieldsOf<T>()));
@@ -73,7 +73,7 @@ public:
         Bind(&target, FieldsOf<T>(), group);
     }
 
-    // What stands by name below: "lblTitle", or the third of "slots" as "slots2".
+    // Finds an object below by its name, such as "lblTitle", or by name and index: ("slots", 2) finds "slots2".
     engine::SceneObject* FindGameObject(std::string_view id) const { return object().find(id); }
     engine::SceneObject* FindGameObject(std::string_view id, int index) const;
     template <class T>
@@ -84,15 +84,15 @@ public:
 
     std::vector<engine::SceneObject*> FindGameObjects(std::string_view id) const;  // "slots0", "slots1", … or "slots"
     template <class T>
-    std::vector<T*> FindComponents(std::string_view id) const {  // null for an object without it
+    std::vector<T*> FindComponents(std::string_view id) const {  // null for an object without a T
         std::vector<T*> found;
         for (engine::SceneObject* each : FindGameObjects(id)) found.push_back(each->get<T>());
         return found;
     }
 
-    // The nearest ones above and below.
+    // The nearest binders above and below.
     GameObjectBinder* ParentBinder() const;
-    GameObjectBinder* FindTopHierarchyBinder() const;  // the highest above; null when there is none
+    GameObjectBinder* FindTopHierarchyBinder() const;  // the topmost binder above; null when there is none
     std::vector<GameObjectBinder*> GetChildBinders() const;
     GameObjectBinder* GetChildBinder(std::string_view binderID) const;
     GameObjectBinder* GetBinderInChildren(const std::vector<std::string_view>& path) const;

@@ -120,7 +120,7 @@ std::vector<Ptr<GameObjectPool>> GameObjectContainer::Pools() const {
     return all;
 }
 
-// Looks through the pools now and then, and begins anew whenever somebody has used one meanwhile.
+// Checks the pools regularly for what has been unused too long. Starts over whenever a pool was used meanwhile.
 engine::Routine GameObjectContainer::ProcUpdate() {
     for (;;) {
         co_await engine::seconds(0.5);

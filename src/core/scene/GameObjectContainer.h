@@ -1,4 +1,4 @@
-// All pools of scene objects, by group and template. What lies unused for its pool's lifetime is destroyed.
+// Keeps all pools of scene objects, by group and template. Destroys objects that are unused for their pool's lifetime.
 #pragma once
 #include "core/Ptr.h"
 #include "core/TMonoSingleton.h"
@@ -9,10 +9,10 @@ namespace game {
 
 class GameObjectContainer : public TMonoSingleton<GameObjectContainer> {
 public:
-    // An empty group is "DEFAULT" everywhere. "IGNORE" tells ResourcesEx to use no pool.
+    // An empty group always means "DEFAULT". "IGNORE" tells ResourcesEx to use no pool.
     bool IgnoreOptimize = false;  // nothing is destroyed for being unused, as in a battle
 
-    bool Regist(PoolSetting setting);  // false when the pool exists or can't make what it should
+    bool Regist(PoolSetting setting);  // false if the pool exists, or can't create its first objects
     engine::SceneObject* Pop(std::string_view group, std::string_view assetBundleOrPath, std::string_view assetName);
     bool Push(engine::SceneObject* object);  // back to its pool
 
@@ -29,7 +29,7 @@ public:
     }
     bool Contains(const engine::SceneObject& object) const;  // whether its pool exists
 
-    // Pools end with their idle objects. One in use is destroyed when it comes back and finds no pool.
+    // Removing a pool destroys its idle objects. An object in use is destroyed when it is returned and finds no pool.
     bool Remove(std::string_view group, std::string_view key);
     bool Remove(std::string_view group, std::string_view assetBundleOrPath, std::string_view assetName) {
         return Remove(group, GameObjectPool::MakeKey(group, assetBundleOrPath, assetName));
@@ -47,7 +47,7 @@ private:
     engine::Routine ProcUpdate();
 
     HashMap<std::string, HashMap<std::string, Ptr<GameObjectPool>>> m_containers;
-    bool m_modified = false;  // by others while the routine rested
+    bool m_modified = false;  // whether a pool was used since ProcUpdate last looked
 };
 
 }  // namespace game

@@ -39,7 +39,7 @@ int GameObjectPool::Capacity() {
     return static_cast<int>(m_idle.size());
 }
 int GameObjectPool::CountCreated() const {
-    return static_cast<int>(m_membership.use_count()) - 1;  // all that hold it but the pool
+    return static_cast<int>(m_membership.use_count()) - 1;  // all holders but the pool itself
 }
 bool GameObjectPool::CanPush() {
     return Setting.CountLimited <= 0 || Capacity() < Setting.CountLimited;
@@ -97,7 +97,7 @@ SceneObject* GameObjectPool::Pop() {
     return &entity.object();
 }
 
-// Some effects can't start their animator over. Idle ones stay active, far away, and all but the animator rests.
+// Some effects can't restart their animator. Their idle objects stay active, but far away, and only the animator runs.
 void GameObjectPool::SetTransformActive(SceneObject& object, bool active) const {
     const auto animators = m_animatorNotDisabled ? object.getAll<Animator>(true) : std::vector<Animator*>();
     if (active || animators.empty()) object.setActive(active);
@@ -156,7 +156,7 @@ Routine GameObjectPool::DoOptimizeAsync(int maxLeftCount, std::function<bool()> 
 
 void GameObjectPool::DoOptimizeByLifeTime() {
     if (Capacity() == 0) return;
-    // The latest lies last, so the old ones lie together.
+    // Objects are in the order of their return, so the old ones come first.
     const auto young = std::find_if(m_idle.begin(), m_idle.end(), [&](const Ref<PoolEntity>& entity) {
         return frame().time - entity->LastPushTime < Setting.LifeTime;
     });

@@ -1,4 +1,4 @@
-// Scene objects of one template, kept for reuse. ResourcesEx::Destroy brings back those in use.
+// Keeps scene objects of one template for reuse. ResourcesEx::Destroy returns an object in use to its pool.
 #pragma once
 #include <chrono>
 #include <functional>
@@ -20,8 +20,8 @@ struct PoolSetting {
     std::string AssetBundleOrPath;  // where the template comes from
     std::string AssetName;
     int InitialCount = 1;
-    int IncrementCount = 1;  // made when one is wanted and none is idle; at least 1
-    int CountLimited = 0;    // of all that exist; 0: no limit
+    int IncrementCount = 1;  // how many to create when none is idle; at least 1
+    int CountLimited = 0;    // how many may exist; 0: no limit
     float LifeTime = 600;    // seconds that an object, or the whole pool, may lie unused
     bool Shrink = true;
     std::function<engine::SceneObject*()> creator = {};
@@ -39,7 +39,7 @@ public:
     const PoolSetting Setting;
     const std::string Key;
 
-    engine::SceneObject* Pop();     // in the scene's root and active; null when no more may exist
+    engine::SceneObject* Pop();     // active, in the scene's root; null when no more may exist
     bool Push(PoolEntity& entity);  // an object made here, or by a former pool of the same template
     bool CanPush();
     bool IncCapacity(int increment);
@@ -52,15 +52,15 @@ public:
     bool IsOver() const { return TimeSinceAccess() > Setting.LifeTime; }
     bool IsOverEntityLifeTime() const { return engine::frame().time - m_lastSweepTime > Setting.LifeTime; }
 
-    static constexpr std::chrono::milliseconds kSlice{22};  // of real time; then longer work leaves the frame
+    static constexpr std::chrono::milliseconds kSlice{22};  // real time after which work waits for the next frame
 
-    // Idle objects go, those first that have been idle longest.
+    // These destroy idle objects, beginning with those that have been idle longest.
     void Remove(int count);
-    void Reset();                       // those in use no longer count
-    void DoShrink();                    // down to the first count
-    void DoOptimize(int maxLeftCount);  // when nobody has used the pool for its lifetime
-    void DoOptimizeByLifeTime();        // each that has been idle for the lifetime
-    // In slices of frames, until `fnShouldBreak` says so. Whoever runs it keeps the pool alive meanwhile.
+    void Reset();                       // all; objects in use are no longer counted
+    void DoShrink();                    // down to InitialCount
+    void DoOptimize(int maxLeftCount);  // only if the pool was unused for its lifetime
+    void DoOptimizeByLifeTime();        // those that were idle for the lifetime
+    // DoOptimize, spread over several frames and ended by `fnShouldBreak`. The caller keeps the pool alive meanwhile.
     engine::Routine DoOptimizeAsync(int maxLeftCount, std::function<bool()> fnShouldBreak);
 
 private:

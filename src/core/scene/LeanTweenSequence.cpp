@@ -23,12 +23,12 @@ struct LeanTweenQueue::State {
     Ref<SceneObject> owner;
     Call complete;
     bool isLoop = false;
-    int round = 0;            // 0 while it doesn't play; a new one makes what was started before mean nothing
-    std::vector<int> tweens;  // by their ids: they hold the sequence, not the other way round
+    int round = 0;            // 0: not playing; new with each Play, so callbacks of an earlier round are ignored
+    std::vector<int> tweens;  // ids only, since the tweens hold the sequence
 };
 using State = LeanTweenQueue::State;
 
-// A sequence is kept by the tween that it waits for, so it ends with the tween's object.
+// A sequence is kept alive by the tween that it waits for, so it ends with the tween's object.
 static std::map<std::string, std::weak_ptr<State>, std::less<>> s_sequences;
 static int s_rounds;
 
@@ -51,8 +51,8 @@ static void EndStep(const std::shared_ptr<State>& queue, int step) {
     const bool more = std::ranges::any_of(queue->nodes, [&](const State::Node& node) { return node.step > step; });
     if (more) return StartStep(queue, step);
     const int round = queue->round;
-    if (!queue->isLoop) {       // first, since its last call may play another one under this key
-        queue->tweens.clear();  // what runs beside the last step comes to its own end
+    if (!queue->isLoop) {       // first, since `complete` may play another one with this key
+        queue->tweens.clear();  // tweens beside the last step run to their own end
         Stop(*queue);
     }
     queue->complete();
@@ -69,8 +69,8 @@ static void StartStep(const std::shared_ptr<State>& queue, int after) {
     for (const State::Node& node : std::vector(queue->nodes)) {
         if (node.step != step) continue;
         Tween tween = node.start();
-        if (queue->round != round) return tween.cancel();  // its call has ended or replaced the sequence
-        if (!tween) return Stop(*queue);                   // what it should move is gone
+        if (queue->round != round) return tween.cancel();  // a callback has ended or replaced the sequence
+        if (!tween) return Stop(*queue);                   // the object to move is gone
         tween.onComplete([queue, step, round, complete = node.complete, leads = std::exchange(first, false)] {
             complete();
             if (leads && queue->round == round) EndStep(queue, step);
@@ -87,7 +87,7 @@ LeanTweenQueue& LeanTweenQueue::Append(std::function<Tween()> start, int step, C
     return *this;
 }
 
-// What the sequence does beside tweens lasts until the next frame at least.
+// Pauses and callbacks are steps, too, and last until the next frame at least.
 static std::function<Tween()> Pause(State* queue, double seconds, LeanTweenQueue::Call call = {}) {
     return [=] {
         call();

@@ -1,11 +1,11 @@
-// Short scripts of tweens, pauses and calls, one step after the other. A key finds a running one again:
+// Plays tweens, pauses and callbacks, one step after the other. A running sequence is found again by its key:
 //     LeanTweenSequence::Sequence()
 //         .SetId("GUI_MarketWindow.PlayItemListRefreshAnim")
 //         .Append(engine::moveLocal, card, {0, 40, 0}, 0.3)
 //         .AppendInterval(1)
 //         .AppendCallback({this, &GUI_MarketWindow::ShowNext})
 //         .Play();
-// What plays under a key ends when another one is played under it. A step may also be any tween that a function starts.
+// A sequence ends when another one is played with the same key. A step may also be a function that starts any tween.
 #pragma once
 #include <functional>
 #include <memory>
@@ -17,7 +17,7 @@
 
 namespace game {
 
-class LeanTweenQueue {  // copies mean the same one
+class LeanTweenQueue {  // copies refer to the same sequence
 public:
     using Call = engine::Callable<void()>;
     using Ease = engine::Ease;
@@ -25,8 +25,9 @@ public:
 
     LeanTweenQueue();
 
-    // Each makes a step of its own, unless it gets the number of another one, from 0: those start together, and the
-    // next step begins when the first of them has ended. `complete` runs at the end of this tween.
+    // Each call adds a step, unless `step` is the number of an existing one (from 0). Tweens of one step start
+    // together, and the next step begins when the first of them in the list has ended. `complete` is called at this
+    // tween's end.
     template <class To>
     LeanTweenQueue& Append(engine::Tween (*action)(engine::SceneObject*, To, double), engine::SceneObject* target,
                            std::type_identity_t<To> to, double seconds, int step = kNextStep, Ease ease = Ease::Linear,
@@ -37,12 +38,12 @@ public:
     LeanTweenQueue& Append(std::function<engine::Tween()> start, int step = kNextStep, Call complete = {});
     LeanTweenQueue& AppendInterval(double seconds, int step = kNextStep);
     LeanTweenQueue& AppendCallback(Call call, int step = kNextStep);
-    LeanTweenQueue& OnStart(Call call);     // the first of step 0, in each round of a loop
+    LeanTweenQueue& OnStart(Call call);     // at the beginning of step 0, in each round of a loop
     LeanTweenQueue& OnComplete(Call call);  // after the last step, in each round of a loop
 
     LeanTweenQueue& SetId(std::string_view key, engine::SceneObject* owner = nullptr);
-    LeanTweenQueue& SetGameObject(engine::SceneObject* owner);  // pauses and calls end with it
-    LeanTweenQueue& Play();                                     // the calls of its first step run at once
+    LeanTweenQueue& SetGameObject(engine::SceneObject* owner);  // pauses and callbacks end with this object
+    LeanTweenQueue& Play();                                     // callbacks of the first step run at once
     LeanTweenQueue& PlayLoop();                                 // until it is killed
     void Dispose();                                             // stops it where it is
 
@@ -56,13 +57,13 @@ namespace LeanTweenSequence {
 
 LeanTweenQueue Sequence();
 bool IsTweening(std::string_view key);
-// Stops it where it is. With `complete` its OnComplete runs too, in the next frame.
+// Stops the sequence where it is. With `complete`, its OnComplete is called too, in the next frame.
 void Kill(std::string_view key, bool complete = false);
-void Dispose();  // all of them, and all other tweens
+void Dispose();  // stops all sequences, and all other tweens
 
 }  // namespace LeanTweenSequence
 
-// Beside the engine's own changes, those of one axis.
+// Tweens that move an object along one axis, in addition to those of the engine.
 engine::Tween MoveY(engine::SceneObject* object, float to, double seconds);  // in the world
 engine::Tween MoveLocalX(engine::SceneObject* object, float to, double seconds);
 engine::Tween MoveLocalY(engine::SceneObject* object, float to, double seconds);

@@ -1,4 +1,4 @@
-// On every object that a pool made: whose it is.
+// Marks an object as made by a pool, and tells by which.
 #pragma once
 #include <memory>
 #include <string>
@@ -11,8 +11,8 @@ class PoolEntity : public engine::Component {
 public:
     std::string Group, Key;
     bool IsIdle = false;               // it lies in its pool
-    double LastPushTime = 0;           // when it came to lie there, in frame time
-    std::shared_ptr<void> Membership;  // the pool counts the holders, so one destroyed anywhere is no longer counted
+    double LastPushTime = 0;           // when it was returned, in frame time
+    std::shared_ptr<void> Membership;  // the pool counts its holders, so destroyed objects don't count
 };
 
 }  // namespace game

@@ -1,7 +1,7 @@
-// A resolution in pixels: its shape, and other sizes made of it. Lengths that are computed come out even.
+// A screen size in pixels, its aspect ratios, and sizes derived from it. Computed lengths are always even.
 //
-// What depends on how the screen is held takes an orientation; for one that is neither upright nor lying, the size
-// stays as it is and an aspect is 0.
+// Some functions take the orientation in which the screen is held. When it is neither portrait nor landscape, they
+// return the size unchanged, or 0 for an aspect ratio.
 #pragma once
 #include <string>
 
@@ -35,7 +35,7 @@ struct ScreenSize {
     bool operator==(const ScreenSize&) const = default;
     std::string ToString() const;  // 1280x720(1.7778)
 
-    // The axis that is long when the screen is held this way, whatever the size says.
+    // The long axis is the one that is longer when the screen is held this way, whatever the size itself says.
     float GetLongAxisAspect(engine::ScreenOrientation orientation) const;
     float GetShortAxisAspect(engine::ScreenOrientation orientation) const;
 
@@ -44,10 +44,11 @@ struct ScreenSize {
     ScreenSize CalcWithHeightAspect(float aspect) const;  // keeps the width
     ScreenSize CalcLongAxisWithAspect(float aspect, engine::ScreenOrientation targetAxis) const;
     ScreenSize CalcShortAxisWithAspect(float aspect, engine::ScreenOrientation targetAxis) const;
-    // In the shape of another size: with the long axis made to fit, or with whichever is too short made longer.
+    // Returns the size with the aspect ratio of `shape`. `Exactly` changes the long axis to fit; `GrowOnly` lengthens
+    // the axis that is too short.
     ScreenSize CalcSizeWithAspect(const ScreenSize& shape, engine::ScreenOrientation targetAxis,
                                   EnumAspectFit fit) const;
-    ScreenSize ResizeWidth(int length) const;  // in the same shape
+    ScreenSize ResizeWidth(int length) const;  // keeps the aspect ratio
     ScreenSize ResizeHeight(int length) const;
     ScreenSize ResizeLongAxis(int length, engine::ScreenOrientation targetAxis) const;
     ScreenSize ResizeShortAxis(int length, engine::ScreenOrientation targetAxis) const;

@@ -38,7 +38,7 @@ static SceneObject* DirectChild(const SceneObject& object, std::string_view name
 }
 SceneObject* Util::Find(SceneObject* object, std::string_view path) {
     if (path.empty()) return nullptr;
-    bool up = false;  // the second of two empty steps
+    bool up = false;  // the last step was empty: a second empty one means the parent
     for (const std::string_view step : Split(path, '/')) {
         if (!object) break;
         if (!step.empty()) {
@@ -74,7 +74,7 @@ void ReplaceLayerRecursively(SceneObject& object, int layer, int newLayer) {
 
 void Util::SetAllChildActive(SceneObject* object, bool active, ActiveOf which) {
     if (!object) return;
-    const std::vector<SceneObject*> children = object->children();  // what wakes may change them
+    const std::vector<SceneObject*> children = object->children();  // a copy, as objects that wake may change the list
     for (SceneObject* child : children) child->setActive(active);
     if (which == ActiveOf::ObjectAndChildren) object->setActive(active);
 }

@@ -1,4 +1,4 @@
-// Searches and small changes of the scene below an object. An absent object has nothing below it.
+// Searches the scene below an object and makes small changes there. A null object is allowed and has nothing below it.
 #pragma once
 #include <string_view>
 #include <vector>
@@ -7,12 +7,12 @@
 
 namespace game {
 
-// The object itself or the first below it with this name; all that lies below a child comes before the next child.
+// Finds the object itself or the first one below it with this name, depth first.
 engine::SceneObject* FindChildRecursive(engine::SceneObject* object, std::string_view name);
 std::vector<engine::SceneObject*> FindContainNameChildRecursive(engine::SceneObject* object, std::string_view part);
 
 template <class T>
-T* GetComponentRecursive(const engine::SceneObject& object) {  // its own or the first below, inactive ones too
+T* GetComponentRecursive(const engine::SceneObject& object) {  // its own, else the first one below, even if inactive
     if (T* own = object.get<T>()) return own;
     for (const engine::SceneObject* child : object.children()) {
         if (T* found = GetComponentRecursive<T>(*child)) return found;
@@ -25,19 +25,19 @@ T* GetComponentRecursive(engine::SceneObject* object, std::string_view name) {  
     return found ? found->get<T>() : nullptr;
 }
 
-void DestroyChildrenAll(engine::SceneObject& object, std::string_view name = {});  // direct ones; empty: whatever name
+void DestroyChildrenAll(engine::SceneObject& object, std::string_view name = {});  // direct children; no name: all
 void SetParent(engine::SceneObject& object, engine::SceneObject* parent, engine::Vec3 localPosition);
-void SetLayersRecursively(engine::SceneObject& object, int layer);                   // with all that lies below
-void ReplaceLayerRecursively(engine::SceneObject& object, int layer, int newLayer);  // others keep theirs
+void SetLayersRecursively(engine::SceneObject& object, int layer);                   // also everything below it
+void ReplaceLayerRecursively(engine::SceneObject& object, int layer, int newLayer);  // leaves other layers alone
 void LocalResetTransform(engine::SceneObject& object);
-void LocalResetTransformFarAway(engine::SceneObject& object);  // where no camera looks
+void LocalResetTransformFarAway(engine::SceneObject& object);  // far away from every camera
 
-// Keeps an object, out of sight, while scenes come and go.
+// Keeps an object alive, out of sight, when the scene changes. `headName` is put in front of its name.
 void DontDestroyObject(engine::SceneObject& object, std::string_view headName = {});
 
 namespace Util {
-// "Center/Unit": each step a direct child, where SceneObject::find also looks deeper. "//Unit" stands beside the
-// object. Null when a step is missing.
+// Finds a path such as "Center/Unit" among direct children only, while SceneObject::find also looks deeper. "//Unit" is
+// a sibling of the object. Null when a step is missing.
 engine::SceneObject* Find(engine::SceneObject* object, std::string_view path);
 
 enum class ActiveOf { ObjectAndChildren, Children };
@@ -46,15 +46,15 @@ inline void SetFindChildActive(engine::SceneObject* object, std::string_view nam
     SetAllChildActive(FindChildRecursive(object, name), active);
 }
 
-engine::SceneObject& FindOrCreate(std::string_view name);  // the active one of that name, wherever it is
+engine::SceneObject& FindOrCreate(std::string_view name);  // an active object of this name, anywhere, else a new one
 
-// All renderers of the object and what is active below it, but those of effects ("fx_…"). On request, also the objects
-// of all particles and lights, inactive ones too.
+// Shows or hides the renderers of the object and of active objects below it, except those of effects ("fx_…"). With
+// EffectsToo::Yes, also the objects of all particle systems and lights, even inactive ones.
 enum class EffectsToo { No, Yes };
 void SetShowHideRenderer(engine::SceneObject* object, bool show, EffectsToo effects = EffectsToo::No);
 
-void PlayAnimationInChildren(const engine::SceneObject* object, std::string_view clip);  // of the first animator there
-void RemoveAudioListener(const engine::SceneObject* object);                             // of what is active below, too
+void PlayAnimationInChildren(const engine::SceneObject* object, std::string_view clip);  // on the first animator only
+void RemoveAudioListener(const engine::SceneObject* object);                             // also from active children
 
 template <class T>
 T* TryAddComponet(engine::SceneObject* object) {

@@ -1,4 +1,4 @@
-// Calls back once when its object is switched off, and is gone.
+// Calls back once when its object is disabled, then removes itself.
 #pragma once
 #include "engine/Callable.h"
 #include "engine/SceneObject.h"

@@ -1,4 +1,4 @@
-// Which build this is. The answers are fixed when it is made.
+// Tells what kind of build this is. The answers are fixed at compile time.
 #pragma once
 
 namespace game::Util {

@@ -22,8 +22,8 @@ Result<std::string> ReadFile(const std::filesystem::path& path) {
 }
 
 Result<> WriteFile(const std::filesystem::path& path, std::string_view content) {
-    // One at a time for the same file. The name beside it is always the same, so that what a killed program has left
-    // there is written over.
+    // Only one thread at a time writes a file. The temporary file always has the same name, so that one left by a
+    // killed program is overwritten.
     static std::array<std::mutex, 16> mutexes;
     const std::lock_guard lock(mutexes[std::filesystem::hash_value(path) % mutexes.size()]);
     std::filesystem::path beside = path;

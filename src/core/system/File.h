@@ -1,4 +1,4 @@
-// Whole files, read and written at once.
+// Reads and writes whole files.
 #pragma once
 #include <filesystem>
 #include <string>
@@ -10,7 +10,7 @@ namespace game {
 
 bool IsExistFile(const std::filesystem::path& path);
 Result<std::string> ReadFile(const std::filesystem::path& path);
-// Makes missing folders, writes beside the file and renames, so that no reader ever meets half a file.
+// Creates missing folders, writes a temporary file and renames it, so that no reader ever sees half a file.
 Result<> WriteFile(const std::filesystem::path& path, std::string_view content);
 
 }  // namespace game

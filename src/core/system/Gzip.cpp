@@ -30,7 +30,7 @@ static bool StartsMember(std::span<const std::uint8_t> buffer) {
     return buffer.size() >= 2 && buffer[0] == 0x1F && buffer[1] == 0x8B;
 }
 
-// Gzip data ends with its unpacked size, so one piece of memory nearly always does. It may lie: it is only a hint.
+// Gzip data ends with its unpacked size, so one allocation is nearly always enough. The size may be wrong, though.
 static std::size_t ExpectedSize(std::span<const std::uint8_t> buffer) {
     constexpr std::size_t kMostPerByte = 1032;
     std::size_t size = 0;
@@ -64,7 +64,7 @@ Result<std::vector<std::uint8_t>> GZipHelper::Decompress(std::span<const std::ui
         written = plain.size() - stream.avail_out;
 
         if (state == Z_STREAM_END) {
-            if (!StartsMember(buffer)) break;  // what may follow the last member is padding
+            if (!StartsMember(buffer)) break;  // whatever follows the last member is padding
             inflateReset(&stream);
         } else if (state != Z_OK && state != Z_BUF_ERROR) {
             return Error("broken gzip data: ", stream.msg ? stream.msg : "no reason given");

@@ -1,4 +1,4 @@
-// Gzip data as the server packs it: big answers, battle reports, replays and mail bodies.
+// Packs and unpacks gzip data, which the server uses for big answers, battle reports, replays and mail bodies.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -9,11 +9,11 @@
 namespace game::Util {
 
 struct GZipHelper {
-    // Far above any honest answer, and low enough that a forged one can't eat the memory.
+    // Far more than any genuine answer needs, yet too little for a forged one to exhaust the memory.
     static constexpr std::uint32_t kMaxSize = 256 << 20;
 
     static std::vector<std::uint8_t> Compress(std::span<const std::uint8_t> buffer);
-    // Fails on anything but whole gzip data. An empty buffer gives an empty one.
+    // Fails unless the buffer holds complete gzip data. An empty buffer gives an empty result.
     static Result<std::vector<std::uint8_t>> Decompress(std::span<const std::uint8_t> buffer,
                                                         std::uint32_t maxSize = kMaxSize);
 };

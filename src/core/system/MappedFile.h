@@ -1,4 +1,4 @@
-// Files without a copy in memory.
+// Maps files into memory instead of copying them.
 #pragma once
 #include <memory>
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace game {
 
-// Bytes, and what holds them: a text or a file.
+// Bytes, and the text or mapped file that keeps them alive.
 struct FileBytes {
     FileBytes() = default;
     FileBytes(std::string content);
@@ -16,7 +16,8 @@ struct FileBytes {
     std::shared_ptr<const void> owner;
 };
 
-// Only for files that are replaced by renaming, never written over: what is cut off a mapped file ends the program.
+// Only for files that are replaced by renaming, never overwritten: if a mapped file is truncated, reading the missing
+// part ends the program.
 Result<FileBytes> MapFile(const std::string& path);
 
 }  // namespace game

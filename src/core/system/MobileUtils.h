@@ -1,4 +1,4 @@
-// How much of the screen the phone's keyboard covers.
+// Tells how much of the screen the phone's keyboard covers.
 #pragma once
 #include <algorithm>
 
@@ -7,7 +7,7 @@
 
 namespace game::MobileUtils {
 
-enum class KeyboardPart { Keys, KeysAndInput };  // the phone may show the text above its keys
+enum class KeyboardPart { Keys, KeysAndInput };  // the phone may show the typed text above its keys
 
 inline int GetKeyboardHeight(KeyboardPart part) {  // pixels of the display
     const engine::OnScreenKeyboard& keyboard = engine::device().keyboard;
@@ -15,7 +15,7 @@ inline int GetKeyboardHeight(KeyboardPart part) {  // pixels of the display
     return keyboard.height + (part == KeyboardPart::KeysAndInput ? keyboard.inputHeight : 0);
 }
 
-inline float GetKeyboardHeightRatio(KeyboardPart part) {  // of the screen's height, as it is held
+inline float GetKeyboardHeightRatio(KeyboardPart part) {  // as a share of the screen's height, as it is held
     using enum engine::ScreenOrientation;
     const engine::Screen& screen = engine::screen();
     const auto orientation = screen.orientation;

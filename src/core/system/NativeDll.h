@@ -1,4 +1,4 @@
-// Functions of native libraries, found by name while the game runs.
+// Looks up functions of native libraries by name at run time.
 //     double (*cosine)(double) = nullptr;
 //     if (NativeDll::SetFieldFunction(cosine, library, "cos")) …
 #pragma once

@@ -1,4 +1,4 @@
-// Stopwatches by name, for steps that begin in one place and end in another. They tell nobody: ask them.
+// Named stopwatches, for steps that begin in one place and end in another. They log nothing; the caller gets the time.
 //     SimpleProfile::Begin("ChangeStage");
 //     ...
 //     const auto took = SimpleProfile::End("ChangeStage");
@@ -11,11 +11,11 @@
 
 namespace game {
 
-class SimpleProfile {  // from any thread
+class SimpleProfile {  // may be used from any thread
 public:
     using Time = std::chrono::steady_clock::duration;
 
-    static void Begin(std::string_view stopwatchName) {  // anew, when it runs already
+    static void Begin(std::string_view stopwatchName) {  // restarts a running one
         const std::lock_guard lock(s_mutex);
         s_begun.insert_or_assign(std::string(stopwatchName), std::chrono::steady_clock::now());
     }

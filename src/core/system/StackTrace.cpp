@@ -19,7 +19,7 @@ static void Describe(std::ostream& text, void* place) {
         const std::unique_ptr<char, void (*)(void*)> name(
             abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, nullptr), std::free);
         text << (name ? name.get() : info.dli_sname);
-    } else {  // for addr2line
+    } else {  // no symbol: an offset for addr2line
         text << info.dli_fname << " +" << std::hex << std::showbase
              << static_cast<char*>(place) - static_cast<char*>(info.dli_fbase);
     }
@@ -28,11 +28,11 @@ static void Describe(std::ostream& text, void* place) {
 std::string MakeStackTrace(int startIndex) {
     void* frames[100];
     void** const end = frames + ::backtrace(frames, static_cast<int>(std::size(frames)));
-    void** frame = std::find(frames, end, __builtin_return_address(0));  // the caller's
+    void** frame = std::find(frames, end, __builtin_return_address(0));  // begins with the caller of this function
     std::ostringstream text;
     for (frame += std::clamp<std::ptrdiff_t>(startIndex, 0, end - frame); frame != end; ++frame) {
         if (text.tellp() > 0) text << '\n';
-        Describe(text, static_cast<char*>(*frame) - 1);  // the call, not what comes after it
+        Describe(text, static_cast<char*>(*frame) - 1);  // an address in the call, not the one it returns to
     }
     return std::move(text).str();
 }

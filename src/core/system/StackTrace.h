@@ -1,4 +1,4 @@
-// Who called whom, for reports of errors.
+// Stack traces for error reports.
 #pragma once
 #include <string>
 

@@ -22,7 +22,7 @@ void ZQLogger::SetUserID(std::string_view userID) {
     engine::callPlugin(kPlugin, "SetUserID", userID);
 }
 
-// A message that the service doesn't take is at least in the client's own log.
+// A message that the log service doesn't take is written to the client's own log instead.
 static void Send(std::string_view level, std::string_view message, const ZQLogger::Fields& userFields) {
     engine::post([level, message = std::string(message), fields = Util::ObjectToJson(userFields)] {
         engine::guarded([&] { return message + " " + fields; },
@@ -42,7 +42,7 @@ void ZQLogger::ReportLogged(std::string message) {
     engine::post([message = std::move(message)] {
         try {
             engine::callPlugin(kPlugin, "Log", "ERROR", message, Util::ObjectToJson(Fields()));
-        } catch (const std::exception&) {  // there is no such service here
+        } catch (const std::exception&) {  // there is no log service here
         }
     });
 }

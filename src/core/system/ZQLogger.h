@@ -1,4 +1,4 @@
-// Sends what goes wrong on players' devices to the log service. From any thread.
+// Reports problems on players' devices to the log service. Any thread may call it.
 #pragma once
 #include <map>
 #include <string>
@@ -10,12 +10,12 @@ class ZQLogger {
 public:
     using Fields = std::map<std::string, std::string>;
 
-    static bool Initialize(std::string_view projectKey);  // the service, once; true when that is done
+    static bool Initialize(std::string_view projectKey);  // starts the service on the first call; true once it runs
     static void SetUserID(std::string_view userID);
     static void Info(std::string_view message, const Fields& userFields = {});
     static void Warn(std::string_view message, const Fields& userFields = {});
     static void Error(std::string_view message, const Fields& userFields = {});
-    static void ReportLogged(std::string message);  // an error that the client's own log has already
+    static void ReportLogged(std::string message);  // for an error that is already in the client's own log
 };
 
 }  // namespace game

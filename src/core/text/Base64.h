@@ -1,4 +1,4 @@
-// Bytes written as letters, for texts that can't carry them as they are.
+// Writes bytes as letters (Base64), for texts that can't hold them as they are.
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,4 +1,4 @@
-// Texts in byte fields of server messages.
+// Reads texts from byte fields of server messages.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -6,7 +6,7 @@
 
 namespace game::Util {
 
-// These two leave out the zeros around a text: servers differ in how many they send.
+// Both drop the zeros before and after a text: servers differ in how many they send.
 std::string GetString(std::span<const std::uint8_t> utf16);      // low byte first
 std::string GetAnsiString(std::span<const std::uint8_t> ascii);  // "?" for what isn't ASCII
 

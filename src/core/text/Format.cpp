@@ -60,7 +60,7 @@ static void PadWhole(std::string& digits, std::size_t least) {
     if (digits.size() < least) digits.insert(0, least - digits.size(), '0');
 }
 
-// #,0.## and the like; what stands around them is kept.
+// Formats a number by a pattern such as #,0.## and keeps the text around the pattern.
 static std::string ByPattern(Decimal number, std::string_view pattern) {
     const auto first = pattern.find_first_of("0#");
     if (first == pattern.npos) return std::string(pattern);
@@ -118,7 +118,7 @@ static Result<std::string> NumberText(T value, std::string_view look) {
 }
 
 FormatArgument::FormatArgument(float value) {
-    const std::string shortest = Digits(value);  // 0.1f is 0.1, and not what its bits are as a double
+    const std::string shortest = Digits(value);  // so that 0.1f reads 0.1, not 0.10000000149
     double number = value;
     std::from_chars(shortest.data(), shortest.data() + shortest.size(), number);
     m_value = number;
@@ -185,7 +185,7 @@ Result<std::string> FormatAll(std::string_view format, std::span<const FormatArg
         text += format.substr(at, brace - at);
         if (brace == format.size()) return text;
         const std::string_view rest = format.substr(brace);
-        if (rest.size() > 2 && rest[0] == '{' && rest[2] == '}') {  // {0}, as nearly all are
+        if (rest.size() > 2 && rest[0] == '{' && rest[2] == '}') {  // the usual form {0}, without a width or format
             const auto index = static_cast<std::size_t>(rest[1] - '0');
             if (index < std::min<std::size_t>(arguments.size(), 10)) {
                 arguments[index].AppendTo(text);

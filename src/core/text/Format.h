@@ -1,7 +1,7 @@
-// Fills the numbered places of a text: Format("{0} of {1:D2}", 3, 5) is "3 of 05".
+// Fills the numbered placeholders of a text: Format("{0} of {1:D2}", 3, 5) is "3 of 05".
 //
-// A place may tell its width, as in {0,8} or to the left {0,-8}, and how its number looks: D2, X4, F1, N0, or a pattern
-// of 0 and # such as {0:#,0.##}. {{ and }} stand for braces.
+// A placeholder may have a width, {0,8} or aligned to the left {0,-8}, and a number format: D2, X4, F1, N0, or a
+// pattern of 0 and # such as {0:#,0.##}. {{ and }} stand for braces.
 #pragma once
 #include <concepts>
 #include <cstdint>
@@ -17,7 +17,7 @@ namespace game {
 
 class EnumNames;
 
-class FormatArgument {  // texts stay where they are, so it must not outlive them
+class FormatArgument {  // refers to texts without copying them, so it must not outlive them
 public:
     FormatArgument(bool value) : m_value(std::string_view(value ? "True" : "False")) {}
     template <std::integral T>
@@ -49,15 +49,15 @@ public:
     FormatArgument(const T& value) : m_value(std::string(value.ToString())) {}
 
     Result<std::string> Text(std::string_view look) const;
-    void AppendTo(std::string& text) const;  // as it looks by itself
+    void AppendTo(std::string& text) const;  // in the default format
 
 private:
-    FormatArgument(const EnumNames& names, std::int32_t value);  // the number, when no member has it
+    FormatArgument(const EnumNames& names, std::int32_t value);  // holds the number when no member has this value
 
     std::variant<std::int64_t, std::uint64_t, double, std::string_view, std::string> m_value;
 };
 
-// Fails when the text names an argument that isn't there, or isn't well formed.
+// Fails when `format` isn't well formed or names an argument that isn't there.
 Result<std::string> FormatAll(std::string_view format, std::span<const FormatArgument> arguments);
 
 template <class... Args>

@@ -30,7 +30,7 @@ public:
     }
 
 private:
-    char Next() {  // after white space; 0 at the end
+    char Next() {  // the next character after white space; 0 at the end
         m_text.remove_prefix(std::min(m_text.find_first_not_of(" \t\n\r"), m_text.size()));
         return m_text.empty() ? '\0' : m_text[0];
     }
@@ -67,7 +67,7 @@ private:
     std::optional<Json> Text() {
         if (!Skip('"')) return std::nullopt;
         std::string text;
-        std::u16string units;  // escapes of one character may follow each other
+        std::u16string units;  // one character may take two escapes, which are converted together
         while (!m_text.empty()) {
             const char letter = m_text[0];
             const char escaped = letter == '\\' && m_text.size() > 1 ? m_text[1] : '\0';
@@ -135,7 +135,7 @@ static bool WriteNumber(std::string& out, double number) {
     const std::string_view text(digits.data(), static_cast<std::size_t>(end - digits.data()));
     const std::size_t exponent = std::min(text.find('e'), text.size());
     out += text.substr(0, exponent);
-    // The reader takes an exponent only behind a point.
+    // LenientReader accepts an exponent only after a decimal point.
     if (exponent < text.size() && text.find('.') == text.npos) out += ".0";
     out += text.substr(exponent);
     return true;
@@ -163,7 +163,7 @@ static bool Write(std::string& out, const Json& json) {
         }
         out += ']';
     } else {
-        out += json.Write();  // null, truth values and whole numbers
+        out += json.Write();  // null, booleans and whole numbers
     }
     return true;
 }

@@ -1,5 +1,5 @@
-// A JSON reader for texts that core/text/Json.h refuses: commas may be missing or too many, and what follows the first
-// value is passed over. Its writer makes plain ASCII. Numbers with a point have the precision of a float.
+// Reads JSON that core/text/Json.h rejects: commas may be missing or repeated, and anything after the first value is
+// ignored. Writes plain ASCII. Numbers with a decimal point are read with the precision of a float.
 #pragma once
 #include <optional>
 #include <string>
@@ -10,6 +10,6 @@
 namespace game::HttpJSON {
 
 std::optional<Json> JsonDecode(std::string_view json);
-std::optional<std::string> JsonEncode(const Json& json);  // nothing for a number that JSON can't hold
+std::optional<std::string> JsonEncode(const Json& json);  // nothing when a number is infinite or NaN
 
 }  // namespace game::HttpJSON

@@ -8,7 +8,7 @@
 namespace game {
 using Library = nlohmann::ordered_json;
 
-// MessagePack knows one kind of bytes by itself: dates, of 4, 8 or 12 bytes, high byte first.
+// The only extension type that MessagePack itself defines is a date: 4, 8 or 12 bytes, high byte first.
 static std::optional<DateTime> ReadPackedDate(const Library::binary_t& bytes) {
     constexpr std::uint64_t kDate = 255;
     if (!bytes.has_subtype() || std::uint64_t(bytes.subtype()) != kDate) return std::nullopt;
@@ -35,10 +35,10 @@ static std::optional<DateTime> ReadPackedDate(const Library::binary_t& bytes) {
     return DateTime(std::chrono::seconds(since1970) + std::chrono::milliseconds(nanoseconds / 1'000'000));
 }
 
-// Deeper than any honest text, and shallow enough for the stack of a worker thread.
+// More levels than any genuine text has, yet few enough for the stack of a worker thread.
 static constexpr std::size_t kMaxDepth = 100;
 
-// Takes the text's pieces as the library finds them.
+// Builds a Json from the pieces of text that the library's parser reports.
 struct JsonBuilder : nlohmann::json_sax<Library> {
     Json value;
     std::string why;
@@ -83,7 +83,7 @@ struct JsonBuilder : nlohmann::json_sax<Library> {
 
 private:
     struct Level {
-        std::vector<std::string> names;  // none in an array
+        std::vector<std::string> names;  // empty for an array
         Json::Array values;
     };
 
@@ -151,7 +151,7 @@ static const Json kNull;
 
 const Json& Json::At(std::string_view name) const {
     if (const auto* members = If<Object>()) {
-        // Of two members with one name the later counts.
+        // When two members have the same name, the later one counts.
         for (const auto& [key, value] : *members | std::views::reverse)
             if (key == name) return value;
     }

@@ -1,4 +1,4 @@
-// JSON as a value of its own, to read web answers and to write requests:
+// A JSON value, for reading web answers and writing requests:
 //     const Result<Json> answer = Json::Parse(text);
 //     answer->At("result").At("error").At("error_code").As<int>()   0 when anything on the way is missing
 //     Json(Json::Object{{"email", address}, {"agreed", true}}).Write()
@@ -48,15 +48,15 @@ public:
 
     bool IsNull() const { return m_value.index() == 0; }
     template <class T>
-    const T* If() const {  // the value when it is a T: bool, std::int64_t, double, std::string, Array or Object
+    const T* If() const {  // null unless the value is a T: bool, std::int64_t, double, std::string, Array or Object
         return std::get_if<T>(&m_value);
     }
 
-    // Null for what isn't there, so that a whole path can be asked at once.
+    // A missing member or element gives a JSON null, so that calls can be chained.
     const Json& At(std::string_view name) const;
     const Json& At(std::size_t index) const;
 
-    // As the web servers mean it: numbers and truth values may come as texts, and the other way round.
+    // Converts the value as the web servers mean it: they may send numbers and booleans as texts, and vice versa.
     template <class T>
     std::optional<T> To() const;
     template <class T>
@@ -73,7 +73,7 @@ private:
     template <class T>
     std::optional<T> ToInteger() const;
 
-    // Unsigned only for what is too large for the signed one.
+    // Whole numbers are signed unless they are too large for that.
     std::variant<std::monostate, bool, std::int64_t, std::uint64_t, double, std::string, Array, Object> m_value;
 };
 

@@ -60,7 +60,7 @@ std::vector<std::string> UndoJsonQuotes(std::string_view text) {
     return {bare, Replace(bare, "\"\"", "\"")};
 }
 
-// The text itself stays out of the log: some hold passwords.
+// The text itself isn't logged, since some texts contain passwords.
 void LogJsonFailure(const std::type_info& record, const std::string& why) {
     QDebug::LogError("Json: {0}, Exception : {1}", engine::plainName(record), why);
 }

@@ -1,4 +1,4 @@
-// Records that come or go as JSON: plain structs that list their members once, named as in the text.
+// Reads and writes plain structs as JSON. A struct lists its members once, with the same names as in the text:
 //     struct BannerAnswer {
 //         int ResultCode = 0;
 //         std::vector<Banner> Banners;  // a record as well
@@ -9,7 +9,7 @@
 //         JSON_RECORD_AFTER(BannerAnswer, ShopUrl)
 //     };
 //     if (const auto answer = Util::JsonToObject<ShopAnswer>(text)) Show(answer->Banners);
-// What the text lacks keeps its default; what the record lacks is passed over.
+// Members that the text lacks keep their defaults; those that the struct lacks are ignored.
 #pragma once
 #include <algorithm>
 #include <concepts>
@@ -51,7 +51,7 @@ concept JsonMap = requires {
 template <class T>
 concept JsonOptional = std::same_as<T, std::optional<typename T::value_type>>;  // written as null when it isn't set
 
-// Calls `visit` with name and member, those of the base first: the order in which records are numbered, too.
+// Calls `visit` with each member's name and value, those of the base first. Members are numbered in this order, too.
 template <class Record, class Visit>
 void EachJsonField(Record& record, Visit&& visit) {
     using Base = typename Record::JsonBase;
@@ -70,7 +70,7 @@ void EachJsonField(Record& record, Visit&& visit) {
 std::string WriteJsonTime(DateTime time);  // 2026-03-02T09:05:00.500Z
 std::optional<DateTime> ReadJsonTime(std::string_view text);
 
-// Fails with the path of the first value that doesn't fit.
+// The error names the path of the first value that doesn't fit.
 template <class T>
 Result<> ReadJson(const Json& json, T& value) {
     if (json.IsNull()) return {};
@@ -78,7 +78,7 @@ Result<> ReadJson(const Json& json, T& value) {
         value = json;
         return {};
     } else if constexpr (JsonRecord<T>) {
-        const bool isNumbered = json.If<Json::Array>();  // so MessagePack writes records
+        const bool isNumbered = json.If<Json::Array>();  // MessagePack writes records as arrays
         if (!isNumbered && !json.If<Json::Object>()) return Error("no object");
         Result<> result;
         std::size_t number = 0;
@@ -163,7 +163,7 @@ Json ToJson(const T& value) {
     }
 }
 
-// As MessagePack wants it: members of records by their number, enums as numbers.
+// The form for MessagePack: records are arrays of their members, and enums are numbers.
 template <class T>
 Json ToNumberedJson(const T& value) {
     if constexpr (JsonRecord<T>) {
@@ -191,14 +191,14 @@ Result<T> FromJson(std::string_view text) {
     return value;
 }
 
-// What the text may have been before a spreadsheet, or another JSON text around it, put quotes about its objects.
+// Returns what the text may have been before a spreadsheet, or a JSON text around it, put its objects in quotes.
 std::vector<std::string> UndoJsonQuotes(std::string_view text);
 void LogJsonFailure(const std::type_info& record, const std::string& why);
 
 namespace Util {
 
-// Nothing for what can't be read, and a line in the log. It is JsonToObjectWithReg as well: quotes are undone only when
-// the text can't be read as it stands.
+// Returns nothing, and logs an error, when the text can't be read. Quotes around objects are undone only when the text
+// can't be read as it stands.
 template <class T>
 std::optional<T> JsonToObject(std::string_view json) {
     if (json.size() < 2 || json == "null") return std::nullopt;

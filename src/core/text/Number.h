@@ -1,4 +1,4 @@
-// Numbers read from text and cut to whole ones, without surprises.
+// Parses numbers, and converts floating-point numbers to whole ones without undefined behaviour.
 #pragma once
 #include <charconv>
 #include <limits>
@@ -7,7 +7,7 @@
 
 namespace game {
 
-// The whole text must be the number, and it must fit.
+// Returns nothing unless the whole text is a number and fits into a T.
 template <class T>
 std::optional<T> ParseNumber(std::string_view text) {
     T number{};
@@ -16,7 +16,7 @@ std::optional<T> ParseNumber(std::string_view text) {
     return number;
 }
 
-// Cuts the fraction off. What doesn't fit becomes the nearest number that does, and no number becomes 0.
+// Cuts off the fraction. A value out of range becomes the nearest limit, and NaN becomes 0.
 template <class T>
 constexpr T ToInteger(double value) {
     constexpr T kLowest = std::numeric_limits<T>::lowest(), kHighest = std::numeric_limits<T>::max();

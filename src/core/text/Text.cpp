@@ -43,7 +43,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 std::vector<std::string_view> SplitLines(std::string_view text) {
     std::vector<std::string_view> lines;
     while (!text.empty()) {
-        std::size_t end = 0;  // find_first_of would make a call for every letter
+        std::size_t end = 0;  // a loop, as find_first_of would make a call for every letter
         while (end < text.size() && text[end] != '\r' && text[end] != '\n') ++end;
         lines.push_back(text.substr(0, end));
         text.remove_prefix(end);

@@ -1,5 +1,5 @@
-// A place for whoever wants to change texts by what is to be put into them: he sets the callback, and who fills a text
-// may offer it there first.
+// A hook for changing a text according to its arguments. Set the callback to use it; code that fills a text may call
+// TextReplaceParam first.
 //     Util::CallBack_TextReplaceParam = [](std::string& text, std::span<const FormatArgument> param) { … };
 #pragma once
 #include <functional>

@@ -1,4 +1,4 @@
-// How many frames pass in a second in which the phone doesn't rest, measured over one period after another.
+// Measures the frame rate, period by period. Time in which the phone rests because nothing moves doesn't count.
 #pragma once
 #include "engine/Routine.h"
 
@@ -6,11 +6,11 @@ namespace game {
 
 class FrameRateCalculator {
 public:
-    static engine::Routine OnCapturePerSecond(double refreshIntervalSec);  // measures as long as it runs
+    static engine::Routine OnCapturePerSecond(double refreshIntervalSec);  // calls Capture at this interval
     static void Reset();
-    static void Capture();            // ends a period
+    static void Capture();            // ends the current period
     static double FrameRate();        // of the last period
-    static double GetFrameRateNow();  // of the running one
+    static double GetFrameRateNow();  // of the current period so far
 };
 
 }  // namespace game

@@ -1,4 +1,5 @@
-// The server's game time, which counts from a start of its own; until it has told, from this clock's first use.
+// The server's game time, which has its own starting point. Until the server has sent it, the time counts from the
+// first use of this clock.
 #pragma once
 #include "core/time/TSystemTimer.h"
 

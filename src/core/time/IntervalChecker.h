@@ -1,4 +1,4 @@
-// Answers now and then with yes: for what needn't be done each time, and for work that is cut into slices.
+// Says yes at most once per interval: for work that needn't be done each time, or that is cut into slices.
 #pragma once
 #include "core/time/Time.h"
 #include "engine/Clock.h"

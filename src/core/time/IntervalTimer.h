@@ -1,4 +1,4 @@
-// Fires again and again.
+// A timer that fires at regular intervals.
 #pragma once
 #include "core/time/TimerBase.h"
 
@@ -19,7 +19,7 @@ public:
     void SetInterval(TimeSpan interval) {
         if (interval > TimeSpan()) m_interval = interval;
     }
-    bool callAsCounting = false;  // makes up for every interval that a late update missed
+    bool callAsCounting = false;  // after a late update, fires once for each missed interval
 
 private:
     bool IsInvoked() override {

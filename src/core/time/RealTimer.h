@@ -1,4 +1,4 @@
-// The calendar as the server has it; until it has told, the device's.
+// The server's calendar time. Until the server has sent it, the device's.
 #pragma once
 #include "core/time/TSystemTimer.h"
 

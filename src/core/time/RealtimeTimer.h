@@ -1,6 +1,6 @@
-// A timer on real time, whatever the game's clock does: it keeps the connection alive.
+// A timer on real time, whatever the game's clock does. It keeps the connection alive.
 //     m_ping = RealtimeTimer::Create(8000ms, RealtimeTimer::Mode::Repeat);
-//     m_ping->OnUpdate.add({this, &NetPingChecker::OnPing});  // in every frame; timed: its interval is over
+//     m_ping->OnUpdate.add({this, &NetPingChecker::OnPing});  // called every frame; timed: the interval is over
 //     m_ping->Start();
 #pragma once
 #include "core/Ptr.h"
@@ -13,14 +13,14 @@ class RealtimeTimer {
 public:
     enum class Mode { Once, Repeat };
 
-    static Ptr<RealtimeTimer> Create(TimeSpan interval, Mode mode);  // known to the manager, and not yet started
+    static Ptr<RealtimeTimer> Create(TimeSpan interval, Mode mode);  // registered with the manager, but not started
     RealtimeTimer(TimeSpan interval, Mode mode) : m_interval(interval), m_mode(mode) {}
 
     engine::Event<void(RealtimeTimer& timer, bool timed)> OnUpdate;
 
-    void Start();  // again: from the beginning
+    void Start();  // restarts a running timer
     void Stop() { m_active = false; }
-    void Release();  // for good
+    void Release();  // stops the timer for good
     bool Released() const { return m_released; }
     void Update();
 

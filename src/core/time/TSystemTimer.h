@@ -1,5 +1,5 @@
-// A clock of the server's: set by its messages, and carried on by the device in between. Changing the device's own
-// clock does not move it.
+// A clock that the server's messages set and the device keeps running in between. Changing the device's own clock
+// doesn't affect it.
 #pragma once
 #include <cstdint>
 #include <stdexcept>
@@ -11,8 +11,8 @@
 
 namespace game {
 
-// A TTime is a DateTime or a TimeSpan. Times also come as the server's milliseconds, and what is out of the clock's
-// range throws. All readings within a frame are the same, but those that say Exactly.
+// TTime is DateTime or TimeSpan. Times can also be given in the server's milliseconds; those out of the clock's range
+// throw. Within a frame the time stands still, except for functions with Exactly in their names.
 template <class TInherit, class TTime>
 class TSystemTimer : public TSingleton<TInherit> {
 public:
@@ -27,7 +27,7 @@ public:
         return TTime(TimeSpan(serverTimeMS));
     }
 
-    static TimeSpan GetTimeSpanFrom(TTime target) { return target - Now(); }  // positive for one to come
+    static TimeSpan GetTimeSpanFrom(TTime target) { return target - Now(); }  // positive for a time in the future
     static TimeSpan GetTimeSpanFrom(std::int64_t targetMS) { return GetTimeSpanFrom(ConvertFrom(targetMS)); }
     static TimeSpan GetTimeSpanExactlyFrom(TTime target) { return target - NowExactly(); }
     static TimeSpan GetTimeSpanExactlyFrom(std::int64_t targetMS) {

@@ -1,4 +1,4 @@
-// Times as saved settings keep them: steps of 100 ns since the year 1.
+// Converts times to the ticks in saved settings and back: steps of 100 ns since the year 1.
 #pragma once
 #include "core/time/RealTimer.h"
 

@@ -1,4 +1,4 @@
-// Points in time and spans as the server counts them: whole milliseconds, UTC. Players see their local time.
+// Types for points in time and time spans: whole milliseconds, UTC, as the server counts them. Players see local time.
 #pragma once
 #include <chrono>
 #include <cstdint>
@@ -20,7 +20,7 @@ constexpr std::int64_t ToUnixMS(DateTime time) {
 }
 
 namespace Util {
-// Whole seconds; a broken one before 1970 counts up.
+// Cuts off fractions of a second, which rounds times before 1970 up.
 constexpr std::int64_t ConvertDateTimeToUTCSeconds(DateTime time) {
     return std::chrono::duration_cast<std::chrono::seconds>(time.time_since_epoch()).count();
 }
@@ -29,10 +29,10 @@ constexpr DateTime ConvertUTCSecondsToDateTime(std::int64_t seconds) {
 }
 }  // namespace Util
 
-DateTime DeviceNow();  // what the player set; the server's view is in RealTimer
+DateTime DeviceNow();  // the device's clock, as the player set it; RealTimer has the server's
 LocalTime ToLocalTime(DateTime time);
 
-// yyyy, MM, dd, HH, mm, ss, and f for each decimal of a second; all else stands as it is: "[HH:mm:ss.fff] ".
+// The pattern has yyyy, MM, dd, HH, mm, ss, and an f for each decimal of a second. All else is copied: "[HH:mm] ".
 std::string FormatTime(LocalTime time, std::string_view pattern);
 
 }  // namespace game

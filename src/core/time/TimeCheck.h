@@ -1,5 +1,5 @@
-// How long until something, how long since, and whether its time is up. Whatever has a game time is given as a TimeSpan
-// or in the server's milliseconds; whatever has a date, as a DateTime.
+// Tells how long it is until a time, how long since, and whether it has passed. Game times are given as a TimeSpan or
+// in the server's milliseconds, dates as a DateTime.
 //     if (Util::IsTimeExpired(task.EndTime)) return;
 //     const TimeSpan left = Util::GetRemainedTime(task.EndTime);
 #pragma once
@@ -19,7 +19,7 @@ struct SpanArgument : TimeSpan {  // a span of any kind, or milliseconds
 
 namespace Util {
 
-enum class Negative { Allowed, Zero };  // what becomes of a span below zero
+enum class Negative { Allowed, Zero };  // whether a negative span is kept or becomes zero
 constexpr TimeSpan Cut(TimeSpan span, Negative negative) {
     return negative == Negative::Allowed ? span : std::max(span, TimeSpan());
 }
@@ -41,7 +41,7 @@ inline TimeSpan GetElapsedTime(DateTime target, Negative negative = Negative::Al
     return Cut(-RealTimer::GetTimeSpanFrom(target), negative);
 }
 
-// The very moment is not past.
+// At exactly `target` plus `interval`, the time has not expired yet.
 inline bool IsTimeExpired(SpanArgument target, SpanArgument interval = TimeSpan()) {
     return GameTimer::IsPastTime(target + interval);
 }

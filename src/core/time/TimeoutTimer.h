@@ -1,4 +1,4 @@
-// Fires once, and stops.
+// A timer that fires once and stops.
 #pragma once
 #include "core/time/TimerBase.h"
 

@@ -52,7 +52,7 @@ void TimerBase::Advance(TimeSpan time) {
     if (firstInvokedDelay > TimeSpan() && ElapsedTime() < firstInvokedDelay) return;
     while (IsInvoked()) ++m_invokedCount;
     if (m_invokedCount == 0) return callback(*this, false);
-    // A callback may release the timer, which ends its calls.
+    // A callback may release the timer, which removes all its callbacks.
     for (int i = 0; i < m_invokedCount && callback.size() > 0; ++i) callback(*this, true);
 }
 
@@ -78,7 +78,7 @@ void TimerBase::Updater::Remove(std::string_view timerID) {
 }
 
 void TimerBase::Updater::Update(TimeSpan time) {
-    std::vector<Ptr<TimerBase>> timers;  // their callbacks may create and release others
+    std::vector<Ptr<TimerBase>> timers;  // a copy, as callbacks may create and release timers
     timers.reserve(m_timers.size());
     for (const auto& [id, timer] : m_timers) timers.push_back(timer);
     for (const Ptr<TimerBase>& timer : timers) timer->Advance(time);

@@ -1,8 +1,8 @@
-// Periodic work, time-outs and measured times on the game's clock.
+// Timers on the game's clock, for periodic work, time-outs and measuring time.
 //     m_timer = IntervalTimer::CreateTimer("notices", 333ms);
 //     m_timer->callback.add({this, &NoticeBoard::OnTimer});  // void OnTimer(TimerBase& timer, bool invoked)
 //     m_timer->Start();
-// The updater holds a timer until ReleaseTimer; a released one is dead, whoever still knows it.
+// The updater keeps a timer until ReleaseTimer. After that it never fires again, even if other code still holds it.
 #pragma once
 #include <any>
 #include <map>
@@ -21,9 +21,9 @@ public:
     class Updater;
     virtual ~TimerBase() = default;
 
-    engine::Event<void(TimerBase& timer, bool invoked)> callback;  // in every update; invoked: its time has come
-    std::any parameter;                                            // the owner's own
-    TimeSpan firstInvokedDelay{};                                  // from the start until the first callback
+    engine::Event<void(TimerBase& timer, bool invoked)> callback;  // in every update; invoked: the timer fires
+    std::any parameter;                                            // for the owner's use
+    TimeSpan firstInvokedDelay{};                                  // time from the start to the first callback
 
     void Start();
     void Stop();
@@ -35,13 +35,13 @@ public:
     const std::string& TimerID() const { return m_timerID; }  // empty once released
     bool Started() const { return m_started; }
     bool Paused() const { return m_started && m_paused; }
-    int InvokedCount() const { return m_invokedCount; }  // in the last update
+    int InvokedCount() const { return m_invokedCount; }  // how often it fired in the last update
     double Speed() const { return m_speed; }
-    void SetSpeed(double speed) {  // 2: its times are reached in half the game's time
+    void SetSpeed(double speed) {  // at 2, its time passes twice as fast as the game's
         if (speed > 0) m_speed = speed;
     }
 
-    // By its own speed; zero while it isn't running.
+    // Measured at the timer's own speed; zero while it isn't running.
     TimeSpan DeltaTime() const { return Expanded(m_deltaTime); }
     TimeSpan ElapsedTime() const { return Expanded(m_updatedTime - m_startedTime); }  // without pauses
     double ElapsedTimeSec() const { return std::chrono::duration<double>(ElapsedTime()).count(); }
@@ -49,16 +49,16 @@ public:
     TimeSpan ElapsedPauseTime() const { return Paused() ? Expanded(m_updatedTime - m_pausedTime) : TimeSpan(); }
 
 protected:
-    static constexpr TimeSpan kShortest = 10ms;  // of intervals and limits
+    static constexpr TimeSpan kShortest = 10ms;  // for intervals and time limits
 
     virtual void OnStart() {}
-    virtual bool IsInvoked() = 0;  // asked again until it says no
+    virtual bool IsInvoked() = 0;  // whether the timer fires; asked again until it returns false
 
-    TimeSpan Reduced(TimeSpan own) const;  // in game time
+    TimeSpan Reduced(TimeSpan own) const;  // converts from the timer's own speed to game time
 
-    // Game times.
+    // In game time, not at the timer's own speed.
     TimeSpan m_updatedTime{};
-    TimeSpan m_invokedTime{};  // pauses move it on
+    TimeSpan m_invokedTime{};  // moves on during pauses, which don't count
     TimeSpan m_deltaTime{};
 
 private:
@@ -66,18 +66,19 @@ private:
     void Advance(TimeSpan time);
 
     std::string m_timerID;
-    TimeSpan m_startedTime{};  // pauses move it on
+    TimeSpan m_startedTime{};  // moves on during pauses, which don't count
     TimeSpan m_pausedTime{};
     double m_speed = 1;
     int m_invokedCount = 0;
     bool m_started = false;
     bool m_paused = false;
-    bool m_updated = false;  // since the start
+    bool m_updated = false;  // whether there was an update since the start
 };
 
 class TimerBase::Updater : public TSingleton<TimerBase::Updater> {
 public:
-    // The timer of that name, if there is one: null when it is of another class. Without a name it gets a number.
+    // Returns the timer of this name if there is one, or null if it is of another class. Otherwise creates a timer;
+    // without a name, it gets a number.
     template <class T>
     Ptr<T> Create(std::string_view name = {}) {
         if (!name.empty() && Contains(name)) return std::dynamic_pointer_cast<T>(Get(name));
