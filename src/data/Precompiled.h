@@ -1,4 +1,5 @@
-// Compiled once for all folders from here on: what nearly every file includes anyway, and what hardly changes.
+// Precompiled for this folder and those that are built after it: headers that nearly every file includes anyway and
+// that hardly change.
 #pragma once
 #include "core/EnumNames.h"
 #include "core/ObjID.h"
@@ -10,7 +11,7 @@
 #include "data/loading/TblSingleton.h"
 #include "engine/Precompiled.h"
 
-// Made here, these aren't made again in each file.
+// Instantiated here once, so that it isn't done again in each file.
 template class std::vector<game::ObjID>;
 template class std::span<const game::ObjID>;
 template class std::vector<int>;

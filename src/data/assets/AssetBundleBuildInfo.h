@@ -1,5 +1,5 @@
-// What the build tells of its asset bundles: which there are, and which of them holds an asset. It lies beside them as
-// "buildInfo"; tools/write_bundles.py writes both.
+// Lists the asset bundles of the build and tells which of them holds an asset. It is the file "buildInfo" beside the
+// bundles; tools/write_bundles.py writes both.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -14,7 +14,7 @@ namespace game {
 
 namespace ABInfo {
 inline constexpr std::string_view OUTPUT_FOLDER = "AssetBundles";
-inline constexpr std::string_view MANIFEST_LOAD_ASSET_NAME = "AssetBundleManifest";  // of the bundle and what is in it
+inline constexpr std::string_view MANIFEST_LOAD_ASSET_NAME = "AssetBundleManifest";  // name of both bundle and asset
 inline constexpr std::string_view BUILD_INFO = "buildInfo";
 inline constexpr std::string_view STREAMING_PATH = "StreamingAssets";
 }  // namespace ABInfo
@@ -28,7 +28,7 @@ struct AssetBundleBuildInfo {
         JSON_RECORD(m_Size, m_Hash)
     };
     std::map<std::string, GFileInfo, std::less<>> m_Resources, m_Scenes;  // by the bundle's name
-    std::map<std::string, std::string, std::less<>> m_PackName;           // "territory/territory_farm": its bundle
+    std::map<std::string, std::string, std::less<>> m_PackName;           // bundle by key: "territory/territory_farm"
     JSON_RECORD(m_Resources, m_Scenes, m_PackName)
 
     const GFileInfo* GetFileInfo(std::string_view assetBundleName) const;

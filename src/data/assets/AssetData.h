@@ -1,4 +1,4 @@
-// What the storage keeps of a loaded asset and of an open bundle.
+// What Storage keeps about a loaded asset and about an open bundle.
 #pragma once
 #include <string>
 
@@ -7,7 +7,7 @@
 
 namespace game {
 
-enum class AssetType { Resources, AssetBundle };  // the program's own, or from a bundle
+enum class AssetType { Resources, AssetBundle };  // from the program's own resources, or from an asset bundle
 
 struct AssetData {
     AssetType assetType = AssetType::Resources;
@@ -17,7 +17,7 @@ struct AssetData {
 
     double TimeSinceAccess() const { return engine::frame().time - LastAccessTime; }
     template <class T = engine::Object>
-    T* GetAsset() {  // null when it is something else
+    T* GetAsset() {  // null when the asset isn't a T
         LastAccessTime = engine::frame().time;
         return dynamic_cast<T*>(asset.get());
     }

@@ -1,4 +1,4 @@
-// What is handed out at once for a load that takes several frames: wait for it, ask how far it is, take what came.
+// A load that takes several frames. It can be waited for, tells its progress, and then holds the result.
 //     const auto loading = ResourcesEx::LoadAsync("ui", "GUI_MailWindow");
 //     co_await loading->WaitUntilDone();
 //     if (auto* window = loading->GetAsset<engine::SceneObject>()) window->clone();
@@ -19,10 +19,10 @@ class Operation : public std::enable_shared_from_this<Operation> {
 public:
     virtual ~Operation() = default;
     std::string error;                            // empty unless it failed
-    std::optional<engine::AssetRequest> request;  // what it waits for
+    std::optional<engine::AssetRequest> request;  // the engine's request that it waits for
 
     virtual bool IsDone() const = 0;
-    virtual float progress() const {  // never whole before the storage has taken what came
+    virtual float progress() const {  // below 1 until the storage has taken the result
         if (IsDone()) return 1;
         return request ? std::min(request->progress(), 0.999f) : 0;
     }
@@ -41,7 +41,7 @@ public:
     const AssetType assetType;
     const std::string assetBundleOrPathName, assetName;
     const Callback fnCompleted;
-    Ptr<AssetData> assetData;  // once it is loaded
+    Ptr<AssetData> assetData;  // null until the asset is loaded
 
     bool IsDone() const override { return !error.empty() || assetData; }
     template <class T>
@@ -50,14 +50,14 @@ public:
     }
 };
 
-// Done as soon as the engine has loaded, whatever the storage makes of it.
+// Done as soon as the engine has loaded the asset, even if the storage hasn't taken it yet.
 class AssetBundleOperation : public AssetOperation {
 public:
     using AssetOperation::AssetOperation;
     bool IsDone() const override { return !error.empty() || (request && request->done()); }
 };
 
-// Many loads at once.
+// Many loads in one operation.
 class AssetBundleAllSimulationOperaion : public AssetOperation {
 public:
     using AssetOperation::AssetOperation;
@@ -73,7 +73,7 @@ private:
     int m_waitingFor = 0, m_completed = 0;
 };
 
-// A scene from a bundle.
+// Loads a scene from a bundle.
 class LevelOperation : public Operation {
 public:
     LevelOperation(std::string_view bundle, std::string_view level, engine::SceneMode mode)

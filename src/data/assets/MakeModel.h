@@ -1,5 +1,5 @@
-// What stands in the world looks as its asset says. Where there is none, its class makes what it needs by its Bound
-// members, so an empty object does:
+// Creates the model of an object in the world from its asset. Without an asset it is an empty object, which is enough:
+// the object's class makes the parts that it needs through its Bound members.
 //     MakeModel(GamePath::eAssetType::FIELD, "fov_basecamp_05", field).getOrAdd<WOFViewUser>();
 #pragma once
 #include <string_view>

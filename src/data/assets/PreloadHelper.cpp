@@ -20,7 +20,7 @@ engine::Routine PreloadHelper::ProcessPreLoad(std::vector<PreloadData> preloadLi
     IntervalChecker slice(25ms);
     for (const PreloadData& wanted : preloadList) {
         ResourcesEx::RegistPool(
-            {.Group = std::string(Defines::PoolGroup::FIELD),  // whatever the stage
+            {.Group = std::string(Defines::PoolGroup::FIELD),  // the same for every stage
              .AssetBundleOrPath = std::string(GamePath::GetPathOrAssetBundleName(wanted.assetType, wanted.filename)),
              .AssetName = wanted.filename,
              .InitialCount = wanted.initCount,

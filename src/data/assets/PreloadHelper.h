@@ -1,4 +1,4 @@
-// Makes the pools of what a stage will need soon, a slice in each frame. Each stage keeps one:
+// Creates the pools of objects that a stage will need soon, spread over several frames. Each stage keeps one helper:
 //     PreloadHelper s_preload([](auto& list) { list.push_back({eAssetType::TERRITORY, "territory_farm", 1}); });
 //     co_await s_preload.Load();
 #pragma once
@@ -15,8 +15,8 @@ struct PreloadData {
     GamePath::eAssetType assetType = GamePath::eAssetType::NONE;
     std::string filename;
     int initCount = 0;
-    int limitCount = 0;  // of those who make their pools themselves; these pools have no limit
-    bool operator==(const PreloadData& other) const {  // whether they are of one template
+    int limitCount = 0;  // for code that makes its own pools; those made here have no limit
+    bool operator==(const PreloadData& other) const {  // whether both mean the same template
         return assetType == other.assetType && filename == other.filename;
     }
 };
@@ -27,7 +27,7 @@ public:
 
     explicit PreloadHelper(LoadPreloadList fnLoadPreloadList) : OnLoadPreloadList(std::move(fnLoadPreloadList)) {}
 
-    bool IsPreloaded = false;  // whoever drops the pools sets it back
+    bool IsPreloaded = false;  // code that drops the pools sets it to false
     engine::Routine Load();
 
 private:

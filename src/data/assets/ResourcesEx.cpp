@@ -15,7 +15,7 @@
 namespace game {
 using engine::Routine, engine::SceneObject;
 
-// The start
+// Start-up
 
 bool ResourcesEx::Initialize(std::string_view assetBundleLocalPath, std::string_view mainManifestAssetBundleName) {
     return Storage::Instance().Initialize(assetBundleLocalPath, mainManifestAssetBundleName);
@@ -125,7 +125,7 @@ Routine ResourcesEx::CreateAsync(std::string assetBundleOrPath, std::string name
     fnCompleted(GameObjectContainer::Instance().Pop(group, assetBundleOrPath, name));
 }
 
-// One that its pool refuses because it is full would stay in the scene for ever, so it isn't taken back.
+// Returns false for an object that its full pool refuses: it must be destroyed, or it would stay in the scene for ever.
 static bool TakenByItsPool(SceneObject* object) {
     const bool pooled = GameObjectContainer::ValidInstance() && GameObjectContainer::Instance().Contains(*object);
     return pooled && (GameObjectContainer::Instance().Push(object) || object->get<PoolEntity>()->IsIdle);

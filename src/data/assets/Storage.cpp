@@ -9,7 +9,7 @@
 namespace game {
 using namespace engine;
 
-static constexpr std::size_t kHeaderSize = 32;  // of a bundle's file, before the bundle itself
+static constexpr std::size_t kHeaderSize = 32;  // bytes in a bundle's file before the bundle itself
 
 static std::string_view LastStep(std::string_view key) {
     return key.substr(key.rfind('/') + 1);
@@ -20,7 +20,7 @@ static std::string Text(std::string_view format, const Args&... args) {
     return *Format(format, args...);
 }
 
-// What needs no file needs no bundle either.
+// An asset that needs no file needs no bundle either.
 static Object* TemplateWithoutFile(const std::string& key) {
     return needsNoFile(key) ? loadResource(key) : nullptr;
 }
@@ -44,7 +44,7 @@ std::string_view Storage::GetPlatformName(Platform platform) {
     return {};
 }
 
-// The start
+// Start-up
 
 std::string Storage::BundlePath(std::string_view assetBundleName) const {
     return MakeKey(m_assetBundleLocalPath, assetBundleName);
@@ -67,7 +67,7 @@ Routine Storage::InitializeAsync(std::string assetBundleLocalPath, std::string m
 bool Storage::TakeManifest(const std::string& assetBundleName) {
     AssetBundle* const bundle = m_bundles.at(assetBundleName).assetBundle;
     if (!bundle) {
-        m_bundles.erase(assetBundleName);  // the next start may find it
+        m_bundles.erase(assetBundleName);  // so that the next attempt looks for it again
         QDebug::LogError("Can't load a assetbundle. {0}", BundlePath(assetBundleName));
         return false;
     }
@@ -126,7 +126,7 @@ void Storage::update() {
 
 // Bundles
 
-// Whoever opened it first keeps it.
+// When a bundle was opened twice, the first one stays and the second is closed.
 void Storage::AddBundle(std::string_view assetBundleName, AssetBundle* bundle, std::string error) {
     const bool added = m_bundles.emplace(assetBundleName, AssetBundleData{bundle, std::move(error)}).second;
     if (!added && bundle) bundle->close(true);
@@ -175,7 +175,7 @@ void Storage::UnLoadAssetBundleDependencies(std::string_view assetBundleName, bo
     }
 }
 
-// What was loaded
+// Loaded assets
 
 Ptr<AssetData> Storage::Cache::Find(std::string_view key) const {
     const auto known = kept.find(key);
@@ -213,12 +213,12 @@ int Storage::CountCurrentLoading() const {
     return static_cast<int>(m_loadingBundles.size() + m_assets.loading.size() + m_resources.loading.size());
 }
 
-// Loads at once
+// Synchronous loads
 
 Object* Storage::LoadFromAssetBundle(std::string_view path, std::string_view name, MissingAsset missing) {
     if (name.empty()) return nullptr;
     const std::string key = MakeKey(path, name);
-    // One that its bundle doesn't have is kept as well, so that it is looked for and named in the log only once.
+    // Assets that their bundle doesn't have are kept as well, so that each is looked for and logged only once.
     if (const auto known = m_assets.kept.find(key); known != m_assets.kept.end()) return known->second->GetAsset();
 
     const auto fail = [&](std::string_view why, std::string_view what) -> Object* {
@@ -250,9 +250,9 @@ Object* Storage::LoadFromResources(std::string_view path, std::string_view name,
     return asset;
 }
 
-// Loads over several frames
+// Asynchronous loads
 
-// Whoever waits for a load that was stopped goes on, too.
+// Ends an operation whose load was stopped, so that code that waits for it goes on.
 struct EndOfLoad {
     Ptr<Operation> operation;
     ~EndOfLoad() {
@@ -319,7 +319,7 @@ Routine Storage::OpenBundle(std::string assetBundleName) {
     AddBundle(assetBundleName, bundle, bundle ? "" : "Can't load asset bundle : " + assetBundleName);
 }
 
-// Each asset is loaded once; whoever asks for it meanwhile waits for the first.
+// Each asset is loaded only once: later requests wait for the first.
 Routine Storage::Fetch(Cache& cache, AssetOperation& operation, std::string key, std::function<AssetRequest()> load) {
     while (cache.loading.contains(key)) co_await nextFrame();
     operation.assetData = cache.Find(key);
@@ -328,7 +328,7 @@ Routine Storage::Fetch(Cache& cache, AssetOperation& operation, std::string key,
     cache.loading.insert(key);
     co_await operation.request->wait();
     cache.loading.erase(key);
-    operation.assetData = cache.Find(key);  // somebody may have needed it at once
+    operation.assetData = cache.Find(key);  // a synchronous load may have fetched it meanwhile
     Object* const asset = operation.request->result();
     if (!operation.assetData && asset) operation.assetData = cache.Keep(key, asset);
 }
@@ -360,7 +360,7 @@ Routine Storage::FetchAsset(AssetOperation& operation, std::string key) {
     if (!operation.error.empty()) QDebug::LogError(operation.error);
 }
 
-// Reads it anew: manifests of several bundles bear one name.
+// Always loads the manifest anew, since the manifests of different bundles have the same name.
 Routine Storage::FetchManifest(Ptr<AssetOperation> operation) {
     const EndOfLoad end{operation};
     const std::string &bundleName = operation->assetBundleOrPathName, &name = operation->assetName;

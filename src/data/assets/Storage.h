@@ -1,8 +1,8 @@
-// Opens asset bundles and keeps what was loaded, from them and from the program's own resources. The game asks
-// ResourcesEx, which knows where to look; only the start and the stages come here.
+// Opens asset bundles and caches loaded assets, from the bundles and from the program's own resources. The game uses
+// ResourcesEx, which knows where to look; only start-up code and stages call Storage directly.
 //
-// At the start all bundles are opened, and they stay open. What was loaded is forgotten when nobody has read it for a
-// while; the engine keeps it as long as its bundle.
+// All bundles are opened at start-up and stay open. An asset that isn't used for a while leaves the cache, but the
+// engine keeps it as long as its bundle is open.
 #pragma once
 #include "core/TMonoSingleton.h"
 #include "core/containers/HashMap.h"
@@ -13,32 +13,34 @@
 
 namespace game {
 
-enum class MissingAsset { Log, Expected };  // whether a missing one is worth a line in the log
+enum class MissingAsset { Log, Expected };  // whether a missing asset is logged as an error
 
 class Storage final : public TMonoSingleton<Storage> {
 public:
-    // "territory", "territory_farm" is "territory/territory_farm"; the name of an asset everywhere here.
+    // Joins "territory" and "territory_farm" to "territory/territory_farm". Everything here names assets by such keys.
     static std::string MakeKey(std::string_view path, std::string_view name);
-    static std::string_view GetPlatformName(engine::Platform platform = engine::device().platform);  // of its folder
+    // The platform's folder of bundles.
+    static std::string_view GetPlatformName(engine::Platform platform = engine::device().platform);
 
-    // The start: first the manifest, which tells what each bundle needs, then the build info, then the bundles.
+    // Start-up, in this order: load the manifest, which lists what each bundle needs, the build info, and the bundles.
     bool Initialize(std::string_view assetBundleLocalPath, std::string_view mainManifestAssetBundleName = "");
     engine::Routine InitializeAsync(std::string assetBundleLocalPath, std::string mainManifestAssetBundleName = "");
     engine::Routine InitBuildInfo(std::string assetBundleLocalPath,
                                   std::string mainBuildInfoName = std::string(ABInfo::BUILD_INFO));
-    std::optional<engine::AssetRequest> PreloadAssetBundle(std::string_view assetBundleName);  // none: no need to
-    void PreloadAssetBundleList();  // all that the build info lists
+    // No request when the bundle is already open or being opened.
+    std::optional<engine::AssetRequest> PreloadAssetBundle(std::string_view assetBundleName);
+    void PreloadAssetBundleList();  // all bundles that the build info lists
     engine::Routine PreloadAssetBundleListAsync();
     const AssetBundleBuildInfo& BuildInfo() const { return m_buildInfo; }
-    int GetPreloadCount() const { return static_cast<int>(m_preloads.size()); }  // those not open yet
+    int GetPreloadCount() const { return static_cast<int>(m_preloads.size()); }  // bundles that aren't open yet
 
     struct Also {
         bool manifest = false;
-        bool loading = false;  // what is on its way ends with an error
+        bool loading = false;  // also stops running loads, which end with an error
     };
-    void Reset() { Reset({}); }  // forgets what was loaded; bundles stay open
+    void Reset() { Reset({}); }  // forgets loaded assets; bundles stay open
     void Reset(Also also);
-    void OptimizeMemory(double accessInterval = 30);  // forgets what nobody has read for so many seconds
+    void OptimizeMemory(double accessInterval = 30);  // forgets assets unused for so many seconds
 
     // Null when there is no such asset.
     engine::Object* LoadFromAssetBundle(std::string_view path, std::string_view name,
@@ -47,26 +49,26 @@ public:
                                       MissingAsset missing = MissingAsset::Log);
     Ptr<AssetOperation> LoadAssetAsync(std::string_view path, std::string_view name,
                                        AssetOperation::Callback fnCompleted = {});
-    // What comes takes the place of the manifest that the start has read.
+    // The loaded manifest replaces the one that was read at start-up.
     Ptr<AssetOperation> LoadAssetBundleManifest(std::string_view assetBundleName, std::string_view assetName);
     Ptr<AssetOperation> LoadFromResourcesAsync(std::string_view fullPathName,
                                                AssetOperation::Callback fnCompleted = {});
     Ptr<LevelOperation> LoadLevelAsync(std::string_view assetBundleName, std::string_view levelName,
                                        engine::SceneMode mode);
 
-    Ptr<AssetData> GetAssetData(std::string_view path, std::string_view name) const;  // null unless it is kept
+    Ptr<AssetData> GetAssetData(std::string_view path, std::string_view name) const;  // null unless it is in the cache
     void UnloadAsset(std::string_view path, std::string_view name) { m_assets.kept.erase(MakeKey(path, name)); }
     void UnloadResources(std::string_view fullPathName) { m_resources.kept.erase(fullPathName); }
     void UnloadResourcesAll() { m_resources.kept.clear(); }
 
-    // How many asynchronous loads were begun and came to a good end since the last reset, and how many run.
+    // How many asynchronous loads have started and succeeded since the last reset, and how many are running.
     int TotalCount = 0, CountCompleted = 0;
     void ResetLoadingCount() { TotalCount = CountCompleted = 0; }
     float progress() const { return static_cast<float>(CountCompleted) / static_cast<float>(TotalCount); }
     bool isDone() const { return TotalCount == CountCompleted; }
     int CountCurrentLoading() const;
 
-    // Bundles, for who wants to close one: each load counts as a user, also of the bundles that its own needs.
+    // For code that closes bundles: each load adds a reference to the bundle and to those that it needs.
     engine::AssetBundle* LoadAssetBundle(std::string_view assetBundleName);
     AssetBundleData* GetAssetBundleData(std::string_view assetBundleName);
     void UnLoadAssetBundle(std::string_view assetBundleName, bool unloadAllLoadedObjects = false);
@@ -80,7 +82,7 @@ private:
         HashMap<std::string, Ptr<AssetData>> kept = {};
         HashSet<std::string> loading = {};
 
-        Ptr<AssetData> Find(std::string_view key) const;  // null also when its asset is gone or never came
+        Ptr<AssetData> Find(std::string_view key) const;  // also null when the asset is gone or was never found
         Ptr<AssetData> Keep(const std::string& key, engine::Object* asset);
     };
 

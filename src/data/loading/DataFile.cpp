@@ -11,7 +11,7 @@ namespace game::Util {
 
 static bool IsScrambled(std::string_view content) {
     const auto kind = NEncrypt::IsForwarded(content);
-    // The guess for images would take many a text for one.
+    // The check for images only guesses, and would mistake many texts for images.
     return kind != NEncrypt::enc_type::ENC_NONE && kind != NEncrypt::enc_type::ENC_TGA;
 }
 
@@ -51,7 +51,7 @@ std::string DecodeText(std::string content) {
     if (content.starts_with("\xEF\xBB\xBF")) return content.substr(3);
     for (const auto& [mark, encoding] : kMarks) {
         if (!content.starts_with(mark)) continue;
-        // The mark of UTF-7 ends within a letter: that one is read with the text.
+        // The mark of UTF-7 ends in the middle of an encoded letter, so it is decoded with the text.
         const std::size_t start = mark[0] == '+' ? 0 : mark.size();
         icu::UnicodeString letters(content.data() + start, static_cast<std::int32_t>(content.size() - start), encoding);
         if (letters.startsWith(u'\uFEFF')) letters.remove(0, 1);

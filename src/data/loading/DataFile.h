@@ -1,4 +1,4 @@
-// Opens data files: what the patcher brought in scrambled form comes back restored, and texts as UTF-8.
+// Reads data files. Restores those that the patcher brought in scrambled form, and converts texts to UTF-8.
 #pragma once
 #include <string>
 #include <string_view>
@@ -9,10 +9,10 @@
 namespace game::Util {
 
 Result<std::string> GetFileStream(const std::string& fullPathName);  // the file's whole content
-Result<FileBytes> MapFileStream(const std::string& fullPathName);    // the same; see MapFile
-Result<std::string> RestoreContent(std::string content);             // the same for what is in memory already
-std::string DecodeText(std::string content);                         // heeds a byte-order mark and takes it away
+Result<FileBytes> MapFileStream(const std::string& fullPathName);    // the same without a copy; see MapFile
+Result<std::string> RestoreContent(std::string content);             // the same for content that is in memory
+std::string DecodeText(std::string content);                         // to UTF-8; removes the byte-order mark
 
-std::string HashFileName(const std::string& path);  // for folders that keep each file under its name's MD5
+std::string HashFileName(const std::string& path);  // for folders where files are named by the MD5 of their names
 
 }  // namespace game::Util

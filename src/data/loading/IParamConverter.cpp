@@ -58,7 +58,7 @@ std::optional<EnumDayOfWeek> GetDayOfWeek(std::string_view text) {
     return ParseEnum<EnumDayOfWeek>(text);
 }
 
-// Whole columns tend to be wrong in the same way, so a line that repeats the last one is left out.
+// Whole columns tend to have the same error, so a line that repeats the last one isn't logged.
 static void LogOnce(std::string line) {
     static std::mutex mutex;
     static std::string s_last_err;

@@ -1,5 +1,5 @@
-// Turns the names and numbers that table cells put together, as in "(Item.1001:5)", into numbers.
-// Names are read whatever their letter case. Nothing throws: what can't be read is none, or 0 and a line in the log.
+// Converts names and numbers in table cells, such as "(Item.1001:5)", to numbers.
+// Letter case doesn't matter. Nothing throws: what can't be read gives nothing, or 0 and a line in the log.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -9,7 +9,7 @@
 
 namespace game::IParamConverter {
 
-// Each logs its first misses only.
+// Each function logs only the first names that it doesn't find.
 std::uint32_t SeekCategory(std::string_view name);
 std::uint32_t SeekBuffCategory(std::string_view name);
 std::uint32_t SeekMissionCategory(std::string_view name);
@@ -18,10 +18,10 @@ std::uint32_t SeekBattleCategory(std::string_view name);
 std::optional<std::int64_t> GetValue(std::string_view text);       // a number, or an operator of buffs such as "MUL"
 std::optional<EnumDayOfWeek> GetDayOfWeek(std::string_view text);  // "MON", "Monday" or a number
 
-// The enum of that name if object ids can be made of it.
+// The enum of this name, or null when object ids can't be made of it.
 const EnumNames* FindContentObjIDType(std::string_view type);
 std::uint32_t GetCategoryEnum(const EnumNames& type, std::string_view name);
-// What a buff changes is a category of objects, so its kind may be the name of one.
+// The kind of a buff is the category of objects that it changes, so it may be written as that category's name.
 std::optional<std::uint64_t> GetKIND(const EnumNames& type, std::string_view text);
 
 }  // namespace game::IParamConverter

@@ -9,8 +9,8 @@
 
 namespace game::Loader {
 
-inline bool BinaryLoad = false;          // tables read their binary form; set before they load
-inline bool FileNameEncryption = false;  // patched texts lie under their names' MD5
+inline bool BinaryLoad = false;          // tables are read in binary form; set it before they load
+inline bool FileNameEncryption = false;  // patched texts are stored under the MD5 of their names
 
 Result<std::string> ReadAllBytes(std::string_view filePath);   // "qdt/common/common_vip_info_b.qfb"
 Result<FileBytes> MapAllBytes(std::string_view filePath);      // the same without a copy in memory

@@ -20,7 +20,7 @@ constexpr std::string_view kNifMark = "QDSNIF....@....@....", kNifStart = "Gameb
 constexpr std::string_view kDdsMark = "QDS@", kDdsStart = "DDS ";
 constexpr std::uint32_t kNifShift = 0x13572468, kDdsShift = 0x24681357;
 
-// Image types go up to 33, so shifted ones fill the bytes from 222 on.
+// Image types go up to 33. Scrambling subtracts the shift, so the bytes from 222 on mean a scrambled image.
 constexpr std::uint8_t kTgaShift = 34, kTgaThreshold = 221;
 constexpr std::uint16_t kTgaFactor = 0x1357;
 
@@ -39,7 +39,7 @@ std::uint8_t Byte(std::string_view content, std::size_t at) {
 std::size_t Partner(std::size_t i, std::size_t count) {
     return (i + kOffsets[i % std::size(kOffsets)]) % count;
 }
-// Both work on whole words; what is left behind the last one stays readable.
+// Both functions work on whole words. Bytes that are left over at the end stay readable.
 void ScrambleBody(char* body, std::size_t size, std::uint8_t key) {
     if (size < 4) return;
     std::vector<std::uint32_t> words(size / 4);
@@ -86,7 +86,7 @@ std::optional<std::string> DecryptTable(std::string content) {
     std::memcpy(&size, &content[kSizeAt], sizeof(size));
     const std::uint8_t keyByte = Byte(content, kKeyAt);
     content.erase(0, kHeaderSize);
-    if (content.size() < size) return std::nullopt;  // cut off
+    if (content.size() < size) return std::nullopt;  // the file is cut off
     RestoreBody(content.data(), content.size(), keyByte);
     return content;
 }
@@ -110,7 +110,7 @@ bool TurnTga(std::string& content, bool restore) {
         for (int i = 0; i < 7; ++i) Add(content, 3 + i * 2, static_cast<std::uint16_t>(sign * i * kTgaFactor));
     };
     Add(content, 2, static_cast<std::uint8_t>(-sign * kTgaShift));
-    // The last byte moves by one of those that the words change, as it stands while they are changed.
+    // Byte 17 is shifted by the scrambled value of byte 7, so restoring takes the steps in reverse order.
     if (!restore) words();
     Add(content, 17, static_cast<std::uint8_t>(sign * Byte(content, 7)));
     if (restore) words();
@@ -150,7 +150,7 @@ bool IsForwarded(std::string_view content, enc_type kind) {
     return false;
 }
 enc_type IsForwarded(std::string_view content) {
-    // Models begin with the mark of textures, so they are asked for first.
+    // The mark of models begins with that of textures, so models are checked first.
     for (const enc_type kind : {enc_type::ENC_DEFAULT, enc_type::ENC_NIF, enc_type::ENC_DDS, enc_type::ENC_TGA}) {
         if (IsForwarded(content, kind)) return kind;
     }
@@ -179,7 +179,7 @@ bool ProcessFile(const std::filesystem::path& file, PT direction, char16_t key) 
     const auto content = ReadFile(file);
     if (!content) return false;
     enc_type found = IsForwarded(*content);
-    if (found == enc_type::ENC_TGA && KindOf(file) != found) found = enc_type::ENC_NONE;  // a text may look like one
+    if (found == enc_type::ENC_TGA && KindOf(file) != found) found = enc_type::ENC_NONE;  // texts can look like images
     const bool restore = direction != PT::PT_ENC && found != enc_type::ENC_NONE;
     if (direction == PT::PT_DEC && !restore) return false;
     if (!restore && IsForwarded(*content, KindOf(file))) return true;

@@ -14,13 +14,13 @@ namespace game::Parser {
 
 static constexpr std::string_view kFieldNames = "[FIELDNAMES]";
 
-// Finds any of some letters. Cells are cut up so often that find_first_of, with a call for each letter, is too slow.
+// Letters to split texts at. Cells are split so often that find_first_of, with a call for each letter, is too slow.
 class Delimiters {
 public:
     constexpr explicit Delimiters(std::string_view letters) {
         for (const unsigned char letter : letters) m_isOne[letter] = true;
     }
-    std::size_t FirstIn(std::string_view text) const {  // its size when there is none
+    std::size_t FirstIn(std::string_view text) const {  // the text's size when there is none
         std::size_t place = 0;
         while (place < text.size() && !m_isOne[static_cast<unsigned char>(text[place])]) ++place;
         return place;
@@ -74,7 +74,7 @@ Result<std::vector<std::string_view>> GetColumnNames(int sectionLine, const Line
     std::vector<std::string_view> names;
     if (line + 1 < static_cast<int>(lines.size())) names = ParseLine(lines[line + 1]);
     std::erase_if(names, [](std::string_view name) {
-        // A letter of another script than ours begins with a byte above ASCII.
+        // Letters of other scripts begin with a byte above ASCII.
         const auto first = static_cast<unsigned char>(name.empty() ? ' ' : name[0]);
         return !((first >= 'a' && first <= 'z') || (first >= 'A' && first <= 'Z') || first >= 0x80);
     });
@@ -149,8 +149,7 @@ constexpr std::string_view kNumberType<double> = "double";
 template <>
 constexpr std::string_view kNumberType<float> = "float";
 
-// Calls `read` with each piece between separators, until it returns false. Says whether there was any, all of them
-// good.
+// Calls `read` with each piece between delimiters until it returns false. True if there were pieces, all accepted.
 template <class Read>
 static bool EachPiece(std::string_view column, const Delimiters& delimiters, Read read) {
     bool any = false;
@@ -167,7 +166,7 @@ static bool EachPiece(std::string_view column, const Delimiters& delimiters, Rea
 
 // Groups
 
-// Calls `read` with each text in parentheses, until it returns false; a column without any is one group.
+// Calls `read` with each text in parentheses until it returns false. A column without parentheses is one group.
 template <class Read>
 static void EachGroup(std::string_view column, Read read) {
     std::string withoutSpaces;
@@ -205,7 +204,7 @@ static ObjID GetObjID(std::string_view group, const EnumNames& type) {
     std::size_t next = 1;
     std::uint64_t kind = 0;
     if (count > 1 && group.find('.') != group.npos) {
-        // What is no kind is read as the first value.
+        // A piece that isn't a kind is the first value.
         if (const auto read = IParamConverter::GetKIND(type, pieces[1])) {
             kind = *read;
             ++next;
@@ -238,7 +237,7 @@ static ObjValue GetObjValue(std::string_view group, const EnumNames& type) {
     return value;
 }
 
-// The category enum for a column that holds anything, none for a blank one.
+// The column's category enum, or null when the column is blank.
 static const EnumNames* TypeFor(std::string_view column, std::string_view type) {
     return Trim(column).empty() ? nullptr : IParamConverter::FindContentObjIDType(type);
 }
@@ -302,7 +301,7 @@ static std::optional<std::int32_t> ReadEnum(std::string_view text, const EnumNam
     return all ? std::optional(value) : std::nullopt;
 }
 
-// Columns of a row belong together by their places, so a name that no member has counts as 0.
+// Lists in several columns of a row belong together by position, so an unknown name isn't left out but counts as 0.
 static std::int32_t EnumOrZero(std::string_view text, const EnumNames& names) {
     const auto value = ReadEnum(text, names);
     if (!value) LogBadCell("Invalid Column Convert to {1} {0}", text, names.Type());
@@ -327,7 +326,7 @@ bool GetColumn(std::string_view column, std::vector<std::int32_t>& values, const
 TimeSpan ParseTimeSpan(std::string_view text) {
     if (Trim(text).empty()) return {};
     const std::vector<std::string_view> pieces = Split(text, ':');
-    constexpr std::array<TimeSpan, 3> kUnits = {1min, 1h, 24h};  // from the right
+    constexpr std::array<TimeSpan, 3> kUnits = {1min, 1h, 24h};  // of the pieces, from right to left
     if (pieces.size() > kUnits.size()) {
         LogBadCell("invalid time data. {0}", text);
         return {};
@@ -385,7 +384,7 @@ concept Period = requires(T period) {
     period.End;
 };
 
-// False for a period that names neither end.
+// Returns false for a period with neither a start nor an end.
 template <class T>
 static bool ReadGroup(std::string_view group, T& value) {
     if constexpr (Period<T>) {
@@ -397,7 +396,7 @@ static bool ReadGroup(std::string_view group, T& value) {
         if (count == 1) return true;
         auto end = value.End;
         Read(ends[1], end);
-        // A day may well be Sunday, but an end without a date or time is none.
+        // Sunday is the default value of a day, but a valid end. For dates and times, the default value means no end.
         if (std::is_same_v<T, DurWeek> || end != decltype(T::End)(T().End)) value.End = end;
         return true;
     } else {

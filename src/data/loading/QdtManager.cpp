@@ -23,7 +23,7 @@
 
 namespace game {
 
-// What one load counts and works on. Jobs of a failed load may still run when it has ended, but not after a reset.
+// The state of one load. Jobs of a failed load may still run after it has ended, but not after a reset.
 struct QdtManager::Load {
     Load(int threads, Progress progress) : report(std::move(progress)), jobs(threads) {
         const std::span<const TableLayout* const> all = AllTables();
@@ -50,7 +50,7 @@ struct QdtManager::Load {
     int textCount = 0;
     int lastDone = 0;
     std::atomic<bool> failed = false;
-    ThreadJobManager jobs;  // last: it waits for its jobs, which use the rest
+    ThreadJobManager jobs;  // last, as its destructor waits for the jobs, which use the other members
 };
 
 static int ThreadCount() {
@@ -101,7 +101,7 @@ static bool LoadTextList() {
 
 engine::Routine QdtManager::LoadAllPatchedAsync(Progress progress) {
     m_status = LoadStatus::Loading;
-    CLIENT_ERROR_CODE_INFO::DestroyInstance();  // both were read from the built-in resources
+    CLIENT_ERROR_CODE_INFO::DestroyInstance();  // until now, both tables came from the built-in resources
     COMMON_LANGUAGE_INFO::DestroyInstance();
     if (!LoadTextList()) {
         QDebug::LogError("Can't load COMMON_TEXTLIST_INFO.");
@@ -127,7 +127,7 @@ engine::Routine QdtManager::LoadAllPatchedAsync(Progress progress) {
     };
     co_await RunJobs(load, "DATA LOADING", 0.025, [log](Table& table) {
         try {
-            table.Load();  // what it can't read stays out, and the game goes on
+            table.Load();  // what can't be read is left out, and the game goes on
         } catch (const std::exception& failure) {
             ZQLogger::Error(log(table, "Failed Load Qdt. ", failure));
             throw;
@@ -154,7 +154,7 @@ engine::Routine QdtManager::LoadAllPatchedAsync(Progress progress) {
     m_status = LoadStatus::Done;
 }
 
-// Queues the work for all tables, for a slice of each frame where there are no threads, and waits for it.
+// Queues the work for all tables and waits for it. Without threads it runs here, for `slice` seconds of each frame.
 engine::Routine QdtManager::RunJobs(std::shared_ptr<Load> load, std::string_view label, double slice,
                                     std::function<void(Table&)> work) {
     const auto isOver = [&] { return m_load != load || load->failed; };

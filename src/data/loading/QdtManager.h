@@ -1,4 +1,4 @@
-// Loads the data tables while the title screen shows, and finds rows by category for those who don't know their table.
+// Loads the data tables during the title screen, and finds rows by category for code that doesn't know their table.
 //     run(QdtManager::Instance().LoadAllPatchedAsync([&](int total, int done, std::string_view label) { ... }));
 //     if (const auto* unit = QdtManager::GetQDTUnit<IQDTBattleUnit>(unitID)) Show(unit->GetPortraitSpriteKey());
 #pragma once
@@ -24,19 +24,19 @@ public:
 
     LoadStatus Status() const { return m_status; }
 
-    // What the title screen needs before the first patch: fixed texts and error codes, from the built-in resources.
+    // Loads what the title screen needs before the first patch: the built-in fixed texts and error codes.
     void LoadFixedFiles(bool reset);
     engine::Routine LoadFixedFilesAsync(bool reset);
 
-    // The text list, the texts that it names, and all tables. A failure asks the player to restart.
+    // Loads the text list, the texts that it names, and all tables. If that fails, the player is asked to restart.
     engine::Routine LoadAllPatchedAsync(Progress progress = {});
 
-    // Ends a load that is still running, and waits for its jobs. The end of the game does so, too.
+    // Stops a running load and waits for its jobs. Quitting the game does so, too.
     void StopLoading();
     void Reset();  // stops loading, and drops all tables and texts
 
-    // Rows by category, as T; null when there is none, or when it isn't a T. An unknown category is logged.
-    // A reload reads the table's file again first.
+    // These functions find rows by category. Null: there is no row, or it isn't a T. An unknown category is logged.
+    // `Reload::Yes` reads the table's file again first.
     enum class Reload { No, Yes };
 
     template <std::derived_from<IQDTIdentity> T>
@@ -44,7 +44,7 @@ public:
                            std::int64_t sublevel = 0) {
         return dynamic_cast<const T*>(FindQDT(category, kind, level, sublevel));
     }
-    template <std::derived_from<IQDTIdentity> T>  // `grade` is for heroes
+    template <std::derived_from<IQDTIdentity> T>  // `grade` only matters for heroes
     static const T* GetQDTUnit(EnumCategory category, std::int64_t kind, std::int64_t grade,
                                Reload reload = Reload::No) {
         return dynamic_cast<const T*>(FindUnit(category, kind, grade, reload));
@@ -53,7 +53,7 @@ public:
     static const T* GetQDTUnit(const ObjID& unitID, Reload reload = Reload::No) {
         return GetQDTUnit<T>(unitID.Category(), static_cast<std::int64_t>(unitID.KIND()), GradeOf(unitID), reload);
     }
-    // Cities and towers of a world war have tables of their own, which are chosen by their kinds.
+    // Cities and towers of a world war have tables of their own. The kind tells which table to use.
     template <std::derived_from<IQDTSiegeInfo> T>
     static const T* GetQDTSiege(EnumCategory category, std::int64_t kind, Reload reload = Reload::No) {
         if (category == EnumCategory::CityTower) return GetQDTTower<T>(kind, reload);

@@ -1,4 +1,4 @@
-// What a data table hands out. It belongs to the table and never changes.
+// Rows and lists that data tables hand out. They belong to the table and never change.
 #pragma once
 #include <cstddef>
 #include <cstdint>
@@ -8,7 +8,7 @@
 
 namespace game {
 
-// What functions take that only read a few ids or numbers: a table's column, a message's field or a vector.
+// Parameter type of functions that only read a few ids or numbers: a table's column, a message's field or a vector.
 template <class T>
 using List = std::span<const T>;
 
@@ -41,7 +41,7 @@ public:
     };
 
     Rows() = default;
-    // `chosen` says which rows after `first`; without it, all that follow it.
+    // `chosen` holds the rows' positions, counted from `first`. Without it, the rows stand side by side from there.
     Rows(const Row* first, std::size_t count, const std::uint32_t* chosen = nullptr)
         : m_first(first), m_count(count), m_chosen(chosen) {}
 

@@ -67,7 +67,7 @@ static void LogRepeatedKey(const SectionRows& rows, std::size_t row, std::uint32
     const auto* const columns = static_cast<const std::byte*>(rows.type.columns(rows.Row(row)));
     const auto words = rows.index.KeyOf(row).words;
     Parser::Place where(rows.layout.name, section.name);
-    where.row = place + isText;  // people count lines from 1
+    where.row = place + isText;  // lines of a text are counted from 1
     const std::string at = Parser::PlaceText();
     const TableColumn& first = section.columns[section.key[0]];
     if (first.type == ColumnType::Id) {
@@ -136,7 +136,7 @@ bool Table::Loaded() const {
     return m_data && m_data->isComplete;
 }
 
-// A table whose file can't be read is an empty one.
+// Makes the table empty, which it stays if its file can't be read.
 void Table::Begin() {
     auto data = std::make_unique<TableData>(m_layout);
     data->previous = std::move(m_data);

@@ -7,7 +7,7 @@ namespace game {
 
 struct TableArena::Copies {
     using Set = boost::unordered_flat_set<std::string_view, std::hash<std::string_view>>;
-    Set texts, lists;  // apart, as texts stand anywhere
+    Set texts, lists;  // separate, as texts aren't aligned like lists
 };
 
 TableArena::TableArena() = default;

@@ -1,4 +1,4 @@
-// The memory behind a table's lists and texts: taken piece by piece, freed with the table.
+// Memory for a table's lists and texts. It is allocated piece by piece and freed with the table.
 #pragma once
 #include <algorithm>
 #include <cstddef>
@@ -17,7 +17,7 @@ public:
     TableArena(const TableArena&) = delete;
     ~TableArena();
 
-    // Objects with their default values, side by side.
+    // Creates objects with their default values, side by side.
     template <class T>
     std::span<T> New(std::size_t count) {
         T* const first = static_cast<T*>(Take(count * sizeof(T), alignof(T)));
@@ -32,7 +32,7 @@ public:
     template <class T>
     List<T> Copy(List<T> items) {
         if constexpr (std::is_trivially_copyable_v<T>) {
-            static_assert(alignof(T) <= alignof(void*));  // so lists of all kinds can share
+            static_assert(alignof(T) <= alignof(void*));  // so that lists of all types can share memory
             return {static_cast<const T*>(Copy(items.data(), items.size_bytes(), alignof(void*))), items.size()};
         } else {
             return Join(items, {});
@@ -41,14 +41,14 @@ public:
     std::string_view Copy(std::string_view text) {
         return {static_cast<const char*>(Copy(text.data(), text.size(), 1)), text.size()};
     }
-    // Makes a longer list out of a row's list, which itself never changes.
+    // Returns a new list with `more` at its end. A row's list itself never changes.
     template <class T>
     List<T> Join(List<T> items, std::type_identity_t<List<T>> more) {
         const std::span<T> joined = New<T>(items.size() + more.size());
         std::ranges::copy(more, std::ranges::copy(items, joined.begin()).out);
         return joined;
     }
-    void ForgetCopies();  // takes the memory to find them back; later ones are made anew
+    void ForgetCopies();  // frees the index of earlier copies; later ones don't share memory with them
 
 private:
     struct Owned {

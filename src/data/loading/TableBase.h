@@ -1,5 +1,5 @@
-// A table of one's own: rows out of the section [Table] of a text, found by keys. For tools and trials; the tables of
-// the game are generated.
+// A hand-written table: reads rows from the section [Table] of a text and finds them by keys. For tools and
+// experiments; the tables of the game are generated.
 //     struct Ship {
 //         int kind, harbor;
 //         explicit Ship(const NDataRow& row) : kind(row[0]), harbor(row[1]) {}
@@ -77,7 +77,7 @@ public:
         return Add(std::make_unique<Table_GroupBy<TKey>>(key));
     }
 
-    // Take the place of all rows, but only when there is a table to read. A row that cannot be read is logged.
+    // These replace all rows, but only if there is a [Table] to read. A row that can't be read is logged and left out.
     Result<> Load(const std::string& fileName) {
         NDataReader reader;
         const auto read = reader.Load(fileName);
@@ -97,7 +97,7 @@ public:
         return {};
     }
 
-    // While the game runs: rows of the text take the place of those with the same key, all others stay.
+    // For changes while the game runs: rows of the text replace those with the same key, and all others stay.
     template <class TKey>
     Result<> PatchFrom(const NDataReader& reader, TKey TData::*key) {
         const NDataSection table = reader["Table"];

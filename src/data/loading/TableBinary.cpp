@@ -1,5 +1,4 @@
-// The binary form of tables (.qfb): a FlatBuffers buffer. The file is input, so each position is checked before it is
-// read.
+// Reads the binary form of tables (.qfb), a FlatBuffers buffer. A file may be damaged, so all positions are checked.
 #include <flatbuffers/flatbuffers.h>
 
 #include <cstring>
@@ -58,7 +57,7 @@ std::string_view TextOf(flatbuffers::Verifier& verifier, const std::uint8_t* tex
     return {reinterpret_cast<const char*>(letters.Bytes()), letters.size()};
 }
 
-// A table of the file: a row, or a value that is more than a number.
+// A FlatBuffers table in the file: a row, or a value with several fields.
 class Record {
 public:
     Record(flatbuffers::Verifier& verifier, const std::uint8_t* table)
@@ -114,7 +113,7 @@ std::string_view Items::TextAt(std::size_t place) const {
     return TextOf(*m_verifier, Target(place));
 }
 
-// The shared records
+// Converting records to values
 
 void Convert(const Record& record, ObjID& id) {
     id = ObjID(record.Get<std::uint64_t>(0), record.Get<std::int64_t>(1), record.Get<std::int64_t>(2));
@@ -198,7 +197,7 @@ void ReadNumbers(const Record& row, int slot, void* value, TableArena& arena) {
     items.resize(numbers.size());
     if (!items.empty()) std::memcpy(items.data(), numbers.Bytes(), items.size() * sizeof(T));
     const List<T> list = arena.Copy(List<T>(items));
-    std::memcpy(value, &list, sizeof(list));  // enum values come as their numbers
+    std::memcpy(value, &list, sizeof(list));  // a plain copy, as `value` may be a list of enums
 }
 
 void ReadField(const Record& row, const TableColumn& column, void* value, TableArena& arena) {
@@ -318,7 +317,7 @@ bool LoadBinary(TableData& data, const TableLayout& layout, std::string_view con
         sizeof(flatbuffers::uoffset_t) + flatbuffers::FlatBufferBuilder::kFileIdentifierLength;
     if (size < kHeader || !flatbuffers::BufferHasIdentifier(bytes, kIdentifier)) return fail(" has not identifier!");
 
-    constexpr int kDepth = 8;  // of no use here, see Record
+    constexpr int kDepth = 8;  // has no effect here, see Record
     flatbuffers::Verifier verifier(bytes, size, kDepth, std::numeric_limits<flatbuffers::uoffset_t>::max());
     std::string_view section = "CONST";
     try {

@@ -1,4 +1,4 @@
-// The inside of a loaded table.
+// The inner data of a loaded table.
 #pragma once
 #include <atomic>
 #include <cstring>
@@ -15,17 +15,17 @@
 
 namespace game {
 
-// The rows of a section, side by side, and what finds them.
+// The rows of a section, side by side, and the indexes that find them.
 struct SectionRows {
     SectionRows(const TableLayout& layout, std::size_t section, std::size_t most);
     ~SectionRows();
     SectionRows(const SectionRows&) = delete;
 
     void* Row(std::size_t place) const { return first + place * type.size; }
-    // A row with its default values. It counts once PostExecute has agreed.
+    // MakeNext makes a row with its default values. KeepNext adds it to the rows if its PostExecute agrees.
     std::byte* MakeNext();
     bool KeepNext(TableArena& arena);
-    void Copy(const void* row);  // as the next one
+    void Copy(const void* row);  // appends a copy of the row
 
     const TableLayout& layout;
     const std::size_t section;
@@ -34,36 +34,36 @@ struct SectionRows {
     std::size_t count = 0;
     bool hasNext = false;
     TableIndex index;
-    std::vector<TableIndex> groups;  // by the number of the table's groups; those of other sections are empty
+    std::vector<TableIndex> groups;  // one for each group of the table; those of other sections are empty
 };
 
 struct TableData {
     explicit TableData(const TableLayout& layout) : sections(layout.sections.size()) {}
 
-    // Brings the rows into their order, without those whose key another has, and makes them found. `places` tells
-    // where in the file each row stood.
+    // Sorts the rows, drops those whose key another row has, and lets lookups find them. `places` tells where in the
+    // file each row stood.
     void Keep(std::unique_ptr<SectionRows> rows, const std::vector<std::uint32_t>& places, bool isText);
 
     bool isComplete = false;
-    bool isFixed = false;  // read from the copy that is built in
+    bool isFixed = false;  // read from the built-in resources
     TableArena arena;
     std::vector<std::atomic<const SectionRows*>> sections;
-    std::vector<std::unique_ptr<SectionRows>> kept;  // replaced ones, too: others may hold their rows
+    std::vector<std::unique_ptr<SectionRows>> kept;  // also replaced ones, as other code may hold their rows
     std::unique_ptr<TableData> previous;
 };
 
-// Constants are the same for all tables of a class, and outlive them.
+// All instances of a table share its constants, which outlive them.
 void ResetConstants(const TableLayout& layout);
 void KeepConstantText(std::string_view& text);
 
-// A period without any date is none, and not one that is long over.
+// A DurDate without any date means that there is no period, not one that ended long ago.
 template <class Period>
 void KeepPeriod(const Period& period, void* value) {
     if (std::is_same_v<Period, DurDate> && period == Period()) return;
     *static_cast<std::optional<Period>*>(value) = period;
 }
 
-// Calls `read` with a number of the column's type, or, for what isn't whole, one with the same bits.
+// Calls `read` with an integer of the column's type. For floating-point numbers and enums, it is one of the same size.
 template <class Read>
 auto AsNumber(ColumnType type, const Read& read) {
     switch (type) {
@@ -96,7 +96,7 @@ inline std::int64_t NumberAt(const void* value, ColumnType type) {
     });
 }
 
-// Both throw what makes the whole start fail, and return false for what leaves only this table short.
+// Both throw when the whole start-up must fail, and return false when only this table is incomplete.
 bool LoadText(TableData& data, const TableLayout& layout, std::string_view text, std::string_view path);
 bool LoadBinary(TableData& data, const TableLayout& layout, std::string_view content, std::string_view path);
 

@@ -16,7 +16,7 @@ TableIndex::TableIndex(const SectionRows& rows, std::span<const std::uint8_t> ke
     : m_columns(static_cast<const std::byte*>(rows.type.columns(rows.first))), m_rowSize(rows.type.size) {
     const std::span<const TableColumn> columns = rows.layout.sections[rows.section].columns;
     const bool isId = columns[key[0]].type == ColumnType::Id;
-    if (isId) {  // its three words, as it has them
+    if (isId) {  // an object id is a key of three words
         static_assert(sizeof(ObjID) == 3 * sizeof(std::uint64_t));
         for (Word& word : m_words) {
             word = {columns[key[0]].offset + m_wordCount++ * std::uint32_t{sizeof(std::uint64_t)}, ColumnType::U64};
@@ -34,7 +34,7 @@ TableIndex::TableIndex(const SectionRows& rows, std::span<const std::uint8_t> ke
     std::vector<TableKey> keys;
     keys.reserve(rows.count);
     for (std::size_t row = 0; row < rows.count; ++row) keys.push_back(KeyOf(row));
-    std::vector<std::vector<std::uint32_t>> groups;  // of each row, by the number of words
+    std::vector<std::vector<std::uint32_t>> groups;  // the group of each row, for each number of words
     for (std::size_t words = of == Of::Rows && !isId ? 1 : m_wordCount; words <= m_wordCount; ++words) {
         groups.push_back(Fill(keys, words));
     }
@@ -54,14 +54,14 @@ TableIndex::TableIndex(const SectionRows& rows, std::span<const std::uint8_t> ke
     if (!m_repeated && std::ranges::is_sorted(order, before)) return;
     std::ranges::sort(order, before);
     m_order = std::move(order);
-    if (of == Of::Rows) return;  // the rows move, and are indexed anew
+    if (of == Of::Rows) return;  // the caller sorts the rows and indexes them again
     std::vector<TableKey> ordered;
     ordered.reserve(m_order.size());
     for (const std::uint32_t row : m_order) ordered.push_back(keys[row]);
     Fill(ordered, m_wordCount);
 }
 
-// Lookups are so short that each call within them would be felt: these two are made part of them.
+// Lookups are so short that every call within them matters, so these two are always inlined.
 template <class Same>
 [[gnu::always_inline]] inline std::size_t TableIndex::Groups::Seek(std::uint64_t hash, const Same& same) const {
     std::size_t place = (hash >> 32) * slots.size() >> 32;
@@ -92,7 +92,7 @@ static std::uint64_t HashOfNumbers(const TableKey& key, std::size_t words) {
     return (hash ^ hash >> 32) * kFactors[0];
 }
 
-// For keys that lie in the row as in the key.
+// For keys whose words lie in the row just as in a TableKey.
 template <std::size_t words>
 [[gnu::always_inline]] inline TableIndex::Found TableIndex::FindPlain(const TableKey& key) const {
     return FindIf(HashOfNumbers(key, words), words, [&](std::size_t row) {
@@ -105,7 +105,7 @@ TableIndex::Found TableIndex::Find(const TableKey& key, std::size_t words) const
     if (!m_isPlain) return FindAny(key, words);
     return words == 1 ? FindPlain<1>(key) : words == 2 ? FindPlain<2>(key) : FindPlain<3>(key);
 }
-// A call of its own: what texts need isn't made ready for numbers, too.
+// A function of its own, so that lookups by numbers don't pay for what texts need.
 TableIndex::Found TableIndex::FindAny(const TableKey& key, std::size_t words) const {
     return FindIf(Hash(key, words), words, [&](std::size_t row) { return Same(KeyOf(row), key, words); });
 }
@@ -122,13 +122,13 @@ TableKey TableIndex::KeyOf(std::size_t row) const {
 }
 
 void TableIndex::Groups::Reserve(std::size_t count) {
-    // Half stays free: less makes searches long, more is memory for nothing.
+    // Half of the slots stay free: with fewer, searches take long, and more would waste memory.
     slots.assign(count * 2 + 1, 0);
     slots.shrink_to_fit();
     numberBits = static_cast<std::uint32_t>(std::bit_ceil(count + 1) - 1);
 }
 
-// The group with this hash, or the next one when it is new.
+// Returns the number of the group with this hash. A new group gets the number `next`.
 template <class Same>
 std::uint32_t TableIndex::Groups::Number(std::uint64_t hash, std::uint32_t next, const Same& same) {
     std::uint32_t& slot = slots[Seek(hash, same)];
@@ -136,7 +136,7 @@ std::uint32_t TableIndex::Groups::Number(std::uint64_t hash, std::uint32_t next,
     return (slot & numberBits) - 1;
 }
 
-// The group of each row.
+// Groups the rows by the first `words` words of their keys. Returns the group of each row.
 std::vector<std::uint32_t> TableIndex::Fill(const std::vector<TableKey>& keys, std::size_t words) {
     Groups& groups = m_groups[words - 1];
     std::vector<std::uint32_t>& firsts = groups.firsts;

@@ -1,4 +1,4 @@
-// What the rows of a table are found by.
+// The key by which the rows of a table are found.
 #pragma once
 #include <array>
 #include <concepts>
@@ -10,7 +10,8 @@
 
 namespace game {
 
-// Up to three numbers, enum values or texts, or an object id. A text counts by what it says, and must outlive the key.
+// Up to three numbers, enum values or texts, or an object id. Texts are compared by content. The key only points to
+// them, so they must outlive it.
 struct TableKey {
     struct Number {
         template <std::integral T>

@@ -1,5 +1,5 @@
-// What the loader knows of a table: generated lists of its columns, sections and constants, which everything that
-// walks tables shares. Only the loader, the generated code and tests include this.
+// Describes a table to the loader: generated lists of its columns, sections and constants, for all code that handles
+// tables of any kind. Only the loader, the generated code and tests include this.
 #pragma once
 #include <cstddef>
 #include <cstdint>
@@ -30,17 +30,17 @@ enum class ColumnType : std::uint8_t {
 
 struct TableColumn {
     std::string_view name;
-    std::uint32_t offset;  // in the row
-    std::int16_t cell;     // in the text form
-    std::int16_t slot;     // in the binary form
+    std::uint32_t offset;  // in bytes, within the row
+    std::int16_t cell;     // column in the text form
+    std::int16_t slot;     // field in the binary form
     ColumnType type;
-    ColumnType stored;            // in the binary form; numbers can be narrower there
-    std::string_view names = {};  // the enum of a value, or of an id's category
+    ColumnType stored;            // type in the binary form, where numbers can be narrower
+    std::string_view names = {};  // name of the enum of a value, or of an id's category
     void (*readJson)(std::string_view text, void* value) = nullptr;
-    std::string (*writeJson)(const void* value) = nullptr;  // nothing for no object
+    std::string (*writeJson)(const void* value) = nullptr;  // empty when there is no object
 };
 
-// What the loader does to rows whose type it doesn't know.
+// Functions by which the loader handles rows without knowing their type.
 struct TableRowType {
     std::size_t size;
     std::size_t alignment;
@@ -73,11 +73,11 @@ struct TableSection {
     std::string_view name;
     std::int16_t slot;
     std::span<const TableColumn> columns;
-    std::span<const std::uint8_t> key;  // columns
+    std::span<const std::uint8_t> key;  // column numbers
     TableRowType row;
 };
 
-// Rows by other columns than their key.
+// Finds rows by columns other than their key.
 struct TableGroup {
     std::uint8_t section;
     std::span<const std::uint8_t> key;
@@ -85,7 +85,7 @@ struct TableGroup {
 
 struct TableLayout {
     std::string_view name;
-    std::string_view file;  // without the ending
+    std::string_view file;  // path without the extension
     bool hasBinaryForm = true;
     bool keepTextLoad = false;
     bool isRegistered = true;  // loads at start-up

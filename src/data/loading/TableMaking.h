@@ -1,4 +1,4 @@
-// For the generated lists of columns alone: what makes tables, and values out of JSON.
+// Only for the generated lists of columns: creates tables, and reads values from JSON.
 #pragma once
 #include <cstddef>
 #include <memory>
@@ -10,7 +10,7 @@
 #include "data/loading/Table.h"
 #include "data/loading/TableLayout.h"
 
-// Rows that are like another table's inherit columns: where these lie is up to the compiler, but offsetof knows.
+// Some rows inherit columns from another table's rows. The compiler decides where these lie, but offsetof knows.
 #pragma clang diagnostic ignored "-Winvalid-offsetof"
 
 namespace game {

@@ -1,4 +1,4 @@
-// The text form of tables (.qdt).
+// Reads the text form of tables (.qdt).
 #include <cstring>
 #include <stdexcept>
 
@@ -40,15 +40,15 @@ private:
             for (std::string_view& text : items) text = m_arena.Copy(text);
         }
         const List<T> list = m_arena.Copy(List<T>(items));
-        std::memcpy(value, &list, sizeof(list));  // enum values come as their numbers
+        std::memcpy(value, &list, sizeof(list));  // a plain copy, as `value` may be a list of enums
     }
 
     TableArena& m_arena;
     std::vector<const EnumNames*> m_names;
 };
 
-// Spreadsheets put JSON in quotes, and double its own. JsonToObject undoes that, too, but only after it has tried the
-// text as it stands, which takes far longer.
+// Spreadsheets put JSON in quotes and double the quotes in it. JsonToObject undoes that, too, but only after it has
+// tried the text as it stands, which takes far longer.
 std::string Unquoted(std::string_view json) {
     return json.starts_with('"') && json.find("{\"\"") != json.npos ? UndoJsonQuotes(json).back() : std::string(json);
 }
@@ -134,7 +134,7 @@ void CellReader::Read(std::string_view cell, const TableColumn& column, std::siz
 
 }  // namespace
 
-// A section that a file with content lacks ends the whole start, as the game can't be played without it.
+// If a file has content but lacks a section, the whole start-up fails, as the game can't be played without it.
 template <class T>
 static T OrThrow(const Result<T>& result, std::string_view path) {
     if (!result) throw std::runtime_error(std::string(path) + ": " + result.Why());
@@ -164,7 +164,7 @@ static void LoadConstants(TableData& data, const TableLayout& layout, const Pars
     }
 }
 
-// Sections with a single number for a key mark comments in their own way.
+// Sections whose key is a single number mark comments in a different way.
 static bool IsComment(std::string_view first, bool hasNumberKey) {
     if (!hasNumberKey) return first.starts_with(';') || first.starts_with('#') || first.starts_with('/');
     if (first.starts_with('"')) first.remove_prefix(1);
@@ -188,7 +188,7 @@ static void LoadRows(TableData& data, const TableLayout& layout, std::size_t num
         std::byte* const columns = rows->MakeNext();
         for (std::size_t i = 0; i < section.columns.size(); ++i) {
             const TableColumn& column = section.columns[i];
-            if (static_cast<std::size_t>(column.cell) >= cells.size()) continue;  // what is missing counts as empty
+            if (static_cast<std::size_t>(column.cell) >= cells.size()) continue;  // missing cells count as empty
             where.column = column.name;
             reader.Read(cells[column.cell], column, i, columns + column.offset);
         }

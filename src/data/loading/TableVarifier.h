@@ -1,4 +1,4 @@
-// Checks the values of a table row by row, and remembers which conditions of the current row failed, from 1.
+// Checks a table row by row, and remembers the numbers (from 1) of the conditions that the current row failed.
 //     verifier.NewRowCheck();
 //     if (!verifier.Range(ship.speed, 1, 9)) Report(verifier.CurrentRow());
 #pragma once

@@ -13,11 +13,11 @@ namespace {
 
 struct Instances {
     std::vector<std::atomic<Table*>> current{AllTables().size()};
-    std::vector<std::unique_ptr<Table>> dropped, expired;  // others may still hold their rows
+    std::vector<std::unique_ptr<Table>> dropped, expired;  // kept, as other code may still hold their rows
     std::recursive_mutex mutex;
 
     static Instances& Get() {
-        static Instances& instances = *new Instances;  // tables may be asked while the process ends
+        static Instances& instances = *new Instances;  // never destroyed, as tables may be used while the process ends
         return instances;
     }
 

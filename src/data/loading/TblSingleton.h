@@ -7,8 +7,8 @@
 
 namespace game {
 
-// All tables there are. They are made, replaced and dropped on the main thread, and read on any. What a dropped or
-// replaced table handed out outlives one DestroyAll: by the next, everybody has asked anew.
+// All tables. They are created, replaced and dropped on the main thread, and read on any. Rows of a dropped or replaced
+// table outlive the next DestroyAll, but not the one after it: by then, all code has looked up its rows again.
 class TblRepository {
 public:
     static Table& Instance(std::size_t number);

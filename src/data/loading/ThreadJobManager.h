@@ -1,4 +1,4 @@
-// Runs the jobs of one loading, side by side or one after another, and counts them.
+// Runs the jobs of one load, in parallel or one after another, and counts them.
 #pragma once
 #include <atomic>
 #include <functional>
@@ -8,11 +8,11 @@ namespace game {
 
 class ThreadJobManager {
 public:
-    explicit ThreadJobManager(int threads);  // none: a job runs at once, where it is queued
+    explicit ThreadJobManager(int threads);  // 0: each job runs at once, where it is queued
     ~ThreadJobManager();
 
-    void Queueing(std::function<void()> action);  // which may not throw
-    void Cancel();                                // leaves out what hasn't begun, and waits for the rest
+    void Queueing(std::function<void()> action);  // `action` must not throw
+    void Cancel();                                // drops jobs that haven't begun, and waits for the rest
     int RequestCount() const { return m_nRequest; }
     int CompletedCount() const { return m_nResponse; }
     bool IsDone() const { return m_nRequest == m_nResponse; }

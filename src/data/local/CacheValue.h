@@ -1,4 +1,4 @@
-// A value of LocalData: read from the store when it is first asked for, then remembered, and written at once.
+// A value of LocalData. It is read from the store on first use and then cached. Changes are stored at once.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -7,7 +7,7 @@
 
 namespace game {
 
-// Whose a value is: the device's, a login server's, an account's there, or a player's of that account.
+// What a value belongs to: the device, a login server, an account on that server, or a player of that account.
 enum class LocalScope : std::uint8_t { Common, Auth, Account, User };
 
 class CacheValueBase {
@@ -16,8 +16,8 @@ public:
     CacheValueBase& operator=(const CacheValueBase&) = delete;
 
     std::string_view Key() const { return m_key; }
-    std::string KeyFullName() const;  // with the names of whoever is logged in right now
-    static void Forget(LocalScope scope) { ++s_epochs[static_cast<int>(scope)]; }  // the store is asked again
+    std::string KeyFullName() const;  // the key together with the names of the current server, account or player
+    static void Forget(LocalScope scope) { ++s_epochs[static_cast<int>(scope)]; }  // the next use reads the store
 
 protected:
     CacheValueBase(LocalScope scope, std::string_view key) : m_key(key), m_scope(scope) {}
@@ -26,7 +26,7 @@ protected:
 
     std::string_view m_key;
     LocalScope m_scope;
-    mutable std::uint32_t m_epoch = 0;  // when it was read
+    mutable std::uint32_t m_epoch = 0;  // the scope's epoch in which the value was read
 
 private:
     static inline std::uint32_t s_epochs[] = {1, 1, 1, 1};
@@ -46,7 +46,7 @@ public:
         m_written = written;
     }
 
-    T DefaultValue;  // what it is while nothing is stored
+    T DefaultValue;  // the value while nothing is stored
     const T& Value() const {
         if (!Initialized()) Refresh();
         return m_value;
@@ -57,7 +57,7 @@ public:
 
     void operator=(Argument value) { SetValue(value); }
     void SetValue(Argument value);
-    void Refresh() const;  // reads it again
+    void Refresh() const;  // reads the value from the store again
 
 private:
     void (*m_written)(const T& before) = nullptr;

@@ -1,4 +1,4 @@
-// How values are stored; for the files that define some.
+// How CacheValue stores its values. Only files that define such values include this.
 #include "core/ObjID.h"
 #include "data/local/CacheValue.h"
 #include "data/local/PlayerPrefsX.h"

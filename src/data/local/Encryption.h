@@ -1,5 +1,5 @@
-// The cipher of the player's settings. Equal texts always give the same letters, so an enciphered key finds its value
-// again. It hides settings from whoever looks into the file; the key itself is in the client (BS_LocalData).
+// Encrypts the player's settings. A text always gives the same result, so that an encrypted key finds its value again.
+// This only hides settings from people who look into the file: the cipher's key is in the client (BS_LocalData).
 #pragma once
 #include <optional>
 #include <string>
@@ -8,7 +8,7 @@
 namespace game::Encryption {
 
 std::string Encrypt(std::string_view source);
-// Nothing for what Encrypt didn't write, and a line in the log.
+// Returns nothing, and logs an error, for a text that Encrypt didn't write.
 std::optional<std::string> Decrypt(std::string_view source);
 
 }  // namespace game::Encryption

@@ -18,7 +18,7 @@ struct StoredProperty : FTLocalOptions::Property {
 };
 
 static HashMap<std::uint64_t, StoredProperty> s_options;
-static std::deque<std::string> s_unread;  // what `Load` has yet to come to
+static std::deque<std::string> s_unread;  // options that `Load` hasn't read yet
 
 static CacheValue<std::string>& Slot(std::uint64_t ID) {
     static CacheValue<std::string>* const slots[] = {&LocalData::FTLocalOptions01, &LocalData::FTLocalOptions02,
@@ -36,7 +36,7 @@ static void ReadNext() {
     s_unread.pop_front();
     if (option && option->EndTm >= Minutes(RealTimer::UtcNow())) s_options.emplace(option->ID, *option);
 }
-// Whoever asks or changes something can't wait for `Load`, and a slot is always written whole.
+// Reads the remaining options at once: callers can't wait for `Load`, and a slot is always written as a whole.
 static auto& AllOptions() {
     while (!s_unread.empty()) ReadNext();
     return s_options;

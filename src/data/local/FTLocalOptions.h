@@ -1,4 +1,4 @@
-// What the player chose for single marches and attacks on the field map: an attack's alarm may be muted, for a day.
+// The player's options for single marches and attacks on the field map. The alarm of an attack can be muted for a day.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -10,7 +10,7 @@ namespace game {
 class FTLocalOptions {
 public:
     struct Property {
-        std::uint64_t ID = 0;     // the field task's
+        std::uint64_t ID = 0;     // database id of the field task
         std::uint64_t EndTm = 0;  // minutes since 1970
         int AlarmMute = 0;
     };
@@ -18,7 +18,7 @@ public:
     static const Property* Get(std::uint64_t ID);  // null when nothing was chosen; valid until the next change
     static void Set(std::uint64_t ID, const std::function<void(Property&)>& change);
     static void Remove(std::uint64_t ID);
-    static engine::Routine Load();  // after the login: those of the player, one in a frame
+    static engine::Routine Load();  // after the login; reads the player's options, one per frame
 
 private:
     static void Save(std::uint64_t ID);

@@ -23,7 +23,7 @@ template class CacheValue<EnumAuthStatus>;
 template class CacheValue<EnumGraphicQuality>;
 template class CacheValue<eFrameQuality>;
 
-// Part of most keys, so they aren't deciphered each time.
+// Account ids are part of most keys, so they are cached instead of being decrypted each time.
 static std::map<EnumAuthServerType, std::string> s_accountIDs;
 
 static void ApplyAccountID(const std::string&) {
@@ -87,7 +87,7 @@ std::string LocalData::MakeAuthServerKey(std::string_view name) {
 std::string LocalData::MakeAuthServerKey(EnumAuthServerType authServerType, std::string_view name) {
     return EnumText(authServerType).append("_").append(name);
 }
-// Begins with the account's own key. Players' files have it so.
+// The key begins with that of the account id itself. This can't change, since players' files contain such keys.
 std::string LocalData::MakeAccountKey(std::string_view name) {
     const EnumAuthServerType type = S3URL::GetAuthServerType();
     return MakeAuthServerKey(type, AccountID.Key()) + MakeAuthServerKey(type, GetAccountID(type)) + "_" +
@@ -101,7 +101,7 @@ void LocalData::DeleteKey(std::string_view key) {
     PlayerPrefsX::DeleteKey(key);
 }
 
-// Start and resets
+// Start-up and resets
 
 static void ForgetAll() {
     s_accountIDs.clear();
@@ -114,7 +114,7 @@ static bool IsOutdated() {
     const std::string key = LocalData::LocalDataVersion.KeyFullName();
     const int version = PlayerPrefsX::GetInt32(key, -1);
     if (version >= 0) return version < LocalData::DataVersion;
-    // When it got lost or unreadable, the rest is worth all the more.
+    // If the version is lost or can't be read, the other settings are all the more worth keeping.
     return !PlayerPrefsX::IsStored(key) && !engine::preferences().damaged();
 }
 

@@ -1,11 +1,11 @@
-// What the client keeps between two starts, read and written like plain variables:
+// Settings that the client keeps from one start to the next, read and written like plain variables:
 //     LocalData::ServerID = 7;
 //     if (LocalData::ServerID == 7) Connect(LocalData::AccountID);
-// Where a template is called, it wants the value itself: Util::TextFormat("LEVEL", LocalData::ServerID.Value()).
+// Function templates need the value itself: Util::TextFormat("LEVEL", LocalData::ServerID.Value()).
 //
 // The values are listed in LocalData.def; a new one is a line there. Each belongs to the device, a login server, an
-// account or a player, so whoever logs in finds his own. When the server or the account changes, call Initialize: what
-// was read for the last one is still remembered.
+// account or a player, so every player has values of their own. Call Initialize when the server or the account changes,
+// since values of the last one are still cached.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -26,26 +26,26 @@ public:
 #include "data/local/LocalData.def"
 #undef LOCAL
 
-    struct FrameQualityValue {  // slow, normal and fast are left to choose from; they keep the names of older choices
+    struct FrameQualityValue {  // offers slow, normal and fast, stored under the names of older choices
         operator eFrameQuality() const;
         void operator=(eFrameQuality quality);
     };
     static inline FrameQualityValue FrameQuality;
 
-    struct Off {  // what can't be switched on any more
+    struct Off {  // an old setting that is always off
         operator bool() const { return false; }
         void operator=(bool) {}
     };
     static inline Off StartAsFixedFrameRate, ShowDebugPopup;
 
-    static std::string& DefaultLanguage();  // the player's until he chooses one
+    static std::string& DefaultLanguage();  // used until the player chooses a language
 
     static void Initialize();
     static void Reset();               // forgets everything
-    static void ResetCachedAuthKey();  // the next login asks for a new one
+    static void ResetCachedAuthKey();  // the next login requests a new key
     static void ResetAccountInfo();    // logs the player out
 
-    // Names in the store.
+    // Keys of stored values.
     static std::string MakeAuthServerKey(std::string_view name);
     static std::string MakeAuthServerKey(EnumAuthServerType authServerType, std::string_view name);
     static std::string MakeAccountKey(std::string_view name);
@@ -75,16 +75,16 @@ public:
     static void AddBeginningLog(std::int64_t reasonID, int version);
     static bool IsContainLog(std::int64_t reasonID, int version);
     static void SetEventWindowOpenTabCategory(int tabCategory, bool isOpen);
-    static bool GetEventWindowOpenTabCategory(int tabCategory);  // open until it is closed
+    static bool GetEventWindowOpenTabCategory(int tabCategory);  // open unless the player closed it
     static void SetChatRoomName(int roomID, std::string_view name);
     static std::string GetChatRoomName(int roomID);
     static void DeleteChatRoomName(int roomID);
 
-    // A reward that was asked for, until the server has answered.
+    // Remembers a reward that was requested, until the server has answered.
     static void SetAdInfo(int command, int type, std::int64_t kind, std::int64_t ownerContentID, std::int64_t timeTask);
     static void InitAdInfo();
 
-    // Marks on offers of the shops that are new to the player.
+    // Marks for shop offers that are new to the player.
     static void GetKPIProductList();  // announces the flash sales that have begun
     static void DeleteKPIProductList();
     static int GetLvShopNewmark();

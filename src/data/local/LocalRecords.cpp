@@ -8,7 +8,7 @@
 namespace game {
 
 struct BeginningLog {
-    std::int64_t Key = 0;  // why it was sent
+    std::int64_t Key = 0;  // the reason for sending the log
     int Value = 0;         // version
     bool operator==(const BeginningLog&) const = default;
     JSON_RECORD(Key, Value)
@@ -73,7 +73,7 @@ void LocalData::SetAdInfo(int command, int type, std::int64_t kind, std::int64_t
     AdKind = kind;
     AdOwnerContentID = ownerContentID;
     AdSubContentID = timeTask;
-    AdCommand = command;  // last, since it says that there is a reward
+    AdCommand = command;  // last, since a command other than 0 means that there is a reward
 }
 void LocalData::InitAdInfo() {
     SetAdInfo(0, 0, 0, 0, 0);

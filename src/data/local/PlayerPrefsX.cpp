@@ -11,7 +11,7 @@
 
 namespace game::PlayerPrefsX {
 
-// The phone's store, once it is sure that it was written with our key.
+// Returns the phone's store after checking that it was written with our cipher key.
 static engine::Preferences& Store() {
     static constexpr std::string_view kCheckKey = "cipher";
     static const std::string check = Encryption::Encrypt("the cipher of these settings");
@@ -25,7 +25,7 @@ static engine::Preferences& Store() {
     return store;
 }
 
-// Enciphering a key takes longer than all the rest of a write.
+// Cached, since encrypting a key takes longer than all the rest of a write.
 static const std::string& StoreKey(std::string_view key) {
     static HashMap<std::string, std::string> enciphered;
     const auto known = enciphered.find(key);

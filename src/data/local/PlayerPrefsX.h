@@ -1,9 +1,9 @@
-// Small values that outlive the program, each under a key; the file shows neither. Most belong into LocalData.def,
-// which also remembers them. Here are those whose keys are made while the game runs:
+// Stores small values that outlive the program, each under a key; the file shows neither. Most values belong in
+// LocalData.def, which also caches them. Use this for values whose keys are only known while the game runs:
 //     PlayerPrefsX::SetData("Preset" + std::to_string(i), squads);
-//     PlayerPrefsX::GetInt32("FunnelStep", 0)   0 also for what can't be read or is no number
+//     PlayerPrefsX::GetInt32("FunnelStep", 0)   also 0 when the stored value can't be read or isn't a number
 //
-// Each call throws when the stored values were written with another key than this client's, and leaves them alone.
+// All functions throw when the stored values were written with another cipher key, and leave the values as they are.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -23,7 +23,7 @@ namespace game::PlayerPrefsX {
 std::optional<std::string> GetData(std::string_view key);
 std::int32_t GetEnumValue(std::string_view key, const EnumNames& names, std::int32_t defaultValue);
 template <class T>
-T GetData(std::string_view key, T defaultValue) {  // enums by their members' names
+T GetData(std::string_view key, T defaultValue) {  // enums are stored by name
     if constexpr (std::is_enum_v<T>) {
         return static_cast<T>(GetEnumValue(key, NamesOf(defaultValue), static_cast<std::int32_t>(defaultValue)));
     } else {
@@ -47,14 +47,14 @@ inline bool GetBool(std::string_view key, bool defaultValue) {
     return GetData(key, defaultValue);
 }
 std::string GetString(std::string_view key, std::string_view defaultValue = {});
-void SetData(std::string_view key, const FormatArgument& value);  // numbers, truth values, texts, enums
+void SetData(std::string_view key, const FormatArgument& value);  // numbers, booleans, texts, enums
 
-bool HasKey(std::string_view key);    // has a value, and no empty one
-bool IsStored(std::string_view key);  // has any, even one that can't be read
+bool HasKey(std::string_view key);    // whether there is a value that isn't empty
+bool IsStored(std::string_view key);  // whether there is any value, even one that can't be read
 void DeleteKey(std::string_view key);
-void DeleteAll();  // whatever the phone keeps for the game, by whomever it was written
+void DeleteAll();  // everything that the phone keeps for the game, whoever wrote it
 
-// Lists are texts with commas, so a text with a comma in it comes back as two. An empty list is not kept.
+// Lists are stored as texts with commas, so a text that contains a comma comes back as two. An empty list isn't stored.
 template <class T>
 std::string FromArrayToString(const std::vector<T>& array, std::string_view delimiter = ",") {
     std::string text;
@@ -78,7 +78,7 @@ void SetData(std::string_view key, const engine::Vec3& vector);
 std::optional<engine::Color> GetColor(std::string_view key);
 std::optional<engine::Vec3> GetVector3(std::string_view key);
 
-// Whole maps are kept as JSON, in letters but not enciphered.
+// Whole maps are stored as JSON in Base64, without encryption.
 std::string GetPlainText(std::string_view key);  // empty when there is none
 void SetPlainText(std::string_view key, std::string_view text);
 template <class Map>

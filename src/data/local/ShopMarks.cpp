@@ -37,7 +37,7 @@ void ReadPackages(const std::vector<int>& kinds) {
     LocalData::LvShopNewCount = 0;
 }
 
-// Some times give the same digits. Players' files have them so.
+// Different times can give the same digits. This can't change, since players' files contain such keys.
 std::string ProductKey(int packageKind, DateTime start, DateTime end) {
     const auto digits = [](DateTime time) {
         const auto day = std::chrono::floor<std::chrono::days>(time);

@@ -1,5 +1,5 @@
-// Which offers of the shops are new to the player. A mark shows how many the last check found that found any, until the
-// player looks at the shop.
+// Counts the shop offers that are new to the player, for the marks on the shops. A count stays until the player looks
+// at the shop, or until a later check finds newer offers.
 #pragma once
 #include <string>
 #include <vector>
@@ -8,11 +8,11 @@
 
 namespace game::ShopMarks {
 
-// The level shop, by its packages' kinds.
+// The level shop. Its offers are known by the kinds of their packages.
 int CountNewPackages(const std::vector<int>& kinds);
 void ReadPackages(const std::vector<int>& kinds);
 
-// The limited shop, by the keys of the products on sale now.
+// The limited shop. Its offers are known by the keys of the products on sale now.
 std::string ProductKey(int packageKind, DateTime start, DateTime end);
 int CountNewProducts(const std::vector<std::string>& keys);
 void ReadProducts(const std::vector<std::string>& keys);
@@ -21,7 +21,7 @@ struct FlashSale {
     int packageKind = 0;
     DateTime end;
 };
-// Those to announce now: each once for as long as it runs.
+// Returns the packages whose sale is to be announced now. Each sale is returned only once.
 std::vector<int> TakeNewSales(const std::vector<FlashSale>& sales, DateTime now);
 void ForgetSales();
 

@@ -1,4 +1,4 @@
-// What the player doesn't want to see again today: ids that are forgotten after 24 hours.
+// Remembers what the player doesn't want to see again today: ids that are forgotten after 24 hours.
 //     const auto checker = TodayTimeChecker::ForNotices(User::UserID());
 //     if (!checker.Contains(banner.Idx)) Show(banner);
 #pragma once
@@ -21,7 +21,7 @@ public:
 private:
     struct Event {
         std::int64_t Idx = 0;
-        std::int64_t Tick = 0;  // when, by the device's local time, in 100 ns since the year 1
+        std::int64_t Tick = 0;  // when it was added: the device's local time, in units of 100 ns since the year 1
     };
     struct TodayEvents;
 

@@ -1,4 +1,4 @@
-// Words that players may not use. Inside of longer words they are allowed: CLIENT_BANNED_INCLUDE_WORDS has the others.
+// Words that players may not use, except inside longer words. CLIENT_BANNED_INCLUDE_WORDS bans words there too.
 #pragma once
 #include <string>
 
@@ -14,7 +14,7 @@ public:
         for (const auto& row : this->GetTABLE()) m_words.insert(ToLowerCase(row.Text));
         return true;
     }
-    // In any letter case.
+    // Letter case doesn't matter.
     bool IsBannedWord(std::string_view word) const { return m_words.contains(ToLowerCase(word)); }
 
 private:

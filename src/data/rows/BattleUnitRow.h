@@ -1,5 +1,5 @@
-// A row of any table of battle units. It answers with the columns that the table has; a table that means something else
-// by an answer overrides it:
+// A row of any table of battle units. Its getters return the table's columns, or nothing for columns that the table
+// doesn't have. A table overrides the getters that need another answer:
 //     struct StructureRow final : BattleUnitRow<gen::COMMON_STRUCTURE_INFO_TABLE, EnumCategory::Structure> {
 //         bool IsAttackableUnit() const override { return IsAttackable > 0; }
 //     };
@@ -78,7 +78,7 @@ struct ProductUnitRow : BattleUnitRow<Columns, category>, IQDTProductObject, IQD
     std::int64_t GetBattlePower() const override { return this->BattlePower; }
 };
 
-// Tables of units, around what the generator made.
+// Adds the interface of unit tables to a generated table.
 template <class Generated>
 class UnitTable : public Generated, public IUnitInfoData {
 public:

@@ -7,7 +7,7 @@
 namespace game {
 
 std::vector<const COMMON_BUILDING_INFO::tagTABLE*> ObjIDAnalyzer::ExportQDTBuildingsPerLevel(eBuildingKind kind) {
-    // The steps between two levels are rows too; the level itself is step 0.
+    // The steps between two levels have rows too; the row of the level itself has SubLevel 0.
     std::map<std::int64_t, const COMMON_BUILDING_INFO::tagTABLE*> levels;
     for (const auto& row : COMMON_BUILDING_INFO::Instance().GetCollectTABLE(static_cast<std::int64_t>(kind))) {
         const auto level = levels.emplace(row.Level, nullptr).first;

@@ -1,5 +1,5 @@
-// Numbers by which buffs are known beyond their rows: the kinds of index buffs, and keys of what a buff changes. And
-// what the properties of a content add up to.
+// Helpers for buffs: the kinds of index buffs, which have no rows of their own, keys for what a buff changes, and the
+// sum of a content's properties for one effect.
 //     CBuffHelper::MakeIndexBuffKIND(123, 7)   // 900070000000123, step 7 of buff 123
 #pragma once
 #include <cstdint>
@@ -18,7 +18,7 @@ public:
     static constexpr std::uint64_t MAX_INDEXBUFF_DEPTH = 10'000;
 
     struct IndexBuff {
-        std::uint64_t KIND = 0;  // of the buff that it is a step of
+        std::uint64_t KIND = 0;  // the buff that this is a step of
         std::uint32_t index = 0;
     };
     static constexpr std::uint64_t MakeIndexBuffKIND(std::uint64_t KIND, std::uint32_t index) {
@@ -31,15 +31,15 @@ public:
         return {digits % kIndex, static_cast<std::uint32_t>(digits / kIndex)};
     }
 
-    // The same on every device.
+    // The key is the same on every device.
     static constexpr std::uint64_t MakeBuffKey(std::uint64_t targetID, std::uint64_t effectID,
                                                EnumBuffRecipient recipient) {
         return HashCombine().Combine(targetID).Combine(effectID).Combine(static_cast<std::uint8_t>(recipient)).Result();
     }
 
-    // What the properties do to an effect, those of others that count for it included. For the effect's own alone take
-    // ObjIDAnalyzer::FindBuffValueInBuffProperties. With buffs of several contents, hand on the sum of those before:
-    // sums of their own would be rounded in other places.
+    // Adds to `sum` what the properties change about an effect, including properties of other effects that count for
+    // it. ObjIDAnalyzer::FindBuffValueInBuffProperties leaves those out. To add up several contents, pass on the sum so
+    // far: separate sums would be rounded differently.
     static BuffValue GetBuffValue(const BuffProperties& properties, std::uint64_t effectID, BuffValue sum = {});
 
 private:

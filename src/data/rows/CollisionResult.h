@@ -1,4 +1,4 @@
-// What a projectile does when it hits something, for each kind of target: a code of the battle library.
+// What a projectile does when it hits each kind of target, as codes of the battle library.
 #pragma once
 #include <cstdint>
 

@@ -1,4 +1,4 @@
-// What only some kinds of effect need, as the table of effects holds it.
+// Settings that only some kinds of effects need, from the table of effects.
 #pragma once
 #include <cstdint>
 
@@ -16,20 +16,20 @@ struct EffectExtension {
     std::int32_t Repeat = 0;  // 0 and 1 both mean once
     float Interval = 0;       // seconds between two repetitions
 
-    float Speed = 0;                                    // of a shot, units a second
-    float TargetWidthRange = 0, TargetHeightRange = 0;  // how far it may miss
+    float Speed = 0;                                    // of a shot, in units per second
+    float TargetWidthRange = 0, TargetHeightRange = 0;  // how far the shot may stray from its target
     float CreateDelay = 0;                              // seconds
-    bool ScopeUI = false;                               // keeps looking the way the camera does
+    bool ScopeUI = false;                               // the effect faces where the camera looks
 
     // The area that an alert marks.
     std::int32_t EffectShape = 0;  // EnumAlertEffectType
     bool Attach = false;           // at the attacker, not at the target
-    JsonVec3 Offset{0}, Scale{0};  // no scale means the attack's radius
-    std::int32_t AngleDegree = 0;  // below 1, the attack's own
-    float LifeTime = 0;            // seconds; none, the attack's own
+    JsonVec3 Offset{0}, Scale{0};  // scale 0: the attack's radius
+    std::int32_t AngleDegree = 0;  // below 1: the attack's own angle
+    float LifeTime = 0;            // seconds; 0: the attack's own time
 
     bool ProjectileEmission = false;  // a trail that a projectile leaves
-    bool HasController = false;       // a buff drives the effect
+    bool HasController = false;       // the value of a buff controls the effect
 
     bool operator==(const EffectExtension&) const = default;
     JSON_RECORD(Repeat, Interval, Speed, TargetWidthRange, TargetHeightRange, CreateDelay, ScopeUI, EffectShape, Attach,

@@ -1,4 +1,4 @@
-// What a projectile lets go while it flies.
+// What a projectile emits while it flies.
 #pragma once
 #include <cstdint>
 
@@ -7,13 +7,13 @@
 namespace game {
 
 struct EmittedInFlight {
-    std::int32_t TYPE = 0, KIND = 0;  // category and kind of the content; without a kind there is none
+    std::int32_t TYPE = 0, KIND = 0;  // category and kind of what is emitted; kind 0: nothing
     std::int32_t Cone = 0;
     float Rate = 0;
     std::int32_t MaxSpawn = 0;
     float MinSpeed = 0, MaxSpeed = 0;
     std::int32_t UnitCount = 1;
-    std::int32_t ReviseUnitCount = 0;  // above 0: the skill's factor changes the count
+    std::int32_t ReviseUnitCount = 0;  // above 0: the skill's factor changes UnitCount
 
     bool operator==(const EmittedInFlight&) const = default;
     JSON_RECORD(TYPE, KIND, Cone, Rate, MaxSpawn, MinSpeed, MaxSpeed, UnitCount, ReviseUnitCount)

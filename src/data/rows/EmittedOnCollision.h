@@ -1,4 +1,4 @@
-// What a projectile lets go when it hits something.
+// What a projectile emits when it hits something.
 #pragma once
 #include <cstdint>
 
@@ -7,7 +7,7 @@
 namespace game {
 
 struct EmittedOnCollision {
-    std::int32_t TYPE = 0, KIND = 0;  // category and kind of the content; without a kind there is none
+    std::int32_t TYPE = 0, KIND = 0;  // category and kind of what is emitted; kind 0: nothing
     float Rate = 0;
     std::int32_t MinSpawn = 0, MaxSpawn = 0;
     std::int32_t MinSpeed = 0, MaxSpeed = 0;

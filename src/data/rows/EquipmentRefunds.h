@@ -1,4 +1,4 @@
-// What the player gets back for a piece of equipment that he sells: each content once, with its whole amount.
+// What the player gets for selling a piece of equipment, with a single entry for each content.
 #pragma once
 #include <vector>
 

@@ -1,5 +1,5 @@
-// The skills in the rows of heroes. Some are battle skills or buffs themselves; others name a row of COMMON_SKILL_INFO
-// and a level, behind which one of those stands.
+// Resolves the skills that hero rows list. Some are battle skills or buffs themselves; others name a row of
+// COMMON_SKILL_INFO and a level, which lead to a battle skill or buff.
 //     for (const ObjID& skill : Util::ConvertHeroSkills(grade->Skills, EnumSkillType::BattleSkill)) ...
 #pragma once
 #include <cstdint>
@@ -11,7 +11,7 @@
 
 namespace game {
 
-// The grade that brings a hero a skill; empty when none does.
+// The grade at which a hero gets a skill; empty if no grade has it.
 struct SkillNewAddInfo {
     ObjID ID;  // as that grade lists it
     std::int64_t Level = 0;
@@ -21,7 +21,7 @@ struct SkillNewAddInfo {
     bool IsEmpty() const { return ID.IsEmpty(); }
 };
 
-// `skills` is the column of the grades that lists them.
+// `skills` is the column of the grade rows that lists the skills.
 template <class Grade, class Columns>
 SkillNewAddInfo FindNewAddInfo(const Rows<Grade>& grades, List<ObjID> Columns::*skills, std::uint64_t skillKIND) {
     for (const Grade& grade : grades) {
@@ -39,8 +39,8 @@ namespace Util {
 
 using SkillEnhances = std::optional<List<ObjID>>;  // how far a hero's skills are enhanced
 
-// The battle skill or buff behind a hero's skill, with its enhancement as Value1 when there are `enhances`. Empty when
-// there is none of that type; None takes any.
+// The battle skill or buff that a hero's skill stands for. With `enhances`, its Value1 is the skill's enhancement.
+// Empty if it isn't of type `skillType`; None accepts any type.
 ObjID ConvertHeroSkill(const ObjID& skillID, EnumSkillType skillType, const SkillEnhances& enhances = {});
 std::vector<ObjID> ConvertHeroSkills(List<ObjID> skills, EnumSkillType skillType, const SkillEnhances& enhances = {});
 std::int64_t GetSkillEnhanceByList(List<ObjID> enhances, const ObjID& skillID);  // 0 when it isn't enhanced

@@ -1,5 +1,5 @@
-// What speech bubbles say around a fight on the field map. Lines stand in groups: of those that fit the first one
-// speaks, with any of its lines.
+// A table of lines for speech bubbles around a fight on the field map. The lines are in groups: the first group whose
+// conditions are met provides a random one.
 #pragma once
 #include <string_view>
 
@@ -10,7 +10,7 @@ namespace game {
 template <class Generated>
 class HuntingDialogue : public Generated {
 protected:
-    // The text key of a line, or nothing.
+    // The text key of a line; empty: nothing is said.
     template <class Fits>
     std::string_view DrawLine(Fits fits) const {
         for (const auto& group : this->GetTABLE()) {
@@ -20,10 +20,10 @@ protected:
         }
         return {};
     }
-    // The gap is the player's level less the monster's.
+    // `gap` is the player's level minus the monster's.
     template <class Group>
     static bool CoversGap(const Group& group, int gap) {
-        constexpr int kWidestGap = 100;  // nobody speaks beyond, whatever the group says
+        constexpr int kWidestGap = 100;  // beyond it nothing is said, whatever the group allows
         return -kWidestGap <= gap && gap <= kWidestGap && group.LevelGapMin <= gap && gap <= group.LevelGapMax;
     }
 };

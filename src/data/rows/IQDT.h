@@ -1,6 +1,6 @@
-// What rows of different tables have in common, for those who don't care which table a content is in.
+// Interfaces that rows of different tables share, for code that doesn't care which table a content is in.
 //     if (const auto* unit = QdtManager::GetQDTUnit<IQDTBattleUnit>(unitID)) Show(unit->GetPortraitSpriteKey());
-// A getter that a table can't answer gives nothing: 0, an empty text or an empty list.
+// A getter returns 0, an empty text or an empty list if the table doesn't have the value.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -25,7 +25,7 @@ struct IQDTKeyBase {
 };
 
 struct IQDTIdentity : virtual IQDTKeyBase {
-    virtual std::string_view GetName() const = 0;  // keys of texts
+    virtual std::string_view GetName() const = 0;  // text keys, not texts
     virtual std::string_view GetDesc() const = 0;
 };
 
@@ -153,14 +153,14 @@ struct IQDTTower : IQDTSiegeInfo {
 
 // Tables
 
-using ForEachUnitCallback = std::function<bool(const IQDTBattleUnit& unit)>;  // true ends the walk
+using ForEachUnitCallback = std::function<bool(const IQDTBattleUnit& unit)>;  // return true to stop
 
 struct IUnitInfoData {
     virtual ~IUnitInfoData() = default;
     virtual void ForEachUnit(const ForEachUnitCallback& callback) const = 0;
 };
 
-struct IBuildingInfoData {  // of units that a building makes
+struct IBuildingInfoData {  // for tables of units that a building makes
     struct Info {
         std::int64_t tier;
         std::string_view name;

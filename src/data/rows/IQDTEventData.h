@@ -1,5 +1,5 @@
-// How an event presents itself in the event window, wherever its row stands: its tab, its page, its notice and where
-// its button leads. What only some events have is in the row's own class:
+// How the event window shows an event of any kind: its tab, its page, its notice and where its button leads. Columns
+// that only some events have are in the row's own class:
 //     if (const auto* pass = dynamic_cast<const CLIENT_MISSION_SPECIAL_EVENT::tagMISSIONPASS_EVENT*>(event)) ...
 #pragma once
 #include <cstdint>
@@ -26,9 +26,9 @@ struct IQDTEventData {
     virtual List<std::string_view> GetPageDescTextKeys() const = 0;
     virtual std::string_view GetNoticeTextKey() const = 0;
     virtual std::string_view GetNoticeTitleKey() const = 0;
-    virtual ObjID GetMoveTarget() const = 0;  // a mission's condition; empty when the button leads nowhere
+    virtual ObjID GetMoveTarget() const = 0;  // the button's target, a mission's condition; empty: none
     virtual std::uint16_t GetSortPriority() const = 0;
-    virtual std::int32_t GetTabCategory() const = 0;  // the group of tabs, a row of CATEGORY_EVENT; 0 for none
+    virtual std::int32_t GetTabCategory() const = 0;  // the tab's group, a row of CATEGORY_EVENT; 0: none
 };
 
 }  // namespace game

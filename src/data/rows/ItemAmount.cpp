@@ -19,7 +19,7 @@ std::string Util::MakeItemUseAmounString(std::int64_t itemKind) {
     const auto text = Format(unit, row->ITEM_VOLUME_VALUE);
     return text ? *text : std::string();
 }
-// Kinds of resources and packages have the numbers of items, too.
+// Resources and packages can have the same kind as an item, so the category must be checked.
 std::string Util::GetItemAmount(const ObjID& content) {
     const EnumCategory category = content.Category();
     const bool isItem =

@@ -7,7 +7,7 @@ namespace game {
 class ObjID;
 
 namespace Util {
-std::string MakeItemUseAmounString(std::int64_t itemKind);  // empty for one that gives no amount
-std::string GetItemAmount(const ObjID& content);            // also for what may be no item: then it is empty
+std::string MakeItemUseAmounString(std::int64_t itemKind);  // empty: the item gives no amount
+std::string GetItemAmount(const ObjID& content);            // the same, but empty for contents that aren't items
 }  // namespace Util
 }  // namespace game

@@ -1,4 +1,4 @@
-// From when to when: dates, times of day and days of the week, as tables write them. Both ends belong to it.
+// Periods as tables write them: between two dates, times of day or days of the week. Both ends are part of the period.
 #pragma once
 #include "core/EnumsFwd.h"
 #include "core/time/Time.h"

@@ -1,4 +1,5 @@
-// The half of a battle unit that players see: names, assets and sizes. All tables of units share it, by GetPublicKIND.
+// The half of a battle unit that players see: names, assets and sizes. It is read from a table that all tables of units
+// share, where GetPublicKIND names the row.
 #pragma once
 #include "data/rows/IQDT.h"
 

@@ -49,7 +49,7 @@ std::string GetIsleResourceAmountStateText(std::int64_t max, std::int64_t remain
     return {};
 }
 
-// Of an item in two groups, the last.
+// If an item is in several groups, the last one counts.
 EnumItemBuffGroup GetItemBuffGroup(std::uint64_t contentID) {
     EnumItemBuffGroup group = EnumItemBuffGroup::NONE;
     for (const auto& row : COMMON_ITEM_BUFF_GROUP_INFO::Instance().GetTABLE()) {

@@ -1,4 +1,4 @@
-// How the resource points of the field map are called, shown and how full they are, and the points of other contents.
+// Names, pictures and fill levels of the resource points on the field map, and the points that count buff items.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -14,7 +14,7 @@ std::string_view GetTextResourcePortraitName(const ObjID& resource);  // a sprit
 std::string_view GetTextResourcePortraitName(EnumResourcePoint resource);
 std::string GetIsleResourceAmountStateText(std::int64_t max, std::int64_t remain);
 
-EnumItemBuffGroup GetItemBuffGroup(std::uint64_t contentID);        // NONE for an item of no group
-EnumResourcePoint ConvertToResourcePoint(EnumItemBuffGroup group);  // that counts its items; NonePoint: none does
+EnumItemBuffGroup GetItemBuffGroup(std::uint64_t contentID);        // NONE: the item is in no group
+EnumResourcePoint ConvertToResourcePoint(EnumItemBuffGroup group);  // counts the group's items; NonePoint: none does
 
 }  // namespace game::Util

@@ -1,4 +1,4 @@
-// Cities, their grades and their towers: the tables of the field and of world wars share this.
+// Cities, their grades and their towers, for the tables of the field map and of world wars.
 #pragma once
 #include <string>
 #include <vector>
@@ -75,7 +75,7 @@ public:
         return found;
     }
 
-    // On the field map. Without a tower it is that of the city, without a city the origin.
+    // A tower's position on the field map. For an unknown tower it is the city's, for an unknown city the origin.
     engine::Vec3 GetCityTowerPosition(std::int64_t cityKind, std::int64_t towerKind) const {
         engine::Vec3 position(0);
         const auto missing = [&](const std::string& what) {

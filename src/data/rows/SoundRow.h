@@ -1,4 +1,4 @@
-// A sound has several recordings, so that it doesn't get tiresome.
+// A sound with several recordings, so that it doesn't get tiresome.
 #pragma once
 #include <string_view>
 
@@ -8,7 +8,7 @@ namespace game {
 
 template <class Columns>
 struct SoundRow final : Columns {
-    // Nothing when there is none.
+    // These are empty if the sound has no recording.
     std::string_view GetAssetName() const { return this->AssetNames.empty() ? "" : this->AssetNames.front(); }
     std::string_view GetRandomAssetName() const {
         return this->AssetNames.empty() ? "" : this->AssetNames[RandomBelow(this->AssetNames.size())];

@@ -1,4 +1,4 @@
-// A row of a content that has needs, a price and buffs. What a table means by the other answers, it says itself:
+// A row of a content that has requirements, a price and buffs. Each table overrides the other getters as it needs:
 //     struct BuildingRow final : StandardRow<gen::COMMON_BUILDING_INFO_TABLE, EnumCategory::Building> {
 //         std::int64_t GetLevel() const override { return Level; }
 //     };
@@ -20,7 +20,7 @@ struct StandardRow : Columns, virtual IQDTIdentity, virtual IQDTStandardObject {
     const BuffProperties& GetBuffProperties() const override { return this->Properties; }
 };
 
-// What a building makes, other than units.
+// A product of a building, other than a unit.
 template <class Columns, EnumCategory category>
 struct ProductRow final : StandardRow<Columns, category>, IQDTProductObject {
     std::int64_t GetTier() const override { return this->Tier; }

@@ -1,4 +1,4 @@
-// How a tree of research is drawn: a grid of five columns, whose cells name a research and the cells that it needs.
+// The layout of a research tree: a grid of five columns, whose cells name a research and the cells that it depends on.
 //     for (int row = 1; row <= tree.TotalRowCount(); ++row) ... tree.GetTREENODE(row, column) ...
 #pragma once
 #include <array>
@@ -14,14 +14,14 @@ namespace game {
 struct TechTreeNode {
     static constexpr int COUNT_COLUMN = 5;
     struct Cell {
-        int row = 0;  // both from 1
+        int row = 0;  // row and column count from 1
         int column = 0;
         bool operator==(const Cell&) const = default;
         int Index() const { return (row - 1) * COUNT_COLUMN + column; }
     };
 
     Cell Position;
-    std::uint64_t contentID = 0;  // of the research; 0 when the cell only links others
+    std::uint64_t contentID = 0;  // the research; 0: the cell only connects others
     std::vector<Cell> parents;
 
     int Index() const { return Position.Index(); }
@@ -31,7 +31,7 @@ struct TechTreeNode {
 
 class IClientQDTTechTree {
 public:
-    using Nodes = HashMap<int, TechTreeNode>;  // by their index
+    using Nodes = HashMap<int, TechTreeNode>;  // by TechTreeNode::Index
 
     virtual ~IClientQDTTechTree() = default;
     int TotalRowCount() const { return m_rowCount; }
@@ -48,7 +48,7 @@ private:
     Nodes m_nodes;
 };
 
-// `category` is that of the research, other ids in a cell don't count.
+// `category` is the category of the research in the tree; other ids in a cell don't name one.
 template <class Generated, EnumCategory category>
 class TechTree : public Generated, public IClientQDTTechTree {
 public:

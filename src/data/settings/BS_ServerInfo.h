@@ -10,7 +10,7 @@ class NDataReader;
 struct BS_ServerInfo {
     std::vector<std::string> AuthServerIP, GameServerIP, WasServerURL, PatchAOS, PatchIOS, CorvaneURL;
 
-    void Load(const NDataReader& reader);  // throws when a target lacks one of them
+    void Load(const NDataReader& reader);  // throws if a target lacks an address
 };
 
 }  // namespace game

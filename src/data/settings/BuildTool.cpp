@@ -18,7 +18,7 @@ std::string BuildTool::EmbededPath() {
 }
 bool BuildTool::Load(const std::string& fileName) {
     const auto text = ReadFile(fileName);
-    if (text && !text->ends_with(Util::DecodeText(*text))) {  // a mark at its start tells another encoding
+    if (text && !text->ends_with(Util::DecodeText(*text))) {  // it has the byte order mark of another encoding
         QDebug::LogError("Failed BuildSettings! - {0} is no UTF-8 text. Save it as one.", fileName);
         return false;
     }

@@ -1,4 +1,5 @@
-// What the tool that makes builds does with their settings, and how these look in a log: without passwords and keys.
+// Helpers for the tool that makes builds. They load its settings, name what it builds, and write the settings to a log
+// without passwords and keys.
 #pragma once
 #include <string>
 #include <string_view>
@@ -12,11 +13,11 @@ struct BS_WasURL;
 
 namespace BuildTool {
 
-std::string EmbededPath();  // of the text that lies in the application
-// Puts another text into its place. False, and a line in the log, when it can't be read or isn't UTF-8.
+std::string EmbededPath();  // path of the settings text inside the application
+// Replaces the settings text by this file. False, with a line in the log, if the file can't be read or isn't UTF-8.
 bool Load(const std::string& fileName);
-std::string_view BinaryExtension();  // of what is built: ".aab"
-std::string OutputPath();            // where that goes; the folder is made
+std::string_view BinaryExtension();  // of the file that is built, such as ".aab"
+std::string OutputPath();            // where the build goes; creates the folder
 
 std::string ToString(const BS_Build& section);
 std::string ToString(const BS_QPatch& section);

@@ -15,7 +15,7 @@ std::string PersistentDataPath() {
 }
 
 bool StaysInFolder(std::string_view name) {
-    // Both separators and drive letters count on every platform: one list of names serves them all.
+    // The same names are used on every platform, so both separators and drive letters count on all of them.
     std::string path(name);
     std::ranges::replace(path, '\\', '/');
     return !path.starts_with('/') && path.find_first_of(std::string_view(":\0", 2)) == path.npos &&
@@ -25,7 +25,7 @@ bool StaysInFolder(std::string_view name) {
 bool IsForDownloads(std::string_view name) {
     std::string path(name);
     std::ranges::replace(path, '\\', '/');
-    // Some phones' folders don't tell "Preferences" from "preferences".
+    // Some phones have folders that ignore letter case.
     const std::string first = std::filesystem::path(ToLower(path)).lexically_normal().begin()->string();
     return StaysInFolder(name) && !first.starts_with("preferences");
 }
@@ -94,7 +94,7 @@ std::string GetReplayQDTDataFilePath(std::int64_t battleVersion, std::int64_t re
     return GetReplayQDTDataDirectoryPath(battleVersion) + "/" + std::to_string(replayQDTID) + ".bytes";
 }
 
-// The first row that fits decides, so a longer start stands before what it begins with. An empty one fits every name.
+// The first matching row counts, so a longer prefix comes before a shorter one. An empty prefix matches every name.
 using enum eAssetType;
 struct AssetGroup {
     eAssetType type;
@@ -174,7 +174,7 @@ constexpr AssetGroup kAssetGroups[] = {
 };
 
 std::string_view GetPathOrAssetBundleName(eAssetType type, std::string_view filename) {
-    // These two are told by a word anywhere in the name.
+    // For these two types the word can be anywhere in the name.
     if (type == DIRECTORGUI) return filename.find("DirectorGUI") != filename.npos ? "cutscene" : "";
     if (type == GUI_HUD) return filename.find("WHUD") != filename.npos ? HUD : "";
     if (type == MOVIE) type = CUTSCENE;

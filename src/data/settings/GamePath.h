@@ -1,5 +1,5 @@
-// Where data files and assets lie. Data is either built into the application or a file that the patcher keeps up to
-// date; NBuildSettings::usePatch decides which, and may change until the tables load.
+// Where data files and assets are. Data is either built into the application or kept up to date by the patcher, as
+// files; NBuildSettings::usePatch tells which, and may change until the tables load.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -7,8 +7,8 @@
 
 namespace game::GamePath {
 
-enum class PathType { NONE, FIXED, PATCHED, CACHED };  // built in for good; patched; written by the client itself
-enum class LoadingType { NONE, RESOURCES, EXTERNAL };  // a built-in resource, without extension; a file
+enum class PathType { NONE, FIXED, PATCHED, CACHED };  // FIXED: always built in; CACHED: written by the client
+enum class LoadingType { NONE, RESOURCES, EXTERNAL };  // RESOURCES: built in, without extension; EXTERNAL: a file
 enum class eAssetType {
     NONE,
     CUTSCENE,
@@ -49,10 +49,10 @@ inline constexpr std::string_view Projectile = "projectile";
 
 std::string PersistentDataPath();
 
-// Whether a name that came with data, a message or an archive keeps to the folder it is put into.
-// Everything that makes a path of such a name asks here.
+// Whether a name from data, a message or an archive stays inside the folder that it is put into. Call this before
+// making a path of any such name.
 bool StaysInFolder(std::string_view name);
-// Whether a download may put a file of that name among the patched data: the player's settings lie there, too.
+// Whether a download may write a file of this name. The player's settings are in the same folder as the patched data.
 bool IsForDownloads(std::string_view name);
 
 LoadingType ConvertLoadingType(PathType type);
@@ -61,7 +61,7 @@ std::string GetDataFilePath(std::string_view filePath, PathType type);  // empty
 std::string GetFieldMapDataFilePath(std::string_view name);
 std::string GetHeightMapDataFilePath(std::string_view name);
 std::string GetBattleMapDataFilePath(std::string_view name);
-// Where tools that make maps keep them.
+// Where map editors keep their files.
 std::string GetBattleMapDataFilePathInEditor(std::string_view folder, std::string_view name);
 std::string GetJsonBattleMapDataFilePathInEditor(std::string_view folder, std::string_view name);
 std::string GetReplayQDTDataRoot();

@@ -1,5 +1,5 @@
-// What the build was made for: platform, version, and where data comes from. The build writes it as a text into the
-// application; the client reads it when it first asks for a section, and fails when a key is missing there.
+// Settings of the build: platform, version, and where data comes from. They are a text inside the application, which is
+// read when a section is first asked for; a missing key throws an exception.
 //     const int version = NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().GetBundleVersion();
 #pragma once
 #include <cstdint>
@@ -38,7 +38,7 @@ struct BS_PlayerSettings {
         int bundleVersionCode = 0;
     } ios;
 
-    int GetBundleVersion() const;  // 0 when it is no number
+    int GetBundleVersion() const;  // 0 if bundleVersion isn't a number
     void Load(const NDataReader& reader);
 };
 struct BS_ProjectZQ {
@@ -49,16 +49,16 @@ struct BS_WasURL {
     std::string URLPath;
     void Load(const NDataReader& reader);
 };
-struct BS_LocalData {  // what the player's settings are enciphered with; in the text as Base64
+struct BS_LocalData {  // key that encrypts the player's settings; Base64 in the text
     std::string cipherKey = "dCFOHGmJqVlLBf9Ojgx4gzh8", cipherIV = "tYCD8hNy";
-    void Load(const NDataReader& reader);  // throws for another length than the cipher's
+    void Load(const NDataReader& reader);  // throws if a value has the wrong length
 };
-struct BS_ServerRecord {  // what the record of all servers, and the tables that it speaks of, are enciphered with
+struct BS_ServerRecord {  // passwords of the record of all servers, and of the tables that it names
     std::string passPhrase = "tundraPk%&^~", qdtPass = "%^&*mumu5678";
-    std::string contentRoot;  // where that record lies; ends with a slash
+    std::string contentRoot;  // where that record is; ends with a slash
     void Load(const NDataReader& reader);
 };
-struct BS_Corvane {  // this client's names and keys at the platform and other services; empty where it has none
+struct BS_Corvane {  // the client's ids and keys for the platform and other services; empty: it has none
     std::string clientSecret, googleServerID, facebookAppID, pushSenderID, logProjectKey, attributionKey;
     std::string advertUnit, admobUnit;  // of the two services with adverts
     std::string gatewayURL, webURL, trackerURL, trackerQAURL;
@@ -78,8 +78,8 @@ public:
     bool buildAssetBundle = false, useQdtFromResources = false;
 
     // The server's version check replaces these before any table loads.
-    bool usePatch = false;      // the patcher keeps data files up to date, else they are built in
-    bool useBruteLoad = false;  // never in the text
+    bool usePatch = false;      // true: the patcher keeps data files up to date; false: they are built in
+    bool useBruteLoad = false;  // isn't in the settings text
     bool useBinaryQDT = false;
     std::int64_t maxPatchVersion = -1;
 
@@ -88,14 +88,14 @@ public:
         LoadAtResources();
         return std::get<Section>(m_items);
     }
-    bool LoadAtResources();  // once; without the text everything keeps its default
+    bool LoadAtResources();  // reads the text once; without a text, all values keep their defaults
     void LoadContext(const NDataReader& reader);
 
 private:
     friend class TSingleton<NBuildSettings>;
     NBuildSettings() = default;
 
-    // In the order in which they are read: the player settings need the target of the build.
+    // They are read in this order: the player settings depend on the build's target.
     std::tuple<BS_Build, BS_QPatch, BS_ExcludeAtDataPath, BS_PlayerSettings, BS_ProjectZQ, BS_WasURL, BS_LocalData,
                BS_ServerRecord, BS_Corvane>
         m_items;

@@ -41,7 +41,7 @@ Result<> NDataReader::LoadFromResources(const std::string& path) {
 Result<> NDataReader::Read(std::string fileName, Result<std::string> content, LineSplitter split) {
     m_fileName = std::move(fileName);
     m_rows.clear();
-    m_headers = {{"", 0}};  // what stands before the first header
+    m_headers = {{"", 0}};  // for rows before the first header
     if (!content) return Error(content.Why());
     m_text = Util::DecodeText(std::move(*content));
     AddLines(split(m_text));
@@ -60,7 +60,7 @@ void NDataReader::AddLines(const std::vector<std::string_view>& lines) {
         if (line.starts_with('[') || line.starts_with('<')) {
             const bool isPart = line[0] == '<';
             const std::string_view name = line.substr(1, line.find('\t') - 1);
-            const auto end = name.rfind(isPart ? '>' : ']');  // a header that never ends has no name
+            const auto end = name.rfind(isPart ? '>' : ']');  // a header without its closing bracket has no name
             m_headers.push_back({end == name.npos ? "" : name.substr(0, end), m_rows.size(), isPart});
         } else if (line.find_first_not_of('\t') != line.npos && !line.starts_with('\0') && !IsComment(line)) {
             m_rows.emplace_back(line, lineAtFile, ColumnSeparator);
@@ -68,7 +68,7 @@ void NDataReader::AddLines(const std::vector<std::string_view>& lines) {
     }
 }
 
-// Up to the next header; a whole section goes on over its parts.
+// A part ends at the next header; a whole section includes its parts.
 NDataSection NDataReader::Section(std::size_t index) const {
     const Header& header = m_headers[index];
     const auto next = std::find_if(m_headers.begin() + static_cast<std::ptrdiff_t>(index) + 1, m_headers.end(),
@@ -104,7 +104,7 @@ std::vector<NDataSection> NDataReader::SubSections(std::string_view sectionName)
 
 bool NDataReader::ReadFieldNames() {
     NDataSection names = (*this)["FieldNames"];
-    if (!names) names = (*this)["FiledNames"];  // so written in many files
+    if (!names) names = (*this)["FiledNames"];  // many files misspell it
     if (!names) return false;
     if (names.DataCount() == 0) return !m_fieldNames.empty();
     const NDataRow& row = *names.begin();

@@ -17,7 +17,7 @@ std::optional<std::string_view> NDataRow::Column(int index) const {
         line.remove_prefix(tab + 1);
     }
     const auto tab = line.find(m_separator);
-    if (tab == line.npos) return line;  // the last column stands as it was written
+    if (tab == line.npos) return line;  // the last column keeps its spaces and quotes
     const auto begin = std::min(line.find_first_not_of(' '), tab);
     std::string_view column = line.substr(begin, tab - begin);
     column = column.substr(0, column.find_last_not_of(' ') + 1);

@@ -1,4 +1,4 @@
-// A line of data text. It lives as long as its reader's text.
+// A line of a text that NDataReader has read. It is valid as long as the reader keeps the text.
 #pragma once
 #include <optional>
 #include <string>
@@ -18,8 +18,8 @@ public:
     int LineAtFile() const { return m_lineAtFile; }  // from 1
     bool IsKeyData() const { return m_line.find('=') != m_line.npos; }
 
-    // Columns stand between TABs, or what else the reader was told. One that is missing reads "(null)", as a number it
-    // is nothing.
+    // Columns are separated by TABs, or by the reader's ColumnSeparator. A missing column reads "(null)", and gives no
+    // value when it is read as another type.
     int ColumnCount() const;
     std::string_view GetColumn(int index) const { return Column(index).value_or("(null)"); }
     NDataStr operator[](int index) const { return {std::string(GetColumn(index))}; }
@@ -29,7 +29,7 @@ public:
         return column ? ParseData<T>(*column) : std::nullopt;
     }
     template <class E>
-    E GetEnum(int index, std::string_view front = {}) const {  // the member called `front` and the column, or else 0
+    E GetEnum(int index, std::string_view front = {}) const {  // the member named `front` + column, or else 0
         return ParseEnum<E>(std::string(front).append(GetColumn(index))).value_or(E());
     }
     std::string GetText(int index) const;  // with "{\r\n}" and "{\t}" turned into what they stand for

@@ -1,6 +1,7 @@
 // A section of data text: rows, or "key = value" lines, without comments and blank lines.
 //
-// A key is found whatever its letter case, and by its beginning when no line has exactly it: "port" finds "PortList=x".
+// Keys ignore letter case. If no line has exactly the wanted key, the first key that begins with it counts: "port"
+// finds "PortList=x".
 #pragma once
 #include <span>
 #include <stdexcept>
@@ -10,7 +11,7 @@
 
 namespace game {
 
-struct NoKeyDataException : std::runtime_error {  // logged when it is made
+struct NoKeyDataException : std::runtime_error {  // its constructor logs it
     NoKeyDataException(std::string_view fileName, std::string_view sectionName, std::string_view keyName);
 };
 
@@ -28,7 +29,7 @@ public:
     auto end() const { return m_rows.end(); }
     std::string SectionString() const;  // its lines as they were written, each with a line break
 
-    // Throw when the key is missing. The first also does when the value is not what it is used for.
+    // These throw if the key is missing. operator[] also does when its result is used as a type that doesn't fit.
     NDataStr operator[](std::string_view keyName) const;
     template <DataValue T>
     T ReadKeyData(std::string_view keyName) const {
@@ -43,9 +44,9 @@ public:
 
 private:
     std::optional<std::string_view> FindKey(std::string_view keyName) const;
-    static bool IsOn(std::string_view value);  // "true" anywhere in it, or a number but 0
+    static bool IsOn(std::string_view value);  // true for "true" anywhere in it, and for numbers except 0
     template <class T>
-    static T Lenient(std::string_view value) {  // 0 for what is no number
+    static T Lenient(std::string_view value) {  // 0 if the value isn't a number
         if constexpr (std::same_as<T, bool>) {
             return IsOn(value);
         } else {

@@ -17,7 +17,7 @@ static std::optional<T> ParsePlainNumber(std::string_view text) {
     return ParseNumber<T>(text);
 }
 
-// What stands in brackets, or else everything, between its commas.
+// Reads numbers between commas: those inside brackets, or all if there are no brackets.
 template <class T>
 static std::vector<T> ParseParts(std::string_view text) {
     if (const auto open = text.find('('); open != text.npos) text.remove_prefix(open + 1);
@@ -41,7 +41,7 @@ static std::optional<DateTime> ParseDate(std::string_view text) {
     }
     if (numbers.size() != 3 && numbers.size() != 5 && numbers.size() != 6) return std::nullopt;
     numbers.resize(6);
-    if (numbers[0] <= 12) std::rotate(numbers.begin(), numbers.begin() + 2, numbers.begin() + 3);  // the year is last
+    if (numbers[0] <= 12) std::rotate(numbers.begin(), numbers.begin() + 2, numbers.begin() + 3);  // month/day/year
     const auto date = std::chrono::year(numbers[0]) / numbers[1] / numbers[2];
     if (!date.ok() || numbers[3] > 23 || numbers[4] > 59 || numbers[5] > 59) return std::nullopt;
     return std::chrono::sys_days(date) + numbers[3] * 1h + numbers[4] * 1min + numbers[5] * 1s;
@@ -58,7 +58,7 @@ std::optional<T> ParseData(std::string_view text) {
         return ParsePlainNumber<T>(text);
     } else if constexpr (std::floating_point<T>) {
         std::string digits(text);
-        std::erase(digits, ',');  // between thousands
+        std::erase(digits, ',');  // thousands separators
         return ParsePlainNumber<T>(digits);
     } else if constexpr (std::same_as<T, DateTime>) {
         return ParseDate(Trim(text));

@@ -1,4 +1,4 @@
-// A value out of data text. It becomes what it is used for, and throws when it is no such thing:
+// A value from a data text. It converts to the type that it is used as, and throws if it doesn't fit:
 //     const int level = reader["SystemInfo"]["maxPatchLevel"];
 #pragma once
 #include <concepts>
@@ -25,8 +25,8 @@ concept DataValue =
     (std::integral<T> && !OneOf<T, char, wchar_t, char8_t, char16_t, char32_t>) ||
     OneOf<T, float, double, std::string, NRange, engine::Vec2, engine::Vec3, glm::vec4, engine::Color, DateTime>;
 
-// Nothing when the text is no such value. A date is "2021-03-05 10:30:00" or "03/05/2021 10:30:00", with or without
-// time. Colours are 0 to 255 each; vectors and colours may stand in brackets.
+// Empty if the text isn't a T. A date is "2021-03-05 10:30:00" or "03/05/2021 10:30:00", with or without the time. The
+// parts of colours are 0 to 255; vectors and colours may be in brackets.
 template <DataValue T>
 std::optional<T> ParseData(std::string_view text);
 

@@ -1,4 +1,4 @@
-// Since when the game server, and the service as a whole, have been running.
+// When the game server was last started, and since when the service as a whole has been running.
 #pragma once
 #include <cstdint>
 
@@ -6,10 +6,10 @@
 
 namespace game::Util {
 
-// As the login tells it. True when the server has been started anew since the player was last here.
+// Stores the times that the login brings. True if the server has been restarted since the last login.
 bool SetGameServerTime(std::int64_t ServerCreateTime, std::int64_t ServerStartTime);
 
 DateTime GetServiceStartTime();
-TimeSpan GetServiceTime();  // since then
+TimeSpan GetServiceTime();  // how long the service has been running
 
 }  // namespace game::Util

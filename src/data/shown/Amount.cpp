@@ -77,7 +77,7 @@ std::string Make(std::int64_t amount, const AmountLook& look, const NumGroup& gr
     return look.fullset ? Write(number, look.showSeparator) : Shorten(number, look, group);
 }
 
-// By what the player would read as its digits: 1.15 is a little less than that in the machine.
+// Takes the digits from the number's rounded text, as the player would read it: a double stores 1.15 as a little less.
 std::string Make(double amount, const AmountLook& look, const NumGroup& group) {
     if (std::isnan(amount)) amount = 0;
     const auto digits = FormatArgument(std::abs(amount)).Text(!look.fullset ? "F9" : look.showDecimal ? "F2" : "F0");

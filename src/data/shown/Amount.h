@@ -16,21 +16,21 @@ namespace game::Util {
 struct AmountLook {
     bool fullset = false;  // with all digits
     bool showSeparator = true;
-    bool showDecimal = true;  // a short amount of 100 units or more shows none
-    int decimalUnit = 1;      // how many, up to two; the others are cut off, and 1999 stays below 2K
+    bool showDecimal = true;  // only below 100 units: 12.3K, but 123K
+    int decimalUnit = 1;      // 1 or 2 decimals, cut off and not rounded: 1999 is 1.9K
 };
 
 std::string MakeAmountString(std::int64_t amount, const AmountLook& look = {});
-std::string WholeAmount(std::int64_t amount);  // fullset
+std::string WholeAmount(std::int64_t amount);  // the same with all digits
 std::string MakeAmountStringF(double amount, const AmountLook& look = {});
-// With K, M, B and T in every language.
+// These use K, M, B and T in every language.
 std::string MakeAmountStringInvariant(std::int64_t amount, const AmountLook& look = {});
 std::string MakeAmountStringInvariantF(double amount, const AmountLook& look = {});
 
-// How many of one unit make the next, and what the units are called. What makes no sense becomes 1000; K, M, B and T.
+// Sets how many of one unit make the next, and the units' names. Invalid values become 1000, and K, M, B and T.
 void SetCultureNumGroupSpec(int numGroupSize, std::vector<std::string> numGroupSuffixList);
 
-// How much there is to see behind a mark: "7", "99+".
+// Shows on a mark how much there is to see behind it: "7" or "99+". EmptyMark: whether a mark with 0 is shown.
 enum class EmptyMark { Hidden, Shown };
 void SetCountIconUI(engine::SceneObject* mark, engine::Label* label, std::int64_t count,
                     EmptyMark empty = EmptyMark::Hidden);

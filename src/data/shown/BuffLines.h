@@ -13,11 +13,11 @@ struct BuffLine {
     std::string title, value;
     bool operator==(const BuffLine&) const = default;
 };
-BuffLine BuffToString(const IQDTBuff* buff, eBuffString option = eBuffString::DEFAULT);  // what it is known for
+BuffLine BuffToString(const IQDTBuff* buff, eBuffString option = eBuffString::DEFAULT);  // the first shown property
 std::vector<BuffLine> BuffAllToString(const IQDTBuff* buff, eBuffString option = eBuffString::DEFAULT);
 
-std::string BuffFullString(const IQDTBuff* buff, eBuffString option = eBuffString::DEFAULT);  // both in one line
-std::string GetRoleBuffText(List<ObjID> buffs, eBuffString option = eBuffString::DEFAULT);    // a line for each
+std::string BuffFullString(const IQDTBuff* buff, eBuffString option = eBuffString::DEFAULT);  // title and value
+std::string GetRoleBuffText(List<ObjID> buffs, eBuffString option = eBuffString::DEFAULT);    // one line for each buff
 std::string BuffEffectString(std::uint64_t buffEffectID);                                     // the effect's own name
 
 }  // namespace game::Util

@@ -130,7 +130,7 @@ std::string BuffGapValueToString(const IQDTBuff* pBaseData, const IQDTBuff* pTar
     const ObjID base = ShownProperty(*pBaseData);
     std::int64_t gap = ShownProperty(*pTargetData).GetValue() - base.GetValue();
     if (gap == 0) return zero == ZeroGap::Shown ? "0" : "";
-    if (base.GetOperator() == EnumBuffOperator::DIS) gap += BuffValue::BP;  // a factor is written by what it adds
+    if (base.GetOperator() == EnumBuffOperator::DIS) gap += BuffValue::BP;  // BuffValueToString takes 100% off a factor
     return BuffValueToString(gap, base.GetOperator(), MeaningOf(base.ContentID()), option);
 }
 

@@ -1,5 +1,5 @@
-// What buffs change, as the player reads it: "+15%". For what is better when there is less of it, such as a price, the
-// sign is turned, so that plus always means a gain.
+// Writes what buffs change, such as "+15%". For values that are better when they are lower, such as prices, the sign is
+// inverted, so that plus always means a gain.
 //     lblValue->text = Util::BuffValueToString(building.Properties[0]);
 //     lblValue->text = Util::BuffValueToString(effectID, value, eBuffString::DEFAULT | eBuffString::COLORED);
 #pragma once
@@ -19,22 +19,22 @@ constexpr eBuffString operator|(eBuffString one, eBuffString other) {
 
 namespace Util {
 
-constexpr bool ExistsFlag(eBuffString src, eBuffString flags) {  // any of them
+constexpr bool ExistsFlag(eBuffString src, eBuffString flags) {  // whether any of the flags is set
     return (static_cast<std::int32_t>(src) & static_cast<std::int32_t>(flags)) != 0;
 }
 
-// A property, or the first one of a buff that players are shown. What is known of its effect comes from the table.
+// Writes a property, or the first property that players are shown of a buff. The table of effects tells how.
 std::string BuffValueToString(const ObjID& property, eBuffString option = eBuffString::DEFAULT);
 std::string BuffValueToString(const IQDTBuff* pData, eBuffString option = eBuffString::DEFAULT);
 
-// What it changes: "Attack of soldiers". Where a factor reads better with a title of its own, there can be one.
+// Names what a buff changes: "Attack of soldiers". OfFactor takes the title for factors, if there is one.
 enum class BuffTitle { Usual, OfFactor };
 std::string BuffTitleString(const IQDTBuff* pData, BuffTitle title = BuffTitle::Usual);
 std::string BuffTitleString(std::uint64_t buffEffectID, std::uint64_t buffTargetID, EnumBuffType type,
                             EnumBuffRecipient recipient, BuffTitle title = BuffTitle::Usual);
 
-// A part of a sum for an effect. Without an operator it is the first part that isn't empty; for a plain number, the
-// operator that the effect mostly has.
+// Writes one part of an effect's sum, or a plain number, as `targetOperator` says. Any operator but ADD, MUL and DIS
+// stands for the effect's main one. Without the parameter, the first part that isn't empty is written.
 std::string BuffValueToString(std::uint64_t buffEffectID, const BuffValue& buffValue, EnumBuffOperator targetOperator,
                               eBuffString option = eBuffString::DEFAULT);
 std::string BuffValueToString(std::uint64_t buffEffectID, const BuffValue& buffValue,
@@ -42,18 +42,19 @@ std::string BuffValueToString(std::uint64_t buffEffectID, const BuffValue& buffV
 std::string BuffValueToString(std::uint64_t buffEffectID, std::int64_t VAL, EnumBuffOperator targetOperator,
                               eBuffString option = eBuffString::DEFAULT);
 
-// The same for what has no effect in the table: whether more is better (1), less (-1), or neither (0).
+// The same for values that have no effect in the table.
 struct BuffMeaning {
+    // 1: more is better; -1: less is better; 0: neither
     int positiveDirection = 1;
-    EnumBuffNotation notationADD = EnumBuffNotation::None;  // of a plain amount
+    EnumBuffNotation notationADD = EnumBuffNotation::None;  // for the operator ADD
 };
 std::string BuffValueToString(const BuffValue& buffValue, const BuffMeaning& meaning, eBuffString option);
 std::string BuffValueToString(std::int64_t VAL, EnumBuffOperator targetOperator, const BuffMeaning& meaning,
                               eBuffString option);
 
-enum class ZeroGap { Hidden, Shown };  // an equal value is no text, or "0"
+enum class ZeroGap { Hidden, Shown };  // how to write a difference of 0: as an empty text, or as "0"
 
-// What the second buff has more than the first.
+// How much more the second buff gives than the first.
 std::string BuffGapValueToString(const IQDTBuff* pBaseData, const IQDTBuff* pTargetData, eBuffString option,
                                  ZeroGap zero = ZeroGap::Hidden);
 
@@ -63,10 +64,10 @@ std::string NumericToBuffString(std::int64_t n, eBuffString option = eBuffString
 std::string PercentToBuffString(std::int64_t bp, eBuffString option = eBuffString::DEFAULT);
 std::string MultiplierToBuffString(std::int64_t bp, eBuffString option = eBuffString::DEFAULT);  // "x1.5"
 
-std::string BuffStringWithColor(std::string_view result, eBuffString option);  // what the option's colours say
+std::string BuffStringWithColor(std::string_view result, eBuffString option);  // in the colour that the option names
 std::string BuffStringWithColor(std::string_view result, int positive);        // green above 0, red below, else gray
 
-// Values of units in battle, and what buffs add to them: "+2.5". The amounts are whole numbers.
+// Values of units in battle, and what buffs add to them: "+2.5". The functions with "Amount" write whole numbers.
 std::string BattleStatValueToString(double baseValue);
 std::string BattleStatValueToAmountString(double baseValue);
 std::string BattleStatGapValueToString(double baseValue, double buffedValue, ZeroGap zero = ZeroGap::Hidden);

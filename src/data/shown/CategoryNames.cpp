@@ -81,7 +81,7 @@ std::string_view Util::GetFormatOfMeasureFrom(EnumBuffCategory what) {
 
 std::string Util::GetRewardNameFrom(const ObjID& reward) {
     const std::string name = GetNameFrom(reward);
-    if (name == *Format("({0}.{1})", reward.Category(), reward.KIND())) return {};  // there is no such thing
+    if (name == *Format("({0}.{1})", reward.Category(), reward.KIND())) return {};  // it has no name
     switch (reward.Category()) {
         case EnumCategory::Building:
         case EnumCategory::District:

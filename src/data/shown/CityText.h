@@ -1,4 +1,4 @@
-// The cities of the field as players call them: "Capital Roma", or what kind of city it is.
+// Names of cities on the field map: the grade with the city's name, such as "Capital Roma", or the grade alone.
 #pragma once
 #include <string>
 

@@ -20,7 +20,7 @@
 
 namespace game::Util {
 
-// The text key of its name, empty for what has none.
+// The text key of a content's name; empty if it has none.
 static std::string_view NameKey(EnumCategory category, std::int64_t kind) {
     const auto nameOf = [](const auto* row) { return row ? row->Name : std::string_view(); };
     switch (category) {

@@ -1,4 +1,4 @@
-// What a piece of content is called and how it looks: a resource, an item, a hero ...
+// Names and pictures of contents of any kind: a resource, an item, a hero ...
 //     Util::SetIcon(sprCost, ObjID(EnumCategory::Resource, EnumResourcePoint::Gold));
 #pragma once
 #include <string>
@@ -19,12 +19,12 @@ inline std::string GetNameFrom(EnumCategory category, auto kind) {
 std::string GetEquipmentName(std::string_view nameKey, bool isCommanderEquip, int tier);
 std::string MakeEquipmentLVText(std::int64_t level, bool colored);
 
-// Sprite keys, empty for what has none.
+// Sprite keys; empty if the content has none.
 std::string_view GetIconSpriteKey(std::uint64_t contentID);
 inline std::string_view GetIconSpriteKey(EnumCategory category, auto kind) {
     return GetIconSpriteKey(ObjID::MakeContentID(category, kind));
 }
-std::string_view GetItemSpriteName(std::uint64_t contentID);  // of items and packages; resources are items here
-void SetIcon(engine::Sprite* target, const ObjID& content);   // what has no icon changes nothing
+std::string_view GetItemSpriteName(std::uint64_t contentID);  // only for items, resources and packages
+void SetIcon(engine::Sprite* target, const ObjID& content);   // does nothing if the content has no icon
 
 }  // namespace game::Util

@@ -25,12 +25,12 @@ static std::string Symbol(const UNumberFormat* format, UNumberFormatSymbol symbo
 static CultureInfo Make(const std::string& name) {
     UErrorCode error = U_ZERO_ERROR;
     char locale[ULOC_FULLNAME_CAPACITY];
-    // We write the digits ourselves, so the signs must go with them also in Arabic.
+    // We always write Latin digits, so these are the separators that go with them, even in Arabic.
     uloc_forLanguageTag((name + "-u-nu-latn").c_str(), locale, sizeof locale, nullptr, &error);
     const std::unique_ptr<UNumberFormat, void (*)(UNumberFormat*)> format(
         unum_open(UNUM_DECIMAL, nullptr, 0, locale, nullptr, &error), unum_close);
     if (U_FAILURE(error)) return {};
-    // For an unknown language it takes that of whoever started the program.
+    // For an unknown language, unum_open falls back to that of whoever started the program.
     const std::string_view found = unum_getLocaleByType(format.get(), ULOC_VALID_LOCALE, &error);
     if (!name.starts_with(found.substr(0, found.find('_')))) return {};
     return {Symbol(format.get(), UNUM_GROUPING_SEPARATOR_SYMBOL), Symbol(format.get(), UNUM_DECIMAL_SEPARATOR_SYMBOL)};

@@ -1,5 +1,5 @@
-// The pictures in messages: emojis, which are characters, and stickers, which are keywords such as "[#cat]". A message
-// that begins with a sticker's keyword holds only stickers, and no other one does.
+// Finds the pictures in messages: emojis, which are characters, and stickers, which are keywords such as "[#cat]". If a
+// message begins with a sticker's keyword, only its stickers count, otherwise only its emojis.
 //     if (const EmojiVO* sticker = EmojiProvider::Instance().FindEmoticon(chat.Message())) ...
 #pragma once
 #include <cstdint>
@@ -17,26 +17,26 @@ namespace game {
 struct EmojiVO {
     bool IsSticker() const { return IsEmoticon || IsAni; }
 
-    engine::EmojiSymbol symbol;  // its sequence is what stands for it in a message
+    engine::EmojiSymbol symbol;  // its `sequence` is the picture's text in messages
     bool IsEmoticon = false;
     bool IsAni = false;      // animated
-    std::int32_t Group = 0;  // the pack; 0 for emojis
+    std::int32_t Group = 0;  // the pack of stickers; 0: an emoji
     std::int32_t FPS = 0;
-    std::vector<std::string> Frames;  // pictures of its atlas
+    std::vector<std::string> Frames;  // names of its pictures in the atlas
 };
 
 class EmojiProvider final : public TSingleton<EmojiProvider> {
 public:
     void Init();  // once the tables are loaded
 
-    static bool IsEmoticon(std::string_view text);  // whether it is one for stickers
+    static bool IsEmoticon(std::string_view text);  // whether the message is one for stickers
     std::vector<const EmojiVO*> GetMatches(std::string_view text) const;
     const EmojiVO* FindEmoticon(std::string_view text) const;  // the first sticker; null without one
     bool HasEmoji(std::string_view text) const;
-    const engine::EmojiSymbol* MatchEmoji(std::string_view text, std::size_t at) const;  // null: none begins there
+    const engine::EmojiSymbol* MatchEmoji(std::string_view text, std::size_t at) const;  // null: none begins at `at`
 
     std::string WithoutEmojis(std::string_view text) const;    // stickers stay
-    std::string ReplaceEmoticon(std::string_view text) const;  // a text with a sticker becomes its word
+    std::string ReplaceEmoticon(std::string_view text) const;  // a text with a sticker becomes the sticker's word
     std::string ReplaceAll(std::string_view text) const;       // each picture becomes its word
 
 private:
@@ -47,7 +47,7 @@ private:
     std::string Replaced(std::string_view text, const Replace& replace) const;
 
     std::deque<EmojiVO> m_emojis;
-    HashMap<std::string, std::vector<const EmojiVO*>> m_byFirstCharacter;  // the first that fits is meant
+    HashMap<std::string, std::vector<const EmojiVO*>> m_byFirstCharacter;  // the first match counts
 };
 
 }  // namespace game

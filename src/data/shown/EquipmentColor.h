@@ -5,6 +5,6 @@
 namespace game::Util {
 
 enum class EquipmentColorOf { Text, Effect };
-engine::Color GetEquipmentTierColor(int level, EquipmentColorOf use = EquipmentColorOf::Text);  // white for no level
+engine::Color GetEquipmentTierColor(int level, EquipmentColorOf use = EquipmentColorOf::Text);  // white: no such level
 
 }  // namespace game::Util

@@ -29,11 +29,11 @@ struct FieldObjectInfoForUI {
 
     ObjID ID;
     UIType eUIType = UIType::UI_00;
-    bool IsValid = false;  // filled at all
+    bool IsValid = false;  // whether the rest is filled in
     EnumNameTagTarget TagTarget = EnumNameTagTarget::Default;
     std::string Name, SubName, GuildNick;
     std::int32_t Level = 0;
-    std::int32_t CommanderRank = 0;  // the owner's, as is the next
+    std::int32_t CommanderRank = 0;  // of the owner, like RoleKind
     std::int64_t RoleKind = 0;
     bool ShowNameTagGuildMark = false;
     std::string GuildMarkBGKey, GuildMarkIconKey;
@@ -42,9 +42,9 @@ struct FieldObjectInfoForUI {
     std::string BigKey, IconKey;
     bool IsKeyPerson = false;
 
-    ObjID CamTargetID;  // what the departure window looks at
+    ObjID CamTargetID;  // what the camera of the departure window looks at
     DepartureWindowCamPresetType CamPresetType = DepartureWindowCamPresetType::NONE;
-    bool IsCamTracing = false;  // it follows the next one
+    bool IsCamTracing = false;  // the camera follows CamTracingTargetID
     ObjID CamTracingTargetID;
 
     bool IsValidLevel() const { return Level > 0; }

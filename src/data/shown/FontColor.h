@@ -1,4 +1,4 @@
-// The colours of texts, by name, and the mark-up that gives them to a part of a text.
+// Text colours by name, and the mark-up that gives a colour to a part of a text.
 //     Util::LabelColorTo(lblPower, FONT_COLOR::RED_1);
 //     lblInfo->text = Util::MakeLabelColorBBCodeText(name, FONT_COLOR::ORANGE_1) + " has joined";
 #pragma once
@@ -36,7 +36,7 @@ enum class FONT_COLOR {  // the order of Font_Color.json
 
 namespace Util {
 
-engine::Color MakeColor(int red, int green, int blue, int alpha = 255);  // of each the low eight bits
+engine::Color MakeColor(int red, int green, int blue, int alpha = 255);  // only the low eight bits of each count
 engine::Color MakeRGBAToColor(std::uint32_t rgba);
 engine::Color MakeRGBToColor(std::uint32_t rgb);
 engine::Color MakeARGBToColor(std::uint32_t argb);
@@ -50,7 +50,7 @@ engine::Color GetLabelColor(FONT_COLOR color);
 FONT_COLOR GetFontColor(const engine::Color& color);  // COLOR_END_DONT_USE when it has no name
 void LabelColorTo(engine::UIRect* target, FONT_COLOR color);
 
-// An empty text stays empty. The short mark-up, "[RRGGBB]text[-]", mixes with the colour of the label.
+// An empty text stays empty. The colour of MakeUIColorString, "[RRGGBB]text[-]", mixes with that of the label.
 std::string MakeUIColorString(std::string_view text, std::uint32_t rgb);
 std::string MakeColoredBBCodeText(std::string_view original, const engine::Color& color);
 std::string MakeLabelColorBBCodeText(std::string_view original, FONT_COLOR color);

@@ -21,7 +21,7 @@ constexpr int GetGuildMarkSymbolValue(std::int64_t mark) {
     return static_cast<int>(mark / GuildConst::DIGIT_MARK);
 }
 
-// Sprite keys, empty for what isn't in the tables. An int is a number of the tables, an std::int64_t a whole mark.
+// Sprite keys; empty if there is none. An int is the number of a background or symbol, an std::int64_t a whole mark.
 std::string GetGuildMarkBackGroundSpriteKey(int background, SpriteSize size);
 std::string GetGuildMarkBackGroundSpriteKey(std::int64_t mark, SpriteSize size);
 std::string GetGuildMarkSymbolSpriteKey(int symbol, SpriteSize size);

@@ -15,13 +15,13 @@
 
 namespace game::Util {
 
-// From the first to the last member of an enum. The first row that fits decides, so exceptions stand before the range
-// that they are in.
+// The sprite for members of an enum, from `first` to `last`. The first matching row counts, so exceptions come before
+// the range that includes them.
 template <class E>
 struct Icon {
     E first, last;
     std::string_view spriteKey;
-    std::uint64_t kind = 0;  // 0: of any
+    std::uint64_t kind = 0;  // 0: any kind
 };
 template <class E>
 static std::string_view FindIcon(const auto& icons, E value, std::uint64_t kind = 0) {
@@ -175,7 +175,7 @@ static BranchIcons BranchOf(EnumCategory unitType) {
             return {Keys::UNIT_VEHICLE_ICON_SLOT, Keys::UNIT_VEHICLE_ICON_BIG_SLOT};
         case EnumCategory::Aircraft:
             return {Keys::UNIT_AIRCRAFT_ICON_SLOT, Keys::UNIT_AIRCRAFT_ICON_BIG_SLOT};
-        case EnumCategory::Artillery:  // has no big one
+        case EnumCategory::Artillery:  // has no big icon
             return {Keys::UNIT_ARTILLERY_ICON_SLOT, Keys::UNIT_ARTILLERY_ICON_SLOT};
         default:
             return {};

@@ -1,5 +1,5 @@
-// Pictures that stand for a kind of things, by its enum or number: of research, units, heroes, mails, missions, ranks.
-// Texts are sprite keys, empty for what has none; such a kind leaves a sprite as it is.
+// Pictures for kinds of things, by their enum or number: research, units, heroes, mails, missions, ranks. Functions
+// that return a text return a sprite key, which is empty if there is no picture.
 //     Util::SetMailIconSprite(sprMailIcon, EnumMail::ScoutUser);
 //     Util::SpriteTo(sprHeroType, Util::GetBattleUnitBranchSpriteKey(row->UnitType));
 // A single content's picture is in ContentLook.h.
@@ -14,9 +14,10 @@
 namespace game::Util {
 
 void SetIcon(engine::Sprite* target, eLabCategory labCategory);
-void SetIcon(engine::Sprite* target, EnumBuffCategory buffCategory);  // those that heroes show
+void SetIcon(engine::Sprite* target, EnumBuffCategory buffCategory);  // only for values of heroes
 void SetMailIconSprite(engine::Sprite* target, EnumMail mailType);
-std::string_view GetGuildFestivalMissionIconSpriteKey(std::uint64_t completeConditions);  // EnumMissionCategory, kind
+// completeConditions: an EnumMissionCategory and a kind
+std::string_view GetGuildFestivalMissionIconSpriteKey(std::uint64_t completeConditions);
 
 void SetTierSprite(engine::Sprite* target, std::int64_t tier);
 std::string_view GetBattleUnitBranchSpriteKey(EnumCategory unitType, SpriteSize size = SpriteSize::Icon);
@@ -27,6 +28,6 @@ std::string_view GetHeroRareEffectKey(std::int64_t rare, HeroCard card);
 engine::Color GetHeroRareColor(std::int64_t rare);
 
 void SpriteToGuildRank(engine::Sprite* target, std::int64_t rank);
-void SetTopRankingSprite(engine::Sprite* target, std::int64_t rank);  // hidden below the first places
+void SetTopRankingSprite(engine::Sprite* target, std::int64_t rank);  // hidden for lower ranks
 
 }  // namespace game::Util

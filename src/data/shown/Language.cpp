@@ -16,7 +16,7 @@
 
 namespace game {
 
-// Each text asks for it, so the stored name is only read when it has changed.
+// Called for each text, so the stored name is only parsed when it has changed.
 eLANGUAGE_CODE Language::GetLanguageCode() {
     const std::string& name = LocalData::Language;
     if (m_currentLanguageCode == eLANGUAGE_CODE::NONE || m_currentName != name) {
@@ -59,7 +59,7 @@ std::string Language::GetLanguageFolder(eLANGUAGE_CODE code) {
 
 void Language::LoadLanguage() {
     const auto& languages = COMMON_LANGUAGE_INFO::Instance();
-    if (!languages.Loaded()) return;  // which says nothing about the player's choice
+    if (!languages.Loaded()) return;  // can't tell yet whether the player's choice is usable
     if (LocalData::InitializedLanguage && languages.IsUsableLanguage(LocalData::Language)) return;
     const std::string device = languages.GetSystemLanguage(engine::device().language);
     LocalData::Language = languages.IsUsableLanguage(device) ? device : LocalData::DefaultLanguage();
@@ -80,7 +80,7 @@ void Language::TryLoadLanguageFontWithoutQDT() {
     LoadFont(path);
 }
 
-// One that can't be loaded is forgotten, so that the next start doesn't try it again.
+// A font that can't be loaded is forgotten, so that the next start doesn't try it again.
 void Language::LoadFont(std::string_view path) {
     if (path.empty() || !ResourcesEx::GetFont("font_standard")) return;
     LocalData::DefaultFontPath = ResourcesEx::Load(path) ? path : "";

@@ -1,4 +1,4 @@
-// The language that the player reads. What differs between languages stands in COMMON_LANGUAGE_INFO.
+// The language in which the player reads the game. COMMON_LANGUAGE_INFO tells what differs between languages.
 //     Language::Instance().SetLanguage(eLANGUAGE_CODE::KOR);
 #pragma once
 #include <string>
@@ -18,22 +18,22 @@ public:
     static eLANGUAGE_CODE GetSystemLanguageEnum();              // the device's; English when the game hasn't got it
     static std::string GetLanguageFolder(eLANGUAGE_CODE code);  // "language/eng/"; empty for none
 
-    // At once, with all that is on the screen. False, and no change, when there are no texts in that language.
+    // Changes the language at once, also on the screen. False, without any change, if the language has no texts.
     bool SetLanguage(eLANGUAGE_CODE code);
 
-    // At the start, in this order; the first also before the tables of the patch are there.
-    void LoadLanguage();  // chooses it: what the player set, or the device speaks
+    // Called at the start, in this order. LoadLanguage is also called earlier, before the patched tables are loaded.
+    void LoadLanguage();  // takes the player's choice, or else the device's language
     void LoadLanguageFont();
     void LoadLanguageCulture();  // how numbers are written
 
-    void TryLoadLanguageFontWithoutQDT();  // for the title screen: the last one
+    void TryLoadLanguageFontWithoutQDT();  // for the title screen: the font that was used last
     void LoadFont(std::string_view path);
 
 private:
     friend TSingleton;
     Language() = default;
 
-    std::string m_currentName;  // which m_currentLanguageCode stands for
+    std::string m_currentName;  // the name that m_currentLanguageCode stands for
     eLANGUAGE_CODE m_currentLanguageCode{};
 };
 

@@ -14,7 +14,7 @@ namespace game::Util {
 enum class LevelPlate { Normal, Red, Type02, Type02Red };
 enum class LevelState { Normal, Gray };
 
-// Label and plate may be missing.
+// Label and plate may be null.
 void SetLevelUI(engine::Label* label, engine::Sprite* plate, const FormatArgument& level,
                 LevelPlate look = LevelPlate::Normal, LevelState state = LevelState::Normal);
 void MakeLevelUIForNameTag(engine::Label* label, engine::Sprite* plate, const FormatArgument& level,

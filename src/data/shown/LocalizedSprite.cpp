@@ -53,7 +53,7 @@ bool ButtonSpriteTo(engine::Button* target, std::string_view spriteKey) {
 bool TextureTo(engine::TextureWidget* target, std::string_view textureKey) {
     const auto texture = target ? FindTexture(textureKey) : std::nullopt;
     if (!texture) return false;
-    target->texture = nullptr;  // one from the web
+    target->texture = nullptr;  // removes a picture from the web
     target->textureName = *texture;
     return true;
 }

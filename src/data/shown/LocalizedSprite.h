@@ -1,5 +1,5 @@
-// From a key to the picture that a widget shows. The key of a text will do, too, when that text is the picture's key:
-// so a picture can differ between languages.
+// Finds the picture for a key and shows it in a widget. The key can also be that of a text that is the picture's key,
+// so that a picture can differ between languages.
 #pragma once
 #include <optional>
 #include <string_view>
@@ -12,9 +12,9 @@ class TextureWidget;
 
 namespace game {
 
-struct LocalizedSprite {  // belongs to the table
+struct LocalizedSprite {  // its texts belong to the table
     std::string_view spriteName;
-    std::string_view atlasPath, atlasName;  // empty: that of the widget
+    std::string_view atlasPath, atlasName;  // empty: the widget keeps its atlas
 };
 
 namespace Util {
@@ -24,9 +24,9 @@ enum class SpriteSize { Icon, Big };  // many pictures come in both
 std::optional<LocalizedSprite> FindSprite(std::string_view spriteKey);
 std::optional<std::string_view> FindTexture(std::string_view textureKey);
 
-// False, and no change, for an unknown key.
+// These return false, and change nothing, if the key is unknown.
 bool SpriteTo(engine::Sprite* target, std::string_view spriteKey);
-bool ButtonSpriteTo(engine::Button* target, std::string_view spriteKey);  // while nobody touches it
+bool ButtonSpriteTo(engine::Button* target, std::string_view spriteKey);  // for the button's normal state
 bool TextureTo(engine::TextureWidget* target, std::string_view textureKey);
 
 }  // namespace Util

@@ -1,4 +1,4 @@
-// From a text key to what the player reads. A key without a text shows as itself.
+// Turns text keys into what the player reads. A key without a text is shown as it is.
 //     Util::Text("UI_COMMON_NOTICE")
 //     Util::TextFormat("GUILD_UI_MEMBERS", count, most)
 //     Util::TextFormatTo(lblMembers, "GUILD_UI_MEMBERS", count, most);
@@ -20,12 +20,12 @@ std::string Text(std::string_view textKey);
 
 std::string TextFormatAll(std::string_view formattedTextKey, std::span<const FormatArgument> arguments);
 template <class... Args>
-std::string TextFormat(std::string_view formattedTextKey, const Args&... args) {  // empty when its places don't fit
+std::string TextFormat(std::string_view formattedTextKey, const Args&... args) {  // empty if the arguments don't fit
     const FormatArgument arguments[] = {FormatArgument(args)..., FormatArgument(0)};
     return TextFormatAll(formattedTextKey, std::span(arguments, sizeof...(args)));
 }
 
-// Into a widget, if there is one. An input shows the text while it is empty.
+// Shows a text in a widget, which may be null. An input shows the text only while it is empty.
 void ShowText(engine::Label* target, std::string text);
 void ShowText(engine::Input* target, std::string text);
 template <class TWidget>

@@ -1,4 +1,4 @@
-// Names as players read them: with level, guild and the colours that tell mine from others.
+// Names as players read them: with level, guild, and colours that tell the player's own from others.
 //     lblName->text = Util::MakeNameTagText("12", guildNick, name);                                "Lv.12 [ABC]Kim"
 //     lblName->text = Util::MakeNameTagText("", guildNick, name, TagLook{EnumNameTagType::Field, target});
 #pragma once
@@ -35,23 +35,23 @@ struct TagUIData {
 const TagUIData* FindTagUIData(const TagLook& look);
 FONT_COLOR GetTagLabelColor(const TagLook& look = {}, EnumNameTagUIKind kind = EnumNameTagUIKind::Name);
 
-// Without a look the text comes without colours.
+// Without `look`, the text has no colours.
 std::string MakeTextLevelTagOnly(std::string_view level, std::optional<TagLook> look = {});      // 12
 std::string MakeTextLevelTagFullOnly(std::string_view level, std::optional<TagLook> look = {});  // Lv.12
 std::string MakeTextGuildNickTagOnly(std::string_view nick, std::optional<TagLook> look = {});   // [ABC]
 std::string MakeTextNameTagOnly(std::string_view name, std::optional<TagLook> look = {});        // Kim
-// What is empty is left out.
+// Empty parts are left out.
 std::string MakeNameTagText(std::string_view level, std::string_view guildNick, std::string_view name,
                             std::optional<TagLook> look = {});
 
 void SpriteToLevelBG(engine::Sprite* target, const TagLook& look);
 
-// In orange for owner 1, in green for 2.
+// ownerIndex 1: in orange, 2: in green.
 std::string GetTextGuildName(std::string_view guildNick, std::string_view name, int ownerIndex = 0);
 std::string GetTextGuildNameColor(std::string_view guildNick, std::string_view name,
                                   FONT_COLOR color = FONT_COLOR::COLOR_END_DONT_USE);
 
-std::string GetDefaultGuildRankName(std::int64_t rank);  // of a guild that has not named its ranks
+std::string GetDefaultGuildRankName(std::int64_t rank);  // for guilds that haven't named their ranks
 
 enum class LevelColor { Plain, Orange };
 std::string GetTextLevel(const FormatArgument& level);  // Lv.12

@@ -26,7 +26,7 @@ struct QdtTextFile {
 
 std::vector<QdtTextFile> registered;
 std::map<std::pair<eLANGUAGE_CODE, Group>, QdtTextGroup> groups;
-eLANGUAGE_CODE lastLanguageCode = eLANGUAGE_CODE::NONE;  // until the player changes it
+eLANGUAGE_CODE lastLanguageCode = eLANGUAGE_CODE::NONE;  // NONE until the player changes the language
 int completedCount = 0;
 bool failed = false;
 

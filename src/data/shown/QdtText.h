@@ -1,5 +1,4 @@
-// The texts of the game, loaded for one language at a time. Windows ask Util::Text; this is where the texts come from.
-// Main thread only.
+// Loads the game's texts, for one language at a time. Windows call Util::Text, which looks here. Main thread only.
 #pragma once
 #include <optional>
 #include <string_view>
@@ -10,26 +9,26 @@
 
 namespace game::QdtText {
 
-// Which files the next load takes. Each takes the place of what was registered before.
+// These choose the files for the next load, instead of those that were registered before.
 void RegistFixedTextFiles();
 void RegistCommonTextFiles();  // those that COMMON_TEXTLIST_INFO names
 int CountOfTextFile();
 
-// False when a file was no table of texts; the others are there then.
+// False if a file isn't a table of texts; the others are loaded anyway.
 bool LoadAllRegisted();
-engine::Routine LoadAllRegistedAsync();  // a slice in each frame
-int CompletedCount();                    // files of this load so far, the missing ones too
+engine::Routine LoadAllRegistedAsync();  // the same, spread over several frames
+int CompletedCount();                    // files of this load so far, including missing ones
 bool isFailed();
 
-// Another language, at once. False, and no change, when the common texts of that one are missing; single files may be.
+// Changes to another language at once. False, without any change, if its common texts are missing; single files may be.
 bool LoadAllMixed(eLANGUAGE_CODE languageCode);
-void Reload();  // the same files once more, for who writes them
+void Reload();  // reads the same files again, for people who edit them
 void Reset();
 
 eLANGUAGE_CODE LastLanguageCode();
 const QdtTextGroup* GetTblTextGroup(eLANGUAGE_CODE languageCode, QdtTextGroup::Group group);
 
-// From the common texts, or else the fixed ones. What they return lives until texts are loaded again.
+// These look in the common texts, then in the fixed ones. The results are valid until texts are loaded again.
 std::optional<std::string_view> GetText(std::string_view key);
 std::string_view GetText(QdtTextGroup::Group group, std::string_view key);  // an empty one counts as missing
 

@@ -28,7 +28,7 @@ bool QdtTextGroup::Reload() {
     return all;
 }
 
-static bool BeginsASection(std::string_view line) {  // a few keys look like it, but have a text
+static bool BeginsASection(std::string_view line) {  // a few keys also begin with a bracket, but have a text
     return line.starts_with('[') && Trim(line).find('\t') == line.npos;
 }
 bool QdtTextGroup::Read(const File& file) {

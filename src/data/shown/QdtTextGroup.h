@@ -12,16 +12,16 @@ namespace game {
 
 class QdtTextGroup {
 public:
-    enum class Group { Fixed, Common };  // built into the application, and there before anything is patched; all others
+    enum class Group { Fixed, Common };  // Fixed: built into the application, so there before any patch
     struct SPRITE {
         std::string_view atlasPath, spriteName;
     };
 
-    // False when there is no such file, which is logged; throws when it has no table of texts.
+    // False, with a line in the log, if the file is missing; throws if it has no table of texts.
     bool Load(const std::string& pathFilename, bool fixedText);
     bool Reload();  // all files once more
 
-    // What they return lives until the next Reload.
+    // The results are valid until the next Reload.
     std::optional<std::string_view> GetText(std::string_view key) const;
     std::optional<SPRITE> GetSprite(std::string_view key) const;
     const HashMap<std::string_view, std::string_view>& GetTABLE() const { return m_texts; }

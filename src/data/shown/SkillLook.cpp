@@ -13,7 +13,7 @@
 
 namespace game::Util {
 
-// What stands behind a hero's skill: one of the two.
+// What a hero's skill stands for: a buff or a battle skill.
 struct Meaning {
     const IQDTBuff* buff = nullptr;
     const BattleSkillRow* battleSkill = nullptr;
@@ -63,7 +63,7 @@ std::optional<EnhanceText> GetEnhanceDescText(const ObjID& skill, int enhance, s
     if (!row) return {};
     const int place = buff ? 1 : battleSkill->TooltipTypeOrder;
     const auto reference = row->GetReference(place);
-    // The text may tell of other values than the one that grows.
+    // The text may show other values than the one that enhancing raises.
     if (battleSkill && (reference.types.empty() || reference.types[0] != battleSkill->EnhanceType)) return {};
     SkillState state{.skillRevise = COMMON_HERO_INFO::Instance().GetSkillRevise(heroKind, heroLevel),
                      .enhance = enhance,

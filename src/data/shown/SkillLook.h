@@ -11,7 +11,7 @@
 namespace game::Util {
 
 struct SkillLook {
-    std::string_view icon, name, desc;  // keys
+    std::string_view icon, name, desc;  // a sprite key and text keys
 };
 std::optional<SkillLook> GetSkillViewData(const ObjID& skill);
 std::optional<SkillLook> GetSkillViewData(std::int64_t heroKind, std::int64_t grade, std::int64_t piece,
@@ -19,8 +19,8 @@ std::optional<SkillLook> GetSkillViewData(std::int64_t heroKind, std::int64_t gr
 std::string GetHeroSkillNamebySkillKIND(std::int64_t skillKind);     // in the player's language; empty without one
 
 struct EnhanceText {
-    std::string type;           // what grows: its damage, say
-    std::string now, enhanced;  // at the given step, and at the next
+    std::string type;           // name of the value that grows, such as damage
+    std::string now, enhanced;  // with this enhancement, and with the next
 };
 std::optional<EnhanceText> GetEnhanceDescText(const ObjID& skill, int enhance, std::int64_t heroKind,
                                               std::int64_t heroLevel);

@@ -20,14 +20,14 @@ struct Parts {
         minutes = whole / 60 % 60;
         seconds = whole % 60;
     }
-    // The unit words are texts and may name these places, too.
+    // The words for the units come from texts, which may contain these placeholders too.
     std::string Fill(std::string_view format) const {
         const auto text = Format(format, seconds, minutes, hours, days, days / 30);
         return text ? *text : std::string();
     }
 };
 
-// A place for the number, and its word.
+// Each returns a placeholder for the number, followed by the unit's word.
 std::string Days() {
     return "{3}" + Text("COMMON_UI_TIME_DISPLAY_DAY");
 }
@@ -174,7 +174,7 @@ struct Date {
 
 }  // namespace
 
-// In Korean whatever the language.
+// Always in Korean, whatever the player's language.
 std::string DateTimeToString(TimeArgument utcTime, const DateLook& look) {
     const Date date(utcTime, look), now(RealTimer::UtcNow(), look);
     if (date.year != now.year) return *Format("{0}년 {1}월", date.year, date.month);

@@ -10,7 +10,7 @@
 
 namespace game {
 
-struct TimeArgument : DateTime {  // a date, or the server's milliseconds for it
+struct TimeArgument : DateTime {  // a date; the server's milliseconds convert to it
     TimeArgument(DateTime time) : DateTime(time) {}
     TimeArgument(std::int64_t serverRealTime) : DateTime(RealTimer::ToUtcTimeFrom(serverRealTime)) {}
 };
@@ -18,14 +18,14 @@ struct TimeArgument : DateTime {  // a date, or the server's milliseconds for it
 namespace Util {
 
 struct SpanLook {
-    bool absolutely = false;  // without the minus of one that has passed
-    bool showHours = false;   // of a digital one: 00:05:09, not 05:09
+    bool absolutely = false;  // negative spans have no minus sign
+    bool showHours = false;   // only for digital ones: 00:05:09, not 05:09
 };
 
 // The largest unit and the next: "1h 2m".
 std::string TimeSpanToString(SpanArgument timespan, const SpanLook& look = {});
 std::string TimeSpanSecToString(std::int64_t timespanSeconds, const SpanLook& look = {});
-std::string GameTimeSpanToString(SpanArgument target, const SpanLook& look = {});  // from now until then
+std::string GameTimeSpanToString(SpanArgument target, const SpanLook& look = {});  // from now until `target`
 std::string RealTimeSpanToString(TimeArgument target, const SpanLook& look = {});
 
 // All units down to seconds: "1h 2m 0s".
@@ -48,22 +48,22 @@ std::string TimeSpanSecToStringByHour(std::int64_t timespanSeconds);
 std::string TimeSpanToDigitalString(SpanArgument timespan, const SpanLook& look = {});
 std::string TimeSpanSecToDigitalString(std::int64_t timespanSeconds, const SpanLook& look = {});
 std::string GameTimeSpanToDigitalString(SpanArgument target, const SpanLook& look = {});
-std::string GameTimeSpanToDigitalStringNonMinus(SpanArgument target);  // "0" once it has passed
+std::string GameTimeSpanToDigitalStringNonMinus(SpanArgument target);  // "0" once `target` has passed
 std::string RealTimeSpanToDigitalString(TimeArgument target, const SpanLook& look = {});
 std::string DigitalStringRemainTimeToTomorrow();  // until midnight, UTC
 
 struct DateLook {
-    bool showAsUTC = false;  // else the player's own time
-    bool showYear = false;   // of a digital one
+    bool showAsUTC = false;  // false: in the player's own time zone
+    bool showYear = false;   // only for DateTimeToDigitalString
 };
-std::string DateTimeToString(TimeArgument utcTime, const DateLook& look = {});  // today only the time, else the day
+std::string DateTimeToString(TimeArgument utcTime, const DateLook& look = {});  // the time if it is today, else the day
 std::string DateTimeToStringFully(TimeArgument utcTime, const DateLook& look = {});
 std::string DateTimeToDigitalString(TimeArgument utcTime, const DateLook& look = {});  // "3/7 09:05"
 
-// "[KST] 3/7 09:00 - 18:00", in the time of where most players of the language live.
+// "[KST] 3/7 09:00 - 18:00", in the time zone where most players of the language live.
 std::string DateTimeToTimeNotice(TimeArgument utcBeginTime, TimeArgument utcEndTime);
 
-std::string GetRallyWaitTimeText(EnumRallyWaitTimeType eTimeType);  // empty for those without a time
+std::string GetRallyWaitTimeText(EnumRallyWaitTimeType eTimeType);  // empty for types without a time
 
 }  // namespace Util
 }  // namespace game

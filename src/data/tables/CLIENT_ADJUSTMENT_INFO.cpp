@@ -8,7 +8,7 @@
 
 namespace game {
 
-// Some models stand in quotes.
+// Some rows have the model in quotes.
 const CLIENT_ADJUSTMENT_INFO::tagTABLE* CLIENT_ADJUSTMENT_INFO::FindDevice(std::string_view model) const {
     if (model.empty()) return nullptr;
     for (const tagTABLE& phone : GetTABLE()) {

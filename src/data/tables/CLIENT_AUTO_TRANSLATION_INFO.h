@@ -6,7 +6,7 @@ namespace game {
 
 class CLIENT_AUTO_TRANSLATION_INFO final : public gen::CLIENT_AUTO_TRANSLATION_INFO {
 public:
-    // In the language that the player reads; empty when the phrase, or the language, isn't among them.
+    // The phrase in the player's language; empty if the table doesn't have the phrase or the language.
     std::string_view GetPreTrans(std::string_view phrase) const;
 };
 

@@ -10,11 +10,11 @@ namespace game {
 class CLIENT_BANNED_INCLUDE_WORDS final : public gen::CLIENT_BANNED_INCLUDE_WORDS {
 public:
     bool PostLoad() override;
-    // The shortest banned word that the text begins with, as it stands there in any letter case; else nothing.
+    // The shortest banned word at the start of the text, in any letter case, as the text writes it; empty: none.
     std::string_view FindIncludeBannedWord(std::string_view text) const;
 
 private:
-    // The words as a tree of letters: where a letter leads from a node. Node 0 is the root.
+    // The words are stored as a tree of letters: a node and a letter lead to the next node. Node 0 is the root.
     struct Step {
         std::uint32_t node = 0;
         bool endsWord = false;

@@ -1,4 +1,4 @@
-// How an attack will probably end: by how far the player's castle is above the one that an opponent is worth.
+// Predicts how an attack will end, by comparing the player's castle level with the one that the opponent is worth.
 #pragma once
 #include "core/Enums.h"
 #include "data/tables/base/CLIENT_BATTLE_PREDICTION_INFO.h"
@@ -7,7 +7,7 @@ namespace game {
 
 class CLIENT_BATTLE_PREDICTION_INFO final : public gen::CLIENT_BATTLE_PREDICTION_INFO {
 public:
-    // A tie for opponents of whom nothing is known.
+    // Returns a tie for opponents that aren't in the table.
     EnumBattlePredictionResultType GetPrediction(EnumBattlePredictionType type, std::int64_t playerCastleLevel,
                                                  std::int64_t level) const {
         const tagTABLE* const opponent = GetData(type, level);

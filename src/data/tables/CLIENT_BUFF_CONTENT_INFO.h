@@ -1,4 +1,4 @@
-// How buffs are shown: the effects that they can have, and each effect on one kind of content.
+// How buffs are shown: a list of effects, and a list of effects on certain kinds of content.
 #pragma once
 #include <cstdint>
 #include <tuple>
@@ -17,8 +17,8 @@ public:
     bool PostLoad() override;
 
     const tagBUFFEFFECT* GetBUFFEFFECT(std::uint64_t buffEffectID) const { return GetBUFFEFFECT(ObjID(buffEffectID)); }
-    // An effect on a target, both by content id. What has no row for its type or recipient is shown like a passive buff
-    // of one's own.
+    // An effect on a target, both by content id. Without a row for its type or recipient, the row for a passive buff on
+    // one's own side is used.
     const tagBUFFINFO* GetBUFFINFO(std::uint64_t buffEffectID, std::uint64_t buffTargetID,
                                    EnumBuffType type = EnumBuffType::Passive,
                                    EnumBuffRecipient recipient = EnumBuffRecipient::Own) const;

@@ -9,7 +9,7 @@ namespace game {
 
 class CLIENT_EFFECT_INFO final : public gen::CLIENT_EFFECT_INFO {
 public:
-    // What marks a unit that is selected in battle. Attackers have nothing here: their range shows instead.
+    // The effects that mark a selected unit in battle. Attackers have none, since their range is shown instead.
     std::vector<const tagTABLE*> GetBattleUnitSelectEffect(EnumBattleSelectEffectType type,
                                                            EnumCategory category) const;
 };

@@ -1,4 +1,4 @@
-// How guilds present themselves: the pictures of their marks, and texts that recommend one to the player.
+// The pictures of guild marks, and texts that recommend a guild to the player.
 #pragma once
 #include <algorithm>
 
@@ -12,7 +12,7 @@ public:
     int GetSymbolCount() const { return static_cast<int>(GetMARKSYMBOL().size()); }
     int GetBackgroundCount() const { return static_cast<int>(GetMARKBACKGROUND().size()); }
 
-    // Recommendations are counted from 0 in the order of their rows; past the last there is no text.
+    // Recommendations count from 0, in the order of their rows. The text is empty beyond the last one.
     int GetRecommendInfoCount() const {
         return static_cast<int>(std::ranges::count_if(GetGUILDINFO(), IsRecommendation));
     }

@@ -9,7 +9,7 @@ struct AttachPoint {
     eHUDMirroredTransform point;
     engine::Vec3 Columns::*column;
 };
-// Those that both kinds of rows have.
+// The points that both kinds of rows have.
 template <class Columns>
 static constexpr AttachPoint<Columns> kPoints[] = {
     {eHUDMirroredTransform::NamePlate, &Columns::NamePlate},

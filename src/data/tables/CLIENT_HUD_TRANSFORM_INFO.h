@@ -6,7 +6,7 @@
 
 namespace game {
 
-// The offset of an attach point; zero for one that the row hasn't got.
+// GetPosition returns the offset of an attach point; zero if the row doesn't have that point.
 struct ContentHUDRow final : gen::CLIENT_HUD_TRANSFORM_INFO_TABLE {
     engine::Vec3 GetPosition(eHUDMirroredTransform point) const;
 };

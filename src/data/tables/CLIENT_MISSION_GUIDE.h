@@ -1,5 +1,4 @@
-// The steps by which a mission guide leads the player: windows and controls to point at, and running work that will do
-// instead.
+// The steps of mission guides: windows and controls to point at, and timed tasks that are shown instead while they run.
 #pragma once
 #include "core/EnumsFwd.h"
 #include "data/tables/base/CLIENT_MISSION_GUIDE.h"
@@ -8,12 +7,12 @@ namespace game {
 
 class CLIENT_MISSION_GUIDE final : public gen::CLIENT_MISSION_GUIDE {
 public:
-    // Whether the player's timed tasks include one of this acceleration for this target, with this work.
+    // Whether the player has a timed task of this acceleration for this target, with this work.
     using TimedTaskCheck = bool (*)(const ObjID& targetID, const ObjID& acceleration, const ObjID& workingTargetID);
 
-    // Where the player has already begun what the guide would show him; empty when nowhere.
+    // The target of the guide's timed task that is already running; empty: none is.
     ObjID ConfirmCheckGuideJump(std::int64_t guideKIND, TimedTaskCheck isRunning) const;
-    EnumAcceleration GetJumpTaskAccelerationType(std::int64_t guideKIND) const;  // of such work
+    EnumAcceleration GetJumpTaskAccelerationType(std::int64_t guideKIND) const;  // of the guide's timed task
 };
 
 }  // namespace game

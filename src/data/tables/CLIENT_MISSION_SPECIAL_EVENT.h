@@ -1,4 +1,4 @@
-// How events present themselves: in the event window, and in popups of their own.
+// How events appear in the event window and in popups of their own.
 #pragma once
 #include "core/Enums.h"
 #include "data/rows/IQDTEventData.h"

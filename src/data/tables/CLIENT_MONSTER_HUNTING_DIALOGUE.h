@@ -10,7 +10,7 @@ public:
     std::string_view GetBattleStartText(int gap) const {
         return DrawLine([&](const tagTABLE& group) { return CoversGap(group, gap); });
     }
-    // After a victory, by how well the monster was killed.
+    // For a victory. `result` grades how well the monster was killed.
     std::string_view GetBattleResultText(int result) const {
         return DrawLine([&](const tagTABLE& group) { return result >= 0 && group.Result == result; });
     }

@@ -8,7 +8,7 @@ namespace game {
 
 class CLIENT_PRODUCT_GUIDE_INFO final : public gen::CLIENT_PRODUCT_GUIDE_INFO {
 public:
-    // In the order of their file. A row without a kind speaks nowhere.
+    // In the order of the table, without rows that have no kind.
     std::vector<const tagTABLE*> GetTABLEsByUI_Kind(std::int32_t UI_Kind) const {
         return Find(GetTABLE(), &tagTABLE::UI_Kind, UI_Kind);
     }

@@ -13,7 +13,7 @@ public:
     bool PostLoad() override;
 
     const tagTABLE* GetLookupTABLE(const ObjID& buffContentID, std::int64_t LV) const;
-    List<const tagTABLE*> GetCollectLookupTABLE(const ObjID& buffContentID) const;  // each level once, as they come
+    List<const tagTABLE*> GetCollectLookupTABLE(const ObjID& buffContentID) const;  // each level once, in table order
 
 private:
     HashMap<ObjID, std::vector<const tagTABLE*>> m_levels;

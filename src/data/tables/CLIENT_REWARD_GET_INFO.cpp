@@ -25,7 +25,7 @@ static void Add(ContentIDs& found, List<ObjID> rewards) {
     }
 }
 
-// What a source can give more than once, out of its packages.
+// What a source can give more than once, with its packages unpacked.
 static ContentIDs FindGiven(List<ObjID> rewards) {
     ContentIDs found;
     for (const ObjID& reward : rewards) {

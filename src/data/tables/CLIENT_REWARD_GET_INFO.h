@@ -1,4 +1,4 @@
-// Where the player can get what he lacks.
+// Lists where the player can get a content that he lacks.
 #pragma once
 #include <vector>
 

@@ -11,7 +11,7 @@ public:
         bool icon = false, headUp = false;
         bool operator==(const ShownHud&) const = default;
     };
-    // The first rule that fits decides.
+    // The first matching rule counts.
     ShownHud CheckHudSet(std::int64_t showLevel, EnumCategory category, std::int64_t kind, EnumOwnerType owner) const {
         for (const tagSEAMSET& rule : GetHudSet(showLevel, category)) {
             const bool anyKind = rule.Cond_Kind == 0, anyOwner = EnumOwnerType(rule.Cond_Owner) == EnumOwnerType::All;

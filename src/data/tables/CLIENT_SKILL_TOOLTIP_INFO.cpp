@@ -27,7 +27,7 @@ struct SkillValue {
     template <class T>
     SkillValue(T value, bool isRevised = false) : value(static_cast<float>(value)), isRevised(isRevised) {}
     float value;
-    bool isRevised;  // the factor of the hero's level counts
+    bool isRevised;  // whether the factor of the hero's level applies
 };
 
 template <class Table, auto read>
@@ -97,7 +97,7 @@ static std::string GetBuffValue(std::int64_t kind, int enhance) {
     return buff ? Util::BuffValueToString(buff, eBuffString::SHOWEMPTY) : std::string();
 }
 
-// A float is good for seven digits. With more of them 0.7 would be 0.69999999, and shown as 0.6.
+// Rounds to the seven digits that a float can hold. With more digits, 0.7 would be 0.69999999 and shown as 0.6.
 static double InSevenDigits(float value) {
     char text[32];
     const auto end = std::to_chars(text, std::end(text), value, std::chars_format::general, 7).ptr;
@@ -134,7 +134,7 @@ static std::string GetTooltipValueToString(const SkillTooltipRow::Reference& ref
     return isEnhanced ? "[E88011]" + text + "[-]" : text;
 }
 
-// Such as "Damage : 10/ 15/ 20". Nothing when the first level has what the last one has.
+// A line such as "Damage : 10/ 15/ 20"; empty if the first level has the same value as the last one.
 static std::string GetLevelLine(const SkillTooltipRow& current, int place, float skillRevise) {
     const Rows<SkillTooltipRow> levels = CLIENT_SKILL_TOOLTIP_INFO::Instance().GetSkillGroup(current.Group);
     const SkillTooltipRow::Reference first = levels[0].GetReference(place);

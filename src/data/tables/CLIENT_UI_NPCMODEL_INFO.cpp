@@ -6,7 +6,7 @@ namespace game {
 
 using GamePath::eAssetType;
 
-// The first word that stands in the name of a model's asset tells what it is.
+// The first of these words that occurs in a model's asset name tells what kind of model it is.
 struct ModelSort {
     std::string_view word;
     eAssetType type;
@@ -14,7 +14,7 @@ struct ModelSort {
 };
 static constexpr ModelSort kSorts[] = {
     {"hero", eAssetType::UNIT_HQ, "GUI_ModelView_Hero"},
-    {"monster", eAssetType::UNIT_HQ, ""},  // another word may have a root
+    {"monster", eAssetType::UNIT_HQ, ""},  // a later word may have a root
     {"npc", eAssetType::UI_NPCMODEL, "GUI_ModelView_Hero"},
     {"soldier", eAssetType::UNIT_HQ, "GUI_ModelView_Soldier"},
     {"aircraft", eAssetType::UNIT_HQ, "GUI_ModelView_Aircraft"},

@@ -17,7 +17,7 @@ std::map<std::int64_t, std::string_view> CLIENT_UNIT_PREFAB::GetDicPoolEffect() 
 }
 
 std::map<std::int64_t, std::string_view> CLIENT_UNIT_PREFAB::GetDicPoolUnit() const {
-    constexpr int kFirstKind = 8;  // by the last two digits of a unit's id
+    constexpr int kFirstKind = 8;  // the kind is the last two digits of a unit's id
     std::map<std::int64_t, std::string_view> assets;
     for (const tagTABLE& unit : GetTABLE()) {
         if (unit.FieldUnitID % 100 < kFirstKind || unit.PrefabName.find("user") == std::string_view::npos) continue;

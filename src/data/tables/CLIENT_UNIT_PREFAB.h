@@ -8,7 +8,7 @@ namespace game {
 
 class CLIENT_UNIT_PREFAB final : public gen::CLIENT_UNIT_PREFAB {
 public:
-    // What fights need often, worth loading ahead: the assets of effects and of players' units, by their kinds.
+    // Assets that fights need often and that are worth loading ahead: of effects and of players' units, by kind.
     std::map<std::int64_t, std::string_view> GetDicPoolEffect() const;
     std::map<std::int64_t, std::string_view> GetDicPoolUnit() const;
 };

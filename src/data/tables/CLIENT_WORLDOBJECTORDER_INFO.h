@@ -9,7 +9,7 @@ namespace game {
 
 class CLIENT_WORLDOBJECTORDER_INFO final : public gen::CLIENT_WORLDOBJECTORDER_INFO {
 public:
-    // The orders of the six buttons, NoneOrder for a hidden one; nothing when there is no such menu.
+    // The orders of the six buttons, with NoneOrder for hidden ones; empty if there is no such menu.
     std::vector<eWorldObjectOrder> GetMENUArray(std::int64_t category, std::int64_t menuType) const {
         const tagMENU* const menu = GetMENU(category, menuType);
         if (!menu) return {};

@@ -10,7 +10,7 @@ struct CharacterRange {
     char32_t first, last;
 };
 
-// Emoji, and what only serves to join them. Digits, which some of them begin with, stay allowed.
+// Emoji, and characters that only join them. Digits stay allowed, although some emoji begin with one.
 constexpr CharacterRange kEmojis[] = {
     {0x23, 0x23},       {0x2A, 0x2A},       {0xA9, 0xA9},       {0xAE, 0xAE},       {0x200D, 0x200D},
     {0x203C, 0x203C},   {0x2049, 0x2049},   {0x20E3, 0x20E3},   {0x2122, 0x2122},   {0x2139, 0x2139},
@@ -30,8 +30,8 @@ constexpr CharacterRange kEmojis[] = {
     {0x1F85A, 0x1F85F}, {0x1F888, 0x1F88F}, {0x1F8AE, 0x1F8FF}, {0x1F90C, 0x1F93A}, {0x1F93C, 0x1F945},
     {0x1F947, 0x1FAFF}, {0x1FC00, 0x1FFFD}, {0xE0020, 0xE007F}};
 
-// One character bans itself. Longer texts hold hexadecimal numbers, "AC00-D7A3", of which the lowest and the highest
-// count; a caret spoils its number.
+// A single character bans itself. A longer text has hexadecimal numbers, such as "AC00-D7A3", and bans everything from
+// the lowest to the highest. A number with a caret is ignored.
 static std::optional<CharacterRange> ReadRange(std::string_view text) {
     std::string_view rest = text;
     const char32_t character = TakeCodePoint(rest);

@@ -1,5 +1,5 @@
-// The attacks of units, heroes and skills. What many of them share stands in a public row, and they answer with it; an
-// attack without one answers with nothing: 0, empty lists.
+// The attacks of units, heroes and skills. Values that many attacks share are read from a public row; they are 0 or
+// empty for an attack without one.
 //     attack->BaseDamage, attack->MaxRange()
 #pragma once
 #include "data/tables/COMMON_BATTLE_PUBLIC_INFO.h"

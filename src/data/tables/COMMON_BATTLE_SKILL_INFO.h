@@ -5,12 +5,12 @@
 namespace game {
 
 struct BattleSkillRow final : gen::COMMON_BATTLE_SKILL_INFO_TABLE {
-    ObjID GetSkillGuide() const { return SkillGuide.empty() ? ObjID() : SkillGuide.front(); }  // the line that aims
+    ObjID GetSkillGuide() const { return SkillGuide.empty() ? ObjID() : SkillGuide.front(); }  // the line for aiming
 };
 
 class COMMON_BATTLE_SKILL_INFO final : public gen::COMMON_BATTLE_SKILL_INFO<BattleSkillRow> {
 public:
-    // For those who edit tables: logs when the value that enhancing raises isn't the one that the tool tip tells.
+    // For people who edit tables: logs an error if the tool tip doesn't show the value that enhancing raises.
     static void VerifyEnhanceTooltipType(const tagTABLE& skill);
 };
 

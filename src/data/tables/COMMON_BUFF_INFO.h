@@ -1,8 +1,8 @@
 // Buffs: what they change, on whose side and under which conditions.
 //
-// Two things stand in no file. Index buffs are numbered steps of a buff, as of a skill that can be enhanced: its
-// amounts grow with each. And a buff of one effect can also count for others, for those that they name in turn, and so
-// on.
+// Two things aren't in the table's file. Index buffs are the numbered steps of a buff, for example of a skill that can
+// be enhanced; the buff's amounts grow with each step. And buffs of one effect can also count for other effects, for
+// those that these name in turn, and so on.
 #pragma once
 #include <memory>
 #include <mutex>
@@ -54,7 +54,7 @@ private:
     void InsertCompatibleBuff(List<ObjID> effects, std::uint64_t compatibleID, int depth);
 
     EffectIDs m_compatible;
-    // Made when first asked for, by tables' PostLoad on any thread, too.
+    // Made when they are first asked for, which can happen on any thread while tables load.
     mutable std::mutex m_mutex;
     mutable HashMap<std::int64_t, std::unique_ptr<const IQDTBuff>> m_indexBuffs;
 };

@@ -8,7 +8,7 @@ namespace game {
 
 class COMMON_BUILDING_CASTLE_INFO final : public gen::COMMON_BUILDING_CASTLE_INFO {
 public:
-    // The level that opens a squad slot, counted from 0; -1 when none does.
+    // The castle level that unlocks a squad slot; -1: none does. Slots count from 0.
     std::int64_t GetSquadSlotUnlockLV(std::int64_t squadSlotIndex) const {
         const tagTABLE* first = nullptr;
         for (const tagTABLE& level : GetTABLE()) {

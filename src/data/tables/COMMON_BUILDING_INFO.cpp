@@ -8,7 +8,7 @@
 
 namespace game {
 
-// A file made from a loaded table has the costs and the time in both places; only what differs is worth a line.
+// Files that were made from a loaded table have the costs and the time in both places. Only a difference is logged.
 bool BuildingRow::PostExecute(TableArena& arena) {
     const ObjID costs[] = {
         ObjID(EnumCategory::Resource, EnumResourcePoint::Food, Food),

@@ -12,7 +12,7 @@ struct BuildingRow final : StandardRow<gen::COMMON_BUILDING_INFO_TABLE, EnumCate
     std::int64_t GetSubLevel() const { return SubLevel; }
     std::int64_t GetBattlePower() const override { return BattlePower; }
 
-    // Resources and time have columns of their own, but count as Consumptions and Properties like everything else.
+    // Adds the resources and the time, which have their own columns, to Consumptions and Properties.
     bool PostExecute(TableArena& arena);
 };
 

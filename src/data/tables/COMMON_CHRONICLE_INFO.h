@@ -8,8 +8,8 @@
 namespace game {
 
 struct ChronicleRow final : gen::COMMON_CHRONICLE_INFO_TABLENEW {
-    // What the chronicle's window shows beside a step: 1 is a reward of its mission, 2 a picture with texts, 3 a
-    // content.
+    // What the chronicle's window shows beside a step. Type 1 is a reward of the step's mission, 2 a picture with
+    // texts, 3 a content.
     struct SlotInfo {
         std::uint32_t Type = 0;
         std::uint32_t Index = 0;
@@ -24,8 +24,8 @@ struct ChronicleRow final : gen::COMMON_CHRONICLE_INFO_TABLENEW {
 
 class COMMON_CHRONICLE_INFO final : public gen::COMMON_CHRONICLE_INFO<ChronicleRow> {
 public:
-    // The content of a category that a step opens; a region is found by the step that closes it. Of several the last
-    // one counts.
+    // The content of a category that a step opens. A region is found by the step that closes it. If there are several,
+    // the last one counts.
     const tagCHRONICLECONTENTS* GetContentStartData(std::int64_t category, std::uint32_t stepKIND) const {
         const auto step = static_cast<EnumChronicleCategory>(category) == EnumChronicleCategory::FieldRegion
                               ? &tagCHRONICLECONTENTS::ChronicleEndKIND

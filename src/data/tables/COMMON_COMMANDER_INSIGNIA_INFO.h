@@ -10,7 +10,7 @@ class COMMON_COMMANDER_INSIGNIA_INFO final : public gen::COMMON_COMMANDER_INSIGN
 public:
     struct RankGrade {
         std::int32_t grade = 0;
-        std::int32_t last = 0;  // of the same rank
+        std::int32_t last = 0;  // the last grade of the same rank
         bool operator==(const RankGrade&) const = default;
     };
     RankGrade GetRankGrade(std::int64_t KIND) const;

@@ -10,7 +10,7 @@ namespace game {
 
 class COMMON_CONST_INFO final : public gen::COMMON_CONST_INFO {
 public:
-    // A constant by its name; nothing unless it is exactly a T. Texts are std::string_view.
+    // A constant by its name; empty unless its type is exactly T. For texts, T is std::string_view.
     template <class T>
     std::optional<T> GetValue(std::string_view valueName) const;
 };

@@ -63,7 +63,7 @@ std::optional<LocalizedSprite> COMMON_EMOJI_INFO::GetSpriteInfo(const std::strin
         const tagTABLE* const emoji = GetEmojiInfo(keyword);
         return emoji ? spriteOf(*emoji) : std::nullopt;
     }
-    std::optional<LocalizedSprite> last;  // a later row can replace the picture
+    std::optional<LocalizedSprite> last;  // the last row with a picture counts
     for (const tagTABLE& emoji : GetTABLE()) {
         if (emoji.Keyword != keyword || !IsForThisPhone(emoji)) continue;
         if (const auto sprite = spriteOf(emoji)) last = sprite;

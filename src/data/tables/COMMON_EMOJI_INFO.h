@@ -1,5 +1,5 @@
-// Emoji and emoticons: what stands for each in a message, how it looks, and in which groups players find them. Some
-// rows are for one kind of phone; all but GetTABLE leave out those of others.
+// Emoji and emoticons: their texts in messages, their pictures and their groups. Some rows are only for one kind of
+// phone; all functions except GetTABLE leave out rows for other phones.
 #pragma once
 #include <map>
 #include <optional>
@@ -16,21 +16,21 @@ class COMMON_EMOJI_INFO final : public gen::COMMON_EMOJI_INFO {
 public:
     enum E_PLATFORM_TYPE { All, AOS, IOS };
     enum class KeywordOf {
-        Row,      // as the column has it: of an emoji it is the code of the character
-        Message,  // where the character itself stands
+        Row,      // as in the column, where an emoji has its character's code
+        Message,  // as in messages, where an emoji is the character itself
     };
 
-    // Of "1F600", "u1f600" or "0x1F600"; empty when no character has that code.
+    // The character for "1F600", "u1f600" or "0x1F600"; empty if no character has that code.
     static std::string CharacterOf(std::string_view code);
 
     bool PostLoad() override;
 
-    const HashMap<std::string, const tagTABLE*>& GetAllEmojiInfo() const { return m_byText; }  // as in messages
+    const HashMap<std::string, const tagTABLE*>& GetAllEmojiInfo() const { return m_byText; }  // by text in messages
     const tagTABLE* GetEmojiInfo(const std::string& keyword) const;
     std::optional<LocalizedSprite> GetSpriteInfo(const std::string& keyword, KeywordOf place) const;
 
-    List<const tagTABLE*> GetEmojiList(std::int32_t groupIdx) const;  // by their KIND
-    std::vector<std::int32_t> GetAllEmojiGroup() const;               // those that players get to see
+    List<const tagTABLE*> GetEmojiList(std::int32_t groupIdx) const;  // sorted by KIND
+    std::vector<std::int32_t> GetAllEmojiGroup() const;               // only groups that players can see
 
 private:
     HashMap<std::string, const tagTABLE*> m_byText;

@@ -12,7 +12,7 @@
 
 namespace game {
 
-// Titles are formats without arguments, where two braces are one. Whichever wants an argument stays as it is.
+// Titles are formats without arguments, so two braces become one. A title that needs an argument stays as it is.
 static std::string TitleOf(const IQDTBuff& buff) {
     const std::string title = Util::BuffTitleString(&buff);
     const auto formatted = Format(title);

@@ -16,9 +16,9 @@ struct HotTimeBuff {
 
 class COMMON_EVENT_HOT_TIME final : public gen::COMMON_EVENT_HOT_TIME {
 public:
-    static std::vector<HotTimeBuff> GetHotTimeBuffNameList(const List<ObjID>& buffs);  // what they change
+    static std::vector<HotTimeBuff> GetHotTimeBuffNameList(const List<ObjID>& buffs);  // what the buffs change
 
-    // The event of a hot time, and back; empty unless there are both.
+    // These convert between a hot time and its event; empty unless both exist.
     ObjID Convert_EventToHotTime(std::int64_t KIND) const;
     ObjID Covert_HotTimeToEvent(std::int64_t KIND) const;
 };

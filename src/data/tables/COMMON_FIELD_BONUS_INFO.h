@@ -1,5 +1,5 @@
-// What an object of the field map gains when it attacks another: of the rows whose needs both meet, the one with the
-// lowest priority counts.
+// The bonus for an object on the field map that attacks another. Of the rows whose requirements both objects meet, the
+// one with the lowest priority counts.
 #pragma once
 #include "data/tables/base/COMMON_FIELD_BONUS_INFO.h"
 

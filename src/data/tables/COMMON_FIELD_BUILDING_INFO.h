@@ -12,7 +12,7 @@ struct OutpostRow final : StandardRow<gen::COMMON_FIELD_BUILDING_INFO_TABLE, Enu
     std::int64_t GetLevel() const override { return Level; }
     std::string_view GetName() const override { return AssetName; }
     std::int64_t GetBattlePower() const override { return BattlePower; }
-    // Its Properties are the outpost's own, and no buffs of the player.
+    // Properties are values of the outpost itself, not buffs for the player.
     const BuffProperties& GetBuffProperties() const override {
         static const BuffProperties none;
         return none;

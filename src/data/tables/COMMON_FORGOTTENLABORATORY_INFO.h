@@ -1,4 +1,4 @@
-// The forgotten laboratory: its stages, which heroes they admit, and the rewards for a day's and for all points.
+// The forgotten laboratory: its stages, the heroes that they admit, and the rewards for daily and total points.
 #pragma once
 #include "data/tables/base/COMMON_FORGOTTENLABORATORY_INFO.h"
 
@@ -6,7 +6,7 @@ namespace game {
 
 class COMMON_FORGOTTENLABORATORY_INFO final : public gen::COMMON_FORGOTTENLABORATORY_INFO {
 public:
-    // -1 for a level without stages, and for an unknown stage.
+    // These return -1 for a level without stages, and for an unknown stage.
     std::int64_t GetFirstKindOnLevel(int level) const {
         const tagTABLE* const stage = GetKindOfLevel(level).First();
         return stage ? stage->KIND : -1;
@@ -15,13 +15,13 @@ public:
         const tagTABLE* const stage = GetTABLE(KIND);
         return stage ? stage->LevelOfDifficulty : -1;
     }
-    // True when the stage admits only some heroes, whatever the name says.
+    // True if the stage admits only some heroes, although the name says the opposite.
     bool IsEmptyRestriction(std::int64_t KIND) const {
         const tagTABLE* const stage = GetTABLE(KIND);
         return stage && stage->HeroRestrictionKIND != 0 && GetRESTRICTIONTABLE(stage->HeroRestrictionKIND);
     }
 
-    // What a day's points earn; the default is shown while they earn nothing.
+    // The reward for a day's points. The default row is shown while the points don't earn any.
     const tagDAILYREWARDTABLE* GetDailyRewardScoreTable(int score) const {
         for (const tagDAILYREWARDTABLE& reward : GetDAILYREWARDTABLE()) {
             if (reward.MinScore <= score && score <= reward.MaxScore) return &reward;

@@ -14,7 +14,7 @@ std::uint32_t DefenseTierRow::DowngradeRequireRANK() const {
 
 std::vector<const COMMON_GUILD_INVADER_EVENT_INFO::tagRANK*> COMMON_GUILD_INVADER_EVENT_INFO::GetDefenseTierRankList(
     std::int64_t Tier) const {
-    constexpr std::size_t kMostRounds = 300;  // of a chain that never comes to its end
+    constexpr std::size_t kMostRounds = 300;  // in case a chain of rounds never ends
     std::vector<const tagRANK*> rounds;
     const tagDEFENSETIER* const tier = GetDEFENSETIER(Tier);
     const tagRANK* round = tier ? GetRANK(tier->BeginRANK) : nullptr;

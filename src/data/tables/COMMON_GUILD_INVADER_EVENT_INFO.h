@@ -1,5 +1,5 @@
-// Guilds against invaders. In the defence a guild is in a tier, which says the rounds that it plays; how far it gets
-// decides about the next tier. A raid has rounds of its own.
+// Events in which guilds fight invaders. In the defence, a guild's tier determines the rounds that it plays, and how
+// far it gets determines its next tier. A raid has rounds of its own.
 #pragma once
 #include <vector>
 

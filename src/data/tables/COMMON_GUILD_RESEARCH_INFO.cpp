@@ -8,7 +8,7 @@
 
 namespace game {
 
-// The building of which these buffs allow more; the first one, should they name several.
+// The building that these buffs let a guild have more of. If they name several, the first one counts.
 static EnumGuildBuildingKind RaisedBuilding(List<ObjID> buffs) {
     for (const ObjID& buffID : buffs) {
         const IQDTBuff* const buff = COMMON_BUFF_INFO::Instance().GetQDTBuffData(buffID);

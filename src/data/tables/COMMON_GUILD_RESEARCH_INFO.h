@@ -11,8 +11,8 @@ struct GuildResearchRow final : ResearchRow<gen::COMMON_GUILD_RESEARCH_INFO_TABL
 
 class COMMON_GUILD_RESEARCH_INFO final : public gen::COMMON_GUILD_RESEARCH_INFO<GuildResearchRow> {
 public:
-    // The levels that let the guild have more of a building, by KIND and LV: the first that it lacks is the one to
-    // recommend.
+    // The research levels that let a guild have more of a building, sorted by KIND and LV. The first level that the
+    // guild lacks is the one to recommend.
     std::vector<const tagTABLE*> GetCapacityResearchInfo(EnumGuildBuildingKind building) const;
     // How many levels the researches of a category have together.
     int GetMaxTraningCountInLabCategory(eLabCategory category) const;

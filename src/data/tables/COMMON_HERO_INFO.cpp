@@ -29,7 +29,7 @@ const COMMON_BATTLE_SKILL_INFO::tagTABLE* HeroLevelRow::GetActiveSkill(EnumBattl
     return grade ? grade->GetActiveSkill(battleType) : nullptr;
 }
 
-// What it takes to get through these levels.
+// The experience that it takes to get through these levels.
 static std::int64_t SumOfEXP(std::int64_t KIND, std::int64_t firstLV, std::int64_t lastLV) {
     std::int64_t sum = 0;
     for (const HeroLevelRow& level : COMMON_HERO_INFO::Instance().GetContainerTABLE(KIND)) {
@@ -81,7 +81,7 @@ static const ExploreRow& Explore(const HeroGradeRow& grade) {
         ExploreRow row;
         row.DodgeRating = 1;
         row.Traction = row.RunSpeed = row.RotateRate = row.LOS = 1;
-        row.IsDestoryable = -1;  // but nobody attacks him
+        row.IsDestoryable = -1;  // destroyable, although IsAttackableUnit() is false
         return row;
     }();
     const ExploreRow* const row = grade.GetExploreInfo();
@@ -169,7 +169,7 @@ bool COMMON_HERO_INFO::PostLoad() {
         for (const ObjID& cost : grade.Consumptions) {
             std::vector<std::int64_t>& heroes = m_upgradedWith[cost.ContentID()];
             if (heroes.empty() || heroes.back() != grade.KIND)
-                heroes.push_back(grade.KIND);  // his grades stand together
+                heroes.push_back(grade.KIND);  // the grades of a hero are in consecutive rows
         }
     }
     return true;
@@ -198,7 +198,7 @@ std::int64_t COMMON_HERO_INFO::GetHeroMaxLevelOfCondition(std::int64_t KIND, std
         switch (requirement.Category()) {
             case EnumCategory::Awaken:
                 return requirement.Value1() > grade;
-            case EnumCategory::Building:  // whichever it names
+            case EnumCategory::Building:  // whichever building it names
                 return requirement.Value1() > headquartersLevel;
             default:
                 return false;

@@ -1,4 +1,4 @@
-// Heroes: how each looks, what his levels and grades need, cost and give, and what it brings to have many of them.
+// Heroes: how they look, what their levels and grades need, cost and give, and what the player gets for having many.
 #pragma once
 #include <utility>
 #include <vector>
@@ -13,7 +13,7 @@
 
 namespace game {
 
-// A hero outside of battles: a unit with a face and a voice, and nothing to fight with.
+// A hero outside of battles: a unit with portraits and a voice, but without anything to fight with.
 struct HeroRow final : BattleUnitRow<gen::COMMON_HERO_INFO_DEFAULT, EnumCategory::Hero>, IQDTProductObject {
     std::int64_t GetLevel() const override { return 0; }
     std::string_view GetName() const override { return Name; }
@@ -49,10 +49,10 @@ struct HeroLevelRow final : StandardRow<gen::COMMON_HERO_INFO_TABLE, EnumCategor
     const BuffProperties& GetCollectProperties() const { return CollectProperties; }
     const COMMON_BATTLE_SKILL_INFO::tagTABLE* GetActiveSkill(EnumBattle battleType, std::int64_t awakenLevel) const;
 
-    // What a hero has gained since he was at (prevLV, prevEXP).
+    // The experience that a hero has gained since he was at (prevLV, prevEXP).
     static std::int64_t GetEXPDiff(std::int64_t KIND, std::int64_t prevLV, std::int64_t prevEXP, std::int64_t LV,
                                    std::int64_t EXP);
-    // Where `plus` more experience brings him.
+    // The level and experience that a hero reaches with `plus` more experience.
     struct EXPResult {
         std::int64_t LV = 0;
         std::int64_t EXP = 0;
@@ -61,20 +61,20 @@ struct HeroLevelRow final : StandardRow<gen::COMMON_HERO_INFO_TABLE, EnumCategor
         bool isMax = false;
     };
     static EXPResult CalcAddEXPResult(std::int64_t KIND, std::int64_t prevLV, std::int64_t prevEXP, std::int64_t plus);
-    // What he needs until `targetLV` is full. The highest level never gets quite full.
+    // The experience that a hero needs to fill `targetLV`. The highest level stays one point short of full.
     static std::int64_t CalcTotalRemainEXP(std::int64_t KIND, std::int64_t LV, std::int64_t EXP, std::int64_t targetLV);
 };
 
-// A hero in explore battles, which have rows of their own for him; one without such a row has hardly more than a life.
+// A hero in explore battles. These battles have their own rows for heroes; a hero without one gets minimal values.
 struct HeroGradeRow final : BattleUnitRow<gen::COMMON_HERO_INFO_GRADE, EnumCategory::Hero> {
     const COMMON_EXPLORE_HERO_INFO::tagGRADE* GetExploreInfo() const;
     const COMMON_EXPLORE_HERO_INFO::tagLEVEL* GetExploreLevelInfo(std::int64_t level) const;
     List<ObjID> GetExploreBattleSkills() const;
 
-    // By their place in Skills; nothing outside.
+    // `skillIndex` is a place in Skills; outside of the list these return nothing.
     ObjID GetSkillID(int skillIndex) const;
     std::int64_t GetSkillLevel(int skillIndex) const { return GetSkillID(skillIndex).Value1(); }
-    // The one that players fire themselves.
+    // The skill that players fire themselves.
     const COMMON_BATTLE_SKILL_INFO::tagTABLE* GetActiveSkill(EnumBattle battleType) const;
 
     std::int64_t GetLevel() const override { return GradeLV; }
@@ -105,26 +105,26 @@ public:
     bool PostLoad() override;
     void ForEachUnit(const ForEachUnitCallback& callback) const override;
 
-    std::pair<std::int64_t, std::int64_t> GetHeroMaxGrade(std::int64_t KIND) const;  // and the piece within it
-    // How far a hero can rise before he needs another grade or headquarters. 0 for an unknown hero.
+    std::pair<std::int64_t, std::int64_t> GetHeroMaxGrade(std::int64_t KIND) const;  // grade, and piece within it
+    // The highest level that a hero can reach with this grade and these headquarters. 0 for an unknown hero.
     std::int64_t GetHeroMaxLevelOfCondition(std::int64_t KIND, std::int64_t grade,
                                             std::int64_t headquartersLevel) const;
-    float GetSkillRevise(std::int64_t KIND, std::int64_t level) const;  // by what the level multiplies his skills
+    float GetSkillRevise(std::int64_t KIND, std::int64_t level) const;  // the level's factor for the hero's skills
     SkillNewAddInfo GetNewAddInfo(std::int64_t heroKIND, std::int64_t skillKIND) const;
 
-    // Heroes whose grades cost this content, apart from those that players don't get to see.
+    // Heroes whose grades cost this content, without those that players can't see.
     List<std::int64_t> FindInHeroUpgradeConsume(std::uint64_t contentID) const;
-    // The item of which a hero is put together, and the reverse; 0 when there is none.
+    // The piece item that a hero is made of, and the hero that is made of it; 0: there is none.
     std::int64_t GetHeroPieceKindByHeroKind(std::int64_t KIND) const;
     std::int64_t GetHeroKindByPieceKind(std::int64_t pieceKind) const;
     const tagTABLE* GetTABLEByItemKind(std::uint64_t itemKind) const;  // the first level that costs the item
 
-    // Squads that come with a number of heroes, and the next number that brings more.
+    // How many more squads a number of heroes brings, and the next number that brings more.
     int GetAddTroopSlotCountByHero(int heroCount) const;
     const tagTROOPSLOT* GetNextTroopSlotData(int heroCount) const;
 
 private:
-    HashMap<std::uint64_t, std::vector<std::int64_t>> m_upgradedWith;  // heroes by content id
+    HashMap<std::uint64_t, std::vector<std::int64_t>> m_upgradedWith;  // heroes, by what their grades cost
     HashMap<std::int64_t, std::int64_t> m_pieces;                      // by hero
     HashMap<std::uint64_t, const tagTABLE*> m_levelsByCost;            // by the kind of what they cost
 };

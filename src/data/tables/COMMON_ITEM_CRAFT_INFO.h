@@ -26,9 +26,9 @@ public:
 
     bool PostLoad() override;
 
-    // What a new level of the equipment factory adds.
+    // The sets that a new level of the equipment factory adds.
     std::set<EquipmentSetInfo> GetBuildingLevelSetGroup(std::int32_t buildingLevel) const;
-    // All that the set's recipes need, each once.
+    // Everything that the recipes of the set need, without duplicates.
     List<ObjID> GetSetGroupRequirements(std::int64_t setGroup, std::int32_t tier, bool isSpecial) const;
     const std::set<CraftableSet>& GetdicSetGroupExistData() const { return m_existing; }
 

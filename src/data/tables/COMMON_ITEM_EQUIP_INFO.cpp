@@ -21,7 +21,7 @@ bool COMMON_ITEM_EQUIP_INFO::PostLoad() {
     }
     std::ranges::sort(commanders, {}, [](const tagTABLE* row) { return std::pair(row->KIND, row->LV); });
     for (const tagTABLE* const equipment : commanders) {
-        m_commanderPos.emplace(equipment->Pos, equipment->SetGroup);  // of several sets, that of the lowest kind
+        m_commanderPos.emplace(equipment->Pos, equipment->SetGroup);  // among several sets, the lowest KIND counts
         m_commanderSetGroups.insert(equipment->SetGroup);
         if (!IsMinLevel(equipment->KIND, equipment->LV)) continue;
         const auto* const look = CLIENT_ITEM_EQUIP_INFO::Instance().GetTABLE(equipment->KIND, 0);

@@ -25,17 +25,17 @@ class COMMON_ITEM_EQUIP_INFO final : public gen::COMMON_ITEM_EQUIP_INFO<Equipmen
 public:
     bool PostLoad() override;
 
-    // Of the commander: the set that a position shows, 0 for none, and all his sets.
+    // The commander's equipment: the set that a position belongs to (0: none), and all sets.
     std::int64_t GetSetGroupByPos(std::int64_t pos) const;
     const std::map<std::int64_t, std::int64_t>& GetRepoCommanderPos() const { return m_commanderPos; }
     const std::set<std::int64_t>& GetRepoCommanderSetGroup() const { return m_commanderSetGroups; }
-    // His pieces of a set at their lowest level, by kind.
+    // The commander's pieces of a set at their lowest level, sorted by KIND.
     List<const tagTABLE*> GetCommanderEquipListBySetGroup(std::int64_t setGroup, int tier, bool isSpecial) const;
 
     const std::set<std::int64_t>& GetRepoHeroPos() const { return m_heroPos; }
 
 private:
-    std::map<std::int64_t, std::int64_t> m_commanderPos;  // to its set
+    std::map<std::int64_t, std::int64_t> m_commanderPos;  // the set of each position
     std::set<std::int64_t> m_commanderSetGroups;
     std::set<std::int64_t> m_heroPos;
     std::map<std::tuple<std::int64_t, int, bool>, std::vector<const tagTABLE*>> m_commanderSets;

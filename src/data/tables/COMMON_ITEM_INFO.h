@@ -23,7 +23,7 @@ struct ItemRow final : gen::COMMON_ITEM_INFO_TABLE, IQDTProductObject {
     const BuffProperties& GetBuffProperties() const override { return m_buffs; }
 
     bool IsForeverCustomizing() const;                                // gives a skin for good
-    std::int64_t GetConsumptionValue(std::uint64_t contentID) const;  // how much of it one item costs
+    std::int64_t GetConsumptionValue(std::uint64_t contentID) const;  // how much of that content one item costs
 
 private:
     BuffProperties m_buffs;
@@ -34,8 +34,8 @@ public:
     using gen::COMMON_ITEM_INFO<ItemRow>::GetGUILDMARKET;
     const tagGUILDMARKET* GetGUILDMARKET(std::uint64_t contentID) const { return GetGUILDMARKET(ObjID(contentID)); }
 
-    Rows<tagTABLE> GetItemPieces() const { return GetItemsOfType(EnumItemType::PIECE); }  // of heroes
-    // By their kinds.
+    Rows<tagTABLE> GetItemPieces() const { return GetItemsOfType(EnumItemType::PIECE); }  // pieces of heroes
+    // Sorted by KIND.
     std::vector<const tagTABLE*> GetItemShields() const;
     std::vector<const tagTABLE*> REPO_VIPPOINT() const;
 

@@ -15,7 +15,7 @@ public:
     int GetMaxTraningCountInLabCategory(eLabCategory category) const {
         return static_cast<int>(GetTABLEsOfCategory(category).size());
     }
-    const tagACTIVETABLE* GetActiveTableByLabCategory(eLabCategory category) const;  // its page
+    const tagACTIVETABLE* GetActiveTableByLabCategory(eLabCategory category) const;  // the category's page
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What skills put on the battlefield: it lasts for a while, may block or deflect shots, and uses skills of its own.
+// Objects that skills put on the battlefield for a while. They may block or deflect shots, and use skills of their own.
 #pragma once
 #include "data/rows/BattleUnitRow.h"
 #include "data/tables/base/COMMON_MAGIC_OBJECT_INFO.h"

@@ -9,7 +9,7 @@ bool COMMON_MISSION_EVENT_INFO::PostLoad() {
     std::vector<tagTABLE> events;
     std::vector<tagMEMBERS> runs;
     for (const auto& hotTime : COMMON_EVENT_HOT_TIME::Instance().GetTABLE()) {
-        // What this table says itself stays.
+        // Rows that this table already has stay.
         if (!GetTABLE(kHotTime, hotTime.KIND)) events.push_back({.GroupID = kHotTime, .KIND = hotTime.KIND});
         if (GetMEMBERS(hotTime.KIND, DEFAULT_SEQUENCE)) continue;
         runs.push_back({.KIND = hotTime.KIND, .Sequence = DEFAULT_SEQUENCE, .lstBuffs = hotTime.lstBuffs});

@@ -7,8 +7,8 @@ namespace game {
 
 class COMMON_MISSION_EVENT_INFO final : public gen::COMMON_MISSION_EVENT_INFO {
 public:
-    // Hot times have a table of their own, but schedules ask for them here: each becomes an event with one run, whose
-    // number is DEFAULT_SEQUENCE.
+    // Adds the hot times: they have a table of their own, but schedules look for them here. Each becomes an event with
+    // one run, whose number is DEFAULT_SEQUENCE.
     bool PostLoad() override;
 
     Rows<tagTABLE> GetSiegeEvents() const {

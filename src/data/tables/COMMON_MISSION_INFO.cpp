@@ -17,7 +17,7 @@ bool COMMON_MISSION_INFO::PostLoad() {
     std::vector<tagTABLE> missions;
     for (const tagTABLE& mission : COMMON_SPECIAL_EVENT_MISSION_INFO::Instance().GetTABLE()) {
         missions.push_back(mission);
-        missions.back().RewardRequirements = {};  // who has done it gets the reward
+        missions.back().RewardRequirements = {};  // completing the mission is enough for the reward
     }
     AddRows(0, missions);
     return true;

@@ -1,4 +1,4 @@
-// Missions, achievements among them: what each asks for and gives, and which follow it.
+// Missions and achievements: what each asks for and gives, and which missions follow it.
 #pragma once
 #include <vector>
 
@@ -9,12 +9,12 @@ namespace game {
 
 class COMMON_MISSION_INFO final : public gen::COMMON_MISSION_INFO {
 public:
-    // Missions of special events have a table of their own, but players meet them like any other: they are added here.
+    // Adds the missions of special events: they have a table of their own, but players meet them like any other.
     bool PostLoad() override;
 
     // The achievement that this one continues; 0 when it continues none.
     std::int64_t GetPrevAchievementKind(std::int64_t KIND) const;
-    // Rewards that nobody can choose any more who has reached the chapter of this mission.
+    // Rewards that a player can't choose any more once he has reached the chapter of this mission.
     std::vector<ObjID> GetRewardsDeleteList(std::int64_t KIND) const;
 
 private:

@@ -14,7 +14,7 @@ const COMMON_MONSTER_INFO::tagTABLE* COMMON_MONSTER_INFO::GetFirstLevelMonsterDa
 const COMMON_MONSTER_INFO::tagTABLE* COMMON_MONSTER_INFO::GetNextLevelMonsterData(std::int64_t KIND) const {
     const tagTABLE* const monster = GetTABLE(KIND);
     if (!monster) return nullptr;
-    // Monsters of one level follow each other as they stand in the table.
+    // Monsters of the same level follow each other in table order.
     const auto place = [](const tagTABLE* row) { return std::pair(row->Level, row); };
     const tagTABLE* next = nullptr;
     for (const tagTABLE& other : GetMonstersOfType(static_cast<EnumMonsterType>(monster->Type))) {

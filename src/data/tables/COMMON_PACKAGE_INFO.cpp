@@ -29,7 +29,7 @@ bool COMMON_PACKAGE_INFO::PostLoad() {
     return true;
 }
 
-// `opened` leads from the package that was asked for to the one inside it that is opened now.
+// `opened` lists the packages that are being opened, from the outermost one inwards.
 void COMMON_PACKAGE_INFO::Open(std::int64_t KIND, std::vector<std::int64_t>& opened, std::vector<ObjID>& found) const {
     const Package* const package = GetTABLE(KIND);
     if (!package) return;

@@ -14,17 +14,17 @@ public:
 
     bool PostLoad() override;
 
-    // The resources, items and elements that a package gives in the end, with those of the packages inside.
+    // All resources, items and elements in a package, including those in packages inside it.
     std::vector<ObjID> ExtractPackage(std::int64_t KIND) const;
-    // What a package lists, whatever it is.
+    // What the package itself lists, of any category.
     std::vector<ObjID> ConvertToObjIDList(std::int64_t KIND) const;
-    static ObjID ConvertToObjID(const ObjValue& content) {  // the chance to get it goes lost
+    static ObjID ConvertToObjID(const ObjValue& content) {  // loses the chance to get it
         return ObjID(content.ContentID, content.GetObjValue(0), content.GetObjValue(1));
     }
 
-    // Packages that show this equipment reward when the player looks into them.
+    // Packages whose preview shows this equipment reward.
     List<const tagTABLE*> GetIncluded_EquipRewardPackages(std::int64_t equipRewardKIND) const;
-    // The level from which on an equipment is a great find in this package. The highest number when there is none.
+    // The level from which a piece of equipment is a great find in this package; the highest number if it never is.
     std::int64_t GetNoticeLimitLevel(std::int64_t KIND, std::uint64_t contentID) const;
 
 private:

@@ -1,5 +1,4 @@
-// Battle passes: events whose points bring the player from tier to tier. Each tier names the next big one to look
-// forward to.
+// Battle passes: events whose points bring the player from tier to tier. Each tier names the next with a big reward.
 #pragma once
 #include <algorithm>
 
@@ -9,7 +8,7 @@ namespace game {
 
 class COMMON_PASS_BATTLE_INFO final : public gen::COMMON_PASS_BATTLE_INFO {
 public:
-    // A big tier; null for any other, and for a pass that nobody sells.
+    // A tier with a big reward; null for any other tier, and for a pass without a schedule.
     const tagTIER* FindBigRewardTable(std::int64_t KIND, std::int64_t PassTier) const {
         const Rows<tagTIER> tiers = GetContainerTIER(KIND);
         const bool isBig = std::ranges::find(tiers, PassTier, &tagTIER::BigReward) != tiers.end();

@@ -8,7 +8,7 @@ namespace game {
 
 class COMMON_PASS_SEASON_INFO final : public gen::COMMON_PASS_SEASON_INFO {
 public:
-    // Whether the shop sells the pass of some season by this package.
+    // Whether this package of the shop is the pass of any season.
     bool isSeasonPasspackage(std::uint64_t packageKIND) const {
         return std::ranges::any_of(GetSEASONINFO(), [&](const tagSEASONINFO& season) {
             return season.PurchaseKIND == packageKIND || season.PlusPurchaseKIND == packageKIND;

@@ -8,7 +8,7 @@ namespace game {
 
 class COMMON_PASS_SEASON_REWARD_INFO final : public gen::COMMON_PASS_SEASON_REWARD_INFO {
 public:
-    // Whether some tier gives just this, in this amount.
+    // Whether any tier gives exactly this content in this amount.
     bool isSeasonPassPackageTypeItem(const ObjID& reward) const {
         return std::ranges::any_of(GetTIER(), [&](const tagTIER& tier) {
             return tier.Reward == reward || std::ranges::find(tier.PremiumRewards, reward) != tier.PremiumRewards.end();

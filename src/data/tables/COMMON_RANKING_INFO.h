@@ -6,8 +6,8 @@ namespace game {
 
 class COMMON_RANKING_INFO final : public gen::COMMON_RANKING_INFO {
 public:
-    // The first ranking of players or of guilds by this measure; 0 when there is none. The second looks only among
-    // those of a whole group of servers.
+    // The first ranking of players or of guilds by these points; 0: there is none. GetChronicleGroupRankingKind only
+    // looks at rankings of a whole group of servers.
     std::int64_t GetRankingKind(EnumRankingTargetKind target, EnumRankingPointType points) const {
         return KindOf(GetRanking(target, points));
     }

@@ -1,4 +1,4 @@
-// What is won together, as by beating a monster or a stage: other things the first time than later, and so on.
+// Sets of rewards, such as those for beating a monster, by type: for the first time, for each further time, and so on.
 #pragma once
 #include <vector>
 
@@ -18,7 +18,7 @@ public:
     List<ObjID> GetRewardByType(std::int64_t KIND, RewardType type) const;
     List<ObjID> GetRewardByType(const ObjID& rewards, RewardType type) const;
     std::vector<ObjID> GetRewardByType(List<ObjID> rewards, RewardType type) const;
-    // Those of them that windows can show one by one: resources and items, and what is in packages.
+    // Only rewards that windows can show one by one: resources, items, and the contents of packages.
     std::vector<ObjID> GetRewardByType_UIAble(List<ObjID> rewards, RewardType type) const;
 };
 

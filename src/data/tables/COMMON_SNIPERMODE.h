@@ -1,4 +1,4 @@
-// The sniper mode of the home base: who comes by, on which ways, with what to shoot him, and what that brings.
+// The sniper mode of the home base: the enemies, their paths, the weapons and the rewards.
 #pragma once
 #include "data/tables/base/COMMON_SNIPERMODE.h"
 

@@ -1,4 +1,4 @@
-// What stands on battle maps from the start: it can be hit, block shots and use skills.
+// Structures that stand on battle maps from the start. They can be hit, block shots and use skills.
 #pragma once
 #include "data/rows/BattleUnitRow.h"
 #include "data/tables/base/COMMON_STRUCTURE_INFO.h"

@@ -6,7 +6,7 @@ namespace game {
 
 class COMMON_TREASURE_INFO final : public gen::COMMON_TREASURE_INFO {
 public:
-    static constexpr std::int64_t SKILL_ACTIVE_LEVEL = 1;  // from here on its skill can be used
+    static constexpr std::int64_t SKILL_ACTIVE_LEVEL = 1;  // from this level on, the treasure's skill can be used
     static constexpr std::int64_t TREASURE_ITEM_UNLOCK_LEVEL = 1;
     static constexpr std::int64_t TREASURE_ITEM_INIT_LEVEL = 1;
     static constexpr std::int64_t TREASURE_ITEM_INIT_EXP = 1;

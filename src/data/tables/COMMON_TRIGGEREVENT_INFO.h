@@ -1,4 +1,4 @@
-// Small moments of the story, which start when the player has got somewhere: a notice, a cutscene, a video.
+// Small story events that start when the player has reached something: a notice, a cutscene, a video.
 #pragma once
 #include <vector>
 
@@ -11,7 +11,7 @@ class COMMON_TRIGGEREVENT_INFO final : public gen::COMMON_TRIGGEREVENT_INFO {
 public:
     bool PostLoad() override;
 
-    // Those that the client watches for itself, and whose requirement is met by someone who has got as far as this:
+    // Events that the client watches for, and whose requirement is met once the player has got as far as this:
     //     GetClientTriggerList(ObjID(EnumCategory::Commander, level))
     std::vector<const tagTABLE*> GetClientTriggerList(const ObjID& requirement) const;
 

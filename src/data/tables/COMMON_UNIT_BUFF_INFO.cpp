@@ -7,7 +7,7 @@ namespace game {
 bool COMMON_UNIT_BUFF_INFO::PostLoad() {
     m_steps.clear();
     for (const tagTABLE& row : GetTABLE()) {
-        // Where several keys share a figure, the first names it.
+        // If several keys belong to one figure, the first one counts.
         Steps& steps = m_steps.emplace({row.Target.ContentID(), row.StatKind}, Steps{row.Key}).first->second;
         steps.maxLevel = std::max(steps.maxLevel, row.EnhanceLv);
     }

@@ -11,7 +11,7 @@ class COMMON_UNIT_BUFF_INFO final : public gen::COMMON_UNIT_BUFF_INFO {
 public:
     bool PostLoad() override;
 
-    // Of a unit's figure: its rows' Key and their highest level; 0 when it can't be enhanced.
+    // For one figure of a unit: the Key of its rows, and their highest level; 0 if it can't be enhanced.
     std::int64_t GetKey(std::uint64_t targetID, EnumBuffCategory statKind) const;
     std::int64_t GetMaxLevel(std::uint64_t targetID, EnumBuffCategory statKind) const;
 

@@ -7,7 +7,7 @@ namespace game {
 
 struct SoldierRow final : ProductUnitRow<gen::COMMON_UNIT_SOLDIER_INFO_TABLE, EnumCategory::Soldier> {
     bool IsAttackableUnit() const override { return IsDestoryable > 0; }
-    bool GetIsDestroyable() const override { return IsDestoryable != 0; }  // the table spells it its own way
+    bool GetIsDestroyable() const override { return IsDestoryable != 0; }  // this table spells the column differently
 };
 
 class COMMON_UNIT_SOLDIER_INFO final : public ProductUnitTable<gen::COMMON_UNIT_SOLDIER_INFO<SoldierRow>> {};

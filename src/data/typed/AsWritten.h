@@ -1,4 +1,4 @@
-// What a player wrote, so that a label shows it letter by letter: marks such as [b] or [url=...] do nothing in it.
+// Makes a label show a player's text exactly as he wrote it: marks such as [b] or [url=...] have no effect in it.
 //     lblMessage->text = name + ": " + Util::AsWritten(notice.Text);
 #pragma once
 #include <string>

@@ -1,4 +1,4 @@
-// Characters that players may not type. The table of banned characters fills two such sets once it has loaded.
+// A set of characters that players may not type. COMMON_BANNED_CHARACTER fills it when it has loaded.
 #pragma once
 #include <string_view>
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Simplified forms, but for those that traditional Chinese or everyday Japanese writes alike.
+// Simplified characters, without those that traditional Chinese or everyday Japanese also uses.
 static constexpr std::u16string_view kSimplifiedCharacters =
     u"㐽㑇㑈㑔㑩㑺㓥㔉㖊㖞㘎㚯㛀㛣㛤㝦㟆㟥㡎㤖㤘㤭㤽㥪㧏㧐㧑㧛㧟㧰㨫㭎㭏㭤㭴㱩㱮㲿㳔㳕㳠㳡㳽㴋㶉㶶㶽㺍㻅㻪䀥䁖"
     u"䂵䃅䅉䅟䇲䉤䌶䌷䌸䌹䌺䌻䌼䌽䌾䌿䍀䍁䎬䏝䐪䓓䓕䓖䓨䗖䙌䙓䛓䜣䜤䜧䜩䝙䞍䞐䟢䥺䥽䥾䦂䦃䦅䦆䦶䦷䩄䯄䯅䲝䲟䲠"

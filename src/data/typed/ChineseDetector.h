@@ -1,4 +1,4 @@
-// Knows the characters that only simplified Chinese has. No text input takes them.
+// Knows the characters that only simplified Chinese has. Text inputs don't accept them.
 #pragma once
 
 namespace game {

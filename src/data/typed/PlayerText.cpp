@@ -47,7 +47,8 @@ static std::string_view FirstCharacter(std::string_view text) {
     return text.substr(0, text.size() - rest.size());
 }
 
-// Copies a text word by word. `find` answers what offends at the start of what is left of a word, or nothing.
+// Copies a text. `find` gets the rest of a word and returns the offending piece at its start, if any; `write` adds such
+// a piece to the result.
 template <class Find, class Write>
 static std::string Rewrite(std::string_view text, Find find, Write write) {
     std::string result;

@@ -16,7 +16,7 @@ struct BannedWordDefine {
                                       SPECIAL_CHAR_ALLOW_SPACE = "!@#$%^&*\t;:'\"<>{}[]", FORMAT_CHAR = "<>{}";
 };
 
-// Each answers what it found, or the empty text.
+// These return what they found, or an empty text.
 std::string FindBannedCharacter(std::string_view word);    // the word itself
 std::string FindBannedWord(std::string_view word);         // the word itself
 std::string FindIncludeBannedWord(std::string_view word);  // the first banned part, in lower case
@@ -27,17 +27,18 @@ bool HasBannedCharacterInWord(std::string_view word);
 bool HasBannedWordInWord(std::string_view word, CheckFull full = CheckFull::No);
 bool HasBannedWordInSentence(std::string_view sentence, CheckFull full = CheckFull::No);
 
-// The text with what may not stand in it in red; nothing when all is well.
+// The text with everything forbidden in red; nothing when the text is fine.
 std::optional<std::string> ChangeColor_BanChar(std::string_view text);
 std::optional<std::string> ChangeColor_FormatChar(std::string_view text);
 std::optional<std::string> ChangeColor_BannedCharacter(std::string_view text);
-std::optional<std::string> ChangeColor_BannedWord(std::string_view text);  // banned parts
+std::optional<std::string> ChangeColor_BannedWord(std::string_view text);  // marks banned parts of words
 
-std::string CorrectBannedWord(std::string_view text, CheckFull full = CheckFull::No);  // a "*" for each banned letter
+std::string CorrectBannedWord(std::string_view text, CheckFull full = CheckFull::No);  // banned words become "***"
 
 bool IsNumericWord(std::string_view text);       // a whole number of 32 bits
-bool IsAlphaNumericWord(std::string_view text);  // ASCII, signs and blanks included
-bool IsBanChar(std::string_view text);           // these four: whether any character of the text is one
+bool IsAlphaNumericWord(std::string_view text);  // only ASCII, signs and blanks included
+// These four tell whether the text contains such a character.
+bool IsBanChar(std::string_view text);
 bool IsSpecialChar(std::string_view text);
 bool IsSpecialCharAllowSpace(std::string_view text);
 bool IsFormatChar(std::string_view text);

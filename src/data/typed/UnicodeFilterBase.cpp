@@ -14,7 +14,7 @@
 
 namespace game {
 
-// The list's names, as its files have them.
+// Names of the XML elements in a filter's file.
 static constexpr const char* kRoot = "StringFilterSerialzer";
 static constexpr const char* kInclude = "list_Include";
 static constexpr const char* kExclude = "list_Exclude";
@@ -74,7 +74,7 @@ static void AddProperty(CodePointSet& characters, const std::string& pattern) {
         characters.Insert(static_cast<char32_t>(found.getRangeStart(i)), static_cast<char32_t>(found.getRangeEnd(i)));
 }
 
-// Takes hexadecimal digits off a text.
+// Removes up to `digits` hexadecimal digits from the start of the text and returns their value.
 static char32_t TakeHex(std::string_view& text, std::size_t digits) {
     std::uint32_t value = 0;
     const auto end = std::from_chars(text.data(), text.data() + std::min(digits, text.size()), value, 16).ptr;
@@ -112,7 +112,7 @@ constexpr ClassShorthand kClassShorthands[] = {
     {"\\w", "[[:L:][:Mn:][:Nd:][:Pc:]]"},
 };
 
-// What may stand between the brackets of a regular expression: "a-z_", "\uAC00-\uD7A3", "\w".
+// Adds the characters that a regular expression lists between brackets: "a-z_", "\uAC00-\uD7A3", "\w".
 static void AddClassPiece(CodePointSet& characters, std::string_view piece) {
     while (!piece.empty()) {
         const auto* const shorthand = std::ranges::find(kClassShorthands, piece.substr(0, 2), &ClassShorthand::piece);
@@ -155,7 +155,7 @@ void UnicodeFilterBase::SetData(const std::vector<UnicodeFilterData>& include,
     }
 }
 
-// The lists speak of UTF-16 units. So a character of two units is also allowed when both are, and excluded when one is.
+// The lists have UTF-16 units. A character of two units is also allowed when both are, and excluded when either is.
 bool UnicodeFilterBase::IsSupported(char32_t character) const {
     if (character <= 0xFFFF) return m_allowed.Contains(character) && !m_excluded.Contains(character);
     const char32_t high = U16_LEAD(character);

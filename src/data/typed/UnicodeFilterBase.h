@@ -11,23 +11,24 @@ namespace game {
 
 struct UnicodeFilterData {
     std::string str_Data;  // a block or category such as IsHangulSyllables, or a piece of a character class: a-z
-    bool b_Allow = true;   // else the entry takes no part
+    bool b_Allow = true;   // false: the entry is ignored
     bool b_IsCodeBlock = false;
 };
 
 class UnicodeFilterBase {
 public:
-    // Each logs and answers false when there is no such list, and then changes nothing.
+    // When the list can't be read, these log the reason, return false and change nothing.
     bool Init(const std::filesystem::path& file);
     bool InitFromText(std::string_view xml);
-    // An empty list changes nothing. An excluded entry is a UTF-16 unit, or two joined by "-", in hexadecimal digits.
+    // An empty list leaves the old one in place. An excluded entry is a UTF-16 unit in hexadecimal digits, or a range
+    // of them: "AC00-D7A3".
     void SetData(const std::vector<UnicodeFilterData>& include, const std::vector<std::string>& exclude);
     static bool SaveAsXML(const std::filesystem::path& file, const std::vector<UnicodeFilterData>& include,
                           const std::vector<std::string>& exclude);
 
     static bool IsAlphaNumeric(std::string_view text);  // letters and digits of ASCII only
-    bool IsSupportString(std::string_view text) const;  // without lists no text but the empty one is
-    // The text with every character that isn't supported in the given colour: "[D7433E]", say.
+    bool IsSupportString(std::string_view text) const;  // without lists, only the empty text is supported
+    // The text with every unsupported character in the given colour, such as "[D7433E]".
     std::string GetFilteredStringBBCode(std::string_view text, std::string_view colorCode) const;
 
 private:
