@@ -1,4 +1,4 @@
-// What the server says of a request that it refused.
+// The server's error for a request that it refused.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -9,7 +9,7 @@ enum class Error : std::int32_t;
 }
 
 struct IPACKET_ERROR {
-    std::int64_t id = 0;    // of the message that would have answered
+    std::int64_t id = 0;    // id of the answer that the error replaces
     std::int32_t code = 0;  // the server's error number
     std::string desc;
 };

@@ -19,7 +19,7 @@ static constexpr std::size_t BUFFER_SIZE = 524'288;
 
 NetGame::NetGame()
     : TNetFB([this](std::int64_t delayMS, ePACKET_ID request) {
-          // These two take their time.
+          // These two requests are slow anyway.
           if (request == ePACKET_ID::GS_TIMEDTASK_ACCELERATION_REQ || request == ePACKET_ID::GS_TUTORIAL_UPDATE_REQ) {
               return;
           }
@@ -56,7 +56,7 @@ void NetGame::OnOpen() {
 }
 void NetGame::OnLost() {
     m_pingChecker.StopAlivePacket();
-    ProcessReceivePacket();  // what came before the loss counts
+    ProcessReceivePacket();  // messages received before the loss still count
     RuntimeData::GameServerLogined = false;
     NetGameConnector::Reset(false);
     Raise(NET_CONNECTION_STATE{State()});
@@ -64,7 +64,7 @@ void NetGame::OnLost() {
 
 // Requests
 
-// What may leave before the player is known.
+// Requests that may be sent before the player's id is known.
 static bool IsUnauthorizedPacket(ePACKET_ID protocol) {
     switch (protocol) {
         case ePACKET_ID::GS_LOGIN_REQ:
@@ -101,11 +101,11 @@ bool NetGame::SendQueue() {
     return true;
 }
 
-// Those who hear every message
+// Receivers of every message
 
 void NetGame::AddPostPacketReceiver(const OnReceivePacketDelegate& receiver, ePacketReceiverPriority priority) {
     const bool known = std::ranges::any_of(m_postReceivers, [&](const PostPacketReceiver& each) {
-        return each.callback && each.callback == receiver;  // a new object may stand where a destroyed one stood
+        return each.callback && each.callback == receiver;  // a destroyed receiver may have had the same address
     });
     if (!receiver || known) return;
     m_postReceivers.push_back({receiver, priority});
@@ -113,16 +113,16 @@ void NetGame::AddPostPacketReceiver(const OnReceivePacketDelegate& receiver, ePa
 }
 void NetGame::RemovePostPacketReceiver(const OnReceivePacketDelegate& receiver) {
     for (PostPacketReceiver& each : m_postReceivers) {
-        if (each.callback == receiver) each.callback = {};  // a message may be on its way through them
+        if (each.callback == receiver) each.callback = {};  // OnPostPacket may be going through the list
     }
 }
 void NetGame::OnPostPacket(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error) {
-    if (protocol == ePACKET_ID::ID_ERROR_ACK) return;  // the refused message's own receivers have heard it
+    if (protocol == ePACKET_ID::ID_ERROR_ACK) return;  // the error was already delivered for the refused message
     if (std::exchange(m_dirtyPostReceivers, false)) {
         std::erase_if(m_postReceivers, [](const PostPacketReceiver& each) { return !each.callback; });
         std::ranges::stable_sort(m_postReceivers, {}, &PostPacketReceiver::priority);
     }
-    for (std::size_t i = 0; i < m_postReceivers.size(); ++i) {  // more may join meanwhile
+    for (std::size_t i = 0; i < m_postReceivers.size(); ++i) {  // receivers may be added meanwhile
         const OnReceivePacketDelegate callback = m_postReceivers[i].callback;
         callback(protocol, message, error);
     }

@@ -1,6 +1,6 @@
 // The session with the game server:
 //     Send(request::GS_BUILDING_UPGRADE_REQ{.BuildingID = id});  // requests/ has one function for each
-// What comes back reaches its handler (handlers/Handlers.def), and then the open windows that wait for it.
+// Each answer goes to its handler (handlers/Handlers.def), and then to the open windows that wait for it.
 #pragma once
 #include "core/TSingleton.h"
 #include "net/connection/NetPingChecker.h"
@@ -12,15 +12,15 @@ namespace game {
 class NetGame final : public TSingleton<NetGame>, public TNetFB {
 public:
     enum class ePacketReceiverPriority { DataContainerLevel, ManagerLevel, StageLevel, UILevel };
-    // Gets every message after its own receivers had it, and errors in the place of messages.
+    // Receives every message after the message's own receivers. For an error, `message` is null.
     using OnReceivePacketDelegate =
         engine::Callable<void(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error)>;
 
-    void Regist();  // the rules of this game, at every start of it
+    void Regist();  // applies the rules of NetGameRules.cpp; called at every start of the game
 
     void Reset(bool clearPostProcess) override;
 
-    // False when the request may not leave now, and is dropped. One of a kind waits at most.
+    // False when the request can't be sent now; it is dropped. At most one request of a kind waits in the queue.
     bool SendBytes(ePACKET_ID protocol, const void* request,
                    request::Offset (*write)(const void* request, request::Writer& writer));
 

@@ -7,7 +7,7 @@
 namespace game {
 using enum ePACKET_ID;
 
-// The player waits with them.
+// While one of these waits for its answer, a screen blocks the player's touches.
 static constexpr ePACKET_ID kSyncBehindScreen[] = {
     GS_LOGIN_REQ,
     GS_LOGIN_RELOGIN_REQ,

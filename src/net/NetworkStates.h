@@ -1,4 +1,4 @@
-// How the connection to the game server stands, as its events tell.
+// States of the connection to the game server, as events report them.
 #pragma once
 #include "engine/WebSocket.h"
 

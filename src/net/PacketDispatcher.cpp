@@ -16,7 +16,7 @@ static void LogFailure(const MessageType& type, std::string_view why) {
 PacketDispatcher::PacketCaster* PacketDispatcher::CheckPacketCaster(ePACKET_ID protocol) {
     const auto known = m_casters.find(protocol);
     if (known != m_casters.end()) return &known->second;
-    const MessageType* const type = FindMessageType(protocol);  // some answers have a number, but were never made
+    const MessageType* const type = FindMessageType(protocol);  // some answers have an id but no message
     const auto handler = OnRecvHandle::Find(protocol);
     return type && handler ? &m_casters.emplace(protocol, PacketCaster{type, handler}).first->second : nullptr;
 }
@@ -36,7 +36,7 @@ bool PacketDispatcher::ProcessErrorGamePacket(ePACKET_ID protocol, const IPACKET
 bool PacketDispatcher::Process(PacketCaster& caster, const void* message, const IPACKET_ERROR* error) {
     try {
         caster.handler(message, error);
-        for (const BoundReceiver& receiver : std::vector(caster.receivers)) {  // they may come and go meanwhile
+        for (const BoundReceiver& receiver : std::vector(caster.receivers)) {  // a copy: a call may change the list
             const auto is = [&](const BoundReceiver& other) { return other.object == receiver.object; };
             if (!std::ranges::any_of(caster.receivers, is)) continue;
             if (!receiver.call(message, error)) std::erase_if(caster.receivers, is);

@@ -1,6 +1,6 @@
-// Brings each message of the server to its receivers: its handler (handlers/Handlers.def), then the objects that bound
-// it, then the one that hears all. One that nobody handles reaches no one. A receiver that throws ends the delivery of
-// that message and is logged.
+// Delivers each message of the server to its receivers: first to its handler (handlers/Handlers.def), then to the
+// objects bound to it, then to the receiver of all messages. A message without a handler isn't delivered. When a
+// receiver throws, the exception is logged and the delivery of that message ends.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -20,16 +20,16 @@ enum class eReceiverPriority { First, Normal, Last };
 
 class PacketDispatcher {
 public:
-    // An error comes without a message, in place of the answer that was refused.
+    // An error comes in place of the refused answer; `message` is null then.
     using Receiver = std::function<void(ePACKET_ID protocol, const void* message, const IPACKET_ERROR* error)>;
     void SetPostWholeReceiver(Receiver receiver) { m_postWholeReceiver = std::move(receiver); }
 
-    // False when the message didn't reach everyone.
+    // False when the message didn't reach all of its receivers.
     bool ProcessGamePacket(ePACKET_ID protocol, std::span<const std::uint8_t> message);
     bool ProcessErrorGamePacket(ePACKET_ID protocol, const IPACKET_ERROR& error);
 
-    // A method that takes a message or its error, one for each message and object. It goes with its component. False:
-    // nobody handles this message, so it reaches no one.
+    // Binds a method that takes a message or its error, one for each message and object, until the object is destroyed.
+    // Returns false when the message has no handler, since it isn't delivered then.
     template <class T, class Message>
     bool BindReceiver(T* object, void (T::*method)(const Message*, const IPACKET_ERROR*), eReceiverPriority priority) {
         const engine::Callable<void(const Message*, const IPACKET_ERROR*)> receiver(object, method);
@@ -44,9 +44,9 @@ private:
     struct BoundReceiver {
         const void* object;
         eReceiverPriority priority;
-        std::function<bool(const void*, const IPACKET_ERROR*)> call;  // false: it is gone
+        std::function<bool(const void*, const IPACKET_ERROR*)> call;  // false: the object is gone
     };
-    struct PacketCaster {  // serves one message
+    struct PacketCaster {  // the receivers of one message
         const MessageType* type;
         void (*handler)(const void*, const IPACKET_ERROR*);
         std::vector<BoundReceiver> receivers = {};

@@ -8,7 +8,7 @@
 
 namespace game {
 
-// Spans are measured on the clock that players can't set.
+// Periods are measured on the steady clock, which players can't set.
 static constexpr double kServerInfoAge = 60, kInventoryLock = 5, kMailRewardLock = 3;  // seconds
 static std::optional<double> s_serverInfoTime;
 static double s_inventoryLock, s_mailRewardLock;

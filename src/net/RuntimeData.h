@@ -1,4 +1,4 @@
-// Where the client stands with the servers, and what one screen leaves for another. Nothing of it is saved.
+// The client's login and server state, and values that one screen leaves for another. None of it is saved.
 #pragma once
 #include <cstdint>
 
@@ -6,7 +6,7 @@
 
 namespace game {
 
-// How far the player has come into the game since the login.
+// Which steps of entering the game are done since the login.
 struct NetDataState {
     bool GotUserContentsInfo = false;
     bool GameStarted = false;
@@ -19,10 +19,10 @@ public:
     // Login
     static inline bool ShouldCreateCharacter = false;
     static inline int TriedLoginForDormant = 0;
-    static inline int TriedLoginForCharacter = 0;  // in a row, with a server that knows the player but not his data
+    static inline int TriedLoginForCharacter = 0;  // consecutive reboots because the server had no character
     static inline bool AuthServerLogined = false;
     static inline bool GameServerLogined = false;
-    static inline bool CheckExistUserWithVXID = false;  // that question is answered
+    static inline bool CheckExistUserWithVXID = false;  // it is known whether the player has an account
     static inline bool ServerMaintenance = false;
     static inline bool PreviousNoNextUserError = false;
     static inline bool GameMainReboot = false;
@@ -35,24 +35,24 @@ public:
     static inline bool RequestedServerInvade = false;
     static inline bool IsForceWorldWarFieldView = false;  // for developers
     static int CurrServerID() { return s_currServerID; }
-    static void SetCurrServerID(int serverID);  // once the tables are loaded: they tell its type
+    static void SetCurrServerID(int serverID);  // needs the loaded tables, which have the server's type
     static EnumGameServerType CurrServerType() { return s_currServerType; }
     static bool IsServerType(EnumGameServerType type) { return s_currServerType == type; }
     static bool IsInAwayServer() { return HomeServerID != s_currServerID; }
     static bool IsInInvasionServer() { return IsInAwayServer() && IsServerType(EnumGameServerType::Normal); }
 
-    // The server record, which grows old after a minute.
+    // The server record is out of date a minute after it was fetched.
     static void RefreshConfigServerInfoTime();
-    static void ResetRefreshConfigServerInfo();  // it is fetched again when it is next needed
+    static void ResetRefreshConfigServerInfo();  // the record is fetched again at the next need
     static bool ShouldRefreshConfigServerInfo();
 
-    // Logins since the day began, in UTC.
-    static inline bool IsRelogin = false;  // not the first since the program started
+    // Logins of the current day, which begins at midnight UTC.
+    static inline bool IsRelogin = false;  // true once the player has entered the game since the program started
     static inline int ReloginCount = 0;
     static void ClearReloginCount();
     static void RenewReloginCount();
 
-    // For some seconds at most, one request for an item or a mail's reward waits for the answer to the last.
+    // Hold back requests for items or mail rewards until the last one is answered, for a few seconds at most.
     static void LockInventoryPacket();
     static void ReleaseInventoryPacket();
     static bool IsInventoryLocked();
@@ -60,12 +60,12 @@ public:
     static void ReleaseMailRewardReceivePacket();
     static bool IsMailRewardReceiveLocked();
 
-    // From screen to screen
+    // Passed from screen to screen
     static inline bool WatchedIntro = false;
     static inline bool PlayTerritoryIntro = false;
     static inline float IntroPlayingDuration = 0;                       // seconds
-    static inline bool IsFirstShopIconToolTipOpen = true;               // since ReloginCount was cleared
-    static inline std::int64_t CurBattlePower = 0, NewBattlePower = 0;  // before and after it rose
+    static inline bool IsFirstShopIconToolTipOpen = true;               // the first one since ReloginCount was cleared
+    static inline std::int64_t CurBattlePower = 0, NewBattlePower = 0;  // a rise yet to be shown: from, to
 
     static inline NetDataState NetDataStateInfo;
     static constexpr bool BattleCommandable = false;  // units fight on their own

@@ -23,7 +23,7 @@ bool BlockGroups::IsBlockActivated(EnumNetBlockType type) const {
 }
 
 bool BlockGroups::RunProtocolWhenBlocked(ePACKET_ID protocol) const {
-    for (const ActivatedBlock& block : std::vector(m_activated)) {  // a notice may change them
+    for (const ActivatedBlock& block : std::vector(m_activated)) {  // a copy: a notice may change the list
         const auto group = m_groups.find(block.type);
         if (group != m_groups.end() && block.Lasts() && group->second.RunProtocolWhenBlocked(protocol)) return true;
     }

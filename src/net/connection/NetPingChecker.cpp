@@ -9,7 +9,7 @@
 namespace game {
 
 static constexpr TimeSpan INTERVAL_PING = 8000ms, INTERVAL_PING_STATE = 4000ms, INTERVAL_CONNECTION_CHECK = 4000ms;
-static constexpr double kWaitSeconds = 16;  // a longer silence counts against the server
+static constexpr double kWaitSeconds = 16;  // a check that finds a longer silence counts as a timeout
 static constexpr int kOverLimitCount = 2;
 static constexpr double kWorseSilence = 8 * 1.1, kWorstSilence = 8 * 1.5;  // seconds
 
@@ -41,7 +41,7 @@ void NetPingChecker::StartAlivePacket(Connection connection) {
 void NetPingChecker::StopAlivePacket() {
     ReleaseTimers();
     m_pingState = EnumPingState::Normal;
-    RefreshPingState();  // a connection that was closed for its silence is told as such
+    RefreshPingState();  // still reports the silence for which the connection was closed
 }
 void NetPingChecker::Reset() {
     ReleaseTimers();
@@ -59,9 +59,9 @@ void NetPingChecker::SetRecvPingTime() {
 
 void NetPingChecker::OnPing(RealtimeTimer&, bool timed) {
     if (!timed) return;
-    if (m_countSent++ == 0) SetRecvPingTime();  // the silence counts from here
+    if (m_countSent++ == 0) SetRecvPingTime();  // the silence is measured from the first tick
     if (!m_connection.isConnected() || !RuntimeData::NetDataStateInfo.GameStarted) {
-        m_recvPingTime = engine::steadyClock();  // nobody was asked, so this is no silence
+        m_recvPingTime = engine::steadyClock();  // no ping was sent, so no answer is missing
         m_pingState = EnumPingState::Normal;
         return;
     }

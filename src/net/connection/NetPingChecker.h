@@ -1,5 +1,5 @@
-// Keeps the connection alive once the player is in the game: asks the server every eight seconds, grades its silence
-// for the player, and gives the connection up when two checks in a row found it silent for too long.
+// Keeps the connection alive once the player is in the game. It pings the server every eight seconds, rates the
+// server's silence for the player, and gives up the connection when two checks in a row find the silence too long.
 #pragma once
 #include <functional>
 
@@ -10,7 +10,7 @@ namespace game {
 
 class NetPingChecker {
 public:
-    struct Connection {  // what it does not know itself
+    struct Connection {  // the connection that is checked
         std::function<bool()> isConnected;
         std::function<void()> sendPing;
         std::function<void()> onOvertime;
@@ -23,7 +23,7 @@ public:
     void StartAlivePacket(Connection connection);
     void StopAlivePacket();
     void Reset();
-    void SetRecvPingTime();  // the server has answered
+    void SetRecvPingTime();  // the server has answered a ping
 
     EnumPingState PingState() const { return m_pingState; }
     double PingTime() const { return m_pingTimeMS; }  // of the last round trip, in milliseconds
@@ -38,7 +38,7 @@ private:
 
     Connection m_connection;
     Ptr<RealtimeTimer> m_alivePacketTimer, m_packetStateTimer, m_connectionCheckTimer;
-    double m_sendPingTime = 0, m_recvPingTime = 0;  // seconds of the device's steady clock: players set the other one
+    double m_sendPingTime = 0, m_recvPingTime = 0;  // seconds on the steady clock, which players can't set
     double m_pingTimeMS = 0;
     int m_pingTimeOutCount = 0;
     int m_countSent = 0;  // ticks since the start

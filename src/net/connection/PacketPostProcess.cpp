@@ -7,7 +7,7 @@ namespace game {
 
 void PacketPostProcess::Process(ePACKET_ID protocol) {
     if (m_steps.empty()) return;
-    const auto steps = m_steps.extract(protocol);  // so that one may add another for the next message
+    const auto steps = m_steps.extract(protocol);  // taken out first: a step may add another for the next message
     if (!steps) return;
     for (const Step& step : steps.mapped()) {
         engine::guarded([&] { return "a step after " + EnumText(protocol); }, [&] { step(protocol); });

@@ -1,4 +1,4 @@
-// Frames on their way out, the oldest first. They come from a pool, so that sending allocates nothing.
+// A queue of frames to send, the oldest first. The frames come from a pool, so that sending allocates no memory.
 #pragma once
 #include <cstdint>
 #include <deque>
@@ -32,7 +32,7 @@ public:
     bool Dequeue();
     void Clear();
     bool Contains(ePACKET_ID protocol) const;
-    void Add(PacketQueue& queue);  // takes all of its messages
+    void Add(PacketQueue& queue);  // moves all of its messages here
 
 private:
     std::deque<Ptr<Message>> m_messages;

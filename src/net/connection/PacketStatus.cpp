@@ -17,7 +17,7 @@ void PacketStatus::End(ePACKET_ID answer) {
     if (found == m_waiting.end()) return;
     const ePACKET_ID request = found->request;
     const double now = engine::frame().realTime;
-    const std::int64_t delayMS = static_cast<std::int64_t>(now - found->beginTime) * 1000;  // of whole seconds
+    const std::int64_t delayMS = static_cast<std::int64_t>(now - found->beginTime) * 1000;  // whole seconds only
     m_waiting.erase(found);
 
     if (delayMS <= m_maxDelayMS) return;

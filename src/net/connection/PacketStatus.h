@@ -1,4 +1,4 @@
-// How long requests wait for their answers, to report the slow ones.
+// Measures how long requests wait for their answers, and reports the slow ones.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -10,7 +10,7 @@ namespace game {
 
 class PacketStatus {
 public:
-    static constexpr int SendMaxCount = 3;  // then one report in half a minute
+    static constexpr int SendMaxCount = 3;  // further reports are at least IntervalSendLog seconds apart
     static constexpr double IntervalSendLog = 30;
     using TimeOverDelegate = std::function<void(std::int64_t delayMS, ePACKET_ID request)>;
 
@@ -18,7 +18,7 @@ public:
         : m_maxDelayMS(maxDelayMS), m_onTimeOver(std::move(onTimeOver)) {}
 
     void Begin(ePACKET_ID request);
-    void End(ePACKET_ID answer);  // of the oldest request that it answers
+    void End(ePACKET_ID answer);  // ends the wait of the oldest request with this answer
     void Clear() { m_waiting.clear(); }
 
 private:

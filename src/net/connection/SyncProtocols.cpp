@@ -31,7 +31,7 @@ bool SyncProtocols::SetProtocolDuringSync(ePACKET_ID request) {
 }
 
 void SyncProtocols::ClearProtocolDuringSync(ePACKET_ID answer) {
-    if (answer == ePACKET_ID::ID_ERROR_ACK) return;  // it tells of another message
+    if (answer == ePACKET_ID::ID_ERROR_ACK) return;  // its handler ends the refused request instead
     const auto ended = std::ranges::find_if(m_during, [&](ePACKET_ID request) {
         const auto protocol = m_protocols.find(request);
         return protocol != m_protocols.end() && protocol->second.answers.contains(answer);

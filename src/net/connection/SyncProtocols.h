@@ -1,5 +1,5 @@
-// Requests that leave only one at a time: the next one waits until this one is answered, refused or ten seconds old.
-// The registered ones are remembered for good, also when the connection is lost.
+// Requests that are sent one at a time: while one waits for its answer, another of the same kind is refused, for ten
+// seconds at most. Registrations last, even when the connection is lost.
 #pragma once
 #include <functional>
 #include <map>
@@ -14,17 +14,17 @@ class SyncProtocols {
 public:
     double SyncLimitDuration = 10;
 
-    // Any of its answers ends it. Meanwhile a screen may hold the player's touches back.
+    // Any registered answer ends the request. With `useBlockScreen`, a screen blocks the player's touches until then.
     void RegistSyncProtocol(ePACKET_ID request, ePACKET_ID answer, bool useBlockScreen);
     void RemoveSyncProtocol(ePACKET_ID request) { m_protocols.erase(request); }
     bool IsSyncProtocol(ePACKET_ID request) const { return m_protocols.contains(request); }
     bool IsBlockScreenProtocol(ePACKET_ID request) const;
-    void RegistSyncTimeOutAction(ePACKET_ID request, std::function<void(ePACKET_ID)> action);  // of a registered one
+    void RegistSyncTimeOutAction(ePACKET_ID request, std::function<void(ePACKET_ID)> action);  // registered ones only
 
     bool IsDuringSync() const { return !m_during.empty(); }
     bool IsProtocolDuringSync(ePACKET_ID request) const { return m_during.contains(request); }
-    bool SetProtocolDuringSync(ePACKET_ID request);   // false outside of play, where nothing has to wait
-    void ClearProtocolDuringSync(ePACKET_ID answer);  // ends the request that this answers
+    bool SetProtocolDuringSync(ePACKET_ID request);   // false outside the game, where no request has to wait
+    void ClearProtocolDuringSync(ePACKET_ID answer);  // ends the request with this answer
     void ClearProtocolDuringSync();
 
 protected:
@@ -39,7 +39,7 @@ private:
 
     std::map<ePACKET_ID, Protocol> m_protocols;
     std::set<ePACKET_ID> m_during;
-    double m_trySyncTime = 0;  // since the latest of them left
+    double m_trySyncTime = 0;  // seconds since the last request was sent
 };
 
 }  // namespace game

@@ -15,7 +15,7 @@
 
 namespace game {
 
-static constexpr double kPumpSeconds = 45;  // in practice a frame takes all that came
+static constexpr double kPumpSeconds = 45;  // in practice, one frame processes everything received
 static constexpr int kSentPerFrame = 6;
 
 // Connecting and closing
@@ -62,7 +62,7 @@ void TNetFB::Reset(bool clearPostProcess) {
     m_events.clear();
 }
 
-// What it sent last is gone. What still waited may be wanted after a reconnection.
+// Requests that were already sent are lost. Those still queued are kept, for they may be wanted after a reconnection.
 void TNetFB::DropSocket() {
     ClearPacketStatus();
     m_sendQueueBackup.Clear();
@@ -140,7 +140,7 @@ void TNetFB::ProcessSocketEvent() {
         const SocketEvent event = m_events.front();
         m_events.pop_front();
         if (event.type == EventType::Lost) ClearProtocolDuringSync();
-        if (m_socket && m_socket->id() != event.socketID) continue;  // a newer one is on its way already
+        if (m_socket && m_socket->id() != event.socketID) continue;  // a newer socket has taken its place
         event.type == EventType::Open ? OnOpen() : OnLost();
     }
 }

@@ -1,5 +1,5 @@
-// The connection to the game server. Each message travels in a frame of its own. Once a frame of the game, Update takes
-// what came, brings it to its receivers (PacketDispatcher.h), tells of opening and loss, and sends what waits.
+// The connection to the game server. Each message is sent in a frame of its own. Once per frame of the game, Update
+// delivers what was received (PacketDispatcher.h), reports an opened or lost connection, and sends what is queued.
 //     in:  protocol (4 bytes), 4 bytes without meaning, message
 //     out: protocol (8 bytes), player (8 bytes), message
 #pragma once
@@ -20,13 +20,13 @@ namespace game {
 
 class TNetFB : public SyncProtocols, public BlockGroups, public PacketDispatcher {
 public:
-    static constexpr std::size_t PACKET_ID_SIZE = 8;  // of a frame that comes
+    static constexpr std::size_t PACKET_ID_SIZE = 8;  // in a received frame
 
-    bool Pause = false;  // Update does nothing
+    bool Pause = false;  // true: Update does nothing
 
-    // A try that fails is made again, three in all. False: no address, or too many tries.
+    // A failed attempt is repeated, three attempts in all. Returns false without an address or after too many attempts.
     bool ConnectServer(const std::string& host, int port);
-    bool Connect();  // again, to the same server
+    bool Connect();  // to the same server again
     bool IsExceededAttempt() const { return m_tryingCountOfConnect >= LimitedCountOfConnect; }
     bool IsConnected() const { return IsOpen() && IsNetworkReachable(); }
     static bool IsNetworkReachable();
@@ -35,14 +35,14 @@ public:
     engine::SocketState State() const { return m_socket ? m_socket->state() : engine::SocketState::Unknown; }
 
     enum class EnumClose { Silently, WithReconnect };
-    void Close(EnumClose how);  // with reconnect: as if the server had closed it
+    void Close(EnumClose how);  // WithReconnect: as if the server had closed the connection
     virtual void Reset(bool clearPostProcess);
 
     void Update();
-    void ProcessReceivePacket();  // all that came
+    void ProcessReceivePacket();  // delivers everything received so far
     void Receive(std::vector<std::uint8_t> frame) { m_messages.push_back(std::move(frame)); }
 
-    // Like a received frame, but it answers no request.
+    // Delivers a message like a received one, but not as the answer to a request.
     bool DispatchGamePacketDirectly(ePACKET_ID protocol, std::span<const std::uint8_t> frame, std::size_t offset);
     bool DirectDispatching() const { return m_directDispatching; }
 
@@ -51,7 +51,7 @@ public:
     }
     void RemoveOneTimePostProcess(ePACKET_ID protocol) { m_postProcess.Remove(protocol); }
 
-    // Requests that were under way when the connection was lost are kept apart until they are asked for.
+    // Requests still queued when the connection was lost are kept apart until SendBackupQueue queues them again.
     void SendBackupQueue();
     std::size_t BackupQueueCount() const { return m_sendQueueBackup.Count(); }
     void ClearBackupQueue() { m_sendQueueBackup.Clear(); }
@@ -61,16 +61,17 @@ public:
 
     const game::Traffic& Traffic() const { return m_traffic; }
 
-    void EndPacketStatus(ePACKET_ID answer);  // the request that it answers waits no longer
+    void EndPacketStatus(ePACKET_ID answer);  // ends the timing of the request with this answer
     void ClearPacketStatus() { m_packetStatus.Clear(); }
 
 protected:
     explicit TNetFB(PacketStatus::TimeOverDelegate onDelay) : m_packetStatus(kMaxDelayMS, std::move(onDelay)) {}
     ~TNetFB() = default;
 
-    // False when it was refused: no connection, a blocked account, or an earlier one still has no answer.
+    // False when the message is refused: no connection, a blocked account, or an earlier request of its kind that still
+    // has no answer.
     bool SendMessage(Ptr<PacketQueue::Message> message);
-    virtual bool SendQueue();  // the oldest one; false: none left
+    virtual bool SendQueue();  // sends the oldest message; false: nothing was sent
 
     virtual void OnOpen() = 0;
     virtual void OnLost() = 0;
@@ -92,7 +93,7 @@ private:
     std::unique_ptr<engine::WebSocket> m_socket;
     std::string m_host;
     int m_port = 0;
-    int m_tryingCountOfConnect = 0;  // since it was last open
+    int m_tryingCountOfConnect = 0;  // attempts since the connection was last open
     std::deque<std::vector<std::uint8_t>> m_messages;
     std::deque<SocketEvent> m_events;
     PacketQueue m_sendQueue, m_sendQueueBackup;

@@ -1,4 +1,4 @@
-// How many bytes came and went since the current five seconds began.
+// Counts the bytes received and sent since the current interval of five seconds began.
 #pragma once
 #include <cstddef>
 

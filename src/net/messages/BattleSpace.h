@@ -1,4 +1,4 @@
-// The battle library counts height last, and sizes from the depth on.
+// Converts vectors to the axis order of the battle library: height comes last, and sizes begin with the depth.
 #pragma once
 #include "engine/Math.h"
 #include "net/request/INFO_VECTOR.h"

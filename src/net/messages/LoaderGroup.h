@@ -1,5 +1,5 @@
-// The player's data comes in groups when he enters the game. GS_BASE_INFOEX_REQ asks for all of them, or for the
-// contents of one.
+// The server sends the player's data in groups when the player enters the game. GS_BASE_INFOEX_REQ asks for all groups,
+// or for the contents of one.
 #pragma once
 #include <span>
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-static constexpr std::uint32_t kMaxSize = 64 << 20;  // no honest message is a tenth as long
+static constexpr std::uint32_t kMaxSize = 64 << 20;  // more than ten times the size of any real message
 
 static Result<std::vector<std::uint8_t>> Unpacked(proto::Bytes bytes) {
     // No plain message begins like gzip data: its first number is even.

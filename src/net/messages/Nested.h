@@ -1,6 +1,7 @@
-// A message inside a message or a file, packed with gzip or plain. Copies share its bytes, so records may be kept.
+// A message inside a message or a file, packed with gzip or plain. Copies share the bytes, so keeping a copy keeps its
+// records valid.
 //     const Nested<proto::INFO_BASE> base(message.Data());
-//     if (!base) return;  // nothing there, or no such message: the log tells
+//     if (!base) return;  // no message, or a damaged one, which is logged
 //     User::BuildingContainer().Refresh(base->Building());
 #pragma once
 #include <memory>
@@ -24,7 +25,8 @@ template <class Message>
 class Nested {
 public:
     explicit Nested(proto::Bytes bytes) : m_nested(bytes, {}, Message::kIndex, typeid(Message)) {}
-    // Some messages tell how long the other one is; they hold none when that is 0, and none that is of another length.
+    // Some messages also give the length of the nested one. Length 0 means that there is none; another length than
+    // given is an error.
     Nested(proto::Bytes bytes, std::int64_t originalSize)
         : m_nested(bytes, originalSize, Message::kIndex, typeid(Message)) {}
 

@@ -20,7 +20,7 @@ struct RecordVerifier {
         if (!verifier.VerifyTableStart(at)) return false;
         const auto* const table = reinterpret_cast<const flatbuffers::Table*>(at);
         flatbuffers::voffset_t slot = 4;
-        const std::uint8_t* kinds = nullptr;  // a union's kind comes right before it
+        const std::uint8_t* kinds = nullptr;  // the previous field; before a union, it holds the union's kind
         for (const FieldShape& field : kRecordShapes[record]) {
             const auto offset = table->GetOptionalFieldOffset(slot);
             slot += 2;
@@ -58,7 +58,8 @@ struct RecordVerifier {
         if (!offset) return false;
         if (shape == Shape::Record) return Record(what, at + offset);
         const auto members = kUnionMembers[what];
-        return kind == 0 || kind > members.size() || Record(members[kind - 1u], at + offset);  // nobody reads the rest
+        // A kind that isn't listed here is never read, so it needs no check.
+        return kind == 0 || kind > members.size() || Record(members[kind - 1u], at + offset);
     }
 };
 

@@ -1,4 +1,4 @@
-// The shapes of all messages and records, as Protocol.cpp needs them; made from the facts.
+// The shapes of all messages and records, for Protocol.cpp. tools/generate_protocol.py writes their definitions.
 #pragma once
 #include "net/messages/Protocol.h"
 
@@ -11,8 +11,8 @@ struct FieldShape {
     std::uint16_t what;  // the number's size, or the index of the record or union
 };
 
-extern const std::span<const MessageType> kMessageTypes;  // by id
+extern const std::span<const MessageType> kMessageTypes;  // sorted by id
 extern const std::span<const std::span<const FieldShape>> kRecordShapes;
-extern const std::span<const std::span<const std::uint16_t>> kUnionMembers;  // records; the first has kind 1
+extern const std::span<const std::span<const std::uint16_t>> kUnionMembers;  // by union; the first record has kind 1
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// What messages and records are made of. They are read in place, in the bytes that came, and need these to have been
-// verified (net/messages/Protocol.h). What the sender left out reads as 0, null or an empty list.
+// The building blocks of received messages and records. They are read in place, in the received bytes, which must have
+// been verified before (net/messages/Protocol.h). A field that the sender left out reads as 0, null or an empty list.
 #pragma once
 #include <bit>
 #include <cstddef>
@@ -15,7 +15,7 @@ static_assert(std::endian::native == std::endian::little, "messages are read as 
 using Bytes = std::span<const std::uint8_t>;  // a text (net/messages/Take.h), a message inside a message, or plain data
 
 template <class T>
-T ReadNumber(const std::uint8_t* at) {  // may lie anywhere
+T ReadNumber(const std::uint8_t* at) {  // needs no alignment
     if constexpr (std::is_same_v<T, bool>) {
         return *at != 0;
     } else {
@@ -110,7 +110,7 @@ private:
         const auto* const self = reinterpret_cast<const std::uint8_t*>(this);
         const std::uint8_t* const offsets = self - ReadNumber<std::int32_t>(self);
         const int place = 4 + 2 * slot;
-        if (place >= ReadNumber<std::uint16_t>(offsets)) return nullptr;  // from before this field existed
+        if (place >= ReadNumber<std::uint16_t>(offsets)) return nullptr;  // the sender is older than this field
         const auto offset = ReadNumber<std::uint16_t>(offsets + place);
         return offset ? self + offset : nullptr;
     }
@@ -120,7 +120,7 @@ private:
     }
 };
 
-// The record, or one whose sender left out everything.
+// Returns the record, or an empty one for null.
 template <class T>
 const T& OrEmpty(const T* record) {
     alignas(4) static constexpr std::uint8_t kEmpty[] = {4, 0, 4, 0, 4, 0, 0, 0};

@@ -1,5 +1,5 @@
-// What requests are made of. Numbers, ids and lists always travel, texts and other records when they are given. The few
-// ids and lists that the server expects to be left out when they are empty are named in tools/generate_protocol.py.
+// The field types of requests. Numbers, ids and lists are always sent, texts and other records only when they are set.
+// tools/generate_protocol.py names the few ids and lists that the server expects to be left out when they are empty.
 //     Send(request::GS_USER_BOOKMARK_MODIFY_REQ{.BookmarkID = id, .Name = name, .PosX = x, .PosY = y});
 #pragma once
 #include <algorithm>
@@ -23,17 +23,17 @@ namespace game::request {
 
 class Writer;
 struct Offset {
-    std::uint32_t back = 0;  // from the end of the buffer; 0: nothing
+    std::uint32_t back = 0;  // distance from the end of the buffer; 0: nothing was written
 };
 
-// Takes enums and ids of either sign as they are, but no number that could lose digits.
+// Accepts enums and signed or unsigned integers without a cast, but no type that could lose digits.
 template <class T>
 class Number {
     template <class From>
     static constexpr bool Fits() {
         if constexpr (std::is_integral_v<From> && std::is_integral_v<T>) {
             return std::is_same_v<From, T> ||
-                   (!std::is_same_v<T, bool> && sizeof(From) <= std::max(sizeof(T), sizeof(int)));  // 5 is an int
+                   (!std::is_same_v<T, bool> && sizeof(From) <= std::max(sizeof(T), sizeof(int)));  // literals are ints
         } else {
             return std::is_enum_v<From> ||
                    (std::is_convertible_v<From, T> && (std::is_floating_point_v<T> || !std::is_floating_point_v<From>));
@@ -66,7 +66,7 @@ private:
     bool m_given = false;
 };
 
-// A record or nothing. Cheap to compile for hundreds of records, which std::optional isn't.
+// An optional record. Unlike std::optional, it compiles fast for hundreds of records.
 template <class T>
 class Given {
 public:
@@ -92,7 +92,7 @@ public:
     explicit MessageBuilder(std::size_t size = 1024);
     ~MessageBuilder();
 
-    // Valid until the next one.
+    // The result is valid until the next call.
     std::span<const std::uint8_t> Build(const void* message, request::Offset (*write)(const void*, request::Writer&));
 
 private:

@@ -1,4 +1,4 @@
-// Writes requests field by field. Generated code does that; by hand only what has to be made out of its order.
+// Writes requests field by field, for generated code. Other code uses it only to write parts in an order of its own.
 #pragma once
 #include "net/messages/Request.h"
 
@@ -20,7 +20,7 @@ public:
 
     explicit Writer(flatbuffers::FlatBufferBuilder& builder) : m_builder(builder) {}
 
-    // What lies outside of a record is made before it begins.
+    // Everything that a record refers to, such as texts and lists, must be made before the record begins.
     Offset Make(const Bytes& bytes);
     Offset Make(const ObjID& id);
     template <class Record>
@@ -40,7 +40,7 @@ public:
         }
     }
     template <class T>
-    std::vector<Offset> MakeEach(const std::vector<T>& list) {  // and the list itself later
+    std::vector<Offset> MakeEach(const std::vector<T>& list) {  // without the list itself
         std::vector<Offset> records;
         for (const T& record : list) records.push_back(Make(record));
         return records;

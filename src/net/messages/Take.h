@@ -1,5 +1,5 @@
-// Brings a field of a message into one of ours: numbers, flags and enums, texts, ids, and lists of these. What the
-// message leaves out empties the field.
+// Copies a field of a message into a variable: numbers, flags, enums, texts, ids, and lists of these. A field that the
+// message leaves out clears the variable.
 //     Take(Name, record.Name());
 //     const auto ids = Taken<std::vector<ObjID>>(message.NewMarkID());
 #pragma once
@@ -30,7 +30,7 @@ template <ObjRecord Record>
 void Take(ObjID& field, const Record& id) {
     field = ObjID(id);
 }
-void Take(std::string& field, proto::Bytes text);  // but the key of a login answer: Util::GetAnsiString
+void Take(std::string& field, proto::Bytes text);  // UTF-16; the key of a login answer needs Util::GetAnsiString
 inline void Take(std::vector<std::uint8_t>& field, proto::Bytes bytes) {
     field.assign(bytes.begin(), bytes.end());
 }
