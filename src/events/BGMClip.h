@@ -1,4 +1,4 @@
-// Music that is at hand as a clip and needn't be found by its name. Raised as BGM_PLAY, in place of a USE_BGM_EVENT.
+// Plays music from a clip, which needn't be found by its name. Raised as BGM_PLAY, in place of a USE_BGM_EVENT.
 #pragma once
 #include "engine/Audio.h"
 #include "events/BGMSound.h"

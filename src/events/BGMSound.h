@@ -1,4 +1,4 @@
-// A wish for background music.
+// A request for background music.
 #pragma once
 #include <string>
 #include <string_view>

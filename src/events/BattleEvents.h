@@ -1,4 +1,4 @@
-// What happens in a battle, as its screens, its camera and the tutorial hear of it, and how it ended.
+// Events of a battle for its screens, its camera and the tutorial, and the result of a battle.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -105,7 +105,7 @@ struct BATTLE_CAM_ANIM_STATE {
     bool IsStarted = false;
 };
 
-// What the result windows get. Nobody raises it.
+// The result of a battle, for the result windows. It isn't raised as an event.
 struct BATTLE_FINISHI_RESULT {
     struct Unit {
         std::uint64_t ContentID = 0;
@@ -119,7 +119,7 @@ struct BATTLE_FINISHI_RESULT {
         EnumHeroState state{};
         std::int32_t LineNum = 0, AliveRatio = 0;
         bool IsLeader = false;
-        std::vector<Unit> unitList;  // of all his squad
+        std::vector<Unit> unitList;  // all units of the hero's squad
     };
 
     BATTLE_FINISHI_RESULT() = default;
@@ -130,7 +130,7 @@ struct BATTLE_FINISHI_RESULT {
     bool bWin = false;
     EnumBattle BattleType = EnumBattle::BATTLE_FORGOTTON_LAB;
     std::int32_t RemainHP = 0;
-    bool bFirstKill = false, bFirstBuff = false;  // cleared for the first time, and so with the best grade
+    bool bFirstKill = false, bFirstBuff = false;  // cleared for the first time; with the best grade for the first time
     std::int32_t ClearGrade = 0;
     ObjID FirstID;                                                                             // what was cleared
     std::vector<ObjID> RepeatReward, RandomReward, BuildingReward, FirstReward, RatingReward;  // amounts in Value1

@@ -1,4 +1,4 @@
-// Events that concern the whole client and not one kind of the player's things. Those come with their models.
+// Events of the client as a whole. Events about a part of the player's data stand beside its model.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -24,11 +24,11 @@ enum class StageType {
 
 enum class EnumBattlePause { PAUSE_NONE, PAUSE_MSGBOX, PAUSE_SKILL, PAUSE_TUTORIAL, PAUSE_DEBUG };
 
-// Raised under the id that says what to do: BGM_PLAY, BGM_PREV_PLAY, BGM_STAGE_PLAY, GUI_OPEN or GUI_CLOSE.
-// BGM_STOP, BGM_PAUSE and BGM_UNPAUSE come without it.
+// Raised under the id of what to do: BGM_PLAY, BGM_PREV_PLAY, BGM_STAGE_PLAY, GUI_OPEN or GUI_CLOSE. BGM_STOP,
+// BGM_PAUSE and BGM_UNPAUSE are raised without this struct.
 struct USE_BGM_EVENT {
     BGMSound displayBGMData;
-    StageType stageType = StageType::Invalid;  // whose music is meant; Invalid: the current stage's
+    StageType stageType = StageType::Invalid;  // the stage whose music is meant; Invalid: the current one
 };
 
 struct NET_CONNECTION_STATE {
@@ -41,7 +41,7 @@ struct REFRESH_NETWORK_STATE {
     EnumPingState PingState = EnumPingState::Normal;
 };
 
-struct CUTSCENE_STATE_CHANGE {  // one that takes the whole view
+struct CUTSCENE_STATE_CHANGE {  // only for cutscenes that take the whole view
     static constexpr std::string_view ID = GameEvent::ID::CUTSCENE_STATE_CHANGE;
     bool IsStarted = false;
 };

@@ -1,4 +1,4 @@
-// What happens on the field map beside the changes of its objects: missiles, harvests, a search that found something.
+// Events of the field map that aren't changes of its objects: missiles, harvests, a search that found something.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -27,9 +27,9 @@ struct FIELD_MISSILE_ATTACK {  // also raised as FIELD_MISSILE_ATTACK_END
 struct FIELD_GUILD_GEM_MINE_HARVEST {
     static constexpr std::string_view ID = GameEvent::ID::FIELD_GUILD_GEM_MINE_HARVEST;
     ObjID MineID;
-    ObjID GuildHeadQuarterID;  // where it goes
+    ObjID GuildHeadQuarterID;  // where the harvest goes
 };
-struct FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER {  // the player harvested it
+struct FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER {  // the player harvested the mine
     static constexpr std::string_view ID = GameEvent::ID::FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER;
     ObjID MineID, GuildHeadQuarterID;
     std::int64_t GuildTexAmount = 0;
@@ -38,7 +38,7 @@ struct FIELD_GUILD_GEM_MINE_HARVEST_TARGET_USER {  // the player harvested it
 struct FIELD_OBJECT_TARGETING_SHOW {
     static constexpr std::string_view ID = GameEvent::ID::FIELD_OBJECT_TARGETING_SHOW;
     ObjID TargetOID;
-    std::string text;  // what it says, if anything
+    std::string text;  // what the object says; may be empty
 };
 
 struct DISPATCH_DATA_BASE_INFO_GUILD_BUILDING_MODIFY_HP {

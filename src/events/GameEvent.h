@@ -1,5 +1,5 @@
-// The ids of all game events. Most start with how they are raised: DISPATCH at once, UPDATE once a frame, BOTH both
-// ways. Nothing reads that; what decides is the call that raises them.
+// The ids of all game events. Most begin with the way they are raised: DISPATCH at once, UPDATE once a frame, BOTH
+// either way. No code reads this prefix; the call that raises an event decides.
 #pragma once
 #include <string_view>
 

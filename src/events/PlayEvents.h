@@ -1,4 +1,4 @@
-// What the player achieves with his troops, heroes and items, beside the changes of these themselves.
+// Events of the player's troops, heroes, items and progress that aren't changes of the data itself.
 #pragma once
 #include <cstdint>
 #include <map>
@@ -21,7 +21,7 @@ struct UNIT_ASSIGN_DIRECT {  // a building has finished units
     struct AssignPack {
         std::int32_t prevCount = 0, curCount = 0;
     };
-    // As the unit container tells of each unit, before and after.
+    // Notes how many such units the player has, before (PreProcess) and after (PostUpserted) the new ones.
     void AddData(eObjContainerProcess step, const ObjID& unit, std::int32_t count);
     std::map<std::pair<EnumCategory, std::uint64_t>, AssignPack> AssignPacks;  // by category and kind
 };
@@ -70,7 +70,7 @@ struct DISPATCH_SUPPRESSION_SWEEP_REWARD {
 };
 struct SHOP_BONUSREWARD_REFRESH {
     static constexpr std::string_view ID = GameEvent::ID::DISPATCH_SHOP_BONUSREWARD_REFRESH;
-    std::int32_t Index = 0;  // of the package's rewards
+    std::int32_t Index = 0;  // which of the package's rewards
     std::int32_t PackageKind = 0;
 };
 struct UPDATE_COMMANDER_EQUIPLOCK {
@@ -118,13 +118,13 @@ struct GUILD_HELP_REQUEST {  // members were asked to speed up these timed tasks
     std::vector<std::int64_t> listIDs;
 };
 
-// Tools of developers
+// Developer tools
 
 struct DEBUG_BATTLE_BUFF_VALUE_CHANGED {
     static constexpr std::string_view ID = GameEvent::ID::DEBUG_BATTLE_BUFF_VALUE_CHANGED;
     TeamSide eTeamSide = TeamSide::TEAM_SIDE_FIRST;
     EnumStatType eStatType = EnumStatType::STAT_DAMAGE;
-    std::int32_t BuffValue = 10'000;  // as it is without the buff
+    std::int32_t BuffValue = 10'000;  // 10000: as without the buff
 };
 struct DEBUG_BATTLE_UNIT_CHANGED {
     static constexpr std::string_view ID = GameEvent::ID::DEBUG_BATTLE_UNIT_CHANGED;

@@ -13,7 +13,7 @@ UI_PACKAGE_OPEN::UI_PACKAGE_OPEN(const std::vector<ObjID>& all, const std::vecto
     };
     for (const ObjID& reward : all) {
         const auto same = sameAs(reward);
-        if (same == rewards.end() || reward.Category() == EnumCategory::Equipment) {  // each piece by its own id
+        if (same == rewards.end() || reward.Category() == EnumCategory::Equipment) {  // equipment isn't merged
             rewards.push_back(reward);
         } else {
             *same = same->ModValue1(same->Value1() + reward.Value1());

@@ -1,4 +1,4 @@
-// What open windows hear when something that the player asked for has happened, and what they tell each other.
+// Events that tell open windows what came of the player's requests, and events between windows.
 #pragma once
 #include <cstdint>
 #include <map>
@@ -19,7 +19,7 @@ struct UI_PACKAGE_OPEN {
     static constexpr std::string_view ID = GameEvent::ID::UI_PACKAGE_OPEN;
     UI_PACKAGE_OPEN() = default;
     UI_PACKAGE_OPEN(const std::vector<ObjID>& all, const std::vector<ObjID>& lucky);
-    std::vector<ObjID> rewards, luckyRewards;  // what luck added is only in the second list
+    std::vector<ObjID> rewards, luckyRewards;  // what luck added is only in luckyRewards
 };
 struct UI_GACHA_UPDATE {  // a purchase brought tickets for a draw
     static constexpr std::string_view ID = GameEvent::ID::UI_GACHA_UPDATE;
@@ -67,7 +67,7 @@ struct UI_GUILD_FESTIVAL_POINT_REWARD {
 struct UI_BUILDING_EVENT_REWARD_RECEIVE {
     static constexpr std::string_view ID = GameEvent::ID::UI_BUILDING_EVENT_REWARD_RECEIVE;
     eBuildingKind buildingKind{};
-    std::int32_t buildingLV = 0;  // of the highest one
+    std::int32_t buildingLV = 0;  // the highest level among such buildings
 };
 struct UI_ROULETTE_PURCHASE_NOTICE {
     static constexpr std::string_view ID = GameEvent::ID::UI_ROULETTE_PURCHASE_NOTICE;
@@ -75,7 +75,7 @@ struct UI_ROULETTE_PURCHASE_NOTICE {
 };
 struct UI_SHOW_GUILD_TAX_GAIN_EFFECT {
     static constexpr std::string_view ID = GameEvent::ID::UI_SHOW_GUILD_TAX_GAIN_EFFECT;
-    ObjID TargetOID;  // who paid
+    ObjID TargetOID;  // the field object that the tax came from
     std::map<EnumResourcePoint, std::int64_t> dicTax;
 };
 
@@ -91,7 +91,7 @@ struct UI_CHATROOM_INFO_GET {
     static constexpr std::string_view ID = GameEvent::ID::UI_CHATROOM_INFO_GET;
     std::int64_t RoomID = 0;
 };
-struct UI_CHATPOPUP_PLAYER_KICKED {  // raised as UI_CHATPOPUP_LEAVE_ROOM when he wanted to go
+struct UI_CHATPOPUP_PLAYER_KICKED {  // raised as UI_CHATPOPUP_LEAVE_ROOM when the player chose to leave
     static constexpr std::string_view ID = GameEvent::ID::UI_CHATPOPUP_PLAYER_KICKED;
     std::int64_t RoomID = 0;
 };
@@ -164,7 +164,7 @@ struct UI_INFO_TARGETUSER_DATA {
 };
 struct UI_GUILD_CELEBRATE_POPUP {
     static constexpr std::string_view ID = GameEvent::ID::UI_GUILD_CELEBRATE_POPUP;
-    bool bGuildCreate = false;  // else he joined it
+    bool bGuildCreate = false;  // false: the player joined the guild
 };
 struct UI_GUILD_RECOMMEND_POPUP {
     static constexpr std::string_view ID = GameEvent::ID::UI_GUILD_RECOMMEND_POPUP;
@@ -186,7 +186,7 @@ struct UI_CLICK_FIELDOBJECT {
     static constexpr std::string_view ID = GameEvent::ID::UI_CLICK_FIELDOBJECT;
     ObjID fieldObjectID;
 };
-struct UI_SHOW_FIELD_SELECT_MENU {  // an object of the field was selected, or no longer is
+struct UI_SHOW_FIELD_SELECT_MENU {  // an object on the field map was selected or deselected
     static constexpr std::string_view ID = GameEvent::ID::UI_SHOW_FIELD_SELECT_MENU;
     ObjID TargetOID;
 };
@@ -225,7 +225,7 @@ struct UI_OPERATION_MISSION_CANCEL {
 
 // Screens
 
-struct UI_NPC_MODEL_ACTION_EVENT {  // something went well that a window with a figure of its own had asked for
+struct UI_NPC_MODEL_ACTION_EVENT {  // a request of a window succeeded, and the figure in the window reacts
     static constexpr std::string_view ID = GameEvent::ID::UI_NPC_MODEL_ACTION_EVENT;
     std::string_view ownerType;  // the window's class
 };
@@ -244,7 +244,7 @@ enum class eLoadingCategory {
 struct UI_TITLE_LOADING_PROGRESS {
     static constexpr std::string_view ID = GameEvent::ID::UI_TITLE_LOADING_PROGRESS;
     eLoadingCategory category = eLoadingCategory::_Max;
-    float percent = 0;  // 1 is all
+    float percent = 0;  // 1: complete
     std::string log;
 };
 

@@ -1,17 +1,17 @@
-// What follows on battles and marches; see SubSequentJobManager.h.
+// Jobs that show the player what came of battles and marches; see SubSequentJobManager.h.
 #pragma once
 #include "core/ObjID.h"
 #include "events/jobs/SubSequentJobManager.h"
 
 namespace game {
 
-struct SubSequentJob_FirstKill {  // of a kind of monster
+struct SubSequentJob_FirstKill {  // the first victory over a kind of monster
     static constexpr JobRule Rule{SubSequentPriority::MonsterFirstKill, kTerritoryOrField};
     ObjID targetOID;
     std::vector<ObjID> list_Rewards;
     engine::Routine Run() const;
 };
-struct SubSequentJob_FirstKill_DTB {  // the same at a quieter moment
+struct SubSequentJob_FirstKill_DTB {  // the same, but only while no popup is open
     static constexpr JobRule Rule{SubSequentPriority::DTBFirstKill, kTerritoryOrField | kNoPopup};
     ObjID targetOID;
     std::vector<ObjID> list_Rewards;
@@ -26,7 +26,7 @@ struct SubSequentJob_BattleIntervention {
                                   true};
     ObjID targetOID, targetOnwnerID;  // defender and attacker
     int targetLevel = 0;
-    double fShowTime = 0;  // of the engine: frame().time + 3
+    double fShowTime = 0;  // engine::frame().time from which it can be shown
     bool IsReady() const;
     engine::Routine Run() const;
 };
@@ -40,7 +40,7 @@ struct SubSequentJob_ShieldNotice {
     static constexpr JobRule Rule{SubSequentPriority::ShiledNotice, kTerritoryOrField | kNotFullScreen | kNoTutorial |
                                                                         kForcedTutorialsDone | kNoMachineGun};
     int noticeType = 0;
-    std::int64_t endTime = 0;  // of the server, milliseconds
+    std::int64_t endTime = 0;  // server time, milliseconds
     bool IsReady() const;
     engine::Routine Run() const;
 };

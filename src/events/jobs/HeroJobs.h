@@ -1,4 +1,4 @@
-// What shows the growth of heroes, commander and army; see SubSequentJobManager.h.
+// Jobs that show the growth of heroes, commander and army; see SubSequentJobManager.h.
 #pragma once
 #include "core/ObjID.h"
 #include "engine/Callable.h"
@@ -13,7 +13,7 @@ struct SubSequentJob_RecuitHero {  // a hero that the player didn't have introdu
     bool IsReady() const;
     engine::Routine Run() const;
 };
-struct SubSequentJob_GetHeroPiece {  // while it waits, no other reward shows the same piece
+struct SubSequentJob_GetHeroPiece {  // shows nothing itself: while it waits, other rewards don't show the same piece
     static constexpr JobRule Rule{SubSequentPriority::GetHeroPiece, kTerritoryOrField | kNoPopup};
     ObjID itemObj;
     bool isMatchTargetID(const ObjID& item) const { return itemObj.ContentID() == item.ContentID(); }
@@ -34,13 +34,13 @@ struct SubSequentJob_HeroGradeUp {
     static constexpr JobRule Rule{SubSequentPriority::HeroGradeUp};
     engine::Routine Run() const;
 };
-struct SubSequentJob_LevelUp {  // of the commander; a waiting one takes further levels
+struct SubSequentJob_LevelUp {  // of the commander; further levels are added to a waiting job
     static constexpr JobRule Rule{SubSequentPriority::CommanderLevelUp, kTerritoryOrField | kNoPopup | kNoTutorial};
     std::int64_t NextLevel = 0, PrevLevel = 1;
     bool IsReady() const;
     engine::Routine Run() const;
 };
-struct SubSequentJob_RankUp {  // a waiting one takes further ranks
+struct SubSequentJob_RankUp {  // of the commander; further ranks are added to a waiting job
     static constexpr JobRule Rule{SubSequentPriority::CommanderRankUp, kTerritoryOrField};
     int n_Prev = 0, n_Curr = 0;
     engine::Routine Run() const;
@@ -52,7 +52,7 @@ struct SubSequentJob_HornerLevelUp {  // the VIP level
 };
 struct SubSequentJob_BattlePowerUp {
     static constexpr JobRule Rule{SubSequentPriority::BattlePowerUp, kTerritoryOrField | kForcedTutorialsDone};
-    // Adds to what hasn't been shown yet; RuntimeData keeps that until the bar can show it.
+    // Adds a gain to those that haven't been shown yet. RuntimeData keeps the sum until the top bar can show it.
     static void TryShow(std::int64_t curBattlePower, std::int64_t newBattlePower);
     engine::Routine Run() const;
 };

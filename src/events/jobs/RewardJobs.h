@@ -1,4 +1,4 @@
-// Rewards and invitations; see SubSequentJobManager.h.
+// Jobs that show rewards and invitations; see SubSequentJobManager.h.
 #pragma once
 #include "core/ObjID.h"
 #include "events/jobs/SubSequentJobManager.h"
@@ -11,7 +11,7 @@ struct UserEventBannerInfo;
 struct SubSequentJob_RewardItem {
     static constexpr JobRule Rule{SubSequentPriority::RewardItem, kTerritoryOrField};
     std::vector<ObjID> RewardItems;
-    bool bWaitEndDirector = false;  // until all have flown
+    bool bWaitEndDirector = false;  // wait until all items have flown
     float fWaitEndDirectorTime = 0;
     engine::Routine Run() const;
 };
@@ -67,8 +67,8 @@ struct SubSequentJob_ShopFlashSale {
     static constexpr JobRule Rule{SubSequentPriority::ShopFlashSale,
                                   kTerritoryOrField | kNoTutorial | kForcedTutorialsDone | kNoPopup | kNoSpecialView};
     EnumUserShopFlashSaleGroup eGroup{};
-    std::int64_t MainProductKIND = 0;  // shown first
-    float Interval = 0;                // seconds until then
+    std::int64_t MainProductKIND = 0;  // the product shown first
+    float Interval = 0;                // seconds until the popup opens
     bool IsReady() const;
     engine::Routine Run() const;
 };
@@ -76,7 +76,7 @@ struct SubSequentJob_ShopToastMessage {
     static constexpr JobRule Rule{SubSequentPriority::ShopToastMessage, kTerritory | kMainScreen};
     engine::Routine Run() const;
 };
-struct SubSequentJob_MissionEventProduction {  // the way to speed up the achievements' hero
+struct SubSequentJob_MissionEventProduction {  // shows how to get the achievements' hero sooner
     static constexpr JobRule Rule{SubSequentPriority::MissionEventProduction, kNoCutscene};
     double fDelay = 0;  // seconds
     bool IsReady() const;

@@ -1,4 +1,4 @@
-// Tutorials, cutscenes and talks that wait for their moment; see SubSequentJobManager.h.
+// Jobs that play tutorials, cutscenes and talks; see SubSequentJobManager.h.
 #pragma once
 #include <string>
 
@@ -15,13 +15,13 @@ struct SubSequentJob_FreeTutorail {
                                   kTerritoryOrField | kNoTutorial | kNoCutscene | kNoSpecialView};
     std::uint64_t TutorialKIND = 0;
     TutorialType StateType = TutorialType::Normal;
-    bool bCloseWindow = false;    // all but the main screen's, first
-    std::int64_t NoticeKIND = 0;  // a talk before the machine gun
+    bool bCloseWindow = false;    // first closes all windows but the main screen's
+    std::int64_t NoticeKIND = 0;  // the talk before the machine gun mode
     SubSequentPriority ePriority = Rule.priority;
     bool IsReady() const;
     engine::Routine Run() const;
 };
-struct SubSequentJob_PlayingTutorialJobBlock {  // nothing else comes while this tutorial plays
+struct SubSequentJob_PlayingTutorialJobBlock {  // holds back all other jobs while this tutorial plays
     static constexpr JobRule Rule{SubSequentPriority::PlayingTutorialJobBlock};
     std::uint64_t TutorialKIND = 0;
     engine::Routine Run() const;
@@ -29,9 +29,9 @@ struct SubSequentJob_PlayingTutorialJobBlock {  // nothing else comes while this
 struct SubSequentJob_TriggerCutScene {
     static constexpr JobRule Rule{SubSequentPriority::TriggerCutScene, 0, true};
     std::uint64_t m_TriggerKIND = 0;
-    std::int64_t m_NpcNoticeKIND = 0, m_PrevNoticeKIND = 0;  // the talks after and before it
+    std::int64_t m_NpcNoticeKIND = 0, m_PrevNoticeKIND = 0;  // the talks after and before the cutscene
     engine::Callable<void(bool triggered)> m_fnCompleted = {};
-    StageType m_eStage = StageType::Invalid;  // to go to with it
+    StageType m_eStage = StageType::Invalid;  // the stage that the cutscene leads to; Invalid: none
     bool IsReady() const;
     engine::Routine Run() const;
 };
@@ -39,7 +39,7 @@ struct SubSequentJob_NPCNotice {
     static constexpr JobRule Rule{SubSequentPriority::NpcNotice, kTerritoryOrField | kNoPopup | kMainScreen, true};
     std::int64_t npcNoticeKIND = 0;
     std::string szCutsceneName = {};
-    std::uint64_t TriggerKIND = 0;  // the content id of its trigger event, if it belongs to one
+    std::uint64_t TriggerKIND = 0;  // content id of the trigger event that it belongs to; 0: none
     bool IsReady() const;
     engine::Routine Run() const;
 };
@@ -49,7 +49,7 @@ struct SubSequentJob_MissionFirstCutscene {
     bool IsReady() const;
     engine::Routine Run() const;
 };
-struct SubSequentJob_MissionGuideTalk {  // nothing else comes while the mission guide talks
+struct SubSequentJob_MissionGuideTalk {  // holds back all other jobs while the mission guide talks
     static constexpr JobRule Rule{SubSequentPriority::NpcNotice};
     bool IsReady() const;
     engine::Routine Run() const;

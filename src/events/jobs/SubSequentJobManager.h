@@ -1,15 +1,15 @@
-// Things that wait to be shown to the player, one after the other, the most important first.
+// Queues what is to be shown to the player, and shows one thing after the other, the most important first.
 //
-// A job is a plain struct: its rule, what it has to know, and the routine that shows it, which story/jobs/ has.
-// It is over when that ends.
+// A job is a plain struct with its rule, its data, and the routine that shows it, which is defined in story/jobs/. The
+// job is over when the routine ends.
 //     struct SubSequentJob_GrittingCard {
 //         static constexpr JobRule Rule{SubSequentPriority::GrittingCard, kTerritoryOrField | kForcedTutorialsDone};
 //         std::int64_t Kind = 0;
 //         engine::Routine Run() const;  // co_await Closed(Open<GUI_SpecialItemPopup>({.KIND = Kind}));
 //     };
 //     SubSequentJobManager::Push(SubSequentJob_GrittingCard{kind});
-// A condition that the flags don't know is its `bool IsReady() const`, asked in each frame. A waiting job can still be
-// changed, so that several changes show as one:
+// A job that needs more than the flags can say has a `bool IsReady() const`, which is asked in each frame. A waiting
+// job can still be changed, so that several changes are shown as one:
 //     if (auto* job = SubSequentJobManager::Waiting<SubSequentJob_RankUp>()) job->n_Curr = rank;
 #pragma once
 #include <initializer_list>
@@ -23,7 +23,7 @@
 
 namespace game {
 
-// The smaller, the earlier.
+// Jobs with a smaller value come first.
 enum class SubSequentPriority {
     None,
     PlayingTutorialJobBlock,
@@ -77,14 +77,14 @@ enum class SubSequentPriority {
     NanoModeActive
 };
 
-// What has to hold before a job begins. It never begins while a stage is still being entered.
+// Conditions for a job to begin. No job begins while a stage is still being entered.
 enum JobNeeds : unsigned {
     kTerritory = 1,
     kField = 2,
-    kTerritoryOrField = kTerritory | kField,  // one of them; without either any stage will do
+    kTerritoryOrField = kTerritory | kField,  // one of the two; without either flag, any stage will do
     kNoPopup = 4,
     kNotFullScreen = 8,
-    kMainScreen = 16,  // its own windows are up
+    kMainScreen = 16,  // the main screen's own windows are open
     kForcedTutorialsDone = 32,
     kNoTutorial = 64,
     kNoCutscene = 128,
@@ -95,7 +95,7 @@ enum JobNeeds : unsigned {
 struct JobRule {
     SubSequentPriority priority;
     unsigned needs = 0;
-    bool survivesStages = false;  // else a stage change ends it while it runs
+    bool survivesStages = false;  // false: a stage change ends the running job
 };
 
 // For a job's IsReady: whether one of these windows is open.
@@ -108,7 +108,7 @@ public:
     static void Push(Job job) {
         Insert(std::make_shared<EntryOf<Job>>(std::move(job)));
     }
-    // Of exactly this class, in the order in which they will come. The running one waits no longer.
+    // The waiting jobs of exactly this class, in the order in which they will come. The running job isn't among them.
     template <class Job>
     static std::vector<Job*> AllWaiting() {
         std::vector<Job*> found;
@@ -128,7 +128,7 @@ public:
     }
 
     static void Update(engine::Component& host);  // in each frame of a stage; the host runs the job's routine
-    static void StopCurrentJob();                 // the stage changes
+    static void StopCurrentJob();                 // when the stage changes
     static void Reset();
 
 private:
@@ -137,14 +137,14 @@ private:
         virtual ~Entry() = default;
         virtual bool IsReady() const = 0;
         virtual engine::Routine Run() const = 0;
-        virtual void* Itself() = 0;  // the job, for who knows its type, though perhaps not what it holds
+        virtual void* Itself() = 0;  // the job; void, since its members' types may be incomplete for the caller
         const std::type_info& type;
         JobRule rule;
     };
     template <class Job>
     struct EntryOf final : Entry {
         explicit EntryOf(Job pushed) : Entry(typeid(Job), Job::Rule), job(std::move(pushed)) {
-            if constexpr (requires { job.ePriority; }) rule.priority = job.ePriority;  // one may bring its own
+            if constexpr (requires { job.ePriority; }) rule.priority = job.ePriority;  // a job may bring its own
         }
         bool IsReady() const override {
             if constexpr (requires { job.IsReady(); }) {

@@ -1,4 +1,4 @@
-// What changed in the player's territory or on the field map; see SubSequentJobManager.h.
+// Jobs that show changes in the player's territory or on the field map; see SubSequentJobManager.h.
 #pragma once
 #include "core/ObjID.h"
 #include "events/jobs/SubSequentJobManager.h"
@@ -17,7 +17,7 @@ struct SubSequentJob_SectorUnlockBattle {  // a district's cutscene that leads i
     bool IsReady() const;
     engine::Routine Run() const;
 };
-struct SubSequentJob_BuildingUnlock {  // nothing can be touched while it is put up
+struct SubSequentJob_BuildingUnlock {  // blocks touches while the building appears
     enum class UnlockType { UNLOCK, CONSTRUCT_UNLOCK, NONE };
     static constexpr JobRule Rule{SubSequentPriority::BuildingUnlock, kTerritory, true};
     eBuildingKind buildingKind{};
@@ -49,8 +49,8 @@ struct SubSequentJob_ReadyToUnlockPoint {
 struct SubSequentJob_FieldCameraMove {
     static constexpr JobRule Rule{SubSequentPriority::FieldCameraMove, kField | kMainScreen};
     int posX = 0, posY = 0;
-    ObjID targetWorldObjID;  // empty for a mere place
-    bool click = false;      // touch it on arrival
+    ObjID targetWorldObjID;  // empty: only the position counts
+    bool click = false;      // touches the object on arrival
     engine::Routine Run() const;
 };
 struct SubSequentJob_FieldLockRegionOpen {

@@ -1,4 +1,5 @@
-// Shows the player the small moments of the story that he has reached, each once, and asks for their rewards.
+// Shows the player the small story events (trigger events) that he has reached, each once, and asks the server for
+// their rewards.
 #pragma once
 #include "core/ObjID.h"
 #include "core/TSingleton.h"
@@ -18,15 +19,17 @@ class TriggerEventManager final : public TSingleton<TriggerEventManager> {
 public:
     using CompletedCallback = engine::Callable<void(bool triggered)>;
 
-    // Takes in one that is to be shown, by a notice or a cutscene, perhaps as the way into a stage.
+    // Shows a trigger event by a notice or a cutscene. With `stage`, the cutscene leads into that stage.
     void AddNoticeData(const TriggerEventObj& trigger, CompletedCallback completed = {},
                        StageType stage = StageType::Invalid);
-    bool ContainNotice(const ObjID& trigger) const { return m_notices.contains(trigger); }  // still being shown
-    GUI_BoxPackagePopup* ShowRewards(const ObjID& trigger);  // and asks for them once it closes; null: now
-    void FinishiShowData(const ObjID& trigger);              // shown
+    bool ContainNotice(const ObjID& trigger) const { return m_notices.contains(trigger); }  // not shown to its end yet
+    // Shows the rewards in a popup, and asks the server for them when it closes. Null: there is no popup, and they were
+    // asked for at once.
+    GUI_BoxPackagePopup* ShowRewards(const ObjID& trigger);
+    void FinishiShowData(const ObjID& trigger);  // the event was shown: asks for its rewards
     void RemoveNoticeData(const ObjID& trigger) { m_notices.erase(trigger); }
 
-    // Those that the client watches for itself: after a district's battle or a mission. False: nothing follows.
+    // Shows the trigger event for a district's battle or a mission, which the client detects itself. False: none.
     bool UpdateClientTriggerEvent(EnumMissionCategory category, std::uint64_t value, const CompletedCallback& completed,
                                   StageType stage);
 
