@@ -1,4 +1,4 @@
-// Switches for trials, which change what windows show. Developers flip them; in the game they stay as they are.
+// Switches that developers use for trials, mostly of what windows show. For players they keep these values.
 #pragma once
 #include <string_view>
 
@@ -6,14 +6,14 @@ namespace game {
 
 class CheatManager {
 public:
-    static inline bool EraseChatRoomOnLeave = false;  // who leaves a chat room by its title bar deletes it, too
-    static inline bool ShowCitySchedule = false;      // cities tell when they are fought for next
-    static inline bool IsOnOffTouched = false;        // a touch beside the recommended guilds closes them
-    static inline bool ShowNational = false;          // lists of an alliance show the guilds' flags
+    static inline bool EraseChatRoomOnLeave = false;  // leaving a chat room by its title bar also deletes it
+    static inline bool ShowCitySchedule = false;      // the city list shows when each city's next siege begins
+    static inline bool IsOnOffTouched = false;        // a touch outside the recommended guild's window closes it
+    static inline bool ShowNational = false;          // lists of an alliance show the guilds' national flags
     static inline bool AllowTutorials = true;
-    static inline bool InvasionScoreErr = false;  // the server was told to fail with the scores of invasions
+    static inline bool InvasionScoreErr = false;  // the server was told to fail when asked for invasion scores
 
-    // What the client does with a developer's command itself. Only an invalid one goes to the server.
+    // Runs a developer's command in the client. Only an invalid command is sent to the server.
     enum class eResult { OK, Failed, Invalid };
     static eResult Execute(std::string_view /*command*/) { return eResult::Invalid; }
 };

@@ -1,4 +1,4 @@
-// What belongs to the game server and not to a player. A reboot ends it, and the next use makes a new one.
+// Data of the game server that doesn't belong to a player. A reboot destroys it, and the next use creates it anew.
 //     Global::ContentStateManager().GetContentStateActive(EnumContentState::ENABLE_ADMOB)
 #pragma once
 #include <memory>

@@ -123,7 +123,7 @@ const CommanderRow* User::CommanderQDTNextLv() {
     return RowOfLevel(std::int64_t{UserLevel()} + 1);
 }
 
-// What the depots protect, times a number from the table, is how much is worth keeping.
+// The recommended stock: the amount that the depots protect, times a factor from the table.
 static std::int64_t DepotCapacity(EnumResourcePoint kind) {
     const int level = User::BuildingContainer().GetBuildingHighestLevel(eBuildingKind::DEPOT);
     const auto* const row =

@@ -1,7 +1,7 @@
-// The logged-in player's account: who he is, and a content for each kind of thing he owns (Contents.def).
+// The account of the logged-in player, with a content for each kind of thing that the player owns (Contents.def).
 //     User::ResourcePointContainer().IsEnough(EnumResourcePoint::Gold, price)
 //     User::Instance().GuildID
-// It is empty until the player enters the game. A reboot ends it, and the next use makes a new one.
+// It is empty until the player enters the game. A reboot destroys it, and the next use creates it anew.
 #pragma once
 #include <algorithm>
 #include <cstdint>
@@ -32,9 +32,9 @@ public:
 
     static game::ObjID ObjID();
     static std::int64_t UserID();
-    static std::string UserName();  // what all players call him
+    static std::string UserName();  // the name that all players see
 
-    // His level and points, each with what he can hold at most.
+    // The player's level and points, each with its maximum.
     static int UserLevel();
     static std::int64_t UserExp();
     static std::int64_t UserMaxExp();
@@ -42,7 +42,7 @@ public:
     static std::int64_t UserMaxHaviorPoint();
     static std::int64_t UserRankExp();
     static const CommanderRow* CommanderQDTCurLv();   // null without such a row
-    static const CommanderRow* CommanderQDTNextLv();  // at the last level, that one's
+    static const CommanderRow* CommanderQDTNextLv();  // at the last level, the row of that level
     static std::int64_t GetResourcePointCapacity(EnumResourcePoint kind);
 
     static int CastleLevel();  // 0 without a castle
@@ -50,7 +50,7 @@ public:
         return std::max(1, CastleLevel());
     }
 
-    // Where his base lies on the field map.
+    // The position of the player's base on the field map.
     void SetIsleData(const proto::INFO_GAMEOBJECT& base);
     game::ObjID IsleObjID;
     std::int32_t PosX = 0, PosY = 0;
@@ -67,7 +67,7 @@ public:
     std::int64_t LoginGameTimeMS = 0, LoginRealTimeMS = 0;
     std::int64_t UserCreateTime = 0;
     std::int64_t ServerCreateTime = 0;   // seconds since 1970
-    DateTime GetServerCreateDateTime();  // the first that was told; later ones don't move it
+    DateTime GetServerCreateDateTime();  // keeps the first value of ServerCreateTime that it sees
     std::int64_t ChronicleStartTime = 0, ChronicleTimePer = 0, UserChronicleJoinTime = 0;
 
 private:

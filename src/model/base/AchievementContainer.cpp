@@ -72,7 +72,7 @@ int AchievementContainer::Get_AvailableRewardCount(const ObjID& eventID) const {
 const std::vector<ObjID>& AchievementContainer::Get_CurrentAchievementEvent() {
     if (RuntimeData::IsInAwayServer() || !m_lastEvents.empty()) return m_lastEvents;
     for (const auto& event : CLIENT_MISSION_SPECIAL_EVENT::Instance().GetACHIEVEMENT_EVENT()) {
-        // It begins with its first achievement, and stays as long as there is anything to take or to buy.
+        // An event is shown when its first achievement is reached and something is left to take or to buy.
         if (event.Missions.empty() ||
             Get_RewardState(event.Missions[0].ContentID()) == AchievementRewardState::Processing) {
             continue;

@@ -14,7 +14,7 @@ struct AchievementObj {
     void SetData(const proto::INFO_ACHIEVEMENT& record);
 
     const ObjID MyObjID;
-    bool RewardFlags = false, PremiumRewardFlags = false;  // taken
+    bool RewardFlags = false, PremiumRewardFlags = false;  // true: taken
 };
 
 struct DATA_BASE_INFO_ACHIEVEMENT_EVENT {
@@ -29,12 +29,12 @@ public:
 
     AchievementRewardState Get_RewardState(std::uint64_t contentID) const;
     AchievementRewardState Get_PremiumRewardState(std::uint64_t contentID) const;
-    // The package that the premium rewards of an event come with, 0 when there is none; and whether he has it.
+    // The package that brings an event's premium rewards (0: there is none), and whether the player has bought it.
     static std::int64_t Get_PremiumRewardProduct(std::int64_t eventKind);
     static bool IsPremiumBought(std::int64_t eventKind);
     int Get_AvailableRewardCount(const ObjID& eventID) const;
 
-    // The events to show: found once, then kept until the event's window asks anew.
+    // The events to show. They are found once, and then kept until the event window clears them.
     const std::vector<ObjID>& Get_CurrentAchievementEvent();
     void ClearLastEvent() { m_lastEvents.clear(); }
 

@@ -56,7 +56,7 @@ Ptr<const AttendanceObj> AttendanceContainer::GetActivateAttendance(std::int32_t
     });
 }
 
-// The table's first kind has a row for each type of run. 0 also before the player has learned the game.
+// How many types of runs there are: the table's first kind has a row for each. 0 until all forced tutorials are done.
 static std::int32_t TypesToShow() {
     if (!User::TutorialContainer().IsCompleteAllForcedTutorial()) return 0;
     return static_cast<std::int32_t>(COMMON_ATTENDANCE_INFO::Instance().GetCollectTABLE(1).size());

@@ -1,5 +1,5 @@
-// Rewards for coming back each day: runs of seven days, of which several can go on at once. A day begins at midnight
-// UTC.
+// Daily attendance rewards. They come in runs of seven days, and several runs can be active at once. A day begins at
+// midnight UTC.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
@@ -29,13 +29,13 @@ struct AttendanceObj {
     std::int32_t CurrStep = 0;  // the last day rewarded, 1 to 7
     std::int32_t Season = 0;
     std::int32_t AttendanceTYPE = 0;  // which rewards it brings
-    std::int64_t RewardTime = 0;      // of the last one, seconds since 1970
+    std::int64_t RewardTime = 0;      // of the last reward, seconds since 1970
     bool Activated = false;
     std::vector<AttendanceProperty> AttendanceProperties;
 };
 
-// After its last day a run begins anew.
-enum class DayState { Taken, Today, Later };  // today: its reward waits
+// The state of a day in a run. After its last day, a run begins anew.
+enum class DayState { Taken, Today, Later };  // Today: the reward can be taken
 DayState StateOf(const AttendanceObj& run, int day);
 
 struct AttendanceToShow {
@@ -56,16 +56,16 @@ public:
 
     using Base::GetData;
     Ptr<const AttendanceObj> GetData(std::int64_t kind) const;
-    static int GetAttendanceMaxStep(std::int32_t type);                       // its days
-    Ptr<const AttendanceObj> GetActivateAttendance(std::int32_t type) const;  // null when none goes on
+    static int GetAttendanceMaxStep(std::int32_t type);                       // how many days such a run has
+    Ptr<const AttendanceObj> GetActivateAttendance(std::int32_t type) const;  // null: none is active
 
-    bool HasNewMark() const;  // a reward waits for him today
+    bool HasNewMark() const;  // a reward can be taken today
 
     // These open a window for each run, one after the other.
-    bool OpenAttendances() const;                                // all that go on; false: there are none
-    void OpenAttendances_Reward() const;                         // those with a reward for today
-    void RefreshAttendance_GM(std::int32_t type) const;          // the server has begun it
-    static AttendanceToShow NextStep(const AttendanceObj& run);  // after its last day it begins anew
+    bool OpenAttendances() const;                                // all active runs; false: there are none
+    void OpenAttendances_Reward() const;                         // runs with a reward for today
+    void RefreshAttendance_GM(std::int32_t type) const;          // a run that the server has just begun
+    static AttendanceToShow NextStep(const AttendanceObj& run);  // after its last day, a run begins anew
 
 private:
     void OnPreProcessData(const ObjID& id, DATA_BASE_INFO_ATTENDANCE* event) override;

@@ -1,5 +1,5 @@
-// What happened to the player's things while he was away: the last report of each kind. FirstContentsContainer has
-// them.
+// Reports of what happened on the field map while the player was away, the last one of each kind.
+// FirstContentsContainer keeps them.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -40,7 +40,7 @@ struct GuildBuildingReportInfo {  // troops attacked a guild's building
     std::int64_t Damage = 0, CurBuildingHP = 0, MaxBuildingHP = 0;
 };
 
-struct GuildTurretReportInfo {  // a guild's turret shot
+struct GuildTurretReportInfo {  // a guild's turret fired
     void SetInfo(const proto::INFO_GUILD_TURRET_REPORT_DESC& record);
     bool Expired() const { return Time < 1; }
 
@@ -59,7 +59,7 @@ struct MissileAttack {
 
     std::int64_t KIND = 0, Damage = 0;
     std::uint64_t nDamagedHeroContentID = 0;
-    std::vector<ObjID> DamagedUnits;  // with how many were lost in Value1
+    std::vector<ObjID> DamagedUnits;  // each with the number lost in Value1
 };
 struct MissileReportInfo {
     void SetInfo(const proto::INFO_MISSILE_REPORT_DESC& record);

@@ -19,7 +19,7 @@ struct OperationBuildingObj;
 struct DATA_BASE_INFO_BUILDING {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_BUILDING;
     struct SimpleInfo {
-        bool IsValid() const { return !id.IsEmpty(); }  // false: not in this batch
+        bool IsValid() const { return !id.IsEmpty(); }  // false: the building isn't in this batch
         ObjID id;
         std::int32_t Level = 0;
         bool isDataExist = false;
@@ -30,7 +30,7 @@ struct DATA_BASE_INFO_BUILDING {
     HashMap<ObjID, bool> updatedBuildingDic;  // true: removed
     HashMap<ObjID, eBuildingStatus> updatedStatusBuildingDic;
     HashMap<ObjID, SimpleInfo> updatedBuildingPrevDic, updatedBuildingCurrDic;  // before and after the first change
-    HashSet<ObjID> changedGoodsSet;  // goods are finished there, or none are left
+    HashSet<ObjID> changedGoodsSet;  // goods are ready there now, or no longer
 };
 struct DATA_BASE_INFO_BUILDING_ASSIGN {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_BUILDING_ASSIGN;
@@ -58,16 +58,16 @@ struct DATA_BASE_INFO_SUPPLY_REWARD {  // a transport brought something
 
 class BuildingContainer final : public TBaseObjContainer<BuildingContainer, BuildingObj, DATA_BASE_INFO_BUILDING> {
 public:
-    static ObjID IDOf(eBuildingKind kind, std::int32_t position = 0);  // 0: the only one of its kind
+    static ObjID IDOf(eBuildingKind kind, std::int32_t position = 0);  // position 0: the only building of its kind
     static ObjID ExportObjID(const proto::INFO_BUILDING& record);
     static Ptr<BuildingObj> CreateBaseObj(const ObjID& id, const proto::INFO_BUILDING& record);
 
-    // Null when he has none.
+    // Null when the player has no such building.
     Ptr<const BuildingObj> FindBuilding(eBuildingKind kind, std::int32_t position = 0) const;
     Ptr<const BuildingObj> FindBuilding(std::int32_t position) const;
     std::vector<Ptr<const BuildingObj>> FindBuildingObjList(eBuildingKind kind) const;
     Ptr<const BuildingObj> GetBuildingHighest(eBuildingKind kind) const;
-    int GetBuildingHighestLevel(eBuildingKind kind) const;  // 0 when he has none
+    int GetBuildingHighestLevel(eBuildingKind kind) const;  // 0: there is none
 
     Ptr<const CastleBuildingObj> Castle() const;
     Ptr<const BarrackBuildingObj> Barrack() const;
@@ -77,10 +77,10 @@ public:
     Ptr<const MarketBuildingObj> Market() const;
     Ptr<const GuildMarketBuildingObj> GuildMarket() const;
 
-    // What the hero camp lets heroes lead: of Bionic or of Mechanic units, and of both.
+    // The command points that the hero camp gives heroes: for Bionic or for Mechanic units, and a pair of both.
     std::int64_t GetCommanderPoint(EnumCategory units) const;
     std::pair<std::int64_t, std::int64_t> GetCommanderPoints() const;
-    // How many units a building can hold, with the player's buffs; and how many soldiers, vehicles or aircraft he can.
+    // How many units a building can hold, with buffs; and how many soldiers, vehicles or aircraft there can be.
     std::int64_t GetBuildingProductLimitCount(eBuildingKind kind) const;
     std::int64_t GetBuildingUnitProductLimit(EnumCategory units) const;
 

@@ -26,7 +26,7 @@
 
 namespace game {
 
-// Of goods only what they are and how many are kept.
+// Keeps only the content and the count of each good.
 static std::vector<ObjID> GoodsOf(const proto::List<proto::INFO_OBJID>& records) {
     std::vector<ObjID> goods;
     for (const ObjID good : records) {
@@ -70,7 +70,7 @@ struct SecretSafeBuildingObj final : BuildingObj {
     bool ReadyForAssignGoods() const override { return true; }
 };
 
-// Kinds that fill another content.
+// Kinds whose data goes into another container.
 
 template <class Container, class Records>
 static void Replace(Container& container, const Records& records) {

@@ -1,4 +1,4 @@
-// Kinds of buildings that keep something of their own.
+// Buildings of kinds that have data of their own.
 //     if (const auto castle = User::BuildingContainer().Castle()) Show(castle->GetNowHP());
 #pragma once
 #include <utility>
@@ -8,13 +8,13 @@
 
 namespace game {
 
-Ptr<BuildingObj> MakeBuilding(const ObjID& id);  // as its kind wants it
+Ptr<BuildingObj> MakeBuilding(const ObjID& id);  // creates an object of the class for its kind
 
 struct CastleBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override;
     bool PossibleProduct() const override { return true; }
-    std::int64_t GetNowHP() const;  // it mends itself as time goes by
+    std::int64_t GetNowHP() const;  // the castle repairs itself with time
 
     std::int64_t LastHP = 0, HPMAX = 0;
     std::int64_t LastRepairTime = 0;  // game time, seconds
@@ -45,14 +45,14 @@ struct AirStripBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override;
 
-    void SetFirstSupplyTime();           // the player sees it land, once on each device, unless he was away
+    void SetFirstSupplyTime();           // shows the landing once on each device, unless the player has left the base
     double GetSupplyRemainTime() const;  // milliseconds; negative once the plane is there
     static bool IsUserBoughtSupplyBonus();
 
     static constexpr double airplaneLandingTimeMS = 27'000;
-    double nextSupplyTime = 0;  // game time, milliseconds; 0: none is on the way
+    double nextSupplyTime = 0;  // game time, milliseconds; 0: no plane is on its way
     bool isFirstSupply = false;
-    bool hasLeftBase = false;  // since he entered the game
+    bool hasLeftBase = false;  // since the player entered the game
 };
 
 // Secret operations, and the heroes that are on them.
@@ -60,10 +60,10 @@ struct OperationBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override;
 
-    std::vector<std::uint64_t> GetUnitMissionList() const;  // kinds of those that go on and of those offered
+    std::vector<std::uint64_t> GetUnitMissionList() const;  // kinds of the running and the offered operations
     int GetStandbyUnitmissionCount() const;
     void JoinOperationMission(const std::vector<ObjID>& heroes);
-    void EnterOperationMission(const std::vector<ObjID>& heroes);  // takes them out again
+    void EnterOperationMission(const std::vector<ObjID>& heroes);  // takes the heroes out again
     bool CheckInOperationByHero(std::uint64_t heroKind) const;
 
     std::vector<ObjID> missionList;
@@ -71,8 +71,8 @@ struct OperationBuildingObj final : BuildingObj {
     std::int64_t refreshTime = 0, refreshCount = 0;
 };
 
-// Farm, refinery, ironworks and bank: they fill up until they are harvested. How fast, the tables and the player's
-// buffs of this very moment tell.
+// Farm, oil refinery, ironworks and bank. They fill up until they are harvested, at a rate that depends on the tables
+// and on the player's current buffs.
 struct ResourceBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override;
@@ -91,7 +91,7 @@ struct ResourceBuildingObj final : BuildingObj {
     bool IsExistDestroyTimedTask() const;
 
     std::int64_t BuildingConstructTime = 0;
-    std::int64_t BuildingHarvestTime = 0;  // when it was empty; game time, seconds
+    std::int64_t BuildingHarvestTime = 0;  // when it was last empty; game time, seconds
 
 private:
     std::int64_t Buffed(EnumBuffCategory what) const;
@@ -102,9 +102,9 @@ struct MarketBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override;
     bool PossibleProduct() const override { return true; }
-    void UpdateItem(const ObjID& slot);  // one that is known
+    void UpdateItem(const ObjID& slot);  // does nothing for an unknown item
 
-    // By their number. Category: EnumSlotCategory, KIND: the number, Value1: the goods' row, Value2: how often bought.
+    // The offers, by number. Category: EnumSlotCategory, KIND: number, Value1: row of the goods, Value2: times bought.
     std::vector<ObjID> itemList;
     std::int32_t superSaleKind = 0;
     std::int64_t refreshCount = 0;
@@ -115,11 +115,11 @@ struct GuildMarketBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override;
 
-    std::vector<std::pair<ObjID, bool>> itemList;  // with whether he has bought it
+    std::vector<std::pair<ObjID, bool>> itemList;  // each with whether the player has bought it
     std::int64_t refreshCount = 0;
 };
 
-// The camp of captured heroes; PlunderContainer has them.
+// The camp of captured heroes. PlunderContainer keeps the heroes.
 struct PlunderBuildingObj final : BuildingObj {
     using BuildingObj::BuildingObj;
     void SetData(const proto::INFO_BUILDING& record) override;

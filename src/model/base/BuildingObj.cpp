@@ -52,7 +52,7 @@ const BuildingRow* BuildingObj::GetQDT() const {
 }
 const BuildingRow* BuildingObj::GetNextStepQDT() const {
     const auto* const kind = GetDefaultQDT();
-    if (!kind || BuildingLevel >= kind->MaxLevel) return nullptr;  // what steps may follow don't count
+    if (!kind || BuildingLevel >= kind->MaxLevel) return nullptr;  // further steps in the table don't count
     const auto& table = COMMON_BUILDING_INFO::Instance();
     const BuildingRow* const step = table.GetTABLE(MyObjID.KIND(), BuildingLevel, BuildingSubLevel + 1);
     return step ? step : table.GetTABLE(MyObjID.KIND(), BuildingLevel + 1);

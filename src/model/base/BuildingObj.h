@@ -1,5 +1,5 @@
-// A building of the player's base: its step, what the tables say of it, and what it has finished. Kinds that keep more
-// than that are in BuildingKinds.h.
+// A building in the player's base: its step, its rows in the tables, and its finished goods. BuildingKinds.h has the
+// kinds with more data.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -29,11 +29,11 @@ struct BuildingObj {
     virtual bool PossibleProduct() const { return false; }
     virtual bool ReadyForAssignGoods() const { return !BuildingGoods.empty(); }
     bool ReadyForRepairUnits() const { return !RepairUnits.empty(); }
-    // What a touch collects, and how far the building has come with it: 0 to 1.
+    // Whether a touch can harvest the building, and how full it is: 0 to 1.
     virtual bool CanShowHarvestIcon() const { return false; }
     virtual float GetHarvestRate() const { return 0; }
 
-    // What it makes: whether it can, and the row of one kind, null when it makes no such thing.
+    // Whether the building makes a product, and the row of a product kind; null: the building makes no such thing.
     bool IsPossibleProduct(std::uint64_t productContentID) const;
     const IQDTProductObject* GetProductQDT(std::int64_t productKind) const;
     template <class Row>
@@ -41,17 +41,17 @@ struct BuildingObj {
         return dynamic_cast<const Row*>(GetProductQDT(productKind));
     }
 
-    // Its rows in COMMON_BUILDING_INFO, null when there is none: of its kind, of its step, of the next one and the
-    // last.
+    // The building's rows in COMMON_BUILDING_INFO: for its kind, its current step, the next step and the last one. Null
+    // when there is no such row.
     const gen::COMMON_BUILDING_INFO_DEFAULT* GetDefaultQDT() const;
     const BuildingRow* GetQDT() const;
     const BuildingRow* GetNextStepQDT() const;
     const BuildingRow* GetFinalStepQDT() const;
     bool ExistUpgradeStep() const { return GetNextStepQDT() != nullptr; }
 
-    const ObjID MyObjID;  // its kind and its place; the only one of its kind stands at the place of the same number
+    const ObjID MyObjID;  // kind and position; for the only building of its kind, the position equals the kind
     std::int32_t BuildingLevel = 0, BuildingSubLevel = 0;  // a level can take several steps
-    eBuildingStatus BuildingStatus{};                      // Disable
+    eBuildingStatus BuildingStatus{};                      // initially Disable
     bool AllowAutoAssign = false;                          // it hands over its goods as soon as they are finished
     std::vector<ObjID> BuildingGoods, RepairUnits;         // contents, with their count in Value1
 };

@@ -1,5 +1,5 @@
-// Where the server's chronicle stands, and what it has opened so far. It counts in whole units of time; a content opens
-// when its first step is over and closes after its last one.
+// Tells how far the server's chronicle has come, and what it has opened so far. It counts in whole units of time. A
+// content opens when its first step is over, and closes after its last one.
 //     if (const auto [open, why] = ChronicleHelper::VerifyRequirement(EnumChronicleCategory::Hero, kind); !open) ...
 #pragma once
 #include <cstdint>
@@ -35,23 +35,23 @@ enum EnumSharedFlag : std::uint32_t { SERVER_TRANS = 2, SERVER_INVASION = 4 };
 
 DateTime GetChronicleStartTime();
 DateTime AddSecFromChronicleStartTime(std::int64_t seconds);
-std::int32_t ConvertSecToTimeCount(std::int64_t seconds);  // after the start
-std::int32_t GetChronicleTimeCount();                      // now; -1 before the start
+std::int32_t ConvertSecToTimeCount(std::int64_t seconds);  // `seconds` since the start, in units
+std::int32_t GetChronicleTimeCount();                      // the current unit; -1 before the start
 
-// Steps go by their kind; one that isn't there is neither locked nor running nor over.
-bool IsChroniclePeriod(std::uint64_t startKIND, std::uint64_t endKIND);  // from the first's begin to the second's end
-bool IsLockedChronicleStep(std::uint64_t kind);                          // it hasn't begun
+// Steps are named by their kind. An unknown step is neither locked nor running nor over.
+bool IsChroniclePeriod(std::uint64_t startKIND, std::uint64_t endKIND);  // from startKIND's begin to endKIND's end
+bool IsLockedChronicleStep(std::uint64_t kind);                          // the step hasn't begun
 bool IsFinshedChronicleStep(std::uint64_t kind);
 
 struct Verified {
     bool open = true;
-    std::string why;  // what the player reads instead
+    std::string why;  // the reason, for the player
 };
 using Content = gen::COMMON_CHRONICLE_INFO_CHRONICLECONTENTS;
 Verified VerifyRequirement(EnumChronicleCategory category, std::int64_t value);  // without a row it is open
 Verified VerifyRequirement(const Content& content);
 
-// The highest value that is open, say a hero's level; `found` is false when none is.
+// The highest value that is open, such as a hero's level. `found` is false when none is open.
 struct MaxValue {
     bool found = false;
     std::int64_t value = 0;
@@ -59,7 +59,7 @@ struct MaxValue {
 MaxValue TryGetMaxValue(EnumChronicleCategory category);
 std::optional<DateTime> TryGetChronicleContentEndTime(EnumChronicleCategory category, std::int64_t kind);
 
-std::uint32_t GetFailedRewardReason(std::uint64_t kind);  // FailedRewardReasonFlag
+std::uint32_t GetFailedRewardReason(std::uint64_t kind);  // a combination of FailedRewardReasonFlag
 int GetRemainChronicleRewardCount();                      // steps whose reward waits for the player
 inline bool IsSharedContentsFlag(std::uint32_t flags, EnumSharedFlag flag) {
     return (flags & flag) != 0;

@@ -27,7 +27,7 @@ enum class DistrictView {
     LOCK,
     UNLOCK,    // opened just now: the player has yet to see it
     DEACTIVE,  // open
-    FLICK,     // he could open it
+    FLICK,     // the player could open it
 };
 
 class DistrictContainer final : public TBaseObjContainer<DistrictContainer, DistrictObj, DATA_BASE_INFO_DISTRICT> {
@@ -41,7 +41,7 @@ public:
     std::uint64_t GetCanUnlockDistrict() const;  // 0: none
 
     static bool StandsOnPlot(eBuildingKind kind);
-    // Resource buildings of one kind stand in several places: there the position counts, else the kind.
+    // For resource buildings, which stand at several positions, the position counts; for other buildings, the kind.
     bool CheckUnlockBuilding(eBuildingKind kind, std::uint64_t buildingPosition) const;
     bool CheckUnlockBuilding(std::uint64_t kindOrPosition) const;
     bool CheckUnlockObject(const ObjID& object) const;

@@ -1,4 +1,4 @@
-// Animals and bombs that turn up in the player's territory, where and when the server wants.
+// Animals and bombs that appear in the player's territory, where and when the server decides.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
@@ -38,7 +38,7 @@ struct DATA_BASE_INFO_EMOTION_BOMB_RESULT {
 class EmotionContainer final : public TBaseObjContainer<EmotionContainer, EmotionObj, DATA_BASE_INFO_EMOTION> {
 public:
     static ObjID ExportObjID(const proto::INFO_EMOTION& record);
-    std::vector<Ptr<const EmotionObj>> GetSpawnList(EnumEmotionType type) const;  // those that have a place
+    std::vector<Ptr<const EmotionObj>> GetSpawnList(EnumEmotionType type) const;  // only those with a place
 
 private:
     static std::optional<EnumEmotionType> PlacedType(const EmotionObj& emotion);

@@ -1,4 +1,4 @@
-// What the player has met on the field map: which monsters he has beaten and how, and what happened while he was away.
+// Records of what the player has met on the field map: the monsters he has fought, and what happened while he was away.
 #pragma once
 #include <variant>
 
@@ -17,12 +17,12 @@ struct FirstContentInfo {  // fights against a monster
     void SetInfo(const proto::INFO_FIRST_CONTENT_DESC& record);
 
     std::int32_t WinCount = 0, LoseCount = 0, PenaltyCount = 0;
-    std::int64_t WinEndTime = 0, LoseEndTime = 0;  // of the last one
+    std::int64_t WinEndTime = 0, LoseEndTime = 0;  // of the last victory and the last defeat
     std::vector<ObjID> AccRewards, UnitDead;
 };
 struct FirstTimeRecordServerInfo {  // a region of the map that was opened for the first time
     void SetInfo(const proto::INFO_FIRST_TIME_RECORD_SERVER_DESC& record);
-    bool IsExist() const;  // on the server that he plays on
+    bool IsExist() const;  // on the player's server
 
     bool IsAllServer = false;
     std::vector<std::int64_t> lstServerID;
@@ -36,12 +36,12 @@ struct FirstContentsObj {
 
     const std::uint64_t MyObjID;
     std::int32_t Grade = 0;  // 0: not beaten yet
-    // By its category; that of a monster, or what no record has told yet, is the first.
+    // The type follows from the category. It is FirstContentInfo for a monster, and until a record has set it.
     std::variant<FirstContentInfo, CollectReportInfo, GuildBuildingReportInfo, MissileReportInfo, GuildTurretReportInfo,
                  FirstTimeRecordServerInfo>
         Info;
     template <class T>
-    const T& Get() const {  // an empty one when there is no such thing
+    const T& Get() const {  // an empty one when Info holds another type
         static const T empty;
         const T* const info = std::get_if<T>(&Info);
         return info ? *info : empty;
@@ -60,13 +60,13 @@ public:
     int GetGrade(std::uint64_t contentID) const;
     bool DidFirstKill(const ObjID& target) const { return GetGrade(target.ContentID()) > 0; }
     int GetCountByCategory(EnumCategory category) const;
-    std::int64_t GetMonsterDataTotalCount() const;  // his fights against all of them
+    std::int64_t GetMonsterDataTotalCount() const;  // the player's fights against all monsters
     std::int64_t GetAllCountSimpleReport() const;
 
-    // The strongest monster of a type that he has beaten, up to a level; null when there is none.
+    // The strongest monster of a type, up to a level, that the player has beaten; null: there is none.
     Ptr<const FirstContentsObj> GetLowClosestLVMonsterData(std::int64_t monsterType, std::int64_t level) const;
 
-    // Monsters that beat him while he still learns. They stay until a window has told him.
+    // Monsters that have beaten the player while his castle's level is low. They stay until a window has told him.
     HashSet<std::uint64_t> NoticeReports;
 
 private:

@@ -26,9 +26,9 @@ struct DATA_BASE_INFO_FORGOTTENLAB {
     std::int64_t Kind = 0;  // of the stage that was cleared for the first time
 };
 
-// What a ranking says of a player beside his score.
+// What a ranking tells of a player besides the score.
 struct ForgttenProperty {
-    std::int64_t CompleteTime = 0;  // when he had cleared all stages
+    std::int64_t CompleteTime = 0;  // when the player had cleared all stages
 };
 
 class ForgottenLabContainer final
@@ -40,18 +40,18 @@ public:
     using Base::GetData;
     Ptr<const ForgottenLabObj> GetData(std::uint64_t kind) const;
     int GetTotalScore() const;
-    Ptr<const ForgottenLabObj> GetLowPointClearStage() const;  // null when none could bring more
+    Ptr<const ForgottenLabObj> GetLowPointClearStage() const;  // lowest score below the maximum; null: none
     bool AlreadyReceiveDailyReward() const;
     bool CanReceiveDailyReward() const { return !AlreadyReceiveDailyReward() && DailyRewardScore > 0; }
     bool AlreadyReceivePointReward(std::int64_t kind) const;
 
-    // Of the season and its current day; the server's clock.
+    // The season and its current day. Times are on the server's clock.
     std::int64_t SEASON_ENDTIME = 0;
     std::int64_t LastDailyResetTime = 0, NextDailyResetTime = 0;
     std::int32_t DailyRewardScore = 0;
     std::int64_t DailyReceiveTime = 0;
     std::vector<std::int64_t> PointRewardReceiveKinds;
-    ObjID FieldTaskID;                             // of a battle that goes on there
+    ObjID FieldTaskID;                             // of the battle in progress there
     std::vector<std::int64_t> ReserveFirstClears;  // stages whose effect the window still has to play
 
 private:

@@ -20,14 +20,14 @@ ForgottenStageState GetForgottenStageState(std::int64_t stageKind);
 int CalcForgottenClearScore(int remainHealth, int clearGrade);
 int GetCanReceivePointRewardCount();
 
-// A level of difficulty is 1 or 2. What comes next is the last stage once all are cleared.
-Ptr<const ForgottenLabObj> GetLastStageOnLevel(int level);  // that he has cleared; null for none
+// `level` is the difficulty, 1 or 2. Once all stages are cleared, the next stage is the last one.
+Ptr<const ForgottenLabObj> GetLastStageOnLevel(int level);  // the last one that the player has cleared; null: none
 std::int64_t GetNextStageKindOnLevel(int level);            // -1: there are no stages
-std::int64_t GetNextStageKindOnTotal();                     // on the level on which he is less far
+std::int64_t GetNextStageKindOnTotal();                     // on the level with less progress
 
-bool IsForgottenRestrictionHero(const ObjID& hero, std::int64_t stageKind);  // the stage doesn't admit him
+bool IsForgottenRestrictionHero(const ObjID& hero, std::int64_t stageKind);  // true: the stage doesn't admit the hero
 std::vector<ObjID> WithoutForgottenRestrictionHeroes(std::vector<ObjID> squads, std::int64_t stageKind);
-std::string GetForgottenRestrictionInfo(std::int64_t stageKind);  // whom it doesn't admit; empty: it admits all
+std::string GetForgottenRestrictionInfo(std::int64_t stageKind);  // heroes that aren't admitted; empty: all are
 
 }  // namespace Util
 }  // namespace game

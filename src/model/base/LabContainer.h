@@ -27,8 +27,8 @@ struct LabObj {
 struct DATA_BASE_INFO_LAB {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_LAB;
     bool IsChange() const { return preLearnKind != curLearnKind; }  // false: a research has only begun
-    std::int32_t preLearnKind = 0;  // the level that it had, or the kind that has only begun
-    std::int32_t curLearnKind = 0;  // of a batch, the last
+    std::int32_t preLearnKind = 0;  // the level before, or the kind when a research has only begun
+    std::int32_t curLearnKind = 0;  // the kind; of a batch, the last one's
 };
 
 class LabContainer final : public TContentContainer<LabContainer, LabObj, DATA_BASE_INFO_LAB> {
@@ -41,9 +41,9 @@ public:
     bool IsLearned(std::int32_t kind, int level = 1) const { return GetLevel(kind) >= level; }
     bool IsCompleted(std::int32_t kind) const;  // at its last level
     int GetLearnedKindCount(eLabCategory category) const;
-    int GetLearnedKindLevelCount(eLabCategory category) const;  // all their levels together
+    int GetLearnedKindLevelCount(eLabCategory category) const;  // the sum of their levels
 
-    bool ShowKIND = false;  // researches are shown with their numbers
+    bool ShowKIND = false;  // for developers: windows show the numbers of researches
 
 private:
     void OnPreProcessData(const std::uint64_t& id, DATA_BASE_INFO_LAB* event) override;

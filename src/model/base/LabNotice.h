@@ -1,5 +1,5 @@
-// What advisors say in the windows of buildings. That of the laboratory tells how far the research has come, or what
-// the player has researched least.
+// What advisors say in the windows of buildings. In the laboratory it is the progress of the current research, or the
+// category in which the player has researched least.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -12,10 +12,10 @@ class IClientQDTTechTree;
 
 namespace Util {
 
-std::string GetLabNotice(std::string_view prev);  // not the same as before, if there is more to say
+std::string GetLabNotice(std::string_view prev);  // differs from `prev` if there is another text
 std::string GetStorageNotice(std::string_view prev);
 
-const IClientQDTTechTree* GetClientQDTTechTree(eLabCategory category);  // null for those of commander and guild
+const IClientQDTTechTree* GetClientQDTTechTree(eLabCategory category);  // null: category of commander or guild
 std::int64_t GetLabCategoryMaxCount(eLabCategory category);             // the levels of all researches in its tree
 
 }  // namespace Util

@@ -22,7 +22,7 @@ void ResourceBuildingObj::SetData(const proto::INFO_BUILDING& record) {
     Take(BuildingHarvestTime, harvest->HarvestTime());
 }
 
-// What its row makes or holds of its resource, with the player's buffs.
+// How much of its resource the building makes or holds, by its row and the player's buffs.
 std::int64_t ResourceBuildingObj::Buffed(EnumBuffCategory what) const {
     const BuildingRow* const row = GetQDT();
     if (!row || row->Products.empty() || row->Products[0].Category() != EnumCategory::Resource) return 0;

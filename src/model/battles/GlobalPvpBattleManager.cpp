@@ -25,7 +25,7 @@ namespace game {
 DATA_GLOBAL_PVP_BATTLE_TARGET_USER_DECK::DATA_GLOBAL_PVP_BATTLE_TARGET_USER_DECK(
     const proto::INFO_PVP_DEF_DECK& record) {
     for (const auto& part : record.HeroParts()) {
-        battlePower.emplace(part.PartNum(), part.BattlePower());  // a part may come in pieces; the first tells
+        battlePower.emplace(part.PartNum(), part.BattlePower());  // a part may come in pieces: the first counts
         auto& heroes = deck[part.PartNum()];
         for (const auto& squad : part.Squads()) {
             heroes.push_back({squad.HeroID(), squad.LV(), squad.GradeLV(), squad.GradePiece()});
@@ -229,7 +229,7 @@ int GlobalPvpBattleManager::GetActiveHeroSlotCount() const {
     return count;
 }
 
-// Tiers go by hundreds, the best first.
+// Tiers are numbered by hundreds: the best ones are 1xx.
 
 std::int64_t GlobalPvpBattleManager::GetTireByBASEPOINT(std::int64_t point, std::int32_t ranking) {
     std::vector<const COMMON_GLOBAL_PVP_INFO::tagBASEPOINT*> tiers;
@@ -240,7 +240,7 @@ std::int64_t GlobalPvpBattleManager::GetTireByBASEPOINT(std::int64_t point, std:
         if (point < tier->UpgradePoint) return reached;
         reached = tier->KIND;
     }
-    // With all points there are, the number of the best tiers is the last ranking that they admit.
+    // The points suffice for every tier. For the best ones, UpgradePoint is the last ranking that the tier admits.
     std::ranges::reverse(tiers);
     for (const auto* const tier : tiers) {
         if (tier->KIND / 100 != 1) continue;

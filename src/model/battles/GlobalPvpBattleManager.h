@@ -23,7 +23,7 @@ struct INFO_PVP_USER;
 struct INFO_PVP_USER_EXT;
 }  // namespace proto
 
-struct DATA_GLOBAL_PVP_BATTLE_TARGET_USER_DECK {  // who defends the opponent
+struct DATA_GLOBAL_PVP_BATTLE_TARGET_USER_DECK {  // the heroes who defend the opponent
     static constexpr std::string_view ID = GameEvent::ID::DATA_GLOBAL_PVP_BATTLE_TARGET_USER_DECK;
     struct HeroInfo {
         ObjID heroID;
@@ -45,7 +45,7 @@ struct PvpUser {
     std::string name, guildNick;
     std::int64_t guildMark = 0;
     std::uint64_t imageID = 0;
-    std::int32_t castleLV = 0, rank = 0;  // the commander's
+    std::int32_t castleLV = 0, rank = 0;  // rank of the commander
     std::int64_t battlePower = 0, winningPoint = 0;
     std::int32_t pvpRanking = 0;
 };
@@ -64,29 +64,29 @@ struct PvpRecord {  // a player's season so far
 
 struct PvpReplay {
     explicit PvpReplay(const proto::INFO_PVP_BATTLE_LOG& record);
-    bool IsTimeToAvenge() const;  // for a day
+    bool IsTimeToAvenge() const;  // within a day of the battle
     bool CanAvenge() const;
 
-    ObjID MyObjID;  // of the replay and of the battle
+    ObjID MyObjID;  // ids of the replay and of the battle
     bool IsAttack = false;
     std::int64_t regDate = 0;                         // seconds since 1970
-    std::int64_t MyAddPoint = 0, MyWinningPoint = 0;  // what the battle brought, and what he had then
+    std::int64_t MyAddPoint = 0, MyWinningPoint = 0;  // points that the battle brought, and the player's total then
     std::int64_t TargetAddPoint = 0, TargetWinningPoint = 0;
     PvpUser Target;
     std::int16_t ClearGrade = 0;
     std::vector<std::uint8_t> BattleUnitResult;  // Nested<proto::INFO_PVP_UNIT_RESULT>
-    std::int64_t qdtID = 0;                      // the tables that it was fought with
+    std::int64_t qdtID = 0;                      // the tables that the battle was fought with
     std::int64_t replayID = 0;                   // 0: there is none
-    std::int64_t replayVersion = 0;              // of the battle engine, which must be the same
+    std::int64_t replayVersion = 0;              // the version of the battle engine that can play it
     bool Revenge = false;
 };
 
-// Whom the player may attack.
+// The opponents that the player may attack.
 class PvpMatchList {
 public:
     struct Opponent : PvpUser {
         explicit Opponent(const proto::INFO_PVP_MATCH_USER& record);
-        std::int32_t userRetryCount = 0;  // how often he beat the player
+        std::int32_t userRetryCount = 0;  // how often the opponent beat the player
     };
 
     explicit PvpMatchList(std::int64_t nextRefreshTime = 0) : nextRefreshTime(nextRefreshTime) {}
@@ -97,19 +97,19 @@ public:
     std::string GetRefreshRemainTimeString() const;
     void UpdateWinningPoint(std::int64_t userID, std::int64_t point);
 
-    // Whom he has beaten, or takes revenge on, is no longer shown.
+    // Opponents that the player has beaten, or takes revenge on, are no longer shown.
     void AddInvisibleUser(std::int64_t userID);
     bool CheckInvisibleUser(std::int64_t userID) const;
 
-    // Who has beaten him, with his ranking and points then.
+    // Opponents that have beaten the player, with their ranking and points at that time.
     void AddDefeatedUser(std::int64_t userID, std::int32_t ranking, std::int64_t point);
     bool CheckDefeatedUser(std::int64_t userID) const { return m_defeatedBy.contains(userID); }
     std::int32_t GetDefeatUserRanking(std::int64_t userID) const;       // 3000 for others
     std::int64_t GetDefeateUserWinninPoint(std::int64_t userID) const;  // 0 for others
     std::int32_t GetRetryCount(std::int64_t userID) const;
-    int GetPenalty(std::int64_t userID) const;  // percent of the points that another battle with him will not bring
+    int GetPenalty(std::int64_t userID) const;  // how many percent fewer points another battle brings
 
-    ObjID RefreshPrice() const;  // of other opponents; it rises with each time
+    ObjID RefreshPrice() const;  // for new opponents; it rises with each refresh
 
     std::int64_t nextRefreshTime;  // seconds since 1970
     std::int32_t refreshCount = 0;
@@ -124,12 +124,12 @@ private:
     std::map<std::int64_t, Result> m_defeatedBy;
 };
 
-// Category: how it is sold, KIND: the slot, Value1: the row of the goods.
+// The arena's market. Of an item, Category is how it is sold, KIND the slot, and Value1 the row of the goods.
 class PvpMarket {
 public:
     void Clear() { m_slots.clear(); }
-    void SetSlot(const ObjID& item) { m_slots[item.KIND()] = item; }  // in the place of what was there
-    std::vector<ObjID> GetItemList() const;                           // by slot
+    void SetSlot(const ObjID& item) { m_slots[item.KIND()] = item; }  // replaces what was in the slot
+    std::vector<ObjID> GetItemList() const;                           // sorted by slot
 
     std::int64_t nextRefreshTime = 0;  // seconds since 1970
     std::int32_t refreshCount = 0;
@@ -143,7 +143,7 @@ public:
     static constexpr int MAX_SQUAD_COUNT = 3, MAX_HERO_SLOT_COUNT = 8;
 
     void UpdateSeasonInfo(const proto::INFO_PVP_SEASON& season);
-    std::int32_t Season = 0;                       // that runs, or the last one
+    std::int32_t Season = 0;                       // the current season, or the last one
     std::int64_t StartTime = 0, CompleteTime = 0;  // seconds since 1970
     bool seasonActive = false;
 
@@ -164,11 +164,11 @@ public:
         std::int64_t userID = 0, point = 0;
         bool rewarded = false;
     };
-    std::optional<SeasonRank> SeasonRankInfo;  // of the last season that he took part in
+    std::optional<SeasonRank> SeasonRankInfo;  // of the last season that the player took part in
     std::vector<PvpRecord> hallOfFame;
 
-    // Who defends him: squads by part of the battle.
-    void SetMyDefenceDeck(proto::Bytes deck, std::int32_t originalSize);  // what can't be read leaves the old one
+    // The player's defence: squads by part of the battle.
+    void SetMyDefenceDeck(proto::Bytes deck, std::int32_t originalSize);  // an unreadable deck changes nothing
     bool IsMyDefenceDeckEmpty() const;                                    // no hero is left in it
     std::map<std::int32_t, std::vector<ObjID>> myDefenceDeck;
     std::int64_t myDefenceDeckBattlePower = 0;
@@ -176,15 +176,15 @@ public:
     PvpMatchList matches;
     PvpMarket market;
     std::vector<PvpReplay> replays;
-    ObjID battleFieldTaskID;  // of the battle that goes on; empty for none
-    bool isRevenge = false;   // the battle that was chosen
-    ObjID watchedReplay;      // the last one
+    ObjID battleFieldTaskID;  // of the battle in progress; empty: none
+    bool isRevenge = false;   // whether the chosen battle is a revenge
+    ObjID watchedReplay;      // the last replay that the player watched
 
-    static std::int64_t RankingKind();  // that of the season
-    static std::int32_t MyRanking();    // there; 0 without one
+    static std::int64_t RankingKind();  // kind of the season's ranking
+    static std::int32_t MyRanking();    // the player's place in it; 0: none
     std::string GetMyRankingString() const;
     int GetActiveHeroSlotCount() const;
-    // A tier follows from the points, and among the best from the ranking. 0: none yet.
+    // The tier depends on the points, and for the best tiers also on the ranking. 0: no tier yet.
     static std::int64_t GetTireByBASEPOINT(std::int64_t point, std::int32_t ranking);
     static std::uint32_t GetTierColor(std::int64_t tier);  // RGBA
 

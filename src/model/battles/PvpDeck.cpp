@@ -16,7 +16,7 @@ int PvpDeck::OpenPlaces() {
     return std::min(GlobalPvpBattleManager::Instance().GetActiveHeroSlotCount(), kPlaces);
 }
 
-// What is kept
+// Stored decks
 
 PvpDeck PvpDeck::Defence() {
     PvpDeck deck;
@@ -47,7 +47,7 @@ void PvpDeck::SaveAttack() const {
     }
 }
 
-// What it is
+// Queries
 
 Ptr<const HeroObj> PvpDeck::At(int part, int place) const {
     const ObjID& squad = Place(part, place);
@@ -91,7 +91,7 @@ bool PvpDeck::HasSameParts(const PvpDeck& other) const {
     return true;
 }
 
-// What the player does with it
+// Changes
 
 void PvpDeck::Add(int part, const ObjID& squad) {
     if (part < 0 || part >= kParts || !User::HeroContainer().GetHeroBySquadID(squad)) return;
@@ -101,7 +101,7 @@ void PvpDeck::Add(int part, const ObjID& squad) {
         if (!At(part, place)) return void(Place(part, place) = squad);
     }
 }
-// The front places of all parts go to the best.
+// The best heroes get the front rows of all parts.
 void PvpDeck::Fill() {
     std::vector<Ptr<const HeroObj>> heroes =
         User::HeroContainer().FindAll([](const HeroObj& hero) { return !hero.SquadID.IsEmpty(); });

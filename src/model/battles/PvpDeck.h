@@ -1,5 +1,5 @@
-// Who fights in the arena: three parts of eight places, each for a hero with his squad. The last places are locked
-// until the player gets on. A plain value, so a window changes its own copy.
+// The heroes who fight in the arena: three parts of eight places, each for a hero with his squad. The last places are
+// locked until the player has progressed. A deck is a plain value, so a window can change its own copy.
 //     PvpDeck deck = PvpDeck::Defence();
 //     if (deck.IsEmpty()) deck.Fill();
 //     SendHandle::SendGS_GLOBALPVP_DECK_SET_REQ(deck);
@@ -20,21 +20,21 @@ public:
     static int OpenPlaces();  // of each part
 
     static PvpDeck Defence();     // as the server keeps it
-    static PvpDeck LastAttack();  // as he chose when he last attacked somebody
+    static PvpDeck LastAttack();  // as the player chose it for the last attack
     void SaveAttack() const;
 
-    Ptr<const HeroObj> At(int part, int place) const;  // null: the place is free, or his hero has gone
-    std::vector<ObjID> Squads(int part) const;         // in their order
+    Ptr<const HeroObj> At(int part, int place) const;  // null: the place is free, or its hero is gone
+    std::vector<ObjID> Squads(int part) const;         // in the order of their places
     std::vector<ObjID> Squads() const;
     bool IsEmpty() const { return Squads().empty(); }
     int FreePlaces(int part) const;
     std::int64_t BattlePower(int part) const;
-    bool HasSameParts(const PvpDeck& other) const;  // whatever the order in them
+    bool HasSameParts(const PvpDeck& other) const;  // in any order
 
     void Add(int part, const ObjID& squad);  // in the first free place, if there is one
     void Remove(int part, int place) { Place(part, place) = {}; }
     void Clear() { m_squads = {}; }
-    void Fill();  // with the best heroes, all places anew
+    void Fill();  // with the best heroes, after clearing all places
 
 private:
     ObjID& Place(int part, int place) {

@@ -52,24 +52,24 @@ public:
     };
     struct RankInfo {
         DateTime lastUpdatedTime;
-        std::int32_t myRankCur = 0, myRankOld = 0;  // 0: he has none
+        std::int32_t myRankCur = 0, myRankOld = 0;  // 0: no rank
         std::int64_t myRankingPoint = 0;
         std::vector<RankingObj> rankerList;
     };
     static Ptr<RankingManager> New() { return std::make_shared<RankingManager>(); }
 
     void Set(const proto::List<proto::INFO_RANKING>& rankings);
-    void Set(std::int32_t kind, const proto::List<proto::INFO_RANKING_DETAIL>& rankers);  // of a ranking that is known
+    void Set(std::int32_t kind, const proto::List<proto::INFO_RANKING_DETAIL>& rankers);  // only for a known ranking
     std::vector<std::int32_t> GetRankingKinds(std::optional<EnumRankingTargetKind> target = {}) const;
 
-    // Empty, 0 or null for a ranking that isn't known.
+    // Empty, 0 or null for an unknown ranking.
     const RankInfo& GetRanking(std::int32_t kind) const;
     std::int32_t GetMyRankingInfo(std::int32_t kind) const { return GetRanking(kind).myRankCur; }
     std::int64_t GetMyRankingPoint(std::int32_t kind) const { return GetRanking(kind).myRankingPoint; }
-    std::vector<RankingObj> GetRankers(std::int32_t kind) const;  // who have a name
+    std::vector<RankingObj> GetRankers(std::int32_t kind) const;  // only those who have a name
     const RankingObj* GetRankerByRank(std::int32_t kind, std::int32_t rank) const;
 
-    // The event in which a server's whole life counts, by seasons.
+    // The event that lasts for a server's whole life, by season.
     struct SeasonUserInfo {
         std::int64_t userID = 0;
         std::string userName;
@@ -86,8 +86,8 @@ public:
     void Set(std::int64_t curSeason, const proto::List<proto::INFO_RANK_SEASON_POINT>& seasons);
     const std::map<std::int64_t, SeasonRankInfo>& Seasons() const { return m_seasons; }
     std::int64_t CurSeason() const { return m_curSeason; }
-    std::vector<SeasonUserInfo> GetSeasonUserInfo() const;  // of this season, with those who are ranked now; best first
-    int GetMySeasonRanking() const;                         // 200 when he isn't among them
+    std::vector<SeasonUserInfo> GetSeasonUserInfo() const;  // of this season and of the current ranking; best first
+    int GetMySeasonRanking() const;                         // 200 when the player isn't among them
 
 private:
     std::map<std::int32_t, RankInfo> m_rankings;

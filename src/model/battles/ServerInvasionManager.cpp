@@ -17,7 +17,7 @@ namespace game {
 template class TDefaultObjContainer<ServerInvasionUserContainer, std::uint64_t, ServerInvasionUserObj,
                                     DATA_BASE_INFO_SERVER_INVASION_USER>;
 
-// Who fights
+// The players who fight
 
 void ServerInvasionUserObj::SetData(const proto::INFO_SERVER_INVASION_USER& record) {
     Take(nHomeServerID, record.ServerID());
@@ -42,8 +42,8 @@ void ServerInvasionManager::Load(const proto::INFO_SERVER_INVASION* invasion) {
     SeasonInfo.reset();
     if (!invasion) return;
     Update(invasion);
-    // Back from a lost connection he finds the same match. Its record has no scores, and they are asked for now and
-    // then.
+    // After a lost connection, the match is usually still the same. Its record has no scores, and the client asks for
+    // them only now and then, so the old ones are kept.
     if (before && before->nHomeServerID == MatchInfo->nHomeServerID &&
         before->nAwayServerID == MatchInfo->nAwayServerID) {
         MatchInfo->nHomeServerScore = before->nHomeServerScore;
@@ -90,7 +90,7 @@ void ServerInvasionManager::UpdateMathchHistoryInfo(const proto::GS_SERVER_INVAS
                          static_cast<std::uint64_t>(history.AwayServerScore())};
 }
 
-// What follows from it
+// State of the invasion
 
 DateTime ServerInvasionManager::EndShownUntil() const {
     return RealTimer::ToUtcTimeFrom((LastSequenceTime + COMMON_SERVER_MATCH_INFO::SERVER_INVASION_END_UI_INTERVAL) *
@@ -152,7 +152,7 @@ InvasionStep ServerInvasionManager::Step() const {
     }
 }
 
-// Messages say "home" of the server where the player is.
+// In messages, "home" is the server where the player is.
 static InvasionSide SideOf(const ServerInvasionManager& invasion, bool isHome) {
     const auto* const match = invasion.GetCurrentMatchInfo();
     const ServerInvasionUserContainer& users = *invasion.InvasionUserContainer;

@@ -1,6 +1,6 @@
-// Invasions: two servers fight over each other's cities, round after round. Here the player's own server is home, and
-// the other away, also while he is there himself.
-//     if (ServerInvasionManager::Instance().ShowBlockMsg()) return;  // he can do nothing there but go home
+// Invasions: two servers fight over each other's cities, round after round. Here "home" is the player's own server and
+// "away" the other one, even while the player is on the other one.
+//     if (ServerInvasionManager::Instance().ShowBlockMsg()) return;  // the player can only go home
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -25,7 +25,7 @@ struct ServerInvasionUserObj {
     explicit ServerInvasionUserObj(std::uint64_t id) : MyObjID(id) {}
     void SetData(const proto::INFO_SERVER_INVASION_USER& record);
 
-    const std::uint64_t MyObjID;  // his user id
+    const std::uint64_t MyObjID;  // the player's user id
     std::int32_t nHomeServerID = 0;
     std::string strName, strGuildNick;
     std::int32_t nLV = 0;
@@ -44,11 +44,11 @@ class ServerInvasionUserContainer final : public TDatabaseContainer<ServerInvasi
 public:
     static std::uint64_t ExportObjID(const proto::INFO_SERVER_INVASION_USER& record);
 
-    std::int32_t HomeServerInvasionUser = 0;                           // who invade
-    std::int32_t AwayServerTotalUser = 0, AwayServerInvasionUser = 0;  // all there, and who invade
+    std::int32_t HomeServerInvasionUser = 0;                           // players who invade
+    std::int32_t AwayServerTotalUser = 0, AwayServerInvasionUser = 0;  // all players there, and those who invade
 };
 
-struct InvasionMatchInfo {  // as the server says it where the player is; better ask for Own() and Other()
+struct InvasionMatchInfo {  // "home" is the server where the player is; better use Own() and Other()
     std::int32_t nHomeServerID = 0, nAwayServerID = 0;
     std::int64_t nHomeServerMark = 0, nAwayServerMark = 0;  // of the leading guild
     std::uint64_t nHomeServerScore = 0, nAwayServerScore = 0;
@@ -72,7 +72,7 @@ struct InvasionStep {  // what goes on between the servers, and until when
 
 class ServerInvasionManager final : public TSingleton<ServerInvasionManager> {
 public:
-    // What a message leaves out stays as it was, but for the match, which is over then.
+    // Data that a message leaves out stays as it was, except for the match, which is over then.
     void Load(const proto::INFO_SERVER_INVASION* invasion);  // as the player enters the game
     void Update(const proto::INFO_SERVER_INVASION* invasion);
     void UpdateMatchSchedule(const proto::INFO_SERVER_INVASION_SCHEDULE* schedule);
@@ -82,24 +82,24 @@ public:
 
     EnumServerMatchStatus eMatchStatus{};
     std::int32_t nFinalRound = 0;
-    // Seconds since 1970. The sequence of matches, and until when players can be registered for it.
+    // Begin and end of the sequence of matches, and until when players can be registered for it. Seconds since 1970.
     std::int64_t SeasonStartTime = 0, SeasonEndTime = 0, listUpCloseTime = 0;
-    std::int64_t LastSequenceTime = 0;  // when the last one ended
-    DateTime EndShownUntil() const;     // the end of the last one
+    std::int64_t LastSequenceTime = 0;  // when the last sequence ended
+    DateTime EndShownUntil() const;     // until when windows show its end
     std::optional<InvasionMatchInfo> MatchInfo, MatchInfo_History;
     std::optional<InvasionSeasonInfo> SeasonInfo;
     const Ptr<ServerInvasionUserContainer> InvasionUserContainer = ServerInvasionUserContainer::New();
 
-    const InvasionMatchInfo* GetCurrentMatchInfo() const;  // the last one until the next is fixed; null for none
-    bool IsShown() const;                                  // one is to come or runs, or the last one has ended lately
+    const InvasionMatchInfo* GetCurrentMatchInfo() const;  // the last match until the next is fixed; null: none
+    bool IsShown() const;                                  // a match is to come, runs, or has ended lately
     bool InProgressInvasion() const { return SeasonInfo && SeasonInfo->eStatus == EnumServerInvasionStatus::Run; }
     bool GetStatus_OpenUserList() const;
     bool CanRegistInvasionUser() const;
     InvasionStep Step() const;
-    InvasionSide Own() const;                    // the player's own server, wherever he is
-    InvasionSide Other() const;                  // against which it fights
-    int GetHomeServerID() const;                 // of these two
-    int GetAwayServerID() const;                 // 0 without a match
+    InvasionSide Own() const;                    // the player's own server, wherever the player is
+    InvasionSide Other() const;                  // the server that it fights
+    int GetHomeServerID() const;                 // id of Own()
+    int GetAwayServerID() const;                 // id of Other(); 0 without a match
     int GetRound_InvasionSiegeWarPopup() const;  // -1 without a season
 
     // On the other server, while no invasion runs, a player can do nothing but go home.

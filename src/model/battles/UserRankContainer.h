@@ -1,4 +1,4 @@
-// The ranks of players that the server tells of by itself.
+// Ranks of players that the server reports without being asked.
 //     if (User::UserRankContainer().MyRank(kind) <= 10) ...
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
@@ -24,7 +24,7 @@ struct DATA_BASE_INFO_USER_RANK {
 class UserRankContainer final : public TBaseObjContainer<UserRankContainer, UserRankObj, DATA_BASE_INFO_USER_RANK> {
 public:
     static ObjID ExportObjID(const proto::INFO_RANKING_RANKUSER& record);
-    std::int32_t MyRank(std::int32_t rankKind) const;  // 1000 when he has none
+    std::int32_t MyRank(std::int32_t rankKind) const;  // 1000: no rank
 };
 
 }  // namespace game

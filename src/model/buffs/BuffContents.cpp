@@ -188,7 +188,7 @@ std::vector<FeedbackResult> CalcAllBattleStats(const IQDTBattleUnit& unit, std::
             const BuffValue buff = Battle(unit.GetCategory()).GetBuffValue(effect);
             results.push_back({contentID, effect, base, buff, eModifier::FLOOR});
         };
-        // Of the first attack with a row, or of each.
+        // Adds a figure of the first attack that has a row, or of each attack.
         const auto addOfAttacks = [&](bool each, const auto& figure) {
             for (const ObjID& attack : unit.GetAttacks()) {
                 const auto* const row =

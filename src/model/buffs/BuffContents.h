@@ -1,4 +1,4 @@
-// What the buffs of the player and his guild make of a number: a time, a price, a capacity.
+// Applies the buffs of the player and his guild to a number, such as a time, a price or a capacity.
 //     using namespace BuffContents;
 //     Building.GetBuffedTime(EffectID(EnumBuffCategory::TimeUpgrade, EnumCategory::Building), row->Seconds, condition)
 //     Commander.ExistsBuff(EffectID(EnumBuffCategory::ExistFreeCommanderHavoir))
@@ -27,7 +27,7 @@ constexpr std::uint64_t TargetID(EnumCategory category, Tier tier) {
     return ObjID::MakeContentID(category, tier);
 }
 
-// What the player has of a building's kind, as the condition of a buff; empty when he has none.
+// The player's highest building of a kind, as the condition of a buff; empty when there is none.
 ObjID TargetCondition(eBuildingKind kind);
 constexpr ObjID TargetCondition(EnumCategory category, std::int64_t kind, std::int64_t level) {
     return ObjID(category, kind, level);
@@ -46,7 +46,7 @@ struct FeedbackResult {
 };
 
 BuffValue GetBuffValue(const BuffQuery& query);       // of the player and his guild
-BuffValue GetGuildBuffValue(const BuffQuery& query);  // of his guild alone, and of its region if his base lies there
+BuffValue GetGuildBuffValue(const BuffQuery& query);  // of the guild alone, and of its region if the base lies there
 
 class Target {
 public:
@@ -57,7 +57,7 @@ public:
     BuffValue GetBuffValue(std::uint64_t effect, const ObjID& condition = {}) const;
     bool ExistsBuff(std::uint64_t effect) const { return !GetBuffValue(effect).IsEmpty(); }
 
-    // Of a number, or of what a row's properties have of the effect, for so many.
+    // Applies buffs to a number, or to the value that a row's properties have for the effect, times `count`.
     std::int64_t GetBuffedTime(std::uint64_t effect, std::int64_t seconds, const ObjID& condition = {}) const;
     std::int64_t GetBuffedTime(std::uint64_t effect, const BuffProperties& base, const ObjID& condition = {},
                                std::int64_t count = 1) const;
@@ -65,14 +65,14 @@ public:
     std::int64_t GetBuffedQuantity(std::uint64_t effect, const BuffProperties& base, std::int64_t count = 1,
                                    BuffValue::eModifier modifier = BuffValue::eModifier::CEIL) const;
 
-    // Buffs change rewards of items and resources, and of prices only food, oil, iron and dollars.
+    // Buffs apply to rewards of items and resources, and in prices only to food, oil, iron and dollars.
     ContentValue GetBuffedReward(std::uint64_t effect, const ContentValue& reward) const;
     ContentValue GetBuffedAssetConsumption(std::uint64_t effect, const ContentValue& price,
                                            const ObjID& condition = {}) const;
     void ApplyBuffedRewards(std::uint64_t effect, std::span<ContentValue> rewards) const;
     void ApplyBuffedAssetConsumptions(std::uint64_t effect, std::span<ContentValue> prices,
                                       const ObjID& condition = {}) const;
-    // The resources among the prices, or the items, as the effect says.
+    // Only the resources among the prices, or only the items, depending on the effect.
     std::vector<FeedbackResult> GetConsumptions(std::uint64_t effect, std::span<const ObjID> prices,
                                                 std::int64_t count = 1) const;
 
@@ -87,7 +87,7 @@ inline constexpr Target Building{EnumCategory::Building}, Commander{EnumCategory
 constexpr Target Unit(std::uint64_t tier = 0) {
     return Target(EnumCategory::Unit, tier);
 }
-constexpr Target Battle(EnumCategory units) {  // what units of that category are worth in a fight
+constexpr Target Battle(EnumCategory units) {  // for units of that category in battle
     return Target(EnumCategory::Battle, static_cast<std::uint64_t>(units));
 }
 constexpr Target Missile(std::uint64_t tier) {
@@ -97,16 +97,17 @@ constexpr Target Squad(std::uint64_t tier) {
     return Target(EnumCategory::Squad, tier);
 }
 
-std::int64_t ApplyBuffedRate(std::uint64_t effect, const ObjID& rate);  // a chance for the thing that it names
+std::int64_t ApplyBuffedRate(std::uint64_t effect, const ObjID& rate);  // rate: a thing, with its chance in Value1
 
-// What a hero brings with him, by his rows and what he wears, on top of the buffs before.
+// Adds the buffs of a hero's rows and equipment to `sum`.
 BuffValue GetHeroBuffValue(const HeroObj& hero, std::uint64_t effect, BuffValue sum = {});
-// Of a troop, with that; or with the skills by which its heroes help all of it.
+// A quantity of a troop with its buffs and those of its hero, or with the skills of its heroes that help the whole
+// troop.
 std::int64_t GetTroopQuantity(const HeroObj& hero, std::uint64_t effect, std::int64_t quantity);
 std::int64_t GetTroopQuantity(std::span<const Ptr<const HeroObj>> heroes, std::uint64_t effect, std::int64_t quantity);
-std::int64_t GetBuffedCP_GlobalPVP(const HeroObj& hero);  // his command points where guilds and titles don't count
+std::int64_t GetBuffedCP_GlobalPVP(const HeroObj& hero);  // command points without the buffs of guild and titles
 
-// The numbers of a unit in battle, in the order of `stats`; of damage one for each of its attacks.
+// The stats of a unit in battle, in the order of `stats`; for damage, one result for each attack.
 std::vector<FeedbackResult> CalcAllBattleStats(const IQDTBattleUnit& unit, std::span<const EnumBuffCategory> stats);
 
 EnumCategory UnitClassOf(EnumCategory units);  // Bionic, Mechanic or none

@@ -15,7 +15,7 @@ Ptr<CUserBuffManager> CUserBuffManager::New(EnumBuffType type) {
 
 void CUserBuffManager::Grant(const BuffSource& source, std::span<const ObjID> skills) {
     std::vector<const IQDTBuff*> buffs = BuffContents::ExtractBuffs(skills, m_type);
-    if (buffs.empty() && !m_grants.contains(source)) return;  // as most things do
+    if (buffs.empty() && !m_grants.contains(source)) return;  // most sources grant no buffs
     auto& granted = m_grants[source];
     if (granted != buffs) {
         for (const IQDTBuff* const buff : granted) {
@@ -43,7 +43,7 @@ void CUserBuffManager::ForEach(const BuffQuery& query, const Step& step) const {
     if (all != query.target) visit(all);
 }
 
-// Some count for a few things only.
+// Some buffs apply only when `query.condition` meets their requirements.
 static void Add(BuffValue& sum, const IQDTBuff& buff, const BuffQuery& query) {
     if (!Util::VerifyRequirementsBuff(buff.GetTargetRequirement(), query.condition)) return;
     sum = CBuffHelper::GetBuffValue(buff.GetProperties(), query.effect, sum);

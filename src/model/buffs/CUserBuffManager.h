@@ -1,7 +1,7 @@
-// The buffs that the player has, and from what. Each source says what it grants now; that takes the place of what it
-// granted before, so nobody withdraws anything.
+// Keeps the player's buffs by their source. A source always reports everything that it grants now, which replaces what
+// it granted before.
 //     User::CUserBuffManager().Grant({eBuffContributor::UnitEnhance, statID}, row->GroupBuffs);
-// What they make of a number is asked in BuffContents.h. A guild has two more of these.
+// BuffContents.h applies the buffs to a number, such as a price. The player's guild has two more of these managers.
 #pragma once
 #include <span>
 #include <vector>
@@ -16,7 +16,7 @@ struct IQDTBuff;
 
 struct BuffSource {
     eBuffContributor contributor{};
-    ObjID id = {};  // which building, hero or skin; empty when there is only one
+    ObjID id = {};  // the building, hero or skin; empty if there can be only one source
     auto operator<=>(const BuffSource&) const = default;
 };
 }  // namespace game
@@ -31,23 +31,23 @@ struct std::hash<game::BuffSource> {
 namespace game {
 
 struct BuffQuery {
-    std::uint64_t target = 0;  // what is buffed, and of which tier; buffs for tier 0 count for all
-    std::uint64_t effect = 0;  // which of its numbers
-    ObjID condition = {};      // the very thing with its level, since some buffs count for a few only
+    std::uint64_t target = 0;  // category and tier of what is buffed; buffs for tier 0 apply to all tiers
+    std::uint64_t effect = 0;  // which of the target's numbers
+    ObjID condition = {};      // the thing itself and its level, for buffs that apply only to some
     EnumBuffRecipient recipient = EnumBuffRecipient::Own;
 };
 
 class CUserBuffManager final {
 public:
-    // A source may name buffs of any type; these are kept.
+    // Keeps only buffs of the given type; sources may name others, too.
     explicit CUserBuffManager(EnumBuffType type = EnumBuffType::Passive) : m_type(type) {}
     static Ptr<CUserBuffManager> New(EnumBuffType type = EnumBuffType::Passive);
 
     void Grant(const BuffSource& source, std::span<const ObjID> skills = {});  // none: it grants nothing any more
-    int Changes() const { return m_changes; }  // another number than before: what was summed up is out of date
+    int Changes() const { return m_changes; }  // when this changes, cached sums are out of date
 
-    BuffValue GetBuffValue(const BuffQuery& query, BuffValue sum = {}) const;                 // on top of those before
-    BuffValue GetBuffValue(const BuffQuery& query, bool (*counts)(const BuffSource&)) const;  // from such sources alone
+    BuffValue GetBuffValue(const BuffQuery& query, BuffValue sum = {}) const;                 // added to `sum`
+    BuffValue GetBuffValue(const BuffQuery& query, bool (*counts)(const BuffSource&)) const;  // where `counts` is true
     std::vector<const IQDTBuff*> GetBuffs(const BuffQuery& query) const;  // for the target, whatever their effect
 
 private:

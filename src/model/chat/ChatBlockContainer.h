@@ -1,4 +1,4 @@
-// The players whose chat the player doesn't want to read.
+// The players whose messages the player has blocked.
 #pragma once
 #include <string>
 

@@ -20,7 +20,7 @@ static void TellLater(std::string_view eventID) {
     GameEventHandler::Instance().AddUpdatedEvent(eventID);
 }
 
-// Almost always at the end; pages come before all that is there.
+// Keeps the messages sorted by time. New ones nearly always go to the end, and pages of older ones to the beginning.
 static void Insert(ChatContainer::Chats& chats, const Ptr<ChatObj>& chat) {
     const auto when = [](const Ptr<ChatObj>& one) { return std::tuple(one->SendTime, one->ChatID); };
     chats.insert(std::ranges::upper_bound(chats, when(chat), {}, when), chat);
@@ -47,7 +47,7 @@ Ptr<ChatObj> ChatContainer::Upsert(const proto::INFO_CHAT_BASE* record, EnumChat
     const auto orDefault = [](std::int32_t skin, std::int32_t usual) { return skin ? skin : usual; };
     using Skins = COMMON_CUSTOMIZING_INFO;
     SkinInfo& skin = m_skins[chat->SenderUserID];
-    if (skin.SendTime <= chat->SendTime) {  // not by an older page
+    if (skin.SendTime <= chat->SendTime) {  // an older page doesn't change the skin
         skin = {orDefault(chat->SkinPortrait, Skins::DEFAULT_PORTRAIT_SKIN_KIND),
                 orDefault(chat->SkinTalkBox, Skins::DEFAULT_TALKBOX_SKIN_KIND),
                 orDefault(chat->SkinNameBG, Skins::DEFAULT_NAME_SKIN_KIND), chat->SendTime};
@@ -105,7 +105,7 @@ ChatContainer::Chats ChatContainer::GetRoomChatList(std::int64_t roomID) const {
 Ptr<ChatObj> ChatContainer::GetChatRoomLatestChat() const {
     Ptr<ChatObj> latest;
     for (const auto& [roomID, chats] : m_rooms) {
-        if (!ChatManager::ChatRoomContainer().GetRoom(roomID)) continue;  // they came after the player had left
+        if (!ChatManager::ChatRoomContainer().GetRoom(roomID)) continue;  // the player has left the room
         for (const auto& chat : chats) {
             if (latest && chat->SendTime <= latest->SendTime) continue;
             if (!ChatManager::ChatBlockContainer().IsBlockUser(chat->SenderUserID)) latest = chat;

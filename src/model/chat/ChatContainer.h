@@ -1,5 +1,5 @@
-// Every message that has come, oldest first: by channel, and by room for those written in one. Messages of blocked
-// players are kept and left out of what is shown, so that older pages can be asked for beyond them.
+// Keeps all received chat messages, the oldest first, by channel or by room. Messages of blocked players are kept but
+// not shown, so that pages of still older messages can be requested.
 #pragma once
 #include <cstdint>
 #include <map>
@@ -13,7 +13,7 @@
 
 namespace game {
 
-struct CHAT_TRANSLATED {  // or its translation was hidden
+struct CHAT_TRANSLATED {  // a translation was shown or hidden
     static constexpr std::string_view ID = GameEvent::ID::CHAT_TRANSLATED;
     std::int64_t chatID = 0;
 };
@@ -28,30 +28,30 @@ public:
         std::int64_t SendTime = 0;
     };
 
-    // The message that is stored; null when there is none, or nothing to show in it.
+    // Returns the stored message, or null if there is nothing to show.
     Ptr<ChatObj> Upsert(const proto::INFO_CHAT_BASE* record, EnumChatType channel, std::int64_t roomID,
                         ChatEvent event);
     Ptr<ChatObj> GetData(std::int64_t chatID) const;
-    void LeaveGuild(std::int64_t guildID);  // its channel goes, with what is still on its way
+    void LeaveGuild(std::int64_t guildID);  // clears the guild's channel, and ignores its late messages
     void RemoveChatByRoom(std::int64_t roomID);
     void Clear();
 
-    // Without blocked players.
+    // These leave out the messages of blocked players.
     Chats GetCurrentChatList(EnumChatType channel) const;
     Chats GetRoomChatList(std::int64_t roomID) const;
-    Ptr<ChatObj> GetChatRoomLatestChat() const;  // of all rooms
+    Ptr<ChatObj> GetChatRoomLatestChat() const;  // the newest in all rooms
 
-    Ptr<ChatObj> GetLastChatOfRoom(std::int64_t roomID) const;  // whoever wrote it; null without one
+    Ptr<ChatObj> GetLastChatOfRoom(std::int64_t roomID) const;  // from anybody; null: the room has no messages
 
-    // Where the next older page begins, whoever wrote there.
-    std::int64_t GetOldiestChatID(EnumChatType channel) const;       // 0 without a message
-    std::int64_t GetOldiestChatIDOfRoom(std::int64_t roomID) const;  // -1 likewise
+    // The oldest message, also of a blocked player. The next older page is requested from there.
+    std::int64_t GetOldiestChatID(EnumChatType channel) const;       // 0: no messages
+    std::int64_t GetOldiestChatIDOfRoom(std::int64_t roomID) const;  // -1: no messages
 
-    // A page was asked for: whether its answer scrolls to the newest message.
+    // Remembers, until the requested page comes, whether it scrolls the list to the newest message.
     void SetCallback_OnGetACK(EnumChatType channel, bool needScrollReset) { m_askedPages[channel] = needScrollReset; }
     std::optional<bool> TakeCallback_OnGetACK(EnumChatType channel);
 
-    const SkinInfo* GetSkinData(std::int64_t userID) const;  // as he last wrote; null before he has
+    const SkinInfo* GetSkinData(std::int64_t userID) const;  // as of the player's last message; null without one
     void TranslateChat(std::int64_t chatID);                 // shows, hides or fetches the translation
 
 private:

@@ -23,7 +23,7 @@ game::ChatBlockContainer& ChatManager::ChatBlockContainer() {
 }
 
 void ChatManager::Reset() {
-    m_rooms->Clear(eFollowProcess::No);  // its pins stay
+    m_rooms->Clear(eFollowProcess::No);  // the rooms stay pinned
     m_chats.Clear();
     m_blocked->Clear();
     m_newInChannel.clear();
@@ -39,7 +39,8 @@ static bool IsReading(const ChatObj& chat) {
     return window.CurrTab() == ChatTab::GUILD && chat.Type == EnumChatType::Chat_GUILD;
 }
 
-// What is older than a second came with a page, and only counts when newer ones did.
+// The first message that counts as new must be less than a second old, since older ones come with pages. After that,
+// every message counts that wasn't sent before it.
 void ChatManager::AddNewChat(const ChatObj& chat) {
     constexpr std::int64_t kLive = 1000;  // milliseconds
     if (chat.IsMyChatting() || IsReading(chat)) return;

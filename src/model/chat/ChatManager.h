@@ -21,18 +21,18 @@ public:
     static game::ChatContainer& ChatContainer();
     static game::ChatRoomContainer& ChatRoomContainer();
     static game::ChatBlockContainer& ChatBlockContainer();
-    void Reset();  // another player may log in
+    void Reset();  // forgets everything, since another player may log in
 
     void AddNewChat(const ChatObj& chat);
     void RemoveNewChat(std::int64_t roomID) { m_newInRoom.erase(roomID); }
     void ClearNewChatInfo(EnumChatType channel) { m_newInChannel.erase(channel); }
-    bool ExistNewChat(EnumChatType channel) const;  // of the guild's channel, or of rooms of a kind
+    bool ExistNewChat(EnumChatType channel) const;  // in the guild's channel, or in any room of that type
 
-    // Rooms that the player leaves, until the server has answered: he wasn't thrown out of them.
+    // Rooms that the player has asked to leave. The server sends the same answer when he is kicked.
     void ReserveLeaveRoom(std::int64_t roomID) { m_leaving.insert(roomID); }
     bool TakeReservedLeave(std::int64_t roomID) { return m_leaving.erase(roomID) > 0; }
 
-    // A first message to another player, on its way: the server makes a room of it and tells which.
+    // The first message to another player, until the server answers with the id of the room that it has created for it.
     struct FirstMessage {
         std::int64_t TargetUserID = 0;
         std::function<void(std::int64_t roomID)> OnRecved;
@@ -47,7 +47,7 @@ private:
     game::ChatContainer m_chats;
     Ptr<game::ChatRoomContainer> m_rooms;
     Ptr<game::ChatBlockContainer> m_blocked;
-    std::map<EnumChatType, std::int64_t> m_newInChannel;  // when the newest one that counts was sent
+    std::map<EnumChatType, std::int64_t> m_newInChannel;  // when the newest unread message was sent
     std::map<std::int64_t, std::int64_t> m_newInRoom;
     HashSet<std::int64_t> m_leaving;
 };

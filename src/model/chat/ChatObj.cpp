@@ -18,9 +18,9 @@ namespace game {
 
 namespace {
 struct Kind {
-    int first, last;  // of eChatSystemType
+    int first, last;  // a range of eChatSystemType
     bool isSystem;
-    EnumChatType channel;  // Chat_END: the one in which it came
+    EnumChatType channel;  // Chat_END: the channel in which the message came
     std::string_view block = {};
 };
 }  // namespace
@@ -68,7 +68,7 @@ ChatProperty::ChatProperty(const std::string& json) {
     }
 }
 
-// The web service leaves them in a place's "<" and ">".
+// Decodes HTML references: the web service returns the place "<12,34>" as "&lt;12,34&gt;".
 static std::string WithoutReferences(std::string text) {
     static constexpr std::pair<std::string_view, std::string_view> kReferences[] = {
         {"&lt;", "<"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&amp;", "&"}};

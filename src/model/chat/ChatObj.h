@@ -1,4 +1,4 @@
-// One message of the chat. What came is kept, and what players read is made of it in their language.
+// A chat message. It keeps what the server sent, and makes the text that players read from it, in their language.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -15,10 +15,10 @@ struct INFO_CHAT_BASE;
 
 struct ChatText {
     std::string Message;  // empty: there is nothing to show
-    std::string Link;     // where a click leads: "12,34" is a place; a raid's details
+    std::string Link;     // where a click leads, such as the place "12,34"; for a raid, its details
 };
 
-struct ChatProperty {  // of a notice
+struct ChatProperty {  // a notice's text and parameters
     explicit ChatProperty(const std::string& json);
 
     std::string TextKey;
@@ -33,7 +33,7 @@ struct ChatObj {
     const std::string& Link() const { return Shown().Link; }
 
     bool IsUserChatting() const;   // written by a player
-    bool IsUserFiltering() const;  // what he wrote or shared, without the words that nobody wants to read
+    bool IsUserFiltering() const;  // written or shared by a player, so that banned words are replaced
     bool IsSystemChat() const;
     bool IsMyChatting() const;
     bool UseSystemLabelColor() const;
@@ -42,7 +42,7 @@ struct ChatObj {
 
     bool HasTranslate() const { return !MsgTranslated.empty(); }
     const std::string& ShownText() const { return ShowTranslate && HasTranslate() ? MsgTranslated : Message(); }
-    void SetTranslatedText(std::string_view text);  // the first one stays
+    void SetTranslatedText(std::string_view text);  // only the first translation is kept
 
     EnumChatType Type;  // the channel that shows it
     eChatSystemType SystemType{};
@@ -50,19 +50,19 @@ struct ChatObj {
     std::int64_t RoomID = 0;    // 0 outside rooms
     std::int64_t SendTime = 0;  // seconds since 1970
 
-    std::int32_t ServerID = 0;  // from which it came
+    std::int32_t ServerID = 0;  // the server that the message came from
     std::int64_t SenderUserID = 0, SenderGuildID = 0;
     std::string SenderUserName, SenderGuildNickName;
     std::uint64_t SenderPortraitIndex = 0;
     std::int32_t SenderUserLevel = 0, SenderUserRank = 0, VipLevel = 0;
-    std::int64_t SenderUserRoleKind = 0;  // his title on this server; 0 without one
+    std::int64_t SenderUserRoleKind = 0;  // the sender's title on this server; 0: none
     std::int32_t SkinPortrait = 0, SkinTalkBox = 0, SkinNameBG = 0;
     std::int64_t ReceiverUserID = 0;
     std::uint64_t ReceiverPortraitIndex = 0;
     std::string ReceiverUserName, ReceiverGuildNickName;
 
     std::string SentMessage, SentParam;
-    std::optional<ChatProperty> Property;  // only of a notice
+    std::optional<ChatProperty> Property;  // only for notices
 
     std::string MsgTranslated;
     bool ShowTranslate = false;

@@ -32,7 +32,7 @@
 
 namespace game {
 
-// Nothing: the message stays as it came, because a parameter is missing or names what we don't know.
+// Empty when a parameter is missing or unknown; the message is then shown as the server sent it.
 using Made = std::optional<std::string>;
 
 template <class... Args>
@@ -76,7 +76,7 @@ static std::string ColoredEquipment(std::int64_t kind, std::int64_t tier) {
     return Util::MakeColoredBBCodeText(Util::GetEquipmentName(kind), Util::GetEquipmentTierColor(level));
 }
 
-// A player who was lucky with a box.
+// The notice that a player was lucky with a random box.
 static Made LuckyDraw(const ChatObj& chat, const ChatProperty& p) {
     const std::int64_t kind = NumberOr0(p.Param[2]), amount = NumberOr0(p.Param[3]);
     const auto* const package = RowOf<COMMON_PACKAGE_INFO>(NumberOr0(p.Param[0]));
@@ -237,7 +237,7 @@ static Made MakeNotice(const ChatObj& chat, const ChatProperty& p) {
     }
 }
 
-// What a notice tells beside its text: where a click leads, or how a raid went.
+// The link of a notice: where a click leads, or how a raid went.
 static Made MakeLink(eChatSystemType type, const ChatProperty& p) {
     using enum eChatSystemType;
     const auto& P = p.Param;
@@ -278,7 +278,7 @@ std::optional<ChatParser::Place> ChatParser::FindPlace(std::string_view text) {
     return {};
 }
 
-// In the reader's language where we can; what players named keeps its name.
+// The name of a shared object: translated if possible, unless a player chose the name.
 static std::string SharedName(EnumCategory category, std::int64_t kind, int level, const std::string& name) {
     const auto textOf = [&](const auto* row) { return row ? Util::Text(row->Name) : name; };
     switch (category) {
@@ -304,7 +304,7 @@ static std::string SharedPlace(const std::string& message) {
     const auto parts = Split(message, ';');
     const auto category = ParseNumber<int>(parts[0]);
     const auto kind = parts.size() < kParts ? std::nullopt : ParseNumber<std::int64_t>(parts[1]);
-    if (!category || !kind) return message;  // somebody wrote it himself
+    if (!category || !kind) return message;  // a player typed the place by hand
     const int level = ParseNumber<int>(parts[2]).value_or(0);
     const std::string name = SharedName(static_cast<EnumCategory>(*category), *kind, level, std::string(parts[3]));
     return Util::MakeNameTagText(level == 0 ? "" : std::to_string(level), parts[4], name + std::string(parts[5]));

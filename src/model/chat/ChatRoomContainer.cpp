@@ -131,7 +131,7 @@ std::uint64_t ChatRoomContainer::ExportObjID(const proto::INFO_CHATROOM_INITIAL&
 
 std::vector<Ptr<const ChatRoomObj>> ChatRoomContainer::GetAllRoom() const {
     struct Place {
-        std::ptrdiff_t pin;  // behind all pins for others
+        std::ptrdiff_t pin;  // place among the pinned rooms; the others come behind them
         std::int64_t lastTime, roomID;
         Ptr<const ChatRoomObj> room;
     };
@@ -152,7 +152,7 @@ std::vector<Ptr<const ChatRoomObj>> ChatRoomContainer::GetAllRoom() const {
     return rooms;
 }
 Ptr<const ChatRoomObj> ChatRoomContainer::GetPersonalRoom(std::int64_t targetUserID) const {
-    if (targetUserID == 0) return nullptr;  // which many rooms have while their partner isn't known
+    if (targetUserID == 0) return nullptr;  // rooms whose partner isn't known yet also have 0
     const auto rooms = GetAllRoom();
     const auto found = std::ranges::find_if(rooms, [&](const auto& room) {
         return room->IsPersonal() && room->GetPersonalChatTargetUID() == targetUserID;

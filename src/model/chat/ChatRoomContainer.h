@@ -1,4 +1,4 @@
-// The rooms in which the player talks with one other or with a group.
+// The chat rooms in which the player talks with another player or with a group.
 //     for (const auto& room : ChatManager::ChatRoomContainer().GetAllRoom()) Show(room->GetTitle());
 #pragma once
 #include <string>
@@ -31,17 +31,17 @@ struct ChatRoomObj {
     explicit ChatRoomObj(std::uint64_t id) : MyObjID(id) {}
     void SetData(const proto::INFO_CHATROOM& record);  // with its members
     void SetData(const proto::INFO_CHATROOM_INITIAL& record);
-    void SetData(const ChatRoomObj& made);  // one that was created just now
+    void SetData(const ChatRoomObj& made);  // a room that was just created
 
     std::int64_t RoomID() const { return static_cast<std::int64_t>(MyObjID); }
     bool IsPersonal() const { return Type == eCHATROOM_TYPE::CHATROOM_PERSONAL; }
     EnumChatType ChatType() const { return IsPersonal() ? EnumChatType::Chat_PERSONAL : EnumChatType::Chat_GROUP; }
 
     std::string GetTitle() const;                   // the partner's name, or the group's
-    std::string GetTitleBar() const;                // the same with what it is, or how many are in it
-    std::int64_t GetPersonalChatTargetUID() const;  // 0 while nobody can tell
-    Ptr<ChatObj> GetLastChat() const;               // whoever wrote it; null without one, as the next is
-    Ptr<ChatObj> GetLastChatOfUser() const;         // neither of the system nor of a blocked player
+    std::string GetTitleBar() const;                // "Chat with Kim", or a group's name and size
+    std::int64_t GetPersonalChatTargetUID() const;  // 0 while the partner isn't known
+    Ptr<ChatObj> GetLastChat() const;               // from anybody; null: the room has no messages
+    Ptr<ChatObj> GetLastChatOfUser() const;         // not from the system or a blocked player; may be null
     const ChatRoomMember* GetMember(std::int64_t userID) const;
     const ChatRoomMember* GetMaster() const { return GetMember(MasterID); }
 
@@ -51,10 +51,10 @@ struct ChatRoomObj {
     const std::uint64_t MyObjID;
     eCHATROOM_TYPE Type{};
     std::int64_t MasterID = 0;
-    std::int64_t ReceiverID = 0;  // of a personal room, as it was created
+    std::int64_t ReceiverID = 0;  // in a personal room, the player for whom it was created
     std::uint64_t ReceiverPortrait = 0;
     std::string Title, Description;
-    std::vector<ChatRoomMember> Members;  // known only once the room was opened
+    std::vector<ChatRoomMember> Members;  // complete only after the room has been opened
     std::int32_t MemberCount = 0;
     std::int32_t NewChatCount = 0;
     std::int64_t LastReadID = 0, FirstChatID = 0;
@@ -76,7 +76,7 @@ public:
     }
     void RemoveRoom(std::int64_t roomID) { Remove(static_cast<std::uint64_t>(roomID)); }  // with its messages
 
-    // Those that the player pinned, then the others by their last message. Rooms with a blocked player are left out.
+    // Pinned rooms come first, then the others, the latest message first. Rooms with a blocked player are left out.
     std::vector<Ptr<const ChatRoomObj>> GetAllRoom() const;
     Ptr<const ChatRoomObj> GetPersonalRoom(std::int64_t targetUserID) const;
 

@@ -11,7 +11,7 @@ static void Tell(const ChatObj& chat) {
     Raise(CHAT_TRANSLATED{chat.ChatID});
 }
 
-// Others who read that language needn't ask the service again.
+// Sends the translation to the game server, so that others who read that language needn't request it again.
 static void Share(const ChatObj& chat, const TransData& translated) {
     if (chat.SystemType == eChatSystemType::CHATTYPE_SERVER) {
         SendHandle::SendChatTrans_Server(chat.ChatID, translated.dstText, translated.dstLanguage);
@@ -29,7 +29,7 @@ void ChatContainer::TranslateChat(std::int64_t chatID) {
     }
     const std::string text = chat->IsUserFiltering() ? Util::CorrectBannedWord(chat->SentMessage) : chat->Message();
     TranslateHelper::Instance().Translate(text, [chatID](const TransData& translated) {
-        const auto stored = ChatManager::ChatContainer().GetData(chatID);  // its room may be gone
+        const auto stored = ChatManager::ChatContainer().GetData(chatID);  // may be gone with its room
         if (!stored || translated.srcLanguage == translated.dstLanguage) return;
         stored->SetTranslatedText(translated.dstText);
         stored->ShowTranslate = true;

@@ -134,11 +134,11 @@ bool ChatUIHelper::SendChat(std::string_view text, Emoticons emoticons) {
         if (!room->IsPersonal()) return SendHandle::SendChatToGroup(text, WhoWrites(), CHATTYPE_GROUP, CurrRoomID);
         return SendToPlayer(text, CurrRoomID, room->GetPersonalChatTargetUID(), {});
     }
-    // A room that is gone was for others than the last player written to.
+    // When the chosen room is gone, nothing is sent, because TargetUserID may be a player of another room.
     if (m_currTab != ChatTab::PERSONAL || CurrRoomID != kRoomToCome) return false;
     return SendToPlayer(text, 0, TargetUserID, [target = TargetUserID](std::int64_t roomID) {
         ChatUIHelper& window = Instance();
-        if (window.CurrRoomID != kRoomToCome || window.TargetUserID != target) return;  // he reads another one by now
+        if (window.CurrRoomID != kRoomToCome || window.TargetUserID != target) return;  // the player has moved on
         window.CurrRoomID = roomID;
         Raise(UI_CHATROOM_CREATED{roomID});
     });

@@ -1,4 +1,4 @@
-// Where the player is in the chat: in which channel or room, and what he writes goes there.
+// The player's place in the chat: the channel or room that he reads, and where his messages go.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -18,21 +18,21 @@ public:
     ChatTab CurrTab() const { return m_currTab; }
     enum class SelectFirstRoom { No, Yes };
     void ChangeTab(ChatTab tab, SelectFirstRoom select = SelectFirstRoom::Yes);
-    void ChangeTab(int tab);  // beyond the last one is the first, and the other way round
+    void ChangeTab(int tab);  // wraps around at both ends
 
     std::int64_t CurrRoomID = 0;    // 0: none
-    std::int64_t TargetUserID = 0;  // whom kRoomToCome is for
+    std::int64_t TargetUserID = 0;  // the other player in kRoomToCome
     bool DidCallGetRoomInfo = false;
 
     Ptr<const ChatRoomObj> GetCurrentRoom() const;  // null in a channel
     ChatContainer::Chats GetChatList() const;
     Ptr<ChatObj> GetCurrentChat() const;  // the newest one; null without one
-    std::string GetDefaultText() const;   // where the player writes, while he hasn't
+    std::string GetDefaultText() const;   // shown while there are no messages
     std::string GetBarTitle() const;
     bool NewChatAlarm(ChatTab tab) const;
 
     enum class Emoticons { Refused, Allowed };
-    bool SendChat(std::string_view text, Emoticons emoticons);  // false when it didn't leave
+    bool SendChat(std::string_view text, Emoticons emoticons);  // false: nothing was sent
 
     static ChatTab GetTab(EnumChatType channel);
 

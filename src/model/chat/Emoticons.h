@@ -6,6 +6,6 @@
 namespace game::Util {
 
 bool OwnEmoticon(std::int32_t group);
-bool CanSendEmoji(std::string_view text);  // by the first sticker in it
+bool CanSendEmoji(std::string_view text);  // checks only the first sticker in the text
 
 }  // namespace game::Util

@@ -1,4 +1,4 @@
-// The rooms that the player keeps at the top of his list, in that order. What changes them saves them.
+// The chat rooms that the player has pinned to the top of his list, in their order. Every change is saved.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -10,7 +10,7 @@ inline constexpr std::size_t N_MAX_PINNED_ROOM_COUNT = 3;
 void Load();  // of the player who has logged in
 const std::vector<std::int64_t>& Get();
 bool Has(std::int64_t roomID);
-bool Add(std::int64_t roomID);  // false when there are as many as may be
+bool Add(std::int64_t roomID);  // false: no more rooms can be pinned
 void Remove(std::int64_t roomID);
 void Adjust();  // forgets rooms that are gone
 

@@ -32,7 +32,7 @@ void AlarmManager::Reset() {
 
 void AlarmManager::Update() {
     if (!GameFlow::IsInGame()) return;
-    std::vector<Alarm> due;  // to ring last, since it may add and remove sources
+    std::vector<Alarm> due;  // rung after the loop, because an alarm may add and remove sources
     for (auto& [name, source] : m_sources) {
         if (source.alarm && RealTimer::IsPastTime(source.alarm->time)) {
             due.push_back(std::move(*source.alarm));

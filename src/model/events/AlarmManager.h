@@ -1,5 +1,5 @@
-// Notices that come at their time: a siege begins, a reward is near. A source names its next alarm; when that has rung,
-// it is asked for the one after. One without any is asked again every ten seconds.
+// Rings alarms at their time, for example when a siege begins or a reward is near. Each source names its next alarm. It
+// is asked again once that has rung, or every ten seconds while it has none.
 //     AlarmManager::Instance().Add("ItemBuff", [] { return std::optional(Alarm{endOfBuff, [](TimeSpan) { … }}); });
 #pragma once
 #include <functional>
@@ -15,16 +15,16 @@ namespace game {
 
 struct Alarm {
     DateTime time;
-    std::function<void(TimeSpan late)> ring;  // late: the player was elsewhere, or his device slept
+    std::function<void(TimeSpan late)> ring;  // late: by how much, for example because the device slept
 };
 
 class AlarmManager final : public TSingleton<AlarmManager> {
 public:
     using Source = std::function<std::optional<Alarm>()>;
 
-    void Add(std::string_view name, Source next);  // in the place of the one of that name
+    void Add(std::string_view name, Source next);  // replaces a source of the same name
     void Remove(std::string_view name);
-    void Reset();   // those of the game alone, once the player is in his base
+    void Reset();   // keeps only the game's own sources; called when the player enters his base
     void Update();  // once a frame
 
 private:

@@ -1,5 +1,5 @@
-// When the pictures of the event notice were last changed, as far as the player has seen them since the game began: a
-// picture that is newer than that is downloaded again.
+// Remembers which pictures of the event notice the player has seen since the program started, by the time of their
+// upload. A picture that was changed since then is downloaded again.
 //     if (!EventNoticeImageUploadTime::IsKnown(slot, banner.SaveDate)) ...
 #pragma once
 #include <map>
@@ -11,7 +11,7 @@ namespace game {
 
 class EventNoticeImageUploadTime {
 public:
-    // Whether the slot showed just this picture before; from now on it does.
+    // Whether the slot has already shown this very picture. From now on, it counts as shown.
     static bool IsKnown(int slot, DateTime uploaded) {
         const auto [known, isNew] = s_shown.try_emplace(slot, uploaded);
         return !isNew && std::exchange(known->second, uploaded) == uploaded;

@@ -41,7 +41,7 @@ EventRanking RankingOf(const LiveEvent& event) {
     }
     const auto schedule = User::MissionScheduleContainer().GetData(event.id);
     if (!schedule) return {};
-    // The server's record may name no group, as where missions are the rewards; the tables always do.
+    // The reward group comes from the tables; the server's record may lack it where missions give the rewards.
     const auto& events = COMMON_MISSION_EVENT_INFO::Instance();
     EventRanking ranking{.kind = static_cast<std::int32_t>(MissionEventManager::Get_RankingKind(schedule.get()))};
     std::int64_t sequence = 1;

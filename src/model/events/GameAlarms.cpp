@@ -79,7 +79,7 @@ std::optional<SiegeEvent> FindNearSiegeWarEvent() {
 std::optional<Alarm> NextSiegeAlarm() {
     const auto siege = FindNearSiegeWarEvent();
     if (!siege || (siege->status != EnumSiegeWarStatus::Wait && siege->status != EnumSiegeWarStatus::Run)) return {};
-    constexpr TimeSpan kSync = 2s;  // until then the server has told of the city's new state
+    constexpr TimeSpan kSync = 2s;  // by then, the server has sent the city's new state
     const bool waits = siege->status == EnumSiegeWarStatus::Wait;
     const bool isAhead = waits && siege->remaining > kAhead;
     const DateTime time = RealTimer::NowExactly() + siege->remaining + kSync - (isAhead ? kAhead : TimeSpan());
@@ -121,10 +121,10 @@ std::optional<Alarm> NextInvasionAlarm() {
                      }};
     }
     if (match->round >= COMMON_SERVER_MATCH_INFO::SERVER_INVASION_FINAL_ROUND) return {};
-    return Alarm{match->end, [](TimeSpan) {}};  // then the next round is known
+    return Alarm{match->end, [](TimeSpan) {}};  // no notice; by then, the next round is known
 }
 
-// Reminders of a task, so many minutes before its end
+// Reminders before a task ends; NoticeTime is in minutes
 
 std::optional<Alarm> NextAchieveHeroAlarm() {
     constexpr std::int64_t kHero = 9;
@@ -149,7 +149,7 @@ std::optional<Alarm> NextAchieveHeroAlarm() {
                  }};
 }
 
-// Buffs, so many seconds before their end
+// Reminders before a buff ends; NoticeTime is in seconds
 
 using BuffTask = Ptr<const UserTimedTaskObj>;
 using Notices = PresentConditionManager;

@@ -1,4 +1,4 @@
-// When the next alarm of each kind is due, and what it tells.
+// The next alarm of each kind: when it is due, and what it tells the player.
 #pragma once
 #include "core/EnumsFwd.h"
 #include "core/ObjID.h"
@@ -7,16 +7,16 @@
 namespace game {
 
 std::optional<Alarm> NextSiegeAlarm();        // five minutes before a siege, at its beginning and its end
-std::optional<Alarm> NextInvasionAlarm();     // a round between servers begins
-std::optional<Alarm> NextAchieveHeroAlarm();  // the hero that waits for the player is near
+std::optional<Alarm> NextInvasionAlarm();     // when a round of a server invasion begins
+std::optional<Alarm> NextAchieveHeroAlarm();  // when the hero that the player will win is near
 std::optional<Alarm> NextItemBuffAlarm();     // a buff or the shield is about to run out
 std::optional<Alarm> NextTreasureBuffAlarm();
-void AskForBuffAlarms();  // the player's buffs are others now
+void AskForBuffAlarms();  // call when the player's buffs have changed
 
 struct SiegeEvent {
     ObjID city;
     EnumSiegeWarStatus status{};
-    TimeSpan remaining{};  // until its siege begins, or ends while it runs
+    TimeSpan remaining{};  // until the siege begins, or until a running one ends
 };
 std::optional<SiegeEvent> FindNearSiegeWarEvent();
 
@@ -24,7 +24,7 @@ struct InvasionRound {
     int round = 0;
     DateTime start, end;
 };
-std::optional<InvasionRound> GetInvasionRound();  // none while no match is near
-bool IsSiegeSilent();                             // in this round of an invasion
+std::optional<InvasionRound> GetInvasionRound();  // none: no match is near or under way
+bool IsSiegeSilent();                             // whether sieges aren't announced in the current invasion round
 
 }  // namespace game

@@ -40,7 +40,7 @@ std::optional<HotTime> FindHotTime(const ObjID& id) {
     return found == hotTimes.end() ? std::nullopt : std::optional(*found);
 }
 
-// A temporary buff is that of some research.
+// The research whose buffs a temporary buff event grants.
 static const LabRow* ResearchOf(const ScheduleObj& event) {
     const auto* const row = COMMON_MISSION_EVENT_INFO::Instance().GetTABLE(
         static_cast<std::int64_t>(Event_Temporary_Buff), event.GetKIND());

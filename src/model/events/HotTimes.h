@@ -1,5 +1,5 @@
-// What gives the player more buffs for some hours: hot times of the server, those that he begins with an item, and his
-// season pass.
+// Hot times, which give the player more buffs for some hours. The server starts them for everybody, and the player can
+// start some with an item. His season pass counts as one, too.
 //     for (const HotTime& hotTime : GetHotTimes()) Show(hotTime.Title(), hotTime.Left());
 #pragma once
 #include <optional>
@@ -15,8 +15,8 @@ struct UserTimedTaskObj;
 
 struct HotTime {
     ObjID id;                          // empty for the season pass
-    Ptr<const ScheduleObj> event;      // of the server, or
-    Ptr<const UserTimedTaskObj> task;  // of his item
+    Ptr<const ScheduleObj> event;      // if the server started it
+    Ptr<const UserTimedTaskObj> task;  // if the player started it with an item
 
     std::string Title() const;
     std::vector<HotTimeBuff> Buffs() const;

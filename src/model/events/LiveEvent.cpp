@@ -97,12 +97,12 @@ static void AddOfTables(std::vector<LiveEvent>& events, const std::vector<ObjID>
     }
 }
 std::vector<LiveEvent> ListOfEventPopup() {
-    constexpr std::uint16_t kRoulette = 2, kExchange = 3;  // among the priorities of passes
+    constexpr std::uint16_t kRoulette = 2, kExchange = 3;  // compared with the priorities of passes
     std::vector<LiveEvent> events;
     AddOfTables(events, MissionEventManager::Get_ExChangeEventList());
     for (LiveEvent& event : events) {
         event.priority = kExchange;
-        event.newMark = std::exchange(event.rewards, 0) > 0 ? event.id : ObjID();  // he could pay for one
+        event.newMark = std::exchange(event.rewards, 0) > 0 ? event.id : ObjID();  // the player can pay for something
     }
     AddOfTables(events, MissionEventManager::Get_PassEventList(EnumPassCategory::Battle));
     for (const ObjID& id : Util::GetRouletteEventIDs()) {

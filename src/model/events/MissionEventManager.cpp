@@ -109,7 +109,7 @@ EnumSpecialEvent MissionEventManager::EventCategory2SpecialEvent(EnumEventCatego
     }
 }
 
-// Which there are
+// Finding events
 
 static void Append(std::vector<ObjID>& all, const std::vector<ObjID>& more) {
     all.insert(all.end(), more.begin(), more.end());
@@ -184,7 +184,7 @@ bool MissionEventManager::CheckExChangeEvent(const ObjID& event) {
     return schedule && isCollectEvent(schedule->EventCategory) && schedule->Properties_ExChange;
 }
 
-// How they look
+// Appearance
 
 bool MissionEventManager::Check_VisibleEvent(const ObjID& event) {
     if (event.Category() == EnumCategory::Achievement) return !RuntimeData::IsInAwayServer();
@@ -235,10 +235,10 @@ void MissionEventManager::MoveMissionTarget(const ScheduleObj* schedule) {
     if (row) MoveToTarget(row->GetMoveTarget(), schedule->MyObjID);
 }
 
-// What he has done
+// Progress
 
 using Missions = std::span<const ObjID>;
-static EnumMissionState StateOf(const ObjID& mission) {  // one that he hasn't got was never done
+static EnumMissionState StateOf(const ObjID& mission) {  // a mission that the player doesn't have isn't done
     const auto known = User::MissionContainer().GetMission(mission.KIND());
     return known ? known->State : EnumMissionState::MissionForceDeleted;
 }
@@ -306,7 +306,7 @@ bool MissionEventManager::Get_EventCompleteState(const ObjID& event, EnumEvent_U
     }
 }
 
-// What waits for him
+// Rewards and marks
 
 static int CountRewards(const ScheduleObj& schedule) {
     const auto* const ofServer = dynamic_cast<const ServerScheduleObj*>(&schedule);
@@ -395,7 +395,7 @@ bool MissionEventManager::CheckCollectEventNewMark(const ObjID& event) {
 
 static bool IsDiscount(const BuffSource& source) {
     if (source.contributor != eBuffContributor::Event) return false;
-    const Schedule schedule = MissionEventManager::Get_ScheduleObj(source.id);  // else a hot time of the player's own
+    const Schedule schedule = MissionEventManager::Get_ScheduleObj(source.id);  // null: a hot time from an item
     const auto category = schedule ? schedule->EventCategory : source.id.Category<EnumEventCategory>();
     return category == EventExtreame || category == EventNormal || category == Event_Hot_Time;
 }

@@ -136,7 +136,7 @@ int MissionScheduleContainer::GetAllCompleteEventMissionCount(EnumEventCategory 
                                ? Get_BonusRewardObjForSupplyPlace(EnumBonusRewardsSupplyPlace::MissionDaliy)
                                : nullptr;
     if (!bonus) return count;
-    // The day's bonus goes on where its steps end, also those that he has taken.
+    // The bonus steps are numbered on from the last daily step, whether the daily steps are taken or not.
     std::int64_t last = 0;
     for (const RewardStep& row : rows) last = row.Step;
     for (const BonusRewardItem& item : bonus->Properties_BonusReward->Item) {
@@ -210,7 +210,8 @@ void MissionScheduleContainer::OnPostProcessData(eObjContainerProcess result, co
     const bool runs = result == eObjContainerProcess::PostUpserted;
     if (event) event->updatedItemDic[id] = !runs;
     User::CUserBuffManager().Grant({eBuffContributor::Event, id}, runs ? schedule->GetBuffs() : List<ObjID>());
-    // When the player enters the game, the rewards that came with the schedules are of just these runs.
+    // A new run starts without taken rewards. While the player enters the game (events are locked then), the rewards
+    // that came with the schedules already belong to these runs.
     if (runs && schedule->DataBaseID != m_runBefore && !LockedDispatchEvent()) {
         User::PointRewardContainer().ClearRewardInfo(schedule->resourcePoint);
     }

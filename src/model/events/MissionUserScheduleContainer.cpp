@@ -23,7 +23,7 @@ std::vector<ObjID> MissionUserScheduleContainer::Get_UserScheduleEvent() const {
     for (const auto& [id, schedule] : Repository()) ids.push_back(id);
     return ids;
 }
-// A schedule whose kind is the type's own number stands for the whole type.
+// Leaves out the schedule that stands for the whole type: its kind is the type's own number.
 std::vector<Schedule> MissionUserScheduleContainer::Of(EnumUserScheduleEvent type) const {
     std::vector<Schedule> schedules;
     for (const ObjID& id : ByArrival(*this, m_byType->GetValues(type))) {

@@ -1,4 +1,4 @@
-// Live events that began for the player alone: those for new players, their pass, explore battles.
+// Live events that run for this player alone: the events and the pass for new players, and explore battles.
 #pragma once
 #include <map>
 
@@ -19,7 +19,7 @@ public:
     ObjID Get_UserScheduleEvent(EnumUserScheduleEvent type) const;  // the one that runs now; empty for none
     std::vector<Schedule> Get_UserScheduleEventList(EnumUserScheduleEvent type, SortedBy order) const;
 
-    static int Get_RewardCountFromMissionList(List<ObjID> missions);                         // those he can take
+    static int Get_RewardCountFromMissionList(List<ObjID> missions);  // that the player can claim
     static std::map<int, std::vector<ObjID>> Get_PriorityMissionList(List<ObjID> missions);  // by their priority
 
 private:

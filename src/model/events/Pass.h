@@ -1,8 +1,8 @@
-// What the three kinds of passes have in common: tiers that take so many points, each with a reward for all and more
-// for those who bought the pass.
+// What the three kinds of passes have in common: tiers that need a number of points. Each tier has a reward for all
+// players, and more for those who bought the pass.
 //     const Pass pass = FindSeasonPass();
 //     if (pass.IsBought()) …
-// Which rewards the player has taken is in PassRewardContainer.
+// PassRewardContainer knows which rewards the player has taken.
 #pragma once
 #include <vector>
 
@@ -18,20 +18,20 @@ struct PassTier {
     std::int32_t needPoint = 0;
     ObjID reward = {};
     std::vector<ObjID> premiumRewards = {};
-    std::int32_t bigReward = 0;  // the next tier with a big one
-    bool isAfter = false;        // for those who have reached the last one
+    std::int32_t bigReward = 0;  // number of the next tier with a big reward
+    bool isAfter = false;        // an extra tier after the last regular one
 };
 struct Pass {
     std::uint64_t contentID = 0;
     EnumResourcePoint points{};
-    std::uint64_t package = 0, plusPackage = 0;  // either buys it; 0: there is no such one
+    std::uint64_t package = 0, plusPackage = 0;  // either one unlocks the pass; 0: there is no such package
     std::vector<PassTier> tiers = {};
 
-    Ptr<PackageShopData> Package() const, PlusPackage() const;  // null when the shop hasn't got it
+    Ptr<PackageShopData> Package() const, PlusPackage() const;  // null: not in the shop
     bool IsOffered() const;
     bool IsBought() const;
 };
-Pass FindPass(EnumPassCategory category, std::int64_t kind);  // without tiers when there is none
+Pass FindPass(EnumPassCategory category, std::int64_t kind);  // without tiers if there is no such pass
 Pass FindSeasonPass();                                        // of the current season
 
 }  // namespace game

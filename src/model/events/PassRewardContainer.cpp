@@ -122,7 +122,7 @@ std::int32_t PassRewardContainer::GetFinalTierPoint(EnumPassCategory category, s
     return last == pass.tiers.end() ? 0 : last->needPoint;
 }
 
-// Each pass tells by itself what was just taken of it.
+// Each pass raises its own event, with the rewards that were just taken.
 
 void PassRewardContainer::OnPreProcessData(const ObjID& id, DATA_BASE_INFO_PASS_EVENT*) {
     const auto known = GetData(id);

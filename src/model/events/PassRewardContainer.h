@@ -1,5 +1,6 @@
-// Passes: tracks of tiers, each with a reward for all and more for those who bought the pass. Here is which he has
-// taken, and what waits. A pass is named by its content id: MakeContentID(EnumPassCategory::Battle, kind).
+// Knows which rewards of a pass the player has taken, and which he can claim. Each tier of a pass has a reward for all
+// players, and more for those who bought the pass. A pass is identified by its content id:
+// MakeContentID(EnumPassCategory::Battle, kind).
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
@@ -15,7 +16,7 @@ struct passEventObj {
     void SetData(const proto::INFO_PASS_REWARD& record);
 
     const ObjID MyObjID;
-    std::vector<std::int32_t> Rewards, PremiumRewards;  // the tiers whose rewards he has taken
+    std::vector<std::int32_t> Rewards, PremiumRewards;  // tiers whose rewards are taken
 };
 
 struct DATA_BASE_INFO_PASS_EVENT {
@@ -30,20 +31,20 @@ class PassRewardContainer final
 public:
     static ObjID ExportObjID(const proto::INFO_PASS_REWARD& record);
 
-    // Season passes are always judged by the current season. Whether he has bought the pass is another question.
+    // For a season pass, always the state in the current season. Whether the pass was bought doesn't matter.
     AchievementRewardState Get_RewardState(std::uint64_t contentID, std::int32_t tier) const;
     AchievementRewardState Get_PremiumRewardState(std::uint64_t contentID, std::int32_t tier) const;
     static std::int64_t Get_PackageProduct(EnumPassCategory category, std::int64_t kind);  // 0 for none
     static bool IsBought(EnumPassCategory category, std::int64_t kind);
 
     int Get_AvailableRewardCount(EnumPassCategory category, const ScheduleObj* schedule) const;
-    int Get_AvailableRewardCount_seasonpass() const;  // of its tiers alone
-    // He has taken all; with `after` the tiers that come after the pass's last one as well.
+    int Get_AvailableRewardCount_seasonpass() const;  // only for the tiers
+    // Whether all rewards are taken; `after` includes the extra tiers after the last regular one.
     bool Get_PassEventCompleted(EnumPassCategory category, const ScheduleObj* schedule, bool after) const;
     static std::int32_t GetFinalTierPoint(EnumPassCategory category, std::int64_t kind);
 
 private:
-    bool AllowDispatchEvent(DATA_BASE_INFO_PASS_EVENT&) override { return false; }  // each pass has told by itself
+    bool AllowDispatchEvent(DATA_BASE_INFO_PASS_EVENT&) override { return false; }  // each pass has raised its own
     void OnPreProcessData(const ObjID& id, DATA_BASE_INFO_PASS_EVENT* event) override;
     void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<passEventObj>& pass,
                            DATA_BASE_INFO_PASS_EVENT* event) override;

@@ -1,4 +1,4 @@
-// Which steps of rewards for points the player has taken: the day's, those of events and of passes.
+// Knows which steps of rewards for points the player has taken: the daily ones, and those of events and passes.
 //     User::PointRewardContainer().GetRewardState(row->KIND, row->Step, EnumResourcePoint::MissionDailyPoint)
 #pragma once
 #include <optional>
@@ -38,10 +38,10 @@ public:
     static std::uint64_t ExportObjID(const TakenStep& taken) { return static_cast<std::uint64_t>(taken.kind); }
 
     void SuccessReceiveReward(EnumResourcePoint kind, std::int32_t step);
-    void ClearRewardInfo(EnumResourcePoint kind);  // its event begins anew
+    void ClearRewardInfo(EnumResourcePoint kind);  // call when its event starts a new run
 
-    bool CanReceiveReward(EnumResourcePoint kind, std::int32_t step) const;  // he hasn't taken it
-    // Nothing for a step that he never gets to see, None for one that his level is too low or too high for.
+    bool CanReceiveReward(EnumResourcePoint kind, std::int32_t step) const;  // not taken yet
+    // Empty for a step that the player never gets to see; None when his level is too low or too high for the step.
     std::optional<AchievementRewardState> GetRewardState(std::int64_t group, std::int64_t step,
                                                          EnumResourcePoint kind) const;
     AchievementRewardState GetRewardState(EnumResourcePoint kind, std::int64_t step, std::int64_t neededPoints) const;

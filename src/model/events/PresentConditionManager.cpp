@@ -33,7 +33,7 @@ static std::string_view TextKeyOf(SquadNoticeQueueData::State state) {
     }
 }
 
-// Of one hero the result of a battle comes before his arrival.
+// Of the notices about the same hero, the result of a battle comes before the return home.
 void PresentConditionManager::TakeSquadNotices() {
     auto& squads = User::SquadContainer();
     std::vector<SquadNoticeQueueData> taken;

@@ -1,5 +1,5 @@
-// What the bubble of the home base's task bar tells: a squad is back, a buff is about to run out. The oldest comes
-// first, and stays until it has been read.
+// The notices in the speech bubble on the task bar of the home base: a squad is back, a buff is about to run out. The
+// oldest is shown first, and stays until the player has read it.
 //     if (const std::string text = PresentConditionManager::Instance().GetRecentSquadNoticeMessage(); !text.empty())
 //     ...
 #pragma once
@@ -20,7 +20,7 @@ public:
     void ClearSquadNotice() { m_notices.clear(); }
     void AddBuffNoticeMessage(MessageType type, const std::string& message);  // one of each type at a time
 
-    // To the troop on the field map that brings the player his first hero.
+    // Shows the player the troop on the field map that brings his first hero.
     static void Goto_AchieveHeroFieldObject();
 
 private:

@@ -22,7 +22,7 @@ std::vector<ObjID> ExChangeItem::GetConsumptions() const {
     return prices;
 }
 
-// Of all players
+// Events for all players
 
 template <class Property>
 static void Read(std::optional<Property>& property, const std::string& text) {
@@ -43,7 +43,7 @@ void ServerScheduleObj::SetData(const proto::INFO_MISSION_SCHEDULE& record) {
     Take(subKIND, record.SubKIND());
 
     const auto text = Taken<std::string>(record.Properties());
-    if (text.empty() || text == "null") return;  // as they were
+    if (text.empty() || text == "null") return;  // the properties stay as they were
     switch (EventCategory) {
         case EnumEventCategory::Event_Item_Drop:
             return Read(Properties, text);
@@ -73,12 +73,12 @@ List<ObjID> ServerScheduleObj::GetBuffs() const {
     }
     const auto& events = COMMON_MISSION_EVENT_INFO::Instance();
     const bool isKnown =
-        events.GetTABLE(static_cast<std::int64_t>(EventCategory), GetKIND());  // else it is another's run
+        events.GetTABLE(static_cast<std::int64_t>(EventCategory), GetKIND());  // else the run is another event's
     const auto* const run = isKnown ? events.GetMEMBERS(GetKIND(), Serial) : nullptr;
     return run ? run->lstBuffs : List<ObjID>();
 }
 
-// Of one player
+// Events for one player
 
 void UserScheduleObj::SetData(const proto::INFO_SCHEDULE& record) {
     EventCategory = EnumEventCategory::EventUserLife;

@@ -1,5 +1,5 @@
-// When a live event runs, which missions count for it, and what it brings beside them. The server has events for all
-// players of a server, and some that begin for each player by himself.
+// The schedule of a live event: when it runs, which missions count for it, and what else it offers. Some events run for
+// all players of a server, others start for each player separately.
 #pragma once
 #include <optional>
 #include <string>
@@ -16,14 +16,14 @@ struct INFO_MISSION_SCHEDULE;
 struct INFO_SCHEDULE;
 }  // namespace proto
 
-// What only some events have, as JSON writes it.
+// Properties that only some events have. The server sends them as JSON.
 struct ScheduleItem {
     std::int64_t Category = 0, KIND = 0;
     JSON_RECORD(Category, KIND)
 };
 struct ScheduleObjProperty {
     std::int64_t InGameBannerID = 0;
-    std::int64_t TargetGroup = 0, LvMin = 0, LvMax = 0;  // whom it is about
+    std::int64_t TargetGroup = 0, LvMin = 0, LvMax = 0;  // the monsters that count, and their levels
     std::string ScheduleTitle;
     std::vector<ScheduleItem> Item;
     JSON_RECORD(InGameBannerID, TargetGroup, LvMin, LvMax, ScheduleTitle, Item)
@@ -36,8 +36,8 @@ struct ExChangePrice {
 struct ExChangeItem {
     std::uint64_t ContentID = 0;
     std::int64_t Count = 0;
-    std::int64_t Limit = 0;              // how often he may
-    std::int64_t EnumResourcePoint = 0;  // counts how often he did
+    std::int64_t Limit = 0;              // how often a player can make the exchange
+    std::int64_t EnumResourcePoint = 0;  // counts how often he has made it
     std::vector<ExChangePrice> Consumption;
     JSON_RECORD(ContentID, Count, Limit, EnumResourcePoint, Consumption)
 
@@ -70,16 +70,16 @@ struct ScheduleObj : ArrivalOrder {
     explicit ScheduleObj(const ObjID& id) : MyObjID(id) {}
     virtual ~ScheduleObj() = default;
     std::int64_t GetKIND() const { return static_cast<std::int64_t>(MyObjID.KIND()); }
-    virtual std::int64_t GetClientKIND() const { return GetKIND(); }  // of the row that presents it
+    virtual std::int64_t GetClientKIND() const { return GetKIND(); }  // of the table row with the event's look
     virtual EnumResourcePoint GetResourcePoint() const = 0;           // which points it counts
 
     const ObjID MyObjID;
-    std::int64_t DataBaseID = 0;  // another one for each run of it
+    std::int64_t DataBaseID = 0;  // different for each run of the event
     EnumEventCategory EventCategory{};
     std::int64_t Serial = 0;
     std::int64_t BeginTime = 0, EndTime = 0;  // seconds since 1970
     std::vector<ObjID> Missions;
-    bool FinalReward = false;  // he has got it
+    bool FinalReward = false;  // the player has taken it
 
     std::optional<ScheduleObjProperty> Properties;
     std::optional<ScheduleObjProperty_ExChange> Properties_ExChange;

@@ -1,5 +1,5 @@
-// The season of the pass that runs now: its times, and its missions by day, by week and for all of it. After the
-// missions comes a break in which rewards can still be taken.
+// The current season of the season pass: its times, and its missions for each day, each week and the whole season.
+// After the missions comes a break, in which rewards can still be taken.
 #pragma once
 #include <array>
 #include <string>
@@ -20,14 +20,14 @@ struct SeasonPassHistoryObj {
     explicit SeasonPassHistoryObj(std::uint64_t id) : MyObjID(id) {}
     void SetData(const proto::INFO_SEASON_PASS_HISTORY& record);
 
-    const std::uint64_t MyObjID;  // of its type and number: a season has only one
+    const std::uint64_t MyObjID;  // made of type and number, which are unique within a season
     std::uint64_t HistoryID = 0;
-    std::int32_t Season = 0, HistoryNum = 0;  // which day or week
+    std::int32_t Season = 0, HistoryNum = 0;  // HistoryNum: which day or week
     EnumSeasonPassMissionType MissionType{};
     std::vector<std::uint64_t> Missions;  // their kinds
 };
 
-struct DATA_BASE_INFO_SEASON_PASS_HISTORY {  // raised under its own id, too
+struct DATA_BASE_INFO_SEASON_PASS_HISTORY {  // also raised as DATA_BASE_INFO_SEASON_PASS_HISTORY
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_PASS_EVENT;
     std::uint64_t DatabaseID = 0;
 };
@@ -38,10 +38,10 @@ public:
     using History = Ptr<const SeasonPassHistoryObj>;
     static std::uint64_t ExportObjID(const proto::INFO_SEASON_PASS_HISTORY& record);
 
-    void SetSeason(std::int32_t season);  // another one begins without missions, times and buffs
+    void SetSeason(std::int32_t season);  // a new season starts without missions, times and buffs
     void SetBuffState(bool on);
     void SetSeasonTimes(std::int64_t begin, std::int64_t activeEnd, std::int64_t seasonEnd);
-    void SetSeasonPass(const proto::INFO_SEASON_PASS& record);  // all of it
+    void SetSeasonPass(const proto::INFO_SEASON_PASS& record);  // sets everything
 
     std::int32_t CurrentSeason() const { return m_season.number; }
     bool BuffState() const { return m_season.hasBuff; }
@@ -53,8 +53,8 @@ public:
     EnumSeasonPassState CurrentState() const;
 
     History Get_SeasonPassHistoryObj(EnumSeasonPassMissionType type, std::int32_t number) const;
-    std::vector<History> Get_SeasonPassHistoryList(EnumSeasonPassMissionType type) const;  // of the days only today
-    // Those whose reward he can take; some are only for those who bought the pass.
+    std::vector<History> Get_SeasonPassHistoryList(EnumSeasonPassMissionType type) const;  // Daily: only today's
+    // Missions whose reward the player can claim. Some are only for those who bought the pass.
     std::vector<ObjID> Get_ComplateMissions(EnumSeasonPassMissionType type, bool bought) const;
     std::vector<ObjID> Get_ComplateMissions(EnumSeasonPassMissionType type, std::int32_t number, bool bought) const;
 
@@ -63,9 +63,9 @@ public:
     static std::int64_t GetSeasonFromResourceKIND(std::uint64_t resourceKind);           // 0 for none
     static std::int64_t Get_TargetSeasonToItem(const COMMON_ITEM_INFO::tagTABLE& item);  // 0 for none
 
-    std::pair<bool, std::string> CanOpenSeasonPassUI() const;  // with what he reads instead
+    std::pair<bool, std::string> CanOpenSeasonPassUI() const;  // false comes with the reason, as a text for the player
     std::pair<EnumSeasonPassState, TimeSpan> CalcRemainedTime() const;
-    TimeSpan CalcRemainedTimeWeek(int week) const;  // until it begins; the first is 1
+    TimeSpan CalcRemainedTimeWeek(int week) const;  // until that week begins; the first is 1
 
 private:
     std::string_view DefaultEventID() const override { return GameEvent::ID::DATA_BASE_INFO_SEASON_PASS_HISTORY; }

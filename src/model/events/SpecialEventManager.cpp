@@ -63,7 +63,7 @@ static SpecialEventUI MakeClientData(const IQDTEventData& row) {
             .SortPriority = row.GetSortPriority(),
             .TabCategory = row.GetTabCategory(),
             .TabSpriteURL = std::string(row.GetTabSpriteKey()),
-            .TabTypeText = std::string(row.GetTabTitleTextKey()),  // these two are the other way round in tabs
+            .TabTypeText = std::string(row.GetTabTitleTextKey()),  // these two texts are swapped on tabs
             .TabTitleText = std::string(row.GetTabTitleTypeTextKey()),
             .PageSpriteURL = std::string(row.GetPageSpriteKey()),
             .PageTypeText = std::string(row.GetPageTitleTypeTextKey()),

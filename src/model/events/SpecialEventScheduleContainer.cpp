@@ -92,7 +92,8 @@ void SpecialEventScheduleContainer::OnPreProcessData(const ObjID& id, DATA_BASE_
 void SpecialEventScheduleContainer::OnPostProcessData(eObjContainerProcess result, const ObjID&,
                                                       const Ptr<SpecialEventObj>& special,
                                                       DATA_BASE_INFO_MISSION_SCHEDULE*) {
-    // When the player enters the game, the rewards that came with the schedules are of just these runs.
+    // A new run starts without taken rewards. While the player enters the game (events are locked then), the rewards
+    // that came with the schedules already belong to these runs.
     if (result != eObjContainerProcess::PostUpserted || LockedDispatchEvent()) return;
     if (special->DataBaseID != m_runBefore) User::PointRewardContainer().ClearRewardInfo(special->ResourceKIND);
 }

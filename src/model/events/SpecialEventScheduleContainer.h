@@ -1,5 +1,5 @@
-// Live events that the server describes completely: times, missions, rewards, and all that their page shows. A group
-// holds those of one EnumSpecialEvent, in the order in which they came.
+// Live events that the server describes completely: times, missions, rewards, and everything that their page shows. A
+// group is all events of one EnumSpecialEvent, in the order in which they came.
 #pragma once
 #include <string>
 
@@ -16,7 +16,7 @@ struct SpecialEventRewardInfo {
     std::vector<ObjID> Rewards;
 };
 
-// Texts are keys, or what the server has written itself.
+// Texts are text keys, or texts written by the server.
 struct SpecialEventUI {
     EnumEvent_UIType UIType{};
     std::uint16_t SortPriority = 0;
@@ -24,7 +24,7 @@ struct SpecialEventUI {
     std::string TabSpriteURL, TabTypeText, TabTitleText;
     std::string PageSpriteURL, PageTypeText, PageTitleText, PageDescSpriteKey, PageDescText;
     std::string NoticeText, NoticeTitle;
-    ObjID MoveTarget;  // where its button leads, a mission's condition
+    ObjID MoveTarget;  // where the event's button leads, given as a mission's condition
     std::string MoveTargetText;
 };
 
@@ -35,7 +35,7 @@ struct SpecialEventObj : ArrivalOrder {
 
     const ObjID MyObjID;
     EnumSpecialEvent GroupID{};
-    std::int64_t DataBaseID = 0;  // another one for each run of it
+    std::int64_t DataBaseID = 0;  // different for each run of the event
     std::int64_t EventKIND = 0;
     std::int64_t BeginTime = 0, EndTime = 0;  // seconds since 1970
     EnumResourcePoint ResourceKIND{};
@@ -54,11 +54,11 @@ public:
     static ObjID ExportObjID(const proto::INFO_SPECIAL_EVENT_SCHEDULE& record);
 
     std::vector<ObjID> Get_SpecialScheduleGroupEvent(EnumSpecialEvent group) const;
-    Event GetSpecialEventObj(EnumSpecialEvent group) const;  // the first of them, or null
+    Event GetSpecialEventObj(EnumSpecialEvent group) const;  // the group's first event, or null
     EnumResourcePoint Get_ResourcePointType(EnumSpecialEvent group) const;
     std::vector<std::uint64_t> Get_ContainMissionKinds(EnumSpecialEvent group) const;
-    bool Check_ValidEventMission(EnumSpecialEvent group) const;         // he may do all their missions
-    static int Get_AvailableRewardCount(const SpecialEventObj& event);  // of points and missions
+    bool Check_ValidEventMission(EnumSpecialEvent group) const;         // whether the player can do all its missions
+    static int Get_AvailableRewardCount(const SpecialEventObj& event);  // for points and for missions
 
 private:
     std::string_view DefaultEventID() const override { return GameEvent::ID::DATA_BASE_INFO_SPECIAL_EVENT_SCHEDULE; }

@@ -12,7 +12,7 @@ struct INFO_WORLDWAR_SCHEDULE;
 
 class WorldWarManager final : public TSingleton<WorldWarManager> {
 public:
-    void UpdateScheduleInfo(const proto::INFO_WORLDWAR_SCHEDULE* record);  // null: nobody knows
+    void UpdateScheduleInfo(const proto::INFO_WORLDWAR_SCHEDULE* record);  // null: the schedule isn't known
     bool IsMatchStatus(EnumServerMatchStatus status) const { return schedule.status == status; }
 
     struct Schedule {

@@ -25,9 +25,9 @@ struct Claim {
     const FieldArea* area;
     CellRect cells;
 };
-using Owners = std::vector<std::int64_t>;  // row by row
+using Owners = std::vector<std::int64_t>;  // of each cell, row by row
 
-// Whose the ground is by claims in force, 0 where there is none.
+// Finds the owner of each cell by the claims in force; 0: nobody owns it.
 static Owners Divide(const CellRect& ground, std::vector<Claim> claims) {
     const auto order = [](const Claim& claim) { return std::tie(claim.area->priority, claim.object); };
     std::ranges::sort(claims, [&](const Claim& a, const Claim& b) { return order(b) < order(a); });
@@ -49,7 +49,7 @@ Owners AreaMap::OwnersOf(const CellRect& ground) const {
     return Divide(ground, std::move(claims));
 }
 
-// Claims that aren't in force, each for itself.
+// Whether `call` returns true for any claim that isn't in force. These claims take no land from each other.
 template <class Call>
 bool AreaMap::AnyAlone(const CellRect& ground, FieldArea::Wanted wanted, const Call& call) const {
     return std::ranges::any_of(m_areas, [&](const auto& entry) {
@@ -60,7 +60,7 @@ bool AreaMap::AnyAlone(const CellRect& ground, FieldArea::Wanted wanted, const C
 
 bool AreaMap::IsOverlapArea(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const {
     if (ground.IsEmpty()) return true;
-    return (owner != 0 && std::ranges::count(OwnersOf(ground), owner) > 0) ||  // nobody owns what is free
+    return (owner != 0 && std::ranges::count(OwnersOf(ground), owner) > 0) ||  // 0 stands for free land
            AnyAlone(ground, wanted, [&](const FieldArea& area) { return area.owner == owner; });
 }
 bool AreaMap::IsOverlapAreaOther(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const {
@@ -89,8 +89,8 @@ bool AreaMap::IsCoverArea(std::int64_t owner, const CellRect& ground, FieldArea:
 
 // Outlines
 
-// Walks along the borders of a ground, each cell's edges clockwise. An edge belongs to the one cell on its right, so a
-// border is followed once.
+// Traces the borders between owners, clockwise around each cell. An edge belongs only to the cell on its right, so that
+// each owner's border is traced once.
 class Tracer {
 public:
     Tracer(const CellRect& ground, const std::vector<std::int64_t>& owners)
@@ -110,7 +110,7 @@ public:
     }
 
 private:
-    // Up, right, down, left; the cell on the right of the edge that leaves a point there.
+    // Up, right, down, left. kStep leads to the next point, and kCell to the cell on the right of the edge in between.
     static constexpr std::array<FieldCell, 4> kStep = {{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
     static constexpr std::array<FieldCell, 4> kCell = {{{0, 0}, {0, -1}, {-1, -1}, {-1, 0}}};
     static FieldCell Add(FieldCell a, FieldCell b) { return {a.x + b.x, a.y + b.y}; }
@@ -123,7 +123,7 @@ private:
         const int index = IndexOf(cell);
         return index < 0 ? 0 : m_owners[static_cast<std::size_t>(index)];
     }
-    // Whose border leaves this point to that side, if it wasn't followed yet.
+    // The owner whose border leaves the point in this direction; 0: none, or it was already traced.
     std::int64_t EdgeFrom(FieldCell point, int side) const {
         const FieldCell cell = Add(point, kCell[static_cast<std::size_t>(side)]);
         const std::int64_t owner = OwnerOf(cell);
@@ -151,7 +151,7 @@ private:
     std::vector<unsigned char> m_walked;  // by cell, a bit for each side
 };
 
-// Places between which nothing begins or ends. Much of the map is nobody's, so what counts are the sides of claims.
+// The columns or rows where claims begin or end. Nothing changes between two of them, so tracing can skip the rest.
 class Sides {
 public:
     void Add(int first, int length) { m_places.insert(m_places.end(), {first, first + length}); }

@@ -1,5 +1,5 @@
-// The land that cities and guilds claim on the field map. Where claims in force overlap, each cell belongs to the one
-// that was there first; a claim that isn't in force yet stands alone and takes nobody's land.
+// The land that cities and guilds claim on the field map. Where claims in force overlap, a cell belongs to the claim
+// that was there first. A claim that isn't in force yet takes no land from others.
 //     if (areas.IsCoverArea(User::GuildDBID(), ground, FieldArea::InForce)) ...
 //     for (const AreaMap::Outline& outline : areas.Outlines(&IsShown)) ...
 #pragma once
@@ -16,13 +16,13 @@ namespace game {
 struct FieldArea {
     enum Wanted : unsigned char { Any, Complete = 1, FunctionOpen = 2, InForce = 3 };
 
-    std::int64_t owner = 0;  // a guild, or for a city its kind
+    std::int64_t owner = 0;  // a guild's database id, or a city's kind
     CellRect cells;
     bool complete = true, functionOpen = true;
     std::int64_t priority = 1;  // the smaller one keeps the land
     bool operator==(const FieldArea&) const = default;
 
-    // What an object of so many cells claims, which reaches `size` cells in all beyond its own ground.
+    // What an object claims: its own ground, which is `volume` cells wide, and `size` / 2 cells more on each side.
     static CellRect Around(FieldCell place, int volume, int size) {
         return CellRect{place, volume, volume}.Grown(size / 2).Clipped();
     }
@@ -31,7 +31,7 @@ struct FieldArea {
 
 class AreaMap {
 public:
-    // The border of one owner's land, by its corners; around a hole it runs the other way.
+    // The border of one owner's land, given by its corners. Around a hole, it runs in the opposite direction.
     struct Outline {
         std::int64_t owner = 0;
         bool complete = true, functionOpen = true;
@@ -43,15 +43,15 @@ public:
     void Remove(const ObjID& object);
     void Clear();
 
-    // An empty ground overlaps and is covered by everything.
+    // An empty `ground` counts as overlapped and covered by any land.
     bool IsOverlapArea(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const;
     bool IsOverlapAreaOther(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const;
     std::int64_t GetOverlabOtherAreaID(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const;
     bool IsCoverArea(std::int64_t owner, const CellRect& ground, FieldArea::Wanted wanted) const;
 
-    // As if there were only those objects.
+    // The outlines of the land that these objects claim, as if there were no others.
     std::vector<Outline> Outlines(const std::function<bool(const ObjID&)>& isWanted) const;
-    std::uint32_t Version() const { return m_version; }  // another one: trace and draw anew
+    std::uint32_t Version() const { return m_version; }  // changes whenever outlines must be traced again
 
 private:
     std::vector<std::int64_t> OwnersOf(const CellRect& ground) const;

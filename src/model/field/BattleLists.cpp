@@ -12,14 +12,14 @@ namespace game {
 using March = FieldTaskObj;
 using enum EnumFieldTaskState;
 
-static bool IsMyIsle(const ObjID& id) {  // his base or an outpost, not a place that he gathers from
+static bool IsMyIsle(const ObjID& id) {  // the player's base or an outpost, not a resource point
     const bool isIsle = id.Category() == EnumCategory::IsleUser || id.Category() == EnumCategory::IsleOutpost;
     return isIsle && Field::FieldObjectContainer().IsMyFieldObject(id);
 }
 static bool IsWar(const March& march, EnumFieldTaskState wait = WaitRally) {
     return march.IsGotoTarget() || march.Is(wait) || march.IsBattleState();
 }
-// Of a guild that attacks or defends. Others than players and rallies have none.
+// Whether that side belongs to the player's guild. Only marches of the types User and Rally tell their guilds.
 static bool IsOfMyGuild(const March& march, const FieldTaskSide& side) {
     const EnumDescType type = march.GetTaskDescType();
     return (type == EnumDescType::Rally || type == EnumDescType::User) && !User::Instance().GuildID.IsEmpty() &&
@@ -44,7 +44,7 @@ static bool IsForAttackFromMe(const March& march) {
     }
 }
 
-// Whether one that marches to the player, from him, or to his guild belongs to a list.
+// Defines which marches belong to a list: those on the given side for which `holds` returns true.
 struct BattleList {
     UserBattle list;
     enum { ToMe, FromMe, ToGuild } side;

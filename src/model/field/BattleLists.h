@@ -23,11 +23,11 @@ namespace Util {
 FieldTaskContainer::Tasks GetUserBattleList(UserBattle list);
 bool IsForUserBattle(UserBattle list, const FieldTaskObj& march);
 
-// The marches of the player's guild that are at war, and those against it; `attackingGuild` is 0 for an invader event.
+// Calls back for each march in which the player's guild attacks or is attacked. `attackingGuild`: 0 for invaders.
 using GuildBattleCallback = std::function<void(std::int64_t attackingGuild, const FieldTaskContainer::Task& march)>;
 void ForEachInGuildBattleData(EnumFieldTaskKind kind, const GuildBattleCallback& callback);  // None: of all kinds
 
-// The player has just left for a place so far away that an outpost would serve him.
+// Whether the player's march has just left for a place so far away that an outpost would help him.
 bool IsNeedToShowOutpostLearn(const FieldTaskObj& march);
 
 }  // namespace Util

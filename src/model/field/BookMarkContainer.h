@@ -26,7 +26,7 @@ struct DATA_BASE_INFO_BOOKMARK {
     void SetPrev(const BookMarkObj* bookmark) { kPrev = bookmark ? bookmark->MyObjID : kPrev; }
     void SetCurr(const BookMarkObj* bookmark, bool isRemoved) { kCurr = bookmark->MyObjID, removed = isRemoved; }
 
-    ObjID kPrev, kCurr;  // of a batch, the last
+    ObjID kPrev, kCurr;  // of the last change in a batch
     bool removed = false;
 };
 

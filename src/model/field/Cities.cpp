@@ -25,7 +25,7 @@ namespace game {
 using std::chrono::days;
 using std::chrono::weeks;
 
-// Which there are
+// Finding cities
 
 static bool IsOfKind(const Ptr<const FODCity>& city, std::uint64_t kind) {
     return city->MyObjID.KIND() == kind;
@@ -137,9 +137,9 @@ bool Util::CheckShowWorldWarSiege(const FODCity& city, std::int64_t endInterval)
     return city.EndRealTime > 0 && ConvertUTCSecondsToDateTime(city.EndRealTime + endInterval) >= RealTimer::UtcNow();
 }
 
-// When they come
+// Schedule of the sieges
 
-// The calendar of the server begins on a Thursday, and so do its weeks.
+// The server counts weeks from the beginning of 1970, which was a Thursday. So its weeks begin on Thursdays.
 static DateTime InWeek(DateTime thursday, EnumDayOfWeek day, TimeSpan time) {
     const int sinceThursday = (static_cast<int>(day) + 3) % 7;
     return thursday + days(sinceThursday) + time % days(1);
@@ -148,7 +148,7 @@ static DateTime InWeek(DateTime thursday, EnumDayOfWeek day, TimeSpan time) {
 std::optional<DateTime> Util::CalcNextStartRealTime_BySchedule(DateTime standardTime, const SiegeSchedule& schedule,
                                                                DateTime lastEnd) {
     constexpr int kTries = 10;
-    const int cycle = schedule.weekCycle;  // 0 never comes back
+    const int cycle = schedule.weekCycle;  // 0: the siege isn't repeated
     auto week = std::llrint(static_cast<double>(ConvertDateTimeToUTCSeconds(standardTime)) /
                             static_cast<double>(std::chrono::seconds(weeks(1)).count()));
     if (cycle > 1) week += (cycle - week % cycle) % cycle - std::max(schedule.weekCycleDelay, 0);
@@ -183,7 +183,7 @@ static bool Refuse(const std::string& why) {
     return false;
 }
 
-// A guild may hold so many cities, so many of each grade, and some grades only after others.
+// A guild can hold only so many cities in all and of each grade, and some grades only after others.
 static bool MayHoldOneMore(const IQDTCity& target, const IQDTCItyGrade& grade) {
     int all = 0, ofGrade = 0, asked = 0;
     const auto conditions = grade.GetConditionGrade();
@@ -220,7 +220,7 @@ bool Util::VerifyCityAttack(const ObjID& cityOrTower) {
     return city->PreSeizedGuildID == guild || MayHoldOneMore(*row, *grade);
 }
 
-// Whoever leads a rally there, and the guild's highest ranks.
+// Allowed for those who lead a rally at the tower, and for the guild's highest ranks.
 bool Util::IsAuthorityTowerSkillUser(const ObjID& towerID) {
     const auto tower = Field::FieldObjectContainer().GetData<FODCityTower>(towerID);
     if (!tower || User::GuildDBID() == 0 || tower->GuildID != User::GuildDBID()) return false;

@@ -1,4 +1,4 @@
-// The cities of the field map: which there are and whose, and when guilds fight over them. A tower stands for its city.
+// The cities of the field map: who holds them, and when guilds fight over them. A tower stands for its city.
 //     if (const auto city = Util::FindCity(towerID); city && city->IsDuringSiegeWar()) ...
 #pragma once
 #include <chrono>
@@ -30,40 +30,42 @@ constexpr bool IsWorldWarCity(std::uint64_t kind) {
     return 1001 <= kind && kind <= 1998;
 }
 
-const IQDTCity* CityRowOf(const ObjID& city);  // of whichever table has it
+const IQDTCity* CityRowOf(const ObjID& city);  // from whichever table has it
 
 // Null or empty when there is none.
 Ptr<const FODCity> FindCity(const ObjID& cityOrTower);
 Ptr<const FODCity> GetFODCityByKIND(std::uint64_t kind);
-ObjID GetFirstRunCity();                                              // under siege
-ObjID GetFirstRunCity(std::span<const std::uint16_t> kinds);          // one of these
-bool IsDuringSiegeWar();                                              // anywhere
-std::vector<ObjID> GetGuildCitys(const ObjID& guild, int grade = 0);  // by kind; of that grade, if one is named
+ObjID GetFirstRunCity();                                              // the first one under siege
+ObjID GetFirstRunCity(std::span<const std::uint16_t> kinds);          // the same, but only of these kinds
+bool IsDuringSiegeWar();                                              // whether any city is under siege
+std::vector<ObjID> GetGuildCitys(const ObjID& guild, int grade = 0);  // sorted by kind; grade 0: all grades
 std::vector<ObjID> GetDisabledCity();
 std::vector<ObjID> GetCityTowerIds(const ObjID& city);
-bool IsSeizeCity(std::uint64_t kind);  // by the player's guild
+bool IsSeizeCity(std::uint64_t kind);  // held by the player's guild
 bool IsCapital(const ObjID& cityOrTower);
 
-// Under siege now. Cities of a world war come one after the other: from the second siege on its relay tells which.
+// Whether the city is under siege now. In a world war, sieges take place one after another; from a city's second siege
+// on, the relay tells whose turn it is.
 bool IsRunningWorldCity(const ObjID& cityOrTower);
 
-// Times of a siege. Without one they are zero, or no date.
-std::optional<DateTime> GetNextSiegeWarRealTime(const ObjID& cityOrTower);  // none while one runs
+// Times of a siege; zero or no date without one.
+std::optional<DateTime> GetNextSiegeWarRealTime(const ObjID& cityOrTower);  // none during a siege
 TimeSpan GetNextSiegeWarRemainRealTime(const FODCity& city);
 TimeSpan GetSiegeWarRemainGameTime(const FODCity& city);
-float GetSiegeWarRunTimeRatio(const FODCity& city);                          // how much of it has passed, from 0 to 1
-std::chrono::hours GetDestoryRepairTime(const FODCity& city);                // that a destroyed one lies idle
-TimeSpan GetRepairRemainRealTime(const FODCity& city);                       // until it is back; never below zero
-bool CheckShowWorldWarSiege(const FODCity& city, std::int64_t endInterval);  // on, or over for no more seconds
+float GetSiegeWarRunTimeRatio(const FODCity& city);            // how much of it has passed, from 0 to 1
+std::chrono::hours GetDestoryRepairTime(const FODCity& city);  // how long a destroyed city is out of use
+TimeSpan GetRepairRemainRealTime(const FODCity& city);         // until the city is repaired; never negative
+// Whether a world war's siege is due, runs, or ended no more than `endInterval` seconds ago.
+bool CheckShowWorldWarSiege(const FODCity& city, std::int64_t endInterval);
 
 std::optional<DateTime> GetFirstSiegeWarStartRealTime(const ObjID& cityOrTower);
-// The next one after this time that begins more than a day after the end of the last.
+// Start of the first siege that isn't over at `standardTime` and begins more than a day after `lastEnd`.
 std::optional<DateTime> CalcNextStartRealTime_BySchedule(DateTime standardTime, const SiegeSchedule& schedule,
                                                          DateTime lastEnd);
 
-// Whether the player's guild may attack there now. He is told why not.
+// Whether the player's guild can attack there now. If not, the player is told why.
 bool VerifyCityAttack(const ObjID& cityOrTower);
-bool IsAuthorityTowerSkillUser(const ObjID& tower);  // whether he may fire the tower of his guild
+bool IsAuthorityTowerSkillUser(const ObjID& tower);  // whether the player can fire his guild's tower
 }  // namespace Util
 
 }  // namespace game

@@ -70,7 +70,7 @@ int CityRewardContainer::GetNewMarkCount_CItyDailyReward(bool checkRequest) {
     return count;
 }
 
-// Whoever joined the guild on the day of a siege war, after it, has no part in its reward.
+// A member who has joined the guild today, after the siege war, has no part in the reward.
 static bool HasComeTooLate(const FODCity& city, const GuildMemberObj& member) {
     const std::int64_t end = city.StartRealTime + city.EndGameTime - city.StartGameTime;
     const DateTime joined = Util::ConvertUTCSecondsToDateTime(member.MemberJoinTime);
@@ -82,7 +82,7 @@ bool CityRewardContainer::CanReceive_CItyDailyReward(const ObjID& cityID, bool c
     const auto reward = GetData(cityID);
     const auto city = City(cityID);
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
-    const bool isOfMyGuild = m_lastGuildID == User::Instance().GuildID;  // and not of the one before
+    const bool isOfMyGuild = m_lastGuildID == User::Instance().GuildID;  // else the rewards are a former guild's
     return reward && me && isOfMyGuild && city->CityStatus != EnumCityStatus::Disabled && !HasComeTooLate(*city, *me) &&
            reward->CanDailyReward;
 }

@@ -1,5 +1,5 @@
-// Which cities of his guild the player can still take today's reward from. The server is asked again when the day ends,
-// or his guild is another one.
+// Knows from which cities of his guild the player can still take today's reward. The server is asked again when the day
+// ends or the player has changed guilds.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
@@ -24,7 +24,7 @@ struct DATA_BASE_INFO_CITY_REWARD {
         CityID = reward->MyObjID, CanDailyReward = !removed && reward->CanDailyReward;
     }
 
-    ObjID CityID;  // of a batch, the last
+    ObjID CityID;  // of the last change in a batch
     bool CanDailyReward = false;
 };
 
@@ -38,7 +38,7 @@ public:
     static bool HaveDailyRewardInGuild(const ObjID& guildID);
 
     void SetRequestCondition_DailyReward(std::int64_t nextResetTime);  // the answers hold until then
-    bool CheckRequestCondition_DailyReward();                          // whether they still hold; else asks the server
+    bool CheckRequestCondition_DailyReward();  // whether the answers still hold; if not, asks the server
     int GetNewMarkCount_CItyDailyReward(bool checkRequest);
     bool CanReceive_CItyDailyReward(const ObjID& cityID, bool checkRequest);
 

@@ -16,7 +16,7 @@ void DummyFieldTask::Set(const proto::INFO_DUMMY_FIELD_TASK& record) {
     Current();
 }
 void DummyFieldTask::Remove() {
-    Current();  // also one whose task has come since
+    Current();  // so that a march whose timed task has just come is removed, too
     s_shown = nullptr;
 }
 Ptr<const FieldTaskObj> DummyFieldTask::Current() {

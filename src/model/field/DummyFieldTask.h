@@ -1,5 +1,5 @@
-// A march that only this player sees: the troop of a hero whom he will win, on its way home. It comes once he has its
-// timed task.
+// A march that only this player sees: the troop of a hero that he will win, on its way home. It appears as soon as the
+// player has the timed task that belongs to it.
 #pragma once
 #include "core/ObjID.h"
 #include "core/Ptr.h"
@@ -13,7 +13,7 @@ struct FieldTaskObj;
 class DummyFieldTask {
 public:
     static void Set(const proto::INFO_DUMMY_FIELD_TASK& record);
-    static void Remove();                      // one that waits for its timed task still comes
+    static void Remove();                      // a march that still waits for its timed task isn't removed
     static Ptr<const FieldTaskObj> Current();  // null when there is none
     static std::int64_t HeroKind();
 

@@ -11,8 +11,8 @@ struct FODCity final : FieldObjectData {
     void SetData(const proto::INFO_GAMEOBJECT& record) override;
 
     bool IsDuringSiegeWar() const { return ScheduleStatus == EnumSiegeWarStatus::Run; }
-    bool HasSiegeWar() const { return IsDuringSiegeWar() || NextStartRealTime > 0; }  // or will have one
-    bool IsHeldBy(const ObjID& guild) const;  // during a siege war by whoever held it when that began
+    bool HasSiegeWar() const { return IsDuringSiegeWar() || NextStartRealTime > 0; }  // now or in the future
+    bool IsHeldBy(const ObjID& guild) const;  // during a siege war, the previous holder counts
     List<ObjID> BuffsOfMyGuild() const;       // what it gives the player's guild now, if anything
 
     EnumSiegeWarStatus ScheduleStatus{};
@@ -22,7 +22,7 @@ struct FODCity final : FieldObjectData {
     std::int64_t GuildMark = 0;
     std::int32_t SiegeWarCnt = 0;
     std::int64_t NextStartRealTime = 0, StartRealTime = 0, EndRealTime = 0;  // seconds since 1970
-    std::int64_t StartGameTime = 0, EndGameTime = 0;                         // the same two in game time
+    std::int64_t StartGameTime = 0, EndGameTime = 0;                         // start and end in seconds of game time
 
 private:
     template <class Description>

@@ -10,7 +10,7 @@ struct FODGemMine final : FieldObjectData, GemMineStock {
     void SetData(const proto::INFO_SIMPLE_GAMEOBJECT& record) override;
     void SetData(const proto::INFO_GAMEOBJECT& record) override;
 
-    std::int64_t GetHeadUpDisplayRate() const;  // how full it must be to say so, in 1/10000
+    std::int64_t GetHeadUpDisplayRate() const;  // how full the mine must be to show its icon, in 1/10000
     bool CheckShowHarvestIcon() const;
 
     std::int32_t PositionKIND = 0;

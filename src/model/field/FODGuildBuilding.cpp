@@ -12,7 +12,7 @@ FODGuildBuilding::FODGuildBuilding(const ObjID& id) : FieldObjectData(id) {
     if (row) Name = row->Name;
 }
 
-// What a description has of these; the rest is as for a building without it.
+// Takes the fields that this kind of description has. If it says nothing about the building's area, the defaults apply.
 template <class Description>
 static void TakeBuilding(FODGuildBuilding& building, const Description& from) {
     Take(building.Level, from.LV());
@@ -26,7 +26,7 @@ static void TakeBuilding(FODGuildBuilding& building, const Description& from) {
     if constexpr (requires { from.GuildMark(); }) Take(building.GuildMark, from.GuildMark());
 }
 
-// Of the kinds of descriptions the one that the record holds.
+// Calls `found` with the record's description if it is one of these kinds.
 template <class... Descriptions, class Record, class Found>
 static bool FindDescription(const Record& record, const Found& found) {
     const auto take = [&](const auto* description) { return description && (found(*description), true); };

@@ -13,7 +13,7 @@ struct FODGuildBuilding final : FieldObjectData {
     bool IsAI = false;
     std::int64_t GuildMark = 0;
     std::int32_t SymbolColor = 0;
-    std::uint64_t DeployedPriority = 0;  // whose area it is where two overlap: the smaller one's
+    std::uint64_t DeployedPriority = 0;  // where areas overlap, the building with the smaller number has the land
     bool AreaFunctionOpen = true;
     std::int64_t HP = 0, HPMAX = 0;
     std::int32_t FieldResourceAmount = 0, FieldResourceCollected = 0;

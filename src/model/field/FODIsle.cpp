@@ -12,7 +12,7 @@
 
 namespace game {
 
-// What both descriptions of a base or an outpost tell.
+// Takes what short and detailed descriptions of bases and outposts have in common.
 template <class Isle, class Description>
 static void TakeIsle(Isle& isle, const Description& from) {
     Take(isle.Name, from.Name());
@@ -24,7 +24,7 @@ static void TakeIsle(Isle& isle, const Description& from) {
     Take(isle.HomeServerID, from.HomeServer());
 }
 
-// The player's base
+// Players' bases
 
 template <class Description>
 static void TakeUser(FODIsleUser& isle, const Description& from) {

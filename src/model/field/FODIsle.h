@@ -1,4 +1,4 @@
-// The players' side of the field map: their bases, their outposts, and the resource points that they gather from.
+// The bases and outposts of players on the field map, and the resource points that they gather from.
 #pragma once
 #include "model/field/FieldObjectData.h"
 
@@ -9,7 +9,7 @@ struct FODIsleUser final : FieldObjectData {
     void SetData(const proto::INFO_SIMPLE_GAMEOBJECT& record) override;
     void SetData(const proto::INFO_GAMEOBJECT& record) override;
     bool IsCreateWorldObject() const override { return !MoveIsleState; }
-    bool IsWanted() const;  // his role puts him on everybody's map
+    bool IsWanted() const;  // whether the player's role shows his base on everybody's map
 
     std::uint64_t ImageID = 0;
     std::int64_t GuildMark = 0;
@@ -17,7 +17,7 @@ struct FODIsleUser final : FieldObjectData {
     std::int32_t Rank = 0;  // the commander's
     std::int32_t IsleSkin = 0;
     std::int64_t RoleKind = 0;
-    bool MoveIsleState = false;  // on its way to another place
+    bool MoveIsleState = false;  // the base is moving to another place
     std::int32_t HomeServerID = 0;
 };
 
@@ -46,7 +46,7 @@ struct FODIsleResource final : FieldObjectData {
     void SetData(const proto::INFO_GAMEOBJECT& record) override;
 
     EnumIsleResourceState Status{};
-    std::int64_t TaskEndTime = 0;  // of the gathering under way
+    std::int64_t TaskEndTime = 0;  // when the current gathering ends
     std::int32_t FieldResourceAmount = 0, FieldResourceCollected = 0;
 
 private:

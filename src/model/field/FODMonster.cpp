@@ -38,7 +38,7 @@ void FODMonster::SetData(const proto::INFO_GAMEOBJECT& record) {
     const auto& raided = OrEmpty(record.Description<proto::INFO_GAMEOBJECT_DESC_RAID_MONSTER>());
     const auto& ofGuild = OrEmpty(record.Description<proto::INFO_GAMEOBJECT_DESC_AI_MONSTER>());
     const auto& monster = OrEmpty(record.Description<proto::INFO_GAMEOBJECT_DESC_MONSTER>());
-    Level = raided.LV() + ofGuild.LV() + monster.LV();  // only one of them is there
+    Level = raided.LV() + ofGuild.LV() + monster.LV();  // only one of these descriptions is present
     Take(HP, raided.HP());
     Take(HPMax, raided.HPMAX());
     Take(RaidOwnerID, raided.RaidOwnerID());

@@ -50,7 +50,7 @@ game::AreaMap& Field::AreaMap() {
 
 // Eyesight
 
-// Takes the new value, and tells whether it is one.
+// Stores a new value and raises the event. False: the value is the same as before.
 template <class T>
 static bool Change(T& value, const T& now, std::string_view eventID) {
     if (value == now) return false;
@@ -72,8 +72,8 @@ void Field::InitFieldLookup(FieldCell cell, EnumLODType lod) {
     GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_FIELD_LOOKUP_SECTOR);
 }
 
-// He is in another sector only once he has left the old one by a third of its size, so that a step back and forth over
-// its edge asks for nothing.
+// The view has left a sector only when it is beyond the edge by a third of the sector's size. This way, moving back and
+// forth over an edge causes no requests.
 static bool HasLeft(FieldSector sector, FieldCell cell) {
     return !sector.Cells(FieldSector::Volume(sector.Lod()) / 3).Holds(cell);
 }
@@ -123,11 +123,11 @@ void Field::TurnOffEyesight() {
 bool Field::RefreshEyesightRegion(bool forced) {
     const bool isOtherLookup = m_eyesight.lookup != m_sent.lookup && m_lod == EnumLODType::LOD_1;
     const bool isOtherSector = m_eyesight.sector != m_sent.sector;
-    const bool hasTurned = m_eyesight.isOn != m_sent.isOn;  // and the server hasn't heard of it
+    const bool hasTurned = m_eyesight.isOn != m_sent.isOn;  // since the last request
     std::vector<FieldSector> objects, marches;
     if (!forced) {
         if (!m_eyesight.isOn || !(isOtherLookup || isOtherSector || hasTurned)) return false;
-        // What has changed meanwhile is asked for the next time.
+        // What isn't requested now is requested by a later call.
         const bool isEarly = !Util::IsTimeExpired(m_lastSentTime, kRequestInterval);
         if (m_lastSentTime != TimeSpan() && (isEarly || GameCameraController::IsOverLimitSpeed())) return false;
     }

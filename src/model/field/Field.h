@@ -1,5 +1,5 @@
-// What the player sees of the field map: the place that he looks at, for which the server sends what stands and moves
-// around it, and the contents that keep this. A reboot ends it, and the next use makes a new one.
+// The player's view of the field map: where he looks, and the containers that keep what the server sends for that
+// place. A reboot deletes the view, and the next use creates a new one.
 //     Field::Instance().TurnOnEyesight();
 //     Field::Instance().SetFieldLookup({x, y}, EnumLODType::LOD_1);  // as the camera moves
 #pragma once
@@ -23,24 +23,24 @@ public:
     static game::FieldSectorManager& FieldSectorManager();
     static game::FieldObjectContainer& FieldObjectContainer();
     static game::LockRegionManager& LockRegionManager();
-    static game::AreaMap& AreaMap();  // whose land it is
+    static game::AreaMap& AreaMap();  // which land belongs to whom
 
     // Where the player looks. The server hears of it at most five times a second.
-    void InitFieldLookup(FieldCell cell, EnumLODType lod);  // asks for nothing yet
-    bool SetFieldLookup(FieldCell cell, EnumLODType lod);   // whether anything has changed, or was asked for
-    // The same from the field's camera, some times a second: it stands above `ground`, moves to `target`, and sees so
-    // many cells ahead when it moves forward.
+    void InitFieldLookup(FieldCell cell, EnumLODType lod);  // requests nothing yet
+    bool SetFieldLookup(FieldCell cell, EnumLODType lod);   // true: something has changed or was requested
+    // The same for the field's camera, several times a second. The camera stands above `ground` and moves to `target`.
+    // While it moves forward, the place `ahead` cells further on counts.
     bool RefreshEyesight(engine::Vec3 ground, engine::Vec3 target, const engine::Quat& rotation, EnumLODType lod,
                          float ahead);
     bool TurnOnEyesight();  // false: it was on
     bool TurnOnEyesight(FieldCell cell);
     void TurnOffEyesight();
     void RefreshEyesightRegionForced() { RefreshEyesightRegion(true); }
-    void UpdateCurrentEyesightRegion(bool verify);  // what is around the player stays fresh
+    void UpdateCurrentEyesightRegion(bool verify);  // keeps the known sectors around the view fresh
 
     bool IsEyesightOn() const { return m_eyesight.isOn; }
-    FieldCell LookupCoord() const { return m_lookupCoord; }      // follows the view while it is near
-    FieldCell EyesightCoord() const { return m_eyesightCoord; }  // always does
+    FieldCell LookupCoord() const { return m_lookupCoord; }      // follows the view only at LOD_1
+    FieldCell EyesightCoord() const { return m_eyesightCoord; }  // always follows the view
     EnumLODType EyesightLOD() const { return m_lod; }
     FieldSector LookupSector() const { return m_eyesight.lookup; }
     FieldSector EyesightSector() const { return m_eyesight.sector; }
@@ -51,7 +51,7 @@ public:
     static bool IsPVP(const ObjID& id);
     static bool IsPVP(const FieldTaskObj& march);
     static bool IsPlunderPVP(const FieldTaskObj& march);
-    static bool IsShieldRemover2(const ObjID& id);  // it costs the player his shield
+    static bool IsShieldRemover2(const ObjID& id);  // attacking it costs the player his shield
     static bool IsShieldRemover2(const FieldTaskObj& march);
     static bool IsScout(const ObjID& id);  // can be scouted
 

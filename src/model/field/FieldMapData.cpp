@@ -59,7 +59,7 @@ std::string FieldMapData::ToCellData() const {
     const auto write = [&bytes](auto number) { bytes.append(reinterpret_cast<const char*>(&number), sizeof number); };
     for (const int number : {MapWidth, MapHeight, SectorGrids, static_cast<int>(m_cells.size())}) write(number);
     bytes += m_cells;
-    for (const FMCell::Flag flag : {FMCell::Obstacle, FMCell::NoDeploy}) {  // marked cells, for the tools
+    for (const FMCell::Flag flag : {FMCell::Obstacle, FMCell::NoDeploy}) {  // lists of marked cells, for the map tools
         std::vector<std::int16_t> marked;
         for (int i = 0; i < MapWidth * MapHeight; ++i) {
             if (!(m_cells[static_cast<std::size_t>(i)] & flag)) continue;
@@ -124,7 +124,7 @@ static Result<std::vector<Placement>> ReadPlacements(std::string_view bytes) {
     return placements;
 }
 
-// The cells from the first to the last that a side of this length around a place touches.
+// The first and the last cell that an object touches along one axis. It is `cells` long, with its centre at `place`.
 static std::pair<int, int> Reach(float place, int cells) {
     const float half = static_cast<float>(cells) * 0.5f;
     if (cells % 2 == 0) return {static_cast<int>(place - half), static_cast<int>(place + half)};
@@ -133,7 +133,7 @@ static std::pair<int, int> Reach(float place, int cells) {
 }
 
 Result<> FieldMapData::ReadDecoData(std::string_view bytes) {
-    constexpr int kSmall = 7;  // stands in the sector of its middle alone
+    constexpr int kSmall = 7;  // up to this size, an object belongs only to the sector of its centre
     m_assets.clear();
     m_fixtures.clear();
     if (SectorGrids <= 0) return Error("rocks and trees without a map");
@@ -145,7 +145,7 @@ Result<> FieldMapData::ReadDecoData(std::string_view bytes) {
         for (const engine::Vec3& place : placement.places) {
             const Fixtance fixture{instanceID++, static_cast<int>(m_assets.size()) - 1, place};
             const auto isWithin = [](float at, int length) { return 0 <= at && at < static_cast<float>(length); };
-            if (!isWithin(place.x, MapWidth) || !isWithin(place.z, MapHeight)) continue;  // also what is no number
+            if (!isWithin(place.x, MapWidth) || !isWithin(place.z, MapHeight)) continue;  // also skips NaN
             auto [left, right] = std::pair(static_cast<int>(place.x), static_cast<int>(place.x));
             auto [bottom, top] = std::pair(static_cast<int>(place.z), static_cast<int>(place.z));
             if (placement.size.width > kSmall || placement.size.depth > kSmall) {

@@ -1,7 +1,7 @@
-// What lies on the field map before anything else stands there: cells on which nobody may build, and rocks and trees.
-// Two files tell it, one pair for the usual field and one for that of world wars.
+// The fixed contents of the field map: cells on which nobody can build, and rocks and trees. They come from two files,
+// of which world wars have their own versions.
 //     if (map.GetFMCell({x, y}).IsObstacle()) ...
-// Of a damaged file nothing is used: then the whole map is blocked, or has no rocks.
+// A damaged file isn't used at all. Then the whole map is blocked, or there are no rocks and trees.
 #pragma once
 #include <cstdint>
 #include <map>
@@ -32,7 +32,7 @@ public:
         int fixtureIdx = 0;  // which asset
         engine::Vec3 position{0, 0, 0};
     };
-    // As map tools keep them: assets and where they stand, by group.
+    // The form that map tools use: the assets of each group, and where they stand.
     using Groups = std::map<std::string, std::map<std::string, std::vector<engine::Vec3>>>;
     struct Size {
         std::int16_t width = 1, depth = 1;
@@ -43,9 +43,9 @@ public:
     int MapWidth = 0, MapHeight = 0;                             // cells
     int SectorGrids = 0;                                         // cells along a sector of rocks and trees
 
-    static bool IsOfWorldWar();      // another map is in use there, with files and ground of its own
+    static bool IsOfWorldWar();      // whether the map of world wars is used, which has its own files and ground
     static std::string PlaneName();  // the asset of the ground
-    bool LoadFieldMap();             // as the server needs it now; what is wrong is logged
+    bool LoadFieldMap();             // for the current server; errors are logged
     Result<> ReadCellData(std::string_view bytes);
     Result<> ReadDecoData(std::string_view bytes);
 

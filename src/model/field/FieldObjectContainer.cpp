@@ -74,7 +74,7 @@ void FieldObjectContainer::UpsertBySector(EnumLODType lod, const std::vector<Fie
         const FieldSector sector(object->PosX / volume, object->PosY / volume, lod);
         if (std::ranges::find(sectors, sector) != sectors.end()) gone.push_back(id);
     }
-    LockGameEvent([&] { Remove(gone); });  // they went while nobody looked: no death to be seen
+    LockGameEvent([&] { Remove(gone); });  // without events: nobody saw them go, so no death is shown
     Upsert(objects);
 }
 
@@ -120,7 +120,7 @@ void FieldObjectContainer::OnPostProcessData(eObjContainerProcess result, const 
     if (id.Category() == EnumCategory::City) {
         MyGuild::Grant(id, removed ? List<ObjID>() : static_cast<const FODCity&>(*object).BuffsOfMyGuild());
     }
-    // A detailed record tells no colour.
+    // Only short records have the guild's colour.
     const bool isShort = IsSameInputDataTypeOnMethod<proto::INFO_SIMPLE_GAMEOBJECT>();
     if (removed || !isShort || id.Category() != EnumCategory::GuildBuilding) return;
     const auto& building = static_cast<const FODGuildBuilding&>(*object);

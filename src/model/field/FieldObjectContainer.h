@@ -1,5 +1,5 @@
-// All that the client knows of the field map's objects: what stands in sight, and what stays known wherever the player
-// looks, which are the global objects: cities, and the bases and outposts of the player, his guild and wanted players.
+// The objects of the field map that the client knows: those in sight, and the global objects, which stay known wherever
+// the player looks. Global are cities, and the bases and outposts of the player, his guild and wanted players.
 //     const auto city = Field::FieldObjectContainer().GetData<FODCity>(cityID);
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
@@ -31,7 +31,7 @@ struct DATA_BASE_INFO_FIELD_OBJECT {
     void SetPrev(const FieldObjectData* object);
 
     HashMap<ObjID, Change> foDataChanged;
-    // As these were before the batch.
+    // How these objects were before the batch.
     HashMap<ObjID, Prev<EnumGuildBuildingStatus>> foDataPrevGuildBuilding;
     HashMap<ObjID, Prev<EnumOutpostStatus>> foDataPrevOutpost;
     HashMap<ObjID, Prev<EnumCityStatus>> foDataPrevCity;
@@ -50,7 +50,8 @@ public:
     }
     static Ptr<FieldObjectData> MakeFieldObject(const ObjID& id);  // of the class for its category
 
-    // All that stands in these sectors. What is known there and could be seen, but isn't among the objects, is gone.
+    // `objects` is everything that stands in these sectors. A known object that is missing there is removed, unless the
+    // server doesn't report such objects at this level of detail.
     void UpsertBySector(EnumLODType lod, const std::vector<FieldSector>& sectors,
                         const proto::List<proto::INFO_SIMPLE_GAMEOBJECT>& objects);
     void SetFieldObjectData(const proto::List<proto::INFO_GAMEOBJECT>& objects);  // with their details
@@ -58,7 +59,7 @@ public:
 
     static bool IsGlobal(const FieldObjectData& object);
     Object GetGlobalObjectData(const ObjID& id) const;          // null for others
-    Object GetGlobalObjectData(std::uint64_t contentID) const;  // the first of that content
+    Object GetGlobalObjectData(std::uint64_t contentID) const;  // the first one with this content id
     template <class T>
     Ptr<const T> GetGlobalObjectData(const ObjID& id) const {
         return std::dynamic_pointer_cast<const T>(GetGlobalObjectData(id));
@@ -70,18 +71,18 @@ public:
     std::vector<Ptr<const FODCityTower>> CityTowers() const;
 
     bool IsMyFieldObject(const ObjID& id) const;
-    bool IsAllyFieldObject(const ObjID& id) const;  // the player's own, too
+    bool IsAllyFieldObject(const ObjID& id) const;  // includes the player's own
     bool IsWantedFieldObject(const ObjID& id) const;
 
     void ModifyGuildNick(std::int64_t guildID, std::string_view nick);
 
-    // What a guild's area is drawn with. Guilds of one colour get shades of it, in the order in which they were seen.
+    // The colour of a guild's area. Guilds of the same colour get different shades, in the order they were seen in.
     std::optional<engine::Color> GetRenderSymbolColor(std::int64_t guildID) const;
     void SetSymbolColor(std::int64_t guildID, std::int32_t color);
 
-    // Calls back with the object's details, which it asks for when they are old; when it can't, with what is known. And
-    // not at all if the object, or the stage of the game, is gone by then, or the player has long turned to other
-    // things.
+    // Calls back with the object's details, after requesting them if they are old. When they can't be requested, calls
+    // back at once with what is known. There is no call at all if the answer takes more than ten seconds, or if the
+    // object is gone or the game has changed its stage meanwhile.
     void CallFieldObjectDetail(const ObjID& id, const engine::Callable<void(const Object&)>& callback);
 
 private:

@@ -1,6 +1,6 @@
-// What stands on the field map. The server describes it in two sizes: in short for all that is in sight, and in detail
-// for the one that somebody looks at. Each kind has a class of its own: FODIsle.h, FODMonster.h, FODGuildBuilding.h,
-// FODGemMine.h, FODCity.h; what a description doesn't tell stays as it was.
+// An object on the field map. The server sends short descriptions of everything in sight, and a detailed one of an
+// object that the player looks at. What a description lacks stays as it was. Each kind of object has its own class:
+// FODIsle.h, FODMonster.h, FODGuildBuilding.h, FODGemMine.h, FODCity.h.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -34,7 +34,7 @@ struct FieldObjectData {
     const ObjID MyObjID;
     ObjID OwnerID;
     std::int32_t PosX = 0, PosY = 0;
-    std::string Name;  // what the player called it, or the key of a text
+    std::string Name;  // chosen by a player, or a text key
     std::int32_t Level = 0;
     BitFlag<std::uint32_t> State;
     std::int64_t GuildID = 0;  // the database id; 0 without a guild

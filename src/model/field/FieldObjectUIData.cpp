@@ -36,7 +36,7 @@ std::string Util::GetSpriteToHeroPortraitRoundKey(std::uint64_t heroKind) {
     return std::string(row ? row->RoundPortraitSpriteKey : "");
 }
 
-// What the sources know of an object beyond its id.
+// What the map or a march tells about an object, besides its id.
 struct Known {
     std::uint64_t imageID = 0;
     std::int32_t level = 0;
@@ -60,7 +60,7 @@ static void ShowHero(Info& info, std::uint64_t imageID) {
     info.IsKeyPerson = true;
 }
 
-// Name and pictures of a table's row; a kind without one is named by its number.
+// Takes name and pictures from a table's row. Without a row, the number of the kind is the name.
 template <class Row>
 static void ShowRow(Info& info, const Row* row, std::string_view Row::*big, std::string_view Row::*icon) {
     info.Name = row ? Util::Text(row->Name) : std::to_string(info.ID.KIND());
@@ -144,7 +144,7 @@ static void ShowGuildBuilding(Info& info, const Known& known) {
     info.Level = known.level;
 }
 
-// Fills in what follows from the object's kind. False: there is nothing to show of such a one.
+// Fills in what depends on the object's kind. False: nothing is shown of such an object.
 static bool Describe(Info& info, const Known& known) {
     const auto kind = static_cast<std::int64_t>(info.ID.KIND());
     switch (info.ID.Category()) {
@@ -245,7 +245,7 @@ Info Util::MakeFieldObjectUIData_GlobalFieldObject(const ObjID& object, Info::UI
 
 // Marches
 
-// The two sides of a march: an attacker is known as a player, a target as what stands there.
+// An attacker is described as a player, and a target as the object that stands there.
 static Known KnownOf(const FieldTaskSide& side, bool isTarget) {
     return {.imageID = side.ImageID,
             .level = isTarget ? side.ObjectLevel : side.Level,
@@ -280,7 +280,7 @@ Info Util::MakeFieldObjectUIData_FieldTask(const ObjID& taskID, bool defender, I
     return info;
 }
 
-// What the player alone sees
+// Monsters that only this player sees
 
 Info Util::MakeFieldObjectUIData_PrivatePawn(const ObjID& pawn, Info::UIType type) {
     Info info{.eUIType = type};

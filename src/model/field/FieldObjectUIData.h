@@ -6,13 +6,13 @@
 namespace game::Util {
 
 FieldObjectInfoForUI MakeFieldObjectUIData_FieldObject(const ObjID& object, FieldObjectInfoForUI::UIType type);
-// Of an object that is known wherever the player looks; without its owner's guild and role.
+// Only for objects that are known wherever the player looks. Leaves out the guild mark and the role of the owner.
 FieldObjectInfoForUI MakeFieldObjectUIData_GlobalFieldObject(const ObjID& object, FieldObjectInfoForUI::UIType type);
 FieldObjectInfoForUI MakeFieldObjectUIData_FieldTask(const ObjID& task, bool defender,
                                                      FieldObjectInfoForUI::UIType type);
 FieldObjectInfoForUI MakeFieldObjectUIData_PrivatePawn(const ObjID& pawn, FieldObjectInfoForUI::UIType type);
 
-// A hero's small picture; empty for an unknown one.
+// The sprite of a hero's small picture; empty for an unknown hero.
 std::string GetSpriteToHeroPortraitRoundKey(std::uint64_t heroKind);
 
 }  // namespace game::Util

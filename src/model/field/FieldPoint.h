@@ -1,4 +1,4 @@
-// One of several places of the field map that a window lists, with what stands there.
+// A place on the field map in a window's list, with what stands there.
 #pragma once
 #include <cstdint>
 #include <string>

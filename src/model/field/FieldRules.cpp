@@ -56,7 +56,7 @@ bool Util::VerifyRequirementFO(const FieldObjectData& object, const ObjID& requi
     }
 }
 
-// `decides`: the answer to one that settles them all.
+// `decides`: the result of a single requirement that settles the whole list.
 static bool Verify(const FieldObjectData& object, const List<ObjID>& requirements, std::int64_t guild,
                    const Util::RequirementCall& call, bool decides) {
     bool isSettled = false, isAsked = false;

@@ -1,4 +1,4 @@
-// What rules of the field map ask of the things that stand there, and what an attacker gains by where he fights.
+// Rules of the field map: requirements for objects, bonuses for attackers, and when the player can enter a battle.
 #pragma once
 #include <cstdint>
 
@@ -12,8 +12,9 @@ struct FieldObjectData;
 
 namespace Util {
 
-// Conditions on an object; `guild` is the database id of the guild in whose name it is asked. Empty ones always hold.
-// Whoever wants to know about each one gets all of them, else the first that decides is the last.
+// Whether an object meets one, all or any of the requirements. Empty requirements are always met. `guild` is the
+// database id of the guild for which this is checked. `call` gets the result for each requirement; without it, the
+// check ends as soon as the answer is certain.
 using RequirementCall = engine::Callable<void(const ObjID& requirement, bool isMet)>;
 bool VerifyRequirementFO(const FieldObjectData& object, const ObjID& requirement, std::int64_t guild);
 bool VerifyRequirementsFO(const FieldObjectData& object, const List<ObjID>& requirements, std::int64_t guild,
@@ -21,12 +22,12 @@ bool VerifyRequirementsFO(const FieldObjectData& object, const List<ObjID>& requ
 bool VerifyRequirementsORFO(const FieldObjectData& object, const List<ObjID>& requirements, std::int64_t guild,
                             const RequirementCall& call = {});
 
-// Null when the table has none, not even a default one.
+// Null when the table has no row for it, not even the default one.
 const FieldBonusRow* GetFieldBonusData(const FieldObjectData* attacker, const FieldObjectData* defender,
                                        std::int64_t guild);
-const FieldBonusRow* GetFieldBonusData(const ObjID& defender);  // for the player's base against it
+const FieldBonusRow* GetFieldBonusData(const ObjID& defender);  // for an attack from the player's base
 
-// Why the player can't take over a battle now, or leave it to itself; 0 when he can.
+// Flags for why the player can't take over a battle now, or can't let it run by itself; 0: he can.
 enum NoBattleEntry : std::uint64_t { kNoTask = 2, kNoBattle = 4, kNotEngageable = 8, kNotWaiting = 32 };
 std::uint64_t CanFieldEnterBattle(const ObjID& task, bool isForced);
 std::uint64_t CanFieldSetAutoBattle(const ObjID& task);

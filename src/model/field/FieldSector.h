@@ -1,5 +1,5 @@
-// The field map in squares, as client and server speak of them: column and row at one level of detail. How large the
-// squares are is table data.
+// A square sector of the field map, as client and server name it: by column and row at a level of detail. The size of
+// the sectors comes from a table.
 //     for (const FieldSector sector : FieldSector::Of({x, y}, EnumLODType::LOD_1).Around()) ...
 #pragma once
 #include <cstdint>
@@ -13,14 +13,14 @@
 namespace game {
 
 struct FieldSector {
-    std::uint64_t ID = ~std::uint64_t();  // none; else column, row and level in the digits of a content id
+    std::uint64_t ID = ~std::uint64_t();  // no sector; otherwise column, row and level, packed like a content id
 
     constexpr FieldSector() = default;
     constexpr explicit FieldSector(std::uint64_t id) : ID(id) {}
     constexpr FieldSector(int x, int y, EnumLODType lod) : ID(ObjID::MakeContentID(0, Digits(x), Digits(y), lod)) {}
 
-    static int Volume(EnumLODType lod);                      // cells along each side; 0 without its row
-    static FieldSector Of(FieldCell cell, EnumLODType lod);  // none for a cell off the map
+    static int Volume(EnumLODType lod);                      // cells along each side; 0 without a table row
+    static FieldSector Of(FieldCell cell, EnumLODType lod);  // no sector for a cell off the map
     static FieldSector Of(FieldCell cell);                   // of the default size, which counts as LOD_1
 
     constexpr int Sx() const { return static_cast<int>(ObjID::GetSx(ID)); }
@@ -36,7 +36,7 @@ private:
     static constexpr std::uint32_t Digits(int place) { return static_cast<std::uint32_t>(place); }
 };
 
-// Whether the server tells of such objects at that level of detail.
+// Whether the server reports such an object at this level of detail.
 bool IsObjectFromServer(EnumLODType lod, const ObjID& id);
 
 }  // namespace game

@@ -8,7 +8,7 @@ enum class Sight {
     Lookup,   // by sectors of the default size
     Eyesight  // by those of the current level of detail, for which the server sends objects
 };
-bool IsInSight(FieldCell cell, Sight sight);      // in the very sector
-bool IsAroundSight(FieldCell cell, Sight sight);  // or in one beside it
+bool IsInSight(FieldCell cell, Sight sight);      // in the same sector as the view
+bool IsAroundSight(FieldCell cell, Sight sight);  // in that sector or one beside it
 
 }  // namespace game

@@ -1,5 +1,4 @@
-// Marches and rallies on the field map: who is on the way, where to, and until when. Questions about many give those
-// there are, and an empty list for none.
+// The marches and rallies on the field map: who is on the way, where to, and until when.
 //     for (const auto& march : Field::FieldTaskContainer().GetDataByTargetID(city)) ...
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
@@ -19,7 +18,7 @@ struct DATA_BASE_INFO_FIELDTASK_MINE {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_FIELDTASK_MINE;
     ObjID fieldTaskID;
 };
-struct DATA_BASE_INFO_FIELDTASK_AFFECT_ME {  // the player's own, or one that marches to him
+struct DATA_BASE_INFO_FIELDTASK_AFFECT_ME {  // a march of the player, or one that targets him
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_FIELDTASK_AFFECT_ME;
     ObjID fieldTaskID;
     bool attackedMe = false;
@@ -31,7 +30,7 @@ public:
     using Tasks = std::vector<Task>;
     using Wanted = std::function<bool(const FieldTaskObj&)>;
 
-    static ObjID ExportObjID(const proto::INFO_FIELD_TASK& record);  // empty for what is no task
+    static ObjID ExportObjID(const proto::INFO_FIELD_TASK& record);  // empty: the record isn't a march
     static ObjID ExportObjID(const proto::INFO_FIELD_TASK_SIMPLE& record);
 
     Tasks GetDataByOwnerID(const ObjID& ownerID) const { return Held(m_byOwner->GetValues(ownerID)); }
@@ -47,7 +46,7 @@ public:
     // The player's own
     Tasks GetMyData() const;
     Task GetMyData(const ObjID& taskID) const;
-    Task GetDataByDefenderTargetID(const ObjID& targetID) const;  // of several, the last
+    Task GetDataByDefenderTargetID(const ObjID& targetID) const;  // the last one if there are several
     Tasks GetMyDataByDefenderTargetContentID(std::uint64_t contentID) const;
 
     // Rallies. An active one isn't on its way home.
@@ -56,11 +55,11 @@ public:
     Task GetActiveLeaderRallyByOwnerID(const ObjID& ownerID) const;
     Task GetActiveLeaderRallyByAttackerID(const ObjID& attackerID) const;
     Tasks GetMemberDataByRallyLeaderID(const ObjID& memberID, const ObjID& leaderTaskID) const;
-    bool IsJoinStateRallyMember(const ObjID& ownerID, const ObjID& leaderTaskID) const;  // is there, with the rally
-    int GetRallyMemberCount(const ObjID& leaderTaskID) const;                            // who are there
-    Tasks GetTaskList_CityRally(const ObjID& cityID) const;                              // leaders who wait in a city
+    bool IsJoinStateRallyMember(const ObjID& ownerID, const ObjID& leaderTaskID) const;  // is with the rally now
+    int GetRallyMemberCount(const ObjID& leaderTaskID) const;  // only members who have arrived
+    Tasks GetTaskList_CityRally(const ObjID& cityID) const;    // rally leaders who wait in the city
 
-    // The place of a troop, or of its rally, among those that wait to fight the same target; the first is 1.
+    // The place of a troop, or of its rally, in the queue to fight its target; the first is 1.
     std::optional<int> GetReadyBattleNumber(const ObjID& taskID, bool checkRallyLeader) const;
 
 private:

@@ -1,5 +1,5 @@
-// What the server tells of a march when somebody asks: who sent it, and with what. For a rally there is one for each
-// member.
+// The details of a march, which the server sends on request: who sent the march, and which squads. For a rally, there
+// is one of these for each member.
 #pragma once
 #include <cstdint>
 #include <string>

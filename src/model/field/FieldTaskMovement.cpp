@@ -1,4 +1,4 @@
-// Where a march is on its way.
+// Calculates where a march is on its way.
 #include <algorithm>
 #include <numeric>
 
@@ -35,15 +35,15 @@ std::int64_t FieldTaskObj::AccelAmount() const {
                            [](std::int64_t sum, const AccelHistoriesData& speedup) { return sum + speedup.Amount; });
 }
 
-// What was saved by speeding up counts as if the march had left later. From each speedup on, the rest of the way takes
-// the time that was then left.
+// The time saved by speedups counts as if the march had left later. After each speedup, the rest of the way takes the
+// time that was left then.
 double FieldTaskObj::CalcProgressRateAtTime(std::int64_t nowTime) const {
     if (Duration() < 1) return 0;
     if (nowTime >= EndTime) return 1;
     const std::int64_t start = BeginTime + AccelAmount();
     if (start >= nowTime) return 0;
 
-    double rate = 1.0 / static_cast<double>(Duration()), done = 0;  // a millisecond; until `since`
+    double rate = 1.0 / static_cast<double>(Duration()), done = 0;  // rate: per millisecond; done: at `since`
     std::int64_t since = start, saved = 0;
     for (const AccelHistoriesData& speedup : AccelHistories) {
         if (speedup.Time > nowTime) break;

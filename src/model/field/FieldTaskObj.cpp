@@ -71,7 +71,7 @@ void FieldTaskObj::SetData(const proto::INFO_FIELD_TASK& record) {
 void FieldTaskObj::SetPaths(const proto::INFO_PATH* path) {
     Paths.clear();
     if (!path) {
-        static int found = 0;  // they come again with each message
+        static int found = 0;  // each message repeats them, so only some are logged
         if (++found < 20) {
             QDebug::LogError("a march without its way: {0}, state {1}", MyObjID.ToString(),
                              static_cast<int>(FieldTaskState));
@@ -80,7 +80,7 @@ void FieldTaskObj::SetPaths(const proto::INFO_PATH* path) {
     }
     const auto &begin = OrEmpty(path->PathBegin()), &end = OrEmpty(path->PathEnd());
     Paths.emplace_back(begin.X(), begin.Y());
-    for (const auto& cell : path->Paths()) Paths.emplace_back(cell.X() + 0.5f, cell.Y() + 0.5f);  // their middles
+    for (const auto& cell : path->Paths()) Paths.emplace_back(cell.X() + 0.5f, cell.Y() + 0.5f);  // cell centres
     Paths.emplace_back(end.X(), end.Y());
 }
 
@@ -170,7 +170,7 @@ void FieldTaskObj::SetData(const proto::INFO_DUMMY_FIELD_TASK& record) {
     BattlePower = 999999;
 }
 
-// What it is
+// Type and state
 
 bool FieldTaskObj::Expired() const {
     return IsFinish() || Is(EnumFieldTaskState::None) || FieldTaskKind() == EnumFieldTaskKind::None;
@@ -239,7 +239,7 @@ bool FieldTaskObj::IsArrivedAtTarget() const {
            !(IsRallyLeader() && IsRallyWait());
 }
 
-// What it is to the player
+// Relation to the player
 
 TeamSide FieldTaskObj::MyTeamSide() const {
     const ObjID& myGuild = User::Instance().GuildID;
@@ -266,7 +266,7 @@ bool FieldTaskObj::IsExceptTarget_OutOfSight() const {
         GuildRelations::IsBuildingInField(DefenderID)) {
         return true;
     }
-    return !IsFinish() && !SeamlessManager::ShowsModels();  // while all are icons they stay
+    return !IsFinish() && !SeamlessManager::ShowsModels();  // marches stay while the map shows only icons
 }
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// One march on the field map: an attack, a rally and its members, a scout, a transport. The server sends it once for
-// each leg of its way, and where it is meanwhile follows from the clock.
+// A march on the field map: an attack, a rally or one of its members, a scout, a transport. The server sends it once
+// for each leg of its way. Where it is in between is calculated from the time.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -21,7 +21,7 @@ struct INFO_PATH;
 struct INFO_SQUAD;
 }  // namespace proto
 
-struct FieldTaskSide {  // who marches, or whom he marches to
+struct FieldTaskSide {  // the attacker or the target of a march
     std::string Name, ObjectName;
     ObjID GuildID;
     std::string GuildNick;
@@ -95,10 +95,10 @@ struct FieldTaskObj : ArrivalOrder {
     void SetData(const proto::INFO_DUMMY_FIELD_TASK& record);   // a troop of the story, which only walks home
     bool Expired() const;
 
-    // What it is
+    // Type
     EnumFieldTaskKind FieldTaskKind() const { return static_cast<EnumFieldTaskKind>(MyObjID.KIND()); }
     EnumDescType GetTaskDescType() const;
-    FieldTaskMonsterInfo MonsterInfo() const;  // of the monster that it marches to, if it does
+    FieldTaskMonsterInfo MonsterInfo() const;  // empty unless it marches to a monster
     bool IsRallyType() const { return FieldTaskRallyType != EnumFieldTaskRally::Single; }
     bool IsRallyLeader() const { return FieldTaskRallyType == EnumFieldTaskRally::RallyLeader; }
     bool IsRallyMember() const { return FieldTaskRallyType == EnumFieldTaskRally::RallyMember; }
@@ -110,7 +110,7 @@ struct FieldTaskObj : ArrivalOrder {
     bool IsUseTroopSkin() const;
     bool IsValid() const;
 
-    // What it does
+    // State
     bool Is(EnumFieldTaskState state) const { return FieldTaskState == state; }
     bool IsGotoTarget() const { return Is(EnumFieldTaskState::GoToTarget); }
     bool IsRallyWait() const { return Is(EnumFieldTaskState::WaitRally); }
@@ -143,7 +143,7 @@ struct FieldTaskObj : ArrivalOrder {
     }
     bool IsChangedTo_BattleState() const { return IsBattleState() && !IsBattle(OldFieldTaskState); }
 
-    // What it is to the player
+    // Relation to the player
     TeamSide MyTeamSide() const;
     bool IsAllyTask() const { return MyTeamSide() == TeamSide::TEAM_SIDE_ATTACKER; }
     bool IsAllyRally() const;
@@ -151,7 +151,7 @@ struct FieldTaskObj : ArrivalOrder {
     bool IsCreateWorldObject() const;        // whether the map shows it
     bool IsExceptTarget_OutOfSight() const;  // stays known when it isn't in sight
 
-    // Its way. Times are game time in milliseconds, places lie on the world's ground.
+    // Path. Times are game time in milliseconds, and positions are on the ground of the world.
     std::int64_t Duration() const { return EndTime - BeginTime; }
     std::int64_t AccelAmount() const;
     engine::Vec3 GetPathPoint(int index) const;
@@ -160,18 +160,18 @@ struct FieldTaskObj : ArrivalOrder {
     float GetPathDistance() const;
     double CalcProgressRateAtTime(std::int64_t nowTime) const;  // from 0 to 1
     engine::Vec3 CalcProgressPos() const;                       // now
-    float CalcVelocity() const;                                 // cells a second, to be there in time
-    float GetLineVelocity() const;                              // how much of the way was sped up, from 0 to 1
+    float CalcVelocity() const;                                 // cells per second, to arrive in time
+    float GetLineVelocity() const;  // share of the time that speedups have saved, from 0 to 1
     struct Stand {
         engine::Vec3 pos, dir;
     };
-    Stand GetAttackTargetCenterPosDir() const;  // at the target, and where it looks
+    Stand GetAttackTargetCenterPosDir() const;  // where it stands at the target, and the direction it faces
     bool IsMovingState() const { return IsGotoWhere() || IsCombackHome(); }
     bool IsGotoWhere() const { return IsGotoTarget() || Is(EnumFieldTaskState::GoToRallyPoint); }
     bool CanUnitMove() const { return IsMovingState() || Is(EnumFieldTaskState::Scout); }
 
     const ObjID MyObjID;
-    ObjID OwnerID, AttackerID, DefenderID;  // the player; the base or outpost that it left; what it marches to
+    ObjID OwnerID, AttackerID, DefenderID;  // the player; the base or outpost that the march left; its target
     ObjID RallyPointID, FinalTargetID;
     EnumFieldTaskRally FieldTaskRallyType{};
     EnumFieldTaskState FieldTaskState{};

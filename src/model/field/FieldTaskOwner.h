@@ -1,4 +1,4 @@
-// Whose a march is: its line on the field map has a colour for each.
+// Tells whose march it is. The line of a march on the field map is coloured accordingly.
 //     if (Util::IsMyFieldTask(*march)) ...
 #pragma once
 #include "core/ObjID.h"
@@ -12,9 +12,11 @@ bool IsMyFieldTask(const FieldTaskObj& march);
 bool IsGuildFieldTask(const FieldTaskObj& march);  // of another member of the player's guild
 bool IsEnemyFieldTask(const FieldTaskObj& march);
 
-bool IsResourceFieldTask(const FieldTaskObj& march);        // to where something is gathered
-ObjID GetCollectingOrMovingGoldMineID(const ObjID& owner);  // his gold mine; empty for none. Each player gets one
-// Who fights that monster: the player, if `mine`, else anybody. An empire's monster keeps nobody busy.
+bool IsResourceFieldTask(const FieldTaskObj& march);  // to a place where resources are gathered
+// The gold mine that the player gathers from or marches to; empty for none. A player can have only one.
+ObjID GetCollectingOrMovingGoldMineID(const ObjID& owner);
+// A march that fights the monster; with `mine`, only one of the player's own. Null for Empire monsters, since several
+// marches can fight them at once.
 Ptr<const FieldTaskObj> GetFieldWorkByTargetMonster(const ObjID& monster, bool mine);
 }  // namespace Util
 }  // namespace game

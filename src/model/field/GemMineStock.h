@@ -1,4 +1,4 @@
-// What a gem mine holds: it fills by the hour until somebody empties it.
+// The stock of a gem mine, which grows by the hour until somebody empties the mine.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -15,17 +15,17 @@ struct GemMineStock {
     std::int64_t GetMaxHarvestValue() const;
     std::int64_t GetRemainHarvestTimeSeconds() const;  // until it is full
     float GetCurrentHarvestValue() const;
-    bool IsFilled(std::int64_t rate) const;  // to that part, in 1/10000
+    bool IsFilled(std::int64_t rate) const;  // rate: share of the maximum, in 1/10000
     void SetHarvestTime(std::int64_t seconds);
 
     std::int64_t BuildingHarvestTime = 0;    // when it was last emptied, in seconds of game time
-    std::int64_t maxHarvestTimeSeconds = 0;  // from then until it is full, as its last message found the buffs
+    std::int64_t maxHarvestTimeSeconds = 0;  // from then until it is full, with the guild's buffs at the last message
 
 private:
     std::int64_t m_kind;
 };
 
-// The gem mines of the server that the player is on.
+// Table rows of the gem mines on the server that the player is on.
 namespace FIELD_CASE_JAM_MINE_INFO {
 bool isLoadWorldWar();
 std::int32_t USER_MAX_HARVEST();

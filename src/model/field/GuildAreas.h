@@ -11,13 +11,13 @@ namespace game {
 struct FieldObjectData;
 
 namespace Util {
-int GetVolume(std::uint64_t contentID);  // how many cells a thing takes, both ways
+int GetVolume(std::uint64_t contentID);  // how many cells wide and deep an object is
 bool IsRegionCreateObject(const ObjID& id);
 int GetRegionSize(EnumCategory category, std::int64_t KIND, std::int64_t Level);
-int GetRegionSize(const ObjID& id);            // as it stands on the map now
-int GetRaidDeviceRegionSize(const ObjID& id);  // where a guild's raid device works
+int GetRegionSize(const ObjID& id);            // at its current level
+int GetRaidDeviceRegionSize(const ObjID& id);  // how far a guild's raid device reaches
 
-// Where a guild's building may be put: on its own land, off all others', or so that its land meets the guild's.
+// Where a guild building can be placed: on its guild's land, off others' land, or where its own land meets its guild's.
 bool IsRegionCheckCoverGuildBuilding(const ObjID& id);
 bool IsRegionCheckbNotOtherOverlap(const ObjID& id);
 bool IsRegionCheckOverlapGuildBuilding(const ObjID& id);
@@ -25,7 +25,7 @@ bool IsOutpostGuildBuilding(const ObjID& id);
 
 std::optional<FieldArea> AreaOf(const FieldObjectData& object);
 
-// About the ground of an object of so many cells, and the player's guild.
+// These ask about the ground of an object that is `volume` cells wide. "Ally" stands for the player's guild.
 bool IsCoverAllyGuildArea(int x, int y, int volume, FieldArea::Wanted wanted);
 bool IsInEnemyGuildArea(int x, int y, int volume, FieldArea::Wanted wanted);
 std::int64_t GetOverlabEnumyID(int x, int y, int volume, FieldArea::Wanted wanted);  // 0: nobody else's

@@ -13,7 +13,7 @@ namespace game {
 template class TDefaultObjContainer<LockRegionManager, ObjID, LimitRegionBase, DATA_BASE_INFO_LOCK_REGION>;
 
 struct LockRegionProperty {
-    std::int32_t Left = 0, Bottom = 0, Right = 0, Top = 0;  // the last ones belong to it
+    std::int32_t Left = 0, Bottom = 0, Right = 0, Top = 0;  // inclusive
     std::int64_t EndTime = 0;
     JSON_RECORD(Left, Bottom, Right, Top, EndTime)
 };
@@ -49,7 +49,7 @@ void LockRegionObj::SetData(const proto::INFO_FIELD_LOCK_REGION& record) {
     const auto region = Util::JsonToObject<LockRegionProperty>(Taken<std::string>(record.Properties()));
     if (!region) return;
     EndTime = region->EndTime;
-    if (!OutterArea.IsEmpty()) return;  // it never changes
+    if (!OutterArea.IsEmpty()) return;  // the area never changes
     OutterArea = {{region->Left, region->Bottom}, region->Right - region->Left + 1, region->Top - region->Bottom + 1};
 }
 std::vector<CellRect> LockRegionObj::BorderAreas() const {
@@ -95,14 +95,14 @@ TimeSpan EdgeLimitRegionObj::CalcRemainTime() const {
     const std::int64_t next = BeginTime + (std::max<std::int64_t>(Steps(), 0) + 1) * StepSeconds();
     return Util::ConvertUTCSecondsToDateTime(next) - RealTimer::UtcNow();
 }
-// Four strips, each of which has one of the corners.
+// Four strips along the map's edges, each with one of the corners.
 std::vector<CellRect> EdgeLimitRegionObj::AreasOf(int size) const {
     if (size < 1) return {};
     const int rest = MapLength - size;
     return {{{size, 0}, rest, size}, {{rest, size}, size, rest}, {{0, rest}, rest, size}, {{0, 0}, size, rest}};
 }
 
-// All of them
+// All regions
 
 ObjID LockRegionManager::ExportObjID(const proto::INFO_FIELD_LOCK_REGION& record) {
     const ObjID id(record.GameObjID());

@@ -1,5 +1,5 @@
-// Where the server restricts play on the field map: areas that stay locked until their time has come, and a frame along
-// the map's edges that grows. Questions only count the regions of the server that the player is on.
+// The closed parts of the field map: areas that stay locked until a certain time, and a growing frame along the map's
+// edges. Only regions of the server that the player is on count.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -22,8 +22,8 @@ struct LimitRegionBase {
     virtual bool IsActive() const = 0;
     virtual std::vector<CellRect> Areas() const = 0;
     bool IsInside(FieldCell cell) const;         // in one of its areas
-    bool IsInside(const CellRect& rect) const;   // the whole of it
-    bool IsOverLap(const CellRect& rect) const;  // any cell of it
+    bool IsInside(const CellRect& rect) const;   // the whole rectangle
+    bool IsOverLap(const CellRect& rect) const;  // any cell of the rectangle
 
     const ObjID MyObjID;
     std::int32_t ServerID = 0;
@@ -50,10 +50,10 @@ struct EdgeLimitRegionObj final : LimitRegionBase {
     bool IsActive() const override { return true; }
     std::vector<CellRect> Areas() const override { return AreasOf(CurrSize()); }
     std::vector<CellRect> NextAreas() const { return AreasOf(NextSize()); }
-    int CurrSize() const { return SizeAfter(Steps()); }  // cells that the frame is wide
+    int CurrSize() const { return SizeAfter(Steps()); }  // width of the frame in cells
     int NextSize() const { return SizeAfter(Steps() + 1); }
     bool IsMaximum() const { return CurrSize() == SizeMAX; }
-    TimeSpan CalcRemainTime() const;  // until it is wider
+    TimeSpan CalcRemainTime() const;  // until the frame grows again
 
     std::int64_t BeginTime = 0;  // seconds since 1970
     std::int32_t SizeMIN = 0, SizeMAX = 0, SizePerDuration = 0;
@@ -78,7 +78,7 @@ class LockRegionManager final
 public:
     using Region = Ptr<const LimitRegionBase>;
 
-    static ObjID ExportObjID(const proto::INFO_FIELD_LOCK_REGION& record);  // empty for what is no region
+    static ObjID ExportObjID(const proto::INFO_FIELD_LOCK_REGION& record);  // empty: the record isn't a region
     static Ptr<LimitRegionBase> CreateBaseObj(const ObjID& id, const proto::INFO_FIELD_LOCK_REGION& record);
 
     std::vector<Region> OfMyServer() const;
@@ -90,17 +90,17 @@ public:
         }
         return nullptr;
     }
-    Ptr<const LockRegionObj> GetMinmumRemainTime_UnLockRegionData() const;  // which opens next; null when all are open
+    Ptr<const LockRegionObj> GetMinmumRemainTime_UnLockRegionData() const;  // the next to open; null: all are open
     Ptr<const EdgeLimitRegionObj> GetEdgeLimitRegion() const;               // or null
 
-    // Of the regions that are still closed.
+    // These check only the regions that are still closed.
     bool IsInside(FieldCell cell) const;
     bool IsInside(const CellRect& rect) const;
     bool IsOverLap(const CellRect& rect) const;
     bool IsOverLapBorder(const CellRect& rect) const;
 };
 
-// The regions' rows for the server that the player is on. World wars have no edge.
+// Table rows of the regions on the server that the player is on. World wars have no frame along the edges.
 namespace FIELD_CASE_FIELD_LOCK_REGION_INFO {
 const COMMON_FIELD_LOCK_REGION_INFO::tagTABLE* GetTABLE(std::int64_t kind);  // null without such a row
 const COMMON_FIELD_LOCK_REGION_INFO::tagEDGELIMIT* GetEDGELIMIT(std::int64_t kind);

@@ -39,7 +39,7 @@ void Util::SendMonsterSearchRequest(const SendHandle::FieldSearch& wanted,
     if (searches.CheckRequestInterval() && SendHandle::SendGS_FIELD_SEARCH_REQ(search)) searches.NoteRequest();
 }
 
-// Where a radar can be built; 0 when nowhere.
+// The district where a radar can be built; 0: none.
 static std::int64_t RadarDistrict() {
     const auto isRadar = [](const ObjID& building) {
         return building.Category() == EnumCategory::Building &&

@@ -1,4 +1,4 @@
-// Looks for monsters and other targets on the field map, as far as the player's radar can.
+// Searches the field map for monsters and other targets, up to the level that the player's radar can find.
 #pragma once
 #include "engine/Callable.h"
 
@@ -7,8 +7,9 @@ struct FieldSearch;
 }
 namespace game::Util {
 
-// Tells the player why it doesn't leave. `gotoDistrict` is called first when he wants to go where a radar can be built.
+// Tells the player when the search isn't possible. Without a radar, it offers to go where one can be built;
+// `gotoDistrict` is called before that.
 void SendMonsterSearchRequest(const SendHandle::FieldSearch& wanted, const engine::Callable<void()>& gotoDistrict = {});
-bool ShowRadarBaseNotExistDistrictPopup(const engine::Callable<void()>& gotoDistrict = {});  // false: nothing to tell
+bool ShowRadarBaseNotExistDistrictPopup(const engine::Callable<void()>& gotoDistrict = {});  // false: nothing was shown
 
 }  // namespace game::Util

@@ -1,5 +1,5 @@
-// What the player searches on the field map, and what the last search found: the nearest is shown first, and each
-// further one when he asks again.
+// What the player searches for on the field map, and what the last search found. The nearest target is shown first, and
+// the next one each time that he searches on.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "core/time/Time.h"
@@ -30,26 +30,26 @@ public:
         EnumSearchOptionType option = EnumSearchOptionType::DEFAULT;
         EnumCategory category{};
         std::int64_t kind = 0, level = 0;
-        ObjID startObjID;  // whence to search
+        ObjID startObjID;  // where the search starts
         bool includeAlly = false;
     };
     Selection selected{.option = EnumSearchOptionType::NONE};
 
     struct State {
-        EnumResourcePoint consumedPoint{};  // what the search cost
-        bool targetChanged = false;         // the server had nothing of the kind, and looked for another
+        EnumResourcePoint consumedPoint{};  // what the search was paid with
+        bool targetChanged = false;         // the server found no such target and searched for another kind
     };
     State searching;
-    std::optional<TimeSpan> nowSearching;  // since when an answer is shown, in game time
-    std::string targetTalk;                // what the monster says that is found next
+    std::optional<TimeSpan> nowSearching;  // when the answer that is being shown came, in game time
+    std::string targetTalk;                // what the next monster found says
 
     static ObjID ExportObjID(const proto::INFO_SEARCH& record);
 
-    bool CheckRequestInterval() const;  // twice a second at most
-    void NoteRequest();                 // one is on its way
+    bool CheckRequestInterval() const;  // at most two requests a second
+    void NoteRequest();                 // a request was sent
 
     std::uint32_t LastSearchLayer = 0;
-    // What an answer found, the nearest to a place first.
+    // Stores what an answer has found, to be sorted by the distance to a place.
     template <class Records>
     void SetTargets(const Records& records, std::uint32_t layer, int posX, int posY) {
         Clear();
@@ -57,8 +57,9 @@ public:
         RefreshSearchLayerAndSortedTargets(layer, posX, posY);
     }
     void RefreshSearchLayerAndSortedTargets(std::uint32_t layer, int posX, int posY);
-    std::vector<Ptr<const SearchTargetObj>> GetSearchTargetListSorted() const;  // what is left, the nearest first
-    // Takes the nearest out; null when there is none. For a battle its id is kept, and whence it was found.
+    std::vector<Ptr<const SearchTargetObj>> GetSearchTargetListSorted() const;  // remaining targets, the nearest first
+    // Removes and returns the nearest target; null: none is left. For a battle, its id and the start of the search are
+    // kept in popDataForBattleReady.
     Ptr<const SearchTargetObj> PopClosestSearchTarget(bool isSaveForBattleReady);
 
     struct PopDataForBattleReady {

@@ -1,4 +1,4 @@
-// How the sieges of the server go, city by city, as all players are told.
+// News of the server's sieges, city by city, as all players receive them.
 //     if (const auto last = Global::SiegeWarRelayContainer().GetLastRelayObj()) ...
 #pragma once
 #include <string>
@@ -15,11 +15,11 @@ struct SiegeWarRelayObj {
     explicit SiegeWarRelayObj(std::uint64_t id) : MyObjID(id) {}
     void SetData(const proto::INFO_SIEGEWAR_RELAY& record);
 
-    const std::uint64_t MyObjID;  // a later one has a higher number
+    const std::uint64_t MyObjID;  // later records have higher numbers
     ObjID cCityID;
     EnumSiegeWarRelay eStatus{};
-    bool IsProcessFirstSeize = false;  // the siege of the city begins with it
-    std::string strSeizeGuild;         // "[nick]name"; empty while nobody holds it
+    bool IsProcessFirstSeize = false;  // this record starts the city's siege
+    std::string strSeizeGuild;         // "[nick]name" of the guild that holds the city; empty: none
 };
 
 struct DATA_BASE_INFO_SIEGEWARRELAY {
@@ -32,15 +32,15 @@ public:
     static std::uint64_t ExportObjID(const proto::INFO_SIEGEWAR_RELAY& record);
     void Reset();
 
-    Ptr<const SiegeWarRelayObj> GetLastRelayObj() const;   // null without one, and once that siege has ended
-    Ptr<const SiegeWarRelayObj> GetShownRelayObj() const;  // as long as the field map tells it to the player
+    Ptr<const SiegeWarRelayObj> GetLastRelayObj() const;   // null without any record, or once that siege has ended
+    Ptr<const SiegeWarRelayObj> GetShownRelayObj() const;  // the same, but null where the field map doesn't show it
     bool IsRunningSiegeWar(std::uint64_t cityKind) const { return m_runningCities.contains(cityKind); }
 
 private:
     void OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<SiegeWarRelayObj>& relay,
                            DATA_BASE_INFO_SIEGEWARRELAY* event) override;
 
-    HashSet<std::uint64_t> m_runningCities;  // by kind
+    HashSet<std::uint64_t> m_runningCities;  // kinds of the cities under siege
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The alliance of the player's guild: a tree of guilds, and who wants to be above or below his own.
+// The alliance of the player's guild: a tree of guilds, and applications to join it above or below that guild.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,30 +17,30 @@ struct INFO_GUILD_ALLIANCE_GROUP;
 class GuildAllianceGroupContainer final {
 public:
     static Ptr<GuildAllianceGroupContainer> New();
-    void Set(const proto::INFO_GUILD_ALLIANCE_GROUP& group);  // tells of it
+    void Set(const proto::INFO_GUILD_ALLIANCE_GROUP& group);  // also raises the change event
 
     bool IsAllianceGuild(std::uint64_t databaseID) const;
     int GetMyDepth() const;  // how many levels of guilds there are below the player's
 
-    bool IsNeedRefresh = false;  // it has changed since the player last asked
+    bool IsNeedRefresh = false;  // the alliance has changed since its data was last requested
 
 private:
-    HashMap<ObjID, std::vector<ObjID>> m_children;  // of each guild in the alliance
+    HashMap<ObjID, std::vector<ObjID>> m_children;  // by parent guild
 };
 
 struct GuildAllianceJoinApplyObj {
     explicit GuildAllianceJoinApplyObj(std::uint64_t id) : MyObjID(id) {}
     void SetData(const proto::INFO_GUILD_ALLIANCE_APPLY& record);
 
-    const std::uint64_t MyObjID;  // the database id of the guild that asks
+    const std::uint64_t MyObjID;  // database id of the guild that applies
     ObjID SendID, RecvID;
-    EnumGuildAlliancApplyType ApplyType{};  // what it wants to be for the other one
+    EnumGuildAlliancApplyType ApplyType{};  // whether the applicant becomes the other guild's parent or its child
     std::string Name;
 };
 
 struct DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY;
-    bool removed = false;  // of a batch, the last
+    bool removed = false;  // whether the last change of a batch was a removal
     void SetCurr(const GuildAllianceJoinApplyObj*, bool isRemoved) { removed = isRemoved; }
 };
 
@@ -49,7 +49,7 @@ class GuildAllianceJoinApplyContainer final
                              DATA_BASE_INFO_GUILD_ALLIANCE_JOIN_APPLY> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_ALLIANCE_APPLY& record);
-    EnumGuildAlliancApplyType GetAllianceApplyType(const ObjID& guildID) const;  // DONE: it hasn't asked
+    EnumGuildAlliancApplyType GetAllianceApplyType(const ObjID& guildID) const;  // DONE: the guild hasn't applied
 };
 
 // A page of the list of alliances, or of a search
@@ -72,8 +72,8 @@ struct AllianceListData {
     std::int64_t RefreshTime = 0;
     std::int32_t CurLayerIndex = 0;
     std::vector<GuildData> AllianceList;
-    std::vector<std::int32_t> LayerIndexList;  // of a list
-    ObjID TargetGuildID;                       // of a search
+    std::vector<std::int32_t> LayerIndexList;  // only in a list
+    ObjID TargetGuildID;                       // only in a search result
 };
 
 struct DATA_BASE_INFO_GUILD_ALLIANCE_LIST {

@@ -11,7 +11,7 @@ std::int64_t GiftBurst::CostOf(int shot) {
     const int step = Table::GIFT_DAMAGE_INCREASE_COUNT > 0 ? shot / Table::GIFT_DAMAGE_INCREASE_COUNT : 0;
     if (step < 1) return Table::GIFT_DAMAGE;
     const float growth = static_cast<float>(Table::GIFT_DAMAGE_INCREASE_WEIGHT) * 0.0001f;
-    // In single precision and with halves to even, as the server counts.
+    // The server calculates in single precision and rounds halves to even.
     return std::llrint(static_cast<float>(Table::GIFT_DAMAGE) * std::pow(growth, static_cast<float>(step)));
 }
 

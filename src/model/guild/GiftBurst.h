@@ -10,13 +10,13 @@ namespace game {
 struct GiftBurst {
     enum class End { None, OutOfBullets, BoxIsFull };
 
-    std::int64_t bullets = 0, room = 0;  // that the player has, and that the box still takes
+    std::int64_t bullets = 0, room = 0;  // points that the player has, and points that the box still takes
     std::int64_t points = 0;             // spent so far
     int shots = 0;
     End end = End::None;
 
-    bool Shoot();                          // false: it is over, and `points` holds what was left of either
-    static std::int64_t CostOf(int shot);  // from 1
+    bool Shoot();                          // false: the burst is over, and `points` equals `bullets` or `room`
+    static std::int64_t CostOf(int shot);  // the first shot is 1
 };
 
 }  // namespace game

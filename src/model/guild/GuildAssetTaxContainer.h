@@ -13,16 +13,16 @@ struct GuildAssetTaxObj {
     void SetData(const proto::INFO_ASSET& record);
 
     const std::uint64_t MyObjID;                 // an EnumResourcePoint
-    std::int32_t CurrGroupID = 0, CurrKIND = 0;  // of the period
+    std::int32_t CurrGroupID = 0, CurrKIND = 0;  // of the current period
     std::int64_t CurrBeginTime = 0, CurrEndTime = 0;
     bool CurrActivated = false;
     std::int64_t CurrTax = 0;
 };
 
-struct DATA_BASE_INFO_GUILD_ASSET_TAX {  // of a batch, the last
+struct DATA_BASE_INFO_GUILD_ASSET_TAX {  // describes the last change of a batch
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_ASSET_TAX;
     struct SimpleInfo {
-        std::uint64_t id = 0;  // 0: the resource is new
+        std::uint64_t id = 0;  // 0 in `prev`: the resource is new
         std::int64_t CurrTax = 0;
     };
     SimpleInfo prev, curr;

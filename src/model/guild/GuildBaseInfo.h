@@ -17,7 +17,7 @@ struct INFO_GUILD_LIST;
 
 struct GuildBaseInfoObj {
     struct AllianceData {
-        ObjID GuildID;  // empty for none
+        ObjID GuildID;  // empty: there is no such guild
         std::string NickName;
         std::int32_t Nationality = 0;
         std::int64_t Mark = 0;
@@ -35,27 +35,27 @@ struct GuildBaseInfoObj {
 
     std::string LanguageUIText() const;
     std::string NationalNameUI() const;
-    bool IsGuildRelation(std::uint64_t databaseID) const;  // the guild above it in the alliance, or one right below
+    bool IsGuildRelation(std::uint64_t databaseID) const;  // whether it is this guild's parent or child in the alliance
 
     ObjID MyObjID;
     std::string GuildName, GuildNick, GuildDesc;
     std::int64_t Level = 0, Exp = 0;
-    std::int64_t GuildMark = 0;  // data/shown/GuildMark.h
+    std::int64_t GuildMark = 0;  // see data/shown/GuildMark.h
     std::int32_t SymbolColor = 0;
     EnumGuildJoinType JoinType{};
-    std::int32_t JoinLevel = 0;  // the castle's, that a new member needs
+    std::int32_t JoinLevel = 0;  // castle level that a new member needs
     std::int64_t JoinPower = 0;
     std::int64_t BattlePower = 0;
     std::int64_t RebuildPoint = 0;
-    std::int64_t RebuildPointTime = 0;  // game time in seconds, from which the next point is counted
+    std::int64_t RebuildPointTime = 0;  // seconds of game time, from which the next point is counted
     std::int64_t GuildCash = 0, GuildCapital = 0;
-    std::int32_t Language = 0;  // 0: all
+    std::int32_t Language = 0;  // 0: all languages
     std::int32_t Nationality = 0;
     std::int64_t Created = 0;  // the server's time in milliseconds
     std::string MasterName;
     ObjID MasterID;
-    std::int32_t MemberCap = 0,
-                 MemberCount = 0;  // of the player's own, ask GuildManager::GetMemberCap and GetMemberCount
+    // For the player's own guild, ask GuildManager::GetMemberCap and GetMemberCount.
+    std::int32_t MemberCap = 0, MemberCount = 0;
 
     std::int64_t AllianceID = 0;
     EnumAllianceDepth MyAllianceDepth = EnumAllianceDepth::Depth_1;

@@ -23,7 +23,7 @@ struct GuildBookmarkObj {
     bool RemoveFlag = false;
 };
 
-struct DATA_BASE_INFO_GUILD_BOOKMARK {  // of a batch, the last
+struct DATA_BASE_INFO_GUILD_BOOKMARK {  // describes the last change of a batch
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_BOOKMARK;
     void SetPrev(const GuildBookmarkObj* bookmark) { kPrev = bookmark ? bookmark->MyObjID : kPrev; }
     void SetCurr(const GuildBookmarkObj* bookmark, bool isRemoved) { kCurr = bookmark->MyObjID, removed = isRemoved; }

@@ -82,7 +82,7 @@ bool GuildBuildingContainer::AllowDispatchEvent(DATA_BASE_INFO_GUILD_BUILDING& e
     }
     Raise(event);
     if (!status.dicChangedData.empty()) Raise(status);
-    return false;  // it has just gone out, before the other one
+    return false;  // `event` has just been raised, so that it precedes the status event
 }
 
 // Buffs
@@ -97,7 +97,7 @@ void GuildBuildingContainer::OnPostProcessData(eObjContainerProcess result, cons
     MyGuild::Grant(id, row ? row->Skills : List<ObjID>());
 }
 
-// Of all that make land the guild's, the highest one gives its own buffs besides.
+// Of all buildings that claim land, the one with the highest level also grants its unique buffs.
 void GuildBuildingContainer::OnPostWork(eObjContainerMethod) {
     Building best;
     for (const Building& building : GetRegionBuildings()) {
@@ -107,7 +107,7 @@ void GuildBuildingContainer::OnPostWork(eObjContainerMethod) {
     MyGuild::Grant(ObjID(EnumCategory::GuildBuilding, 0), row ? row->UniqueSkills : List<ObjID>());
 }
 
-// What there is
+// Queries
 
 ObjID GuildBuildingContainer::ExportObjID(const proto::INFO_GUILD_BUILDING& record) {
     return record.BuildingID();
@@ -161,7 +161,7 @@ std::vector<ObjID> GuildBuildingContainer::CollectUnConnectedBuildings(const Obj
     return ids;
 }
 
-// What they cost
+// Costs
 
 static std::vector<ObjID> Weighted(const BuildingTable::tagTABLE* row, List<ObjID> BuildingTable::tagTABLE::*price,
                                    List<ObjID> BuildingTable::tagCONSUMPTIONTABLE::*more, std::int64_t count) {
@@ -201,7 +201,7 @@ float GuildBuildingContainer::GetConstructionProgressValue(const ObjID& id) cons
     return sum > 0 ? sum / static_cast<float>(prices.size()) : 0;
 }
 
-// Small changes, which come often
+// Small changes that come often
 
 void GuildBuildingContainer::ModifyHP(const ObjID& id, const proto::INFO_GUILD_BUILDING_DESC_OUTPOST* record) {
     const auto building = Stored(id);

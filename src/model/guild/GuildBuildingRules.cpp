@@ -42,7 +42,7 @@ static bool HasRoomFor(EnumGuildBuildingKind kind) {
     return MyGuild::GuildBuildingContainer().GetCountInField(kind) < GetBuildingCapacity(kind);
 }
 
-// New ones
+// New buildings
 
 static bool HasStock(const ObjID& price) {
     const auto stock = MyGuild::GuildAssetTaxContainer().GetData(price.KIND());
@@ -106,7 +106,7 @@ bool VerifyRequirement(const ObjID& requirement) {
         });
 }
 
-// Those that were taken down
+// Buildings that were taken down
 
 R CanRebuildBuildingSituation(EnumGuildBuildingKind kind) {
     if (!MayBuild()) return R::COMMON_LACK_MEMBER_RANK_R4;
@@ -126,7 +126,7 @@ ObjID FindCanRebuildBuilding(EnumGuildBuildingKind kind) {
     return {};
 }
 
-// Those that stand
+// Standing buildings
 
 R CanRemoveBuilding(const ObjID& id) {
     if (!MayBuild()) return R::COMMON_LACK_MEMBER_RANK_R4;

@@ -11,12 +11,12 @@ namespace game::GuildManager {
 
 struct BuildCheck {
     FailedReason reason;
-    std::int64_t missingBuilding = 0;  // its kind, where one is missing
+    std::int64_t missingBuilding = 0;  // kind of the required building that the guild lacks, if that is the reason
 };
 BuildCheck CanBuildBuilding(EnumGuildBuildingKind kind);
 std::int64_t GetBuildingCapacity(EnumGuildBuildingKind kind);  // how many can stand on the field map
 
-// One that was taken down can be put up elsewhere.
+// A building that was taken down can be put up again elsewhere.
 FailedReason CanRebuildBuildingSituation(EnumGuildBuildingKind kind);
 FailedReason CanReBuildBuilding(const ObjID& building);
 ObjID FindCanRebuildBuilding(EnumGuildBuildingKind kind);  // empty when there is none
@@ -24,14 +24,14 @@ ObjID FindCanRebuildBuilding(EnumGuildBuildingKind kind);  // empty when there i
 FailedReason CanUpgradeBuilding(const ObjID& building, std::int32_t nextLevel);
 FailedReason CanShowUpgradeBuildingIcon(const ObjID& building, std::int32_t nextLevel);
 FailedReason CanRemoveBuilding(const ObjID& building);
-FailedReason CanBuildBuildingCancel(const ObjID& building);  // its construction or upgrade
+FailedReason CanBuildBuildingCancel(const ObjID& building);  // whether its construction or upgrade can be cancelled
 
-std::int64_t GetHPBuildingRegenHP(EnumGuildBuildingKind kind);  // what is repaired in a minute
+std::int64_t GetHPBuildingRegenHP(EnumGuildBuildingKind kind);  // HP that are repaired in a minute
 
-// Buildings that the guild needs. Others than these are no matter of the guild, and are met.
+// Whether the guild has the building that is required. Requirements of other categories always count as met.
 bool VerifyRequirement(const ObjID& requirement);
 
-// These ask the player where much is lost. `onExec` hears that the request has left.
+// The player is asked first where much would be lost. `onExec` is called once the request has been sent.
 void ExecBuildingRemove(const ObjID& building, std::function<void()> onExec = {});
 void ExecBuildingCancel(const ObjID& building, std::function<void()> onExec = {});
 void ExecUpgradeCancel(const ObjID& building, std::function<void()> onExec = {});

@@ -1,4 +1,4 @@
-// Which of the guild's nudges the player has seen, and needn't see again today.
+// Remembers which of the guild's nudges the player has seen and needn't see again today.
 #pragma once
 #include "core/Enums.h"
 #include "core/Ptr.h"
@@ -17,7 +17,7 @@ class GuildClientNudgeContainer final {
 public:
     static Ptr<GuildClientNudgeContainer> New();
     void Set(EnumGuildClientNudgeKind kind);
-    bool IsExistClientNudgeRemoved(EnumGuildClientNudgeKind kind) const;  // since midnight, UTC
+    bool IsExistClientNudgeRemoved(EnumGuildClientNudgeKind kind) const;  // seen by the player since midnight, UTC
 
 private:
     HashMap<EnumGuildClientNudgeKind, DateTime> m_removed;

@@ -51,7 +51,7 @@ std::optional<GuildProject> FindProject(const ObjID& id) {
                 given);
 }
 
-// Gold stands for food, iron and dollars. Of another resource it buys one step, if that one lacks the most.
+// Gold replaces food, iron and dollars. It buys one step of another resource if that one has the most steps left.
 std::int64_t StepsForGold(const GuildProject& project, std::int64_t held, std::int64_t mostAtOnce) {
     using enum EnumResourcePoint;
     const auto isSold = [](const GuildDonation& donation) {

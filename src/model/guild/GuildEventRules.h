@@ -11,10 +11,10 @@ struct COMMON_GUILD_INVADER_EVENT_INFO_RAIDMEMBERREWARD;
 namespace GuildManager {
 
 FailedReason CanAttend();
-FailedReason CanAttendRequest();  // to call others
+FailedReason CanAttendRequest();  // to call other members to attend
 
 FailedReason CanHarvestMine();
-bool CanHarvestMine_Field(const ObjID& mine);  // he is told why not
+bool CanHarvestMine_Field(const ObjID& mine);  // also tells the player why not
 
 FailedReason CanActiveFestival();
 FailedReason CanRemoveFestivalMission();
@@ -24,7 +24,7 @@ struct DefenseCheck {
     std::int64_t missingMembers = 0, castleLevel = 0;  // for ShowFailedMessage
 };
 DefenseCheck CanStartInvaderDefense();
-FailedReason CanStartInvaderDefenseSummary();  // as far as a button tells
+FailedReason CanStartInvaderDefenseSummary();  // only what the start button depends on
 FailedReason CanShowInvaderDefenseNewMark();
 FailedReason IsDimmedInvaderDefenseUI();
 

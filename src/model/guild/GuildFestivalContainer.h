@@ -21,10 +21,10 @@ struct GuildFestivalMissionObj {  // a slot of the board
     void SetData(const proto::INFO_GUILD_FESTIVAL_MISSION& record);
 
     const std::int64_t SlotNumber;
-    std::int64_t UserID = 0;  // who has taken its mission; 0: it is free
+    std::int64_t UserID = 0;  // the member who has taken the mission; 0: it is free
     std::string UserName;
-    Ptr<const MissionObj> UserMission;        // how far he is
-    std::int64_t BeginTime = 0, EndTime = 0;  // of the mission, or of the time until the next one; game time, seconds
+    Ptr<const MissionObj> UserMission;        // that member's progress
+    std::int64_t BeginTime = 0, EndTime = 0;  // of the mission, or of the wait for the next one; seconds of game time
     std::int64_t MissionKind = 0;
     EnumFestivalMissionState State{};
 };
@@ -34,7 +34,7 @@ struct DATA_BASE_INFO_GUILD_FESTIVAL {
 };
 struct DATA_BASE_INFO_GUILD_FESTIVAL_MISSION {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_FESTIVAL_MISSION;
-    std::vector<std::int16_t> slotNumbers;  // that changed
+    std::vector<std::int16_t> slotNumbers;  // slots that have changed
 };
 struct DATA_BASE_INFO_GUILD_FESTIVAL_RANK_REWARD {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_FESTIVAL_RANK_REWARD;
@@ -55,10 +55,10 @@ public:
     const Festival& State() const { return m_state; }
     void SetState(const proto::INFO_GUILD_FESTIVAL_BASE* record);
 
-    Ptr<const GuildFestivalMissionObj> Seek_UserID(std::int64_t userID) const;  // the slot whose mission he took
-    bool IsProcessingMission() const;                                           // the player has one
-    std::int64_t Get_TotalPoint() const;                                        // of all ranks
-    std::int64_t GetNextStartTimeSec() const;                                   // or its end, once it runs
+    Ptr<const GuildFestivalMissionObj> Seek_UserID(std::int64_t userID) const;  // slot whose mission that user took
+    bool IsProcessingMission() const;                                           // the player has taken a mission
+    std::int64_t Get_TotalPoint() const;                                        // of all ranks together
+    std::int64_t GetNextStartTimeSec() const;                                   // once the festival runs, its end
 
 private:
     std::optional<DATA_BASE_INFO_GUILD_FESTIVAL> CreateDispatchEvent() override { return {}; }
@@ -67,7 +67,7 @@ private:
     Festival m_state;
 };
 
-// The player's rewards for his own points that he has taken.
+// A reward for the player's own points that has been claimed.
 struct GuildFestivalUserRewardObj {
     explicit GuildFestivalUserRewardObj(std::uint64_t kind) : MyObjID(kind) {}
     void SetData(const proto::INFO_GUILD_FESTIVAL_USER_POINT_REWARD&) {}
@@ -83,7 +83,7 @@ class GuildFestivalPointRewardContainer final
                                DATA_BASE_INFO_GUILD_FESTIVAL_POINT_REWARD> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_FESTIVAL_USER_POINT_REWARD& record);
-    int GetNewMarkCount() const;  // that he can take
+    int GetNewMarkCount() const;  // rewards that the player can claim
 
 private:
     std::optional<DATA_BASE_INFO_GUILD_FESTIVAL_POINT_REWARD> CreateDispatchEvent() override { return {}; }

@@ -1,4 +1,4 @@
-// The gem mines on the field map that the player's guild holds. Each gives the guild the buffs of its place.
+// The gem mines on the field map that the player's guild holds. Each grants the guild the buffs of its position.
 #pragma once
 #include "events/GameEvent.h"
 #include "model/field/GemMineStock.h"
@@ -14,7 +14,7 @@ struct GuildGemMineObj : GemMineStock {
     void SetData(const proto::INFO_GUILD_MINE& record);
     bool Expired() const { return GuildID.DatabaseID() != MyGuild::GuildID().DatabaseID(); }
     bool CheckShowHarvestIcon() const { return GetCurrentHarvestValue() >= 20; }
-    bool CheckShowNewMark() const;  // harvesting is worth it
+    bool CheckShowNewMark() const;  // full enough to be worth harvesting
 
     const ObjID MyObjID;
     ObjID GuildID;

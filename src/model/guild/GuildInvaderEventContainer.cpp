@@ -103,7 +103,7 @@ State GuildInvaderDefenseObj::CalcState() const {
     const DateTime now = RealTimer::UtcNow();
     const auto isIn = [&](DateTime begin, DateTime end) { return begin <= now && now < end; };
     if (!isIn(SeasonStart, SeasonEnd) || !isIn(SeasonActiveStart, SeasonActiveEnd)) return State::SeasonOFF;
-    if (MidnightOf(now) == MidnightOf(EndTime)) {  // the day of its run
+    if (MidnightOf(now) == MidnightOf(EndTime)) {  // a run takes place today
         return now < BeginTime ? State::Ready : now < EndTime ? State::Processing : State::Complete;
     }
     if (now < CalcDailyStartTime(now)) return State::DailyPrev;
@@ -133,7 +133,7 @@ struct InvaderRaidProperty {
 
 void GuildInvaderRaidObj::SetData(const proto::INFO_GUILD_INVADER_EVENT& record) {
     GuildInvaderEventObj::SetData(record);
-    const auto* const round = InvaderTable::Instance().GetRAID(ProcessingKIND);  // it has rounds of its own
+    const auto* const round = InvaderTable::Instance().GetRAID(ProcessingKIND);  // raids have rounds of their own
     if (round) Round = static_cast<std::int32_t>(round->UIRank);
     const auto raid = Util::JsonToObject<InvaderRaidProperty>(Taken<std::string>(record.Properties()))
                           .value_or(InvaderRaidProperty());

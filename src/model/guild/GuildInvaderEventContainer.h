@@ -1,5 +1,5 @@
-// The guild against invaders: a defence in rounds, with a tier that rises and falls, and raids on monsters that it
-// summons. Each says what can be done now.
+// The events in which the guild fights invaders: a defence in rounds, whose tier rises and falls, and raids on monsters
+// that the guild summons. CalcState tells whether an event can be started or is under way.
 //     const auto defense = MyGuild::GuildInvaderEventContainer().Defense();
 //     if (defense && defense->CalcState() == GuildInvaderState::Ready) ...
 #pragma once
@@ -19,12 +19,12 @@ struct INFO_GUILD_INVADER_EVENT_SEASON;
 enum class GuildInvaderState {
     StateNone,
     SeasonOFF,
-    SeasonON = 10,  // from here on the season runs
+    SeasonON = 10,  // from here on, the season is running
     DailyPrev,
-    Ready,  // it can be started
+    Ready,  // the event can be started
     DailyAfter,
     Complete,
-    DailyON = 50,  // from here on it is under way
+    DailyON = 50,  // from here on, the event is under way
     Processing,
 };
 
@@ -36,27 +36,27 @@ struct GuildInvaderEventObj {
 
     EnumGuildInvaderEventKind Kind() const { return static_cast<EnumGuildInvaderEventKind>(ObjID::GetKIND(MyObjID)); }
     virtual GuildInvaderState CalcState() const { return GuildInvaderState::Ready; }
-    virtual std::int64_t GetDefaultStartRankKIND() const { return 0; }  // of its first round
+    virtual std::int64_t GetDefaultStartRankKIND() const { return 0; }  // kind of its first round
     bool HasTicket() const { return std::ssize(EventTimeRepo) < TicketCount; }
     bool HasTestOption(EnumGuildTestOptionType type) const;
 
-    // Its hours on the day of that time, UTC.
+    // The event's daily hours in UTC, on the day of `now`.
     DateTime CalcDailyStartTime(DateTime now) const;
     DateTime CalcDailyEndTime(DateTime now) const;
     DateTime CalcDailyNextStartTime(DateTime now) const;
 
     const std::uint64_t MyObjID;  // a content id
-    DateTime BeginTime, EndTime;  // of the run
+    DateTime BeginTime, EndTime;  // of the current run
     std::int32_t RewardState = 0;
-    std::uint32_t ProcessingKIND = 0;  // the round, of which players read the number
+    std::uint32_t ProcessingKIND = 0;  // kind of the current round; `Round` is its number for players
     std::int32_t Round = 0;
     TimeSpan RoundBeginTime{}, RoundEndTime{};  // game time
     std::uint32_t Season = 0;
     DateTime SeasonActiveStart, SeasonActiveEnd, SeasonUnActiveStart, SeasonUnActiveEnd;
-    DateTime SeasonStart, SeasonEnd;  // of both its parts
+    DateTime SeasonStart, SeasonEnd;  // the season's active and inactive parts together
     TimeSpan DailyStart{}, DailyEnd{};
-    std::int16_t TicketCount = 0;             // how often it can be run in a season
-    std::vector<std::int64_t> EventTimeRepo;  // when it was, in seconds since 1970
+    std::int16_t TicketCount = 0;             // how often the event can be run in a season
+    std::vector<std::int64_t> EventTimeRepo;  // when it was run, in seconds since 1970
     HashMap<EnumGuildTestOptionType, std::vector<std::int64_t>> TestOptions;
 
 private:
@@ -87,12 +87,12 @@ struct GuildInvaderRaidObj final : GuildInvaderEventObj {
     GuildInvaderState CalcState() const override;
     std::int64_t GetDefaultStartRankKIND() const override;
 
-    DateTime LimitBeginTime, LimitEndTime;  // no new one in between
-    DateTime RewardTime;                    // until when the last one's reward can be taken
+    DateTime LimitBeginTime, LimitEndTime;  // no new raid can start in between
+    DateTime RewardTime;                    // end of the time to claim the last raid's reward
     std::uint32_t RoundRewardKIND = 0, PastRoundRewardKIND = 0;
 };
 
-struct DATA_BASE_INFO_GUILD_INVADER_EVENT {  // of a batch, the last
+struct DATA_BASE_INFO_GUILD_INVADER_EVENT {  // describes the last change of a batch
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_INVADER_EVENT;
     void SetCurr(const GuildInvaderEventObj* event, bool) { kind = event->Kind(); }
     EnumGuildInvaderEventKind kind{};
@@ -109,10 +109,10 @@ public:
         return Create(id);
     }
 
-    Ptr<const GuildInvaderDefenseObj> Defense() const;  // null when the server has told of none
+    Ptr<const GuildInvaderDefenseObj> Defense() const;  // null until the server has sent one
     Ptr<const GuildInvaderRaidObj> Raid() const;
 
-    // Monsters that a raid summons, and until when that is shown. Each shows it once.
+    // Monsters that a raid has summoned. Each can play its arrival once, until `end`.
     void SetRaidSummons(const std::vector<ObjID>& monsters, DateTime end);
     bool TakeRaidSummon(const ObjID& monster);
 

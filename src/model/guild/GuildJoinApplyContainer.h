@@ -1,4 +1,4 @@
-// Who wants to join the player's guild.
+// Applications to join the player's guild.
 #pragma once
 #include <string>
 
@@ -14,7 +14,7 @@ struct GuildJoinApplyObj {
     explicit GuildJoinApplyObj(std::uint64_t userID) : MyObjID(userID) {}
     void SetData(const proto::INFO_GUILD_APPLY& record);
 
-    const std::uint64_t MyObjID;  // of the user
+    const std::uint64_t MyObjID;  // the user's id
     std::string Name, GuildNick;
     std::uint64_t PortraitImageID = 0;
     std::int32_t Level = 0, CommanderRank = 0;
@@ -22,9 +22,9 @@ struct GuildJoinApplyObj {
     std::string Message;
 };
 
-struct DATA_BASE_INFO_GUILD_JOIN_APPLY {  // of a batch, the last
+struct DATA_BASE_INFO_GUILD_JOIN_APPLY {  // describes the last change of a batch
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_JOIN_APPLY;
-    std::uint64_t prevID = 0;  // 0: he is new
+    std::uint64_t prevID = 0;  // 0: the application is new
     std::uint64_t currID = 0;
     bool removed = false;
     void SetPrev(const GuildJoinApplyObj* apply) { prevID = apply ? apply->MyObjID : 0; }

@@ -37,7 +37,7 @@ bool IsFieldObjectOverlapInGuildRegion(const ObjID& object, FieldCell place) {
                                [&](const auto& building) { return building->AreaRect.Overlaps(ground); });
 }
 bool IsFieldObjectInAreaFunctionOpen(const ObjID& object, FieldCell place) {
-    std::vector<CellRect> open;  // several together may cover it
+    std::vector<CellRect> open;  // several areas together may cover the ground
     for (const auto& building : MyGuild::GuildBuildingContainer().GetRegionBuildings()) {
         if (building->HasOpenArea()) open.push_back(building->AreaRect);
     }
@@ -56,7 +56,7 @@ bool IsBuildingInAreaFunctionOpen(const ObjID& id) {
     return IsFieldObjectInAreaFunctionOpen(id, {building->PosX, building->PosY});
 }
 
-// Two lands that only touch at a corner don't lie beside each other.
+// Areas that only touch at a corner don't count as adjacent.
 static bool IsBeside(const CellRect& a, const CellRect& b) {
     const CellRect wider{{a.first.x - 1, a.first.y}, a.width + 2, a.height};
     const CellRect higher{{a.first.x, a.first.y - 1}, a.width, a.height + 2};
@@ -92,7 +92,7 @@ ObjID CalcStartPosID(FieldCell place) {
     return siege && !isSoon ? nearest->MyObjID : ObjID();
 }
 
-// To who has what it takes, and whose base lies elsewhere.
+// The offer is made once, to a player who has the item for the move and whose base isn't on the guild's land.
 static bool CanOfferMove() {
     const User& user = User::Instance();
     const bool wasOffered = User::ResourcePointContainer().GetAmount(EnumResourcePoint::GuildJoinMovePopup) > 0;

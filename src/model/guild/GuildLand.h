@@ -12,18 +12,19 @@ struct GuildBuildingObj;
 
 namespace GuildManager {
 
-// About an object's ground, if it stood there. Its buildings have land while they work.
+// These check the ground that `object` would take at `place`. A building has land only while it is active.
 bool IsFieldObjectOverlapInGuildRegion(const ObjID& object, FieldCell place);
-bool IsFieldObjectInAreaFunctionOpen(const ObjID& object, FieldCell place);  // all of it, where members use the land
-bool IsBuildingInAreaFunctionOpen(const ObjID& building);                    // of the guild
+bool IsFieldObjectInAreaFunctionOpen(const ObjID& object, FieldCell place);  // all of it on land that members can use
+bool IsBuildingInAreaFunctionOpen(const ObjID& building);                    // for a building of the guild
 
-FailedReason IsAttackable(const FieldObjectData& target);  // guild buildings, from land beside theirs
+// Only guild buildings can be attacked, and those with land only if the player's guild has land beside it.
+FailedReason IsAttackable(const FieldObjectData& target);
 
-// Where invaders can start from: the nearest city, unless guilds fight over it now or soon. Empty when there is none.
+// The city that invaders can start from: the nearest, unless guilds fight over it now or soon. Empty: there is none.
 ObjID CalcStartPosID(FieldCell place);
 
-// Offers a new member once to move his base to the guild's land, if he can do that. The server finds a place for him,
-// and asks with its answer; the older way asks at once, and shows him the headquarters.
+// Offers a new member once to move his base to the guild's land, if he can do that. The server finds a place for the
+// base, and its answer brings up the question. The older way asks at once, and then shows the headquarters.
 void TryShowMoveToGuildAreaPopup();
 void TryShowMoveToGuildAreaPopup_Old();
 void AskToMoveBase(std::function<void()> go);

@@ -7,10 +7,9 @@
 
 namespace game::Util {
 
-std::span<const eLANGUAGE_CODE> GetGuildUseLanguageTypeList();  // that a guild can choose, in the order to show them
-std::string GetLanguageName(int language);                      // 0: all
+std::span<const eLANGUAGE_CODE> GetGuildUseLanguageTypeList();  // languages that a guild can choose, in display order
+std::string GetLanguageName(int language);                      // 0: all languages
 int GetNationalityOfPhone();
-int GetLocalSelectedNationalityType();  // what the list of guilds shows: the player's last choice, or his phone's
-                                        // nation
+int GetLocalSelectedNationalityType();  // nation for the list of guilds: the player's last choice, or else the phone's
 
 }  // namespace game::Util

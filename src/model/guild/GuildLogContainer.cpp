@@ -48,7 +48,7 @@ EnumGuildLogType GuildLogObj::LogType() const {
     }
 }
 
-// "(12,34)" is a place on the map; anything else, say a player's name, is none.
+// Reads a place on the map from a text like "(12,34)"; other texts, such as a player's name, give none.
 static std::optional<FieldCell> PlaceIn(std::string_view text) {
     const auto comma = text.find(',');
     if (comma == text.npos || text.front() != '(' || text.back() != ')') return {};

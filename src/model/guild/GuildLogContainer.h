@@ -17,21 +17,21 @@ struct GuildLogObj {
     explicit GuildLogObj(const ObjID& id) : MyObjID(id) {}
     void SetData(const proto::INFO_GUILD_LOG& record);
     EnumGuildLogType LogType() const;
-    std::vector<std::string> LogParam() const;  // for the text of its row, in the player's language; places are links
-    std::optional<FieldCell> Place() const;     // the first one that it names
-    std::string GetDateString() const;          // today only the time, else the day
+    std::vector<std::string> LogParam() const;  // for the log's text, in the player's language; places become links
+    std::optional<FieldCell> Place() const;     // the first place that the log names
+    std::string GetDateString() const;          // the time if the log is from today, else the date
 
     const ObjID MyObjID;    // its kind is the row of COMMON_GUILD_LOG_INFO
     std::int64_t Date = 0;  // seconds since 1970
     EnumGuildLogKind LogKind{};
-    std::int64_t TargetUserID = 0;    // the member whom it is about; 0: none
-    std::vector<std::string> Params;  // as they came
+    std::int64_t TargetUserID = 0;    // the member that the log is about; 0: none
+    std::vector<std::string> Params;  // as the server sent them
 };
 
 struct DATA_BASE_INFO_GUILD_LOG {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_LOG;
 };
-struct DATA_BASE_INFO_GUILD_ADD_LOG {  // what GS_GUILD_LOG_REQ asked for, the newest first
+struct DATA_BASE_INFO_GUILD_ADD_LOG {  // the answer to GS_GUILD_LOG_REQ, the newest first
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_ADD_LOG;
     std::vector<Ptr<const GuildLogObj>> LOG_LIST;
 };
@@ -45,7 +45,8 @@ public:
 
     Logs GetLogs(EnumGuildLogType type) const;  // sorted
     Ptr<const GuildLogObj> GetRecentLog(EnumGuildLogType type) const;
-    std::int64_t GetLastDataTime(EnumGuildLogType type) const;  // of the oldest, before which to ask on; 0 without any
+    // Time of the oldest log, from which older ones can be requested; 0 without any log.
+    std::int64_t GetLastDataTime(EnumGuildLogType type) const;
     int GetCountLog(EnumGuildLogType type) const { return m_byType->GetValuesCount(type); }
 
 private:

@@ -1,4 +1,4 @@
-// Tells the player which members have just come online, one after the other, each for as long as it takes to read.
+// Tells the player which members have just come online, one after another, each for as long as it takes to read.
 #pragma once
 #include <deque>
 #include <string>
@@ -20,11 +20,11 @@ public:
     static double CalcStringTime(std::string_view text);  // seconds
 
     void Push(GuildLoginMessage message);
-    void Update();  // each frame
+    void Update();  // call in each frame
 
 private:
     std::deque<GuildLoginMessage> m_waiting;
-    double m_endTime = 0;  // of the one on screen
+    double m_endTime = 0;  // of the message on screen
 };
 
 }  // namespace game

@@ -22,7 +22,7 @@ namespace game::GuildManager {
 
 using Const = COMMON_CONST_INFO;
 
-// Waiting
+// Waiting time before joining another guild
 
 static std::string TimeUntil(std::int64_t endSeconds) {
     const TimeSpan left = RealTimer::ToUtcTimeFrom(endSeconds * 1000) - RealTimer::UtcNow();

@@ -1,4 +1,4 @@
-// Whether the player can join or found a guild, and how large his own one is.
+// Whether the player can join or found a guild, and how many members a guild has.
 //     if (GuildManager::CanJoinGuild() == FailedReason::NONE) ...
 #pragma once
 #include <string>
@@ -12,15 +12,15 @@ struct GuildBaseInfoObj;
 
 namespace GuildManager {
 
-// Whoever has left guilds waits before the next one, longer each time; the first time is free.
+// A player who has left a guild must wait before joining another, longer each time. The first leave costs no wait.
 FailedReason CanJoinGuild();
 FailedReason CanInviteJoinGuild();  // by an invitation
 FailedReason CanCreateGuild();
-std::string GetGuildJoinRemainTimeString();  // empty: he needn't wait
+std::string GetGuildJoinRemainTimeString();  // empty: no need to wait
 std::string GetGuildInviteJoinRemainTimeString();
-std::int64_t GetWaitAfterLeaving();  // seconds, if he left his guild now
+std::int64_t GetWaitAfterLeaving();  // in seconds, if the player left his guild now
 
-// Of the player's own guild as it is now, of another one as the server told.
+// For the player's own guild these return the current numbers, for other guilds what the server last sent.
 int GetMemberCount(const GuildBaseInfoObj& guild);
 int GetMemberCap(const GuildBaseInfoObj& guild);
 

@@ -101,7 +101,7 @@ bool GuildMemberObj::IsNeedRefreshBonus() const {
            LabContributeInfo->Time + COMMON_CONST_INFO::GUILD_DONATION_BONUS_REFRESH_TIME < GameTimer::Now() / 1s;
 }
 
-// Its event
+// The change event
 
 static DATA_BASE_INFO_GUILD_MEMBER::SimpleInfo Simple(const GuildMemberObj* member, bool exists) {
     if (!member) return {};
@@ -140,7 +140,7 @@ bool DATA_BASE_INFO_GUILD_MEMBER::IsChangedInvaderInside() const {
            std::tie(curr.ExistInContainer, curr.InvaderDefDaily, curr.InvaderDefBeginTime);
 }
 
-// All of them
+// All members
 
 GuildMemberContainer::GuildMemberContainer() : LastUpdateMemberAttendData(RealTimer::UtcNow()) {}
 

@@ -1,4 +1,4 @@
-// Who is in the player's guild.
+// The members of the player's guild.
 //     if (const GuildMemberObj* const me = GuildMemberContainer::MyMember()) ...
 //     members.Modify(userID, [&](GuildMemberObj& member) { member.DepotLV = level; });
 #pragma once
@@ -20,7 +20,7 @@ struct INFO_GUILD_MEMBER_INVADER_DEFENSE;
 struct INFO_GUILD_MEMBER_RAID_POINT;
 }  // namespace proto
 
-struct ContributeInfo {  // what a member can still donate, and what he gets for each resource
+struct ContributeInfo {  // a member's remaining donations, and his bonus for each resource
     struct Bonus {
         std::int32_t KIND = 0;     // the resource
         std::int32_t SubKind = 0;  // the bonus
@@ -28,8 +28,8 @@ struct ContributeInfo {  // what a member can still donate, and what he gets for
     };
     std::vector<Bonus> Array;
     std::int64_t Time = 0;     // game time in seconds, when the bonuses were drawn
-    std::int64_t Count = 0;    // donations that are left
-    std::int64_t EndTime = 0;  // when he gets the next one
+    std::int64_t Count = 0;    // donations left
+    std::int64_t EndTime = 0;  // when the last one came back; the next follows a regeneration time later
     JSON_RECORD(Array, Time, Count, EndTime)
 };
 
@@ -46,7 +46,7 @@ struct GuildMemberObj {
     std::int32_t GetBonusKind(EnumGuildContribution type, std::int32_t assetKind) const;  // 0: none
     bool IsNeedRefreshBonus() const;
 
-    const std::uint64_t MyObjID;  // of the user
+    const std::uint64_t MyObjID;  // the user's id
     ObjID GuildID;
     std::string Name;
     std::uint64_t ImageID = 0;
@@ -56,11 +56,11 @@ struct GuildMemberObj {
     std::int32_t CommanderRank = 0;
     std::int64_t BattlePower = 0;
     std::int32_t LoginStatus = 0;
-    std::int64_t LastLogin = 0, LastLogout = 0;  // seconds since 1970, as those below
+    std::int64_t LastLogin = 0, LastLogout = 0;  // seconds since 1970, like the times below
     EnumAttendance AttendType{};
     std::int64_t AttendTime = 0, AttendRequestTime = 0;
     std::int64_t MemberJoinTime = 0;
-    std::vector<ObjID> Assets;  // of the guild, that he holds
+    std::vector<ObjID> Assets;  // resources of the guild that the member holds
     std::optional<ContributeInfo> LabContributeInfo, BuildingContributeInfo;
     std::int64_t SupportAssetPoint = 0;
     std::int64_t GiftBoxCount = 0, GiftBoxBulletPoint = 0;
@@ -73,7 +73,7 @@ private:
     const ContributeInfo& Contribution(EnumGuildContribution type) const;
 };
 
-struct DATA_BASE_INFO_GUILD_MEMBER {  // of a batch, the last
+struct DATA_BASE_INFO_GUILD_MEMBER {  // describes the last change of a batch
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_MEMBER;
     struct SimpleInfo {
         std::uint64_t MemberID = 0;
@@ -90,7 +90,7 @@ struct DATA_BASE_INFO_GUILD_MEMBER {  // of a batch, the last
     void SetPrev(const GuildMemberObj* member);
     void SetCurr(const GuildMemberObj* member, bool removed);
     bool IsChangedMyContributionCount(EnumGuildContribution type) const;
-    bool IsChangedInvaderInside() const;  // his points of the invaders' attack
+    bool IsChangedInvaderInside() const;  // whether the member's points against invaders changed
     bool IsChangedInvaderNew() const { return prev.ExistInContainer != curr.ExistInContainer; }
 };
 struct DATA_BASE_INFO_GUILD_MEMBER_RANK {
@@ -113,14 +113,14 @@ public:
     int GetMemberRankCount_Total(EnumGuildMemberRank rank) const { return m_byRank->GetValuesCount(rank); }
     int GetMemberAllCount_Connecting() const;
     int GetMemberRankCount_Connecting(EnumGuildMemberRank rank) const;
-    // Stops when the function says false.
+    // Stops when the function returns false.
     void ForEachInMemberAsset(EnumResourcePoint kind,
                               const std::function<bool(std::uint64_t memberID, const ObjID& asset)>& function) const;
 
     void ModifyRank(std::uint64_t userID, EnumGuildMemberRank rank);
     void ModifyMyGiftBox(std::int64_t GuildMemberObj::*field, std::int64_t value);
 
-    DateTime LastUpdateMemberAttendData;  // when the window last asked for today's attendance
+    DateTime LastUpdateMemberAttendData;  // when the attendance window last asked the server
 
     GuildMemberContainer();
 

@@ -14,7 +14,7 @@ namespace game {
 template class TDefaultObjContainer<GuildMemberWorkerContainer, std::uint64_t, GuildMemberWorkerObj,
                                     DATA_BASE_INFO_GUILD_MEMBER_WORKER>;
 
-// Of several tasks in a record, the last one counts.
+// If a record has several tasks, the last one counts.
 static const proto::INFO_TIMEDTASK& TaskOf(const proto::INFO_GUILD_MEMBER_WORKER& record) {
     const auto tasks = record.TimedTask();
     return proto::OrEmpty(tasks.empty() ? nullptr : &tasks[tasks.size() - 1]);

@@ -1,4 +1,4 @@
-// Timed work of members that others can speed up.
+// Timed tasks of guild members that other members can speed up.
 #pragma once
 #include <string>
 
@@ -15,10 +15,10 @@ struct GuildMemberWorkerObj {
     explicit GuildMemberWorkerObj(std::uint64_t taskID) : MyObjID(taskID) {}
     void SetData(const proto::INFO_GUILD_MEMBER_WORKER& record);
 
-    std::uint64_t UserID() const;  // whose work it is
+    std::uint64_t UserID() const;  // the member whose task it is
     bool IsCanSupportTimedTask() const;
     bool CanSupport(std::uint64_t helperUserID) const;
-    bool CanShowToSupportList() const;  // what the player can help, and what he has asked help for
+    bool CanShowToSupportList() const;  // tasks that the player can help with, and his own
     std::string GetTaskDesc() const;    // what is being built or learned
 
     const std::uint64_t MyObjID;

@@ -79,10 +79,10 @@ std::int64_t GetNewMarkCount_Festival() {
     const bool isDone = slot && slot->UserMission && slot->UserMission->State == EnumMissionState::MissionCompleted;
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();
     const int rewards = me ? festival.State().rank - 1 - me->FestivalRewardRank : 0;
-    return isDone + std::max(0, rewards);  // his rank may still be that of the last festival
+    return isDone + std::max(0, rewards);  // FestivalRewardRank may still be from the last festival
 }
 
-// Donations: how many are left to the player, if it is worth telling and there is something to donate for.
+// Donations: how many the player has left, if they are enough to mention and there is something to donate for.
 
 static std::int64_t Donations(EnumGuildContribution type) {
     const GuildMemberObj* const me = GuildMemberContainer::MyMember();

@@ -1,4 +1,4 @@
-// What waits for the player in his guild: the numbers on its buttons and tabs. 0: nothing to show.
+// The numbers on the guild's buttons and tabs: how much awaits the player there. 0: no number is shown.
 #pragma once
 #include <cstdint>
 

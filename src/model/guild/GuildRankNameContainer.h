@@ -1,4 +1,4 @@
-// What the player's guild calls its ranks. MyGuild::GetRankName knows the others, too.
+// The rank names that the player's guild has chosen. MyGuild::GetRankName also knows the default ones.
 //     MyGuild::GuildRankNameContainer().Upsert(GuildRankName{EnumGuildMemberRank::R3, name});
 #pragma once
 #include <string>
@@ -27,7 +27,7 @@ struct GuildRankNameObj {
     std::string RankName;
 };
 
-struct DATA_BASE_INFO_GUILD_RANKNAME {  // of a batch, the last
+struct DATA_BASE_INFO_GUILD_RANKNAME {  // describes the last change of a batch
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_RANKNAME;
     EnumGuildMemberRank Rank{};
     std::string RankName;

@@ -18,7 +18,7 @@ static std::uint64_t IDOf(std::int64_t kind) {
     return ObjID::MakeContentID(EnumCategory::GuildLab, kind);
 }
 
-// What it has learned
+// Finished research
 
 void GuildResearchObj::SetData(const proto::INFO_LAB& record) {
     Take(LV, record.LV());
@@ -69,7 +69,7 @@ void GuildResearchContainer::OnPostProcessData(eObjContainerProcess result, cons
     if (event && research->LV != m_levelBefore) *event = {id, m_levelBefore, research->LV};
 }
 
-// What is given for more
+// Contributions to the next level
 
 void GuildResearchContributeObj::SetData(const proto::INFO_GUILD_CONTRIBUTION& record) {
     Contribution[record.KIND()] = record.Value();

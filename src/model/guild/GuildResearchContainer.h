@@ -1,4 +1,4 @@
-// What the player's guild has researched, which gives it buffs, and what it can research now.
+// What the player's guild has researched, which grants it buffs, and what it can research now.
 //     if (MyGuild::GuildResearchContainer().HasLearned(kind, level)) ...
 #pragma once
 #include <map>
@@ -24,7 +24,7 @@ struct GuildResearchObj {
     std::int32_t LV = 0;
 };
 
-struct DATA_BASE_INFO_GUILD_RESEARCH {  // of a batch, the last whose level changed
+struct DATA_BASE_INFO_GUILD_RESEARCH {  // describes the last level change of a batch
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_RESEARCH;
     std::uint64_t ResearchID = 0;
     std::int32_t preLearnLV = 0, curLearnLV = 0;
@@ -39,9 +39,9 @@ public:
 
     Ptr<const GuildResearchObj> GetDataByKIND(std::int64_t kind) const;
     bool HasLearned(std::int64_t kind, std::int32_t level) const;
-    ObjID GetOpenKIND(std::int32_t type) const;  // with its level; empty when there is nothing to research
+    ObjID GetOpenKIND(std::int32_t type) const;  // the research with its level; empty when there is nothing to research
 
-    bool ShowKIND = false;  // developers: windows show each one's number
+    bool ShowKIND = false;  // for developers: windows show the number of each research
 
 private:
     bool AllowDispatchEvent(DATA_BASE_INFO_GUILD_RESEARCH& event) override { return event.IsChange(); }
@@ -53,7 +53,7 @@ private:
     std::int32_t m_levelBefore = 0;
 };
 
-// What members and allied guilds have given for a research's next level.
+// What members and allied guilds have contributed to the next level of a research.
 struct GuildResearchContributeObj {
     explicit GuildResearchContributeObj(std::uint64_t kind) : MyObjID(kind) {}
     void SetData(const proto::INFO_GUILD_CONTRIBUTION& record);
@@ -72,7 +72,7 @@ public:
     static std::uint64_t ExportObjID(const proto::INFO_GUILD_CONTRIBUTION& record);
     std::int64_t GetContribution(std::int64_t kind, std::int64_t resource) const;
     std::int64_t GetAllianceContribution(std::int64_t kind, std::int64_t resource) const;
-    float GetLabProgressValue(std::int64_t kind, std::int32_t level) const;  // 1: all is there
+    float GetLabProgressValue(std::int64_t kind, std::int32_t level) const;  // 1: complete
 
 private:
     std::optional<DATA_BASE_INFO_GUILD_RESEARCH_CONTRIBUTE> CreateDispatchEvent() override { return {}; }

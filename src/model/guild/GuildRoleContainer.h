@@ -1,4 +1,4 @@
-// The posts of the player's guild. One member at most holds each, and has its buffs.
+// The posts of the player's guild. Each is held by one member at most, who gets its buffs.
 #pragma once
 #include "events/GameEvent.h"
 #include "model/guild/TGuildContainer.h"
@@ -14,8 +14,8 @@ struct GuildRoleObj {
     std::uint64_t KIND() const { return ObjID::GetKIND(MyObjID); }
 
     const std::uint64_t MyObjID;
-    std::uint64_t UserID = 0;          // who holds it; 0: nobody
-    std::int64_t LockEndGameTime = 0;  // until then it stays as it is
+    std::uint64_t UserID = 0;          // the member who holds the post; 0: nobody
+    std::int64_t LockEndGameTime = 0;  // the post can't change hands before then
 };
 
 struct DATA_BASE_INFO_GUILD_ROLE {
@@ -28,7 +28,7 @@ public:
     static std::uint64_t ExportObjID(const proto::INFO_ROLE_GUILD& record);
 
     Ptr<const GuildRoleObj> GetRole(std::uint64_t kind) const;
-    Ptr<const GuildRoleObj> GetRole_ByUserID(std::uint64_t userID) const;  // null for who holds none
+    Ptr<const GuildRoleObj> GetRole_ByUserID(std::uint64_t userID) const;  // null: the user holds no post
 
 private:
     std::optional<DATA_BASE_INFO_GUILD_ROLE> CreateDispatchEvent() override { return std::nullopt; }
@@ -36,7 +36,7 @@ private:
     void OnPostProcessData(eObjContainerProcess result, const std::uint64_t& id, const Ptr<GuildRoleObj>& role,
                            DATA_BASE_INFO_GUILD_ROLE* event) override;
 
-    std::uint64_t m_prevUserID = 0;  // who held the role that is just changing
+    std::uint64_t m_prevUserID = 0;  // who held the post before the current change
 };
 
 }  // namespace game

@@ -327,12 +327,12 @@ static std::string MessageOf(R reason, std::int64_t detail, std::int64_t level) 
     }
 }
 void ShowFailedMessage(R reason, std::int64_t detail, std::int64_t level) {
-    if (reason == R::ATTEND_REQUEST__ALREADY_DONE) {  // as if the server had said so
+    if (reason == R::ATTEND_REQUEST__ALREADY_DONE) {  // shows the same message as the server's error
         NetErrorHelper::ShowErrorMsg(ePACKET_ID::GS_GUILD_MEMBER_ATTENDANCE_ACK,
                                      proto::Error::E_GUILD_ATTEND_REQUEST_COOLTIME);
         return;
     }
-    PlayerMessage::Toast(MessageOf(reason, detail, level));  // an empty one isn't shown
+    PlayerMessage::Toast(MessageOf(reason, detail, level));  // an empty text isn't shown
 }
 
 }  // namespace game::GuildManager

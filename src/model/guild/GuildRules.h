@@ -1,4 +1,4 @@
-// What the player may do in his guild, and what he reads when he may not.
+// What the player may do in his guild, and the message that he gets when he may not.
 //     if (const auto reason = GuildManager::CanKickMember(userID); reason != FailedReason::NONE) {
 //         return GuildManager::ShowFailedMessage(reason);
 //     }
@@ -118,11 +118,11 @@ enum class FailedReason {
     INVALID_SERVER_TYPE_WORLDWAR,
 };
 
-// Contents of a guild: whether they are open on this server, and to members of the player's rank.
+// Whether a guild content is open on this server, and to members of the player's rank.
 FailedReason VerifyContentsState(EnumGuildContents contents);
 FailedReason VerifyRankPermissions(EnumGuildContents contents);
 FailedReason Verify(EnumGuildContents contents);  // both
-bool IsActive(EnumGuildActivity activity);        // for guilds of this kind
+bool IsActive(EnumGuildActivity activity);        // whether the player's kind of guild has it
 
 FailedReason VerifyRank(std::uint64_t userID, EnumGuildMemberRank needed);
 FailedReason VerifyMyRank(EnumGuildMemberRank needed);
@@ -136,19 +136,19 @@ FailedReason CanChangeRank(std::uint64_t userID, EnumGuildMemberRank rank);
 FailedReason CanChangeMaster(std::uint64_t userID);
 FailedReason CanRenameRankName(EnumGuildMemberRank rank, std::string_view name);
 
-// Texts that the player types.
-FailedReason CanSetTextGuild(std::string_view fullName, std::string_view nickName, std::string_view desc);  // a new one
+// Checks of texts that the player types.
+FailedReason CanSetTextGuild(std::string_view fullName, std::string_view nickName, std::string_view desc);  // new guild
 FailedReason CanSetTextGuildFullName(std::string_view text);
 FailedReason CanSetTextGuildNickName(std::string_view text);
 FailedReason CanSetTextGuildDesc(std::string_view text);
 FailedReason CanSetTextGuildRankName(std::string_view text);
 struct NoticeCheck {
     FailedReason reason;
-    std::string marked;  // the text with what may not stand in it in red
+    std::string marked;  // the text, with its forbidden parts in red
 };
 NoticeCheck CanSetTextGuildNotice(std::string_view text);
 
-// Some reasons have a detail: the kind of building that is missing; how many members, and of which castle level.
+// Details of some reasons: the kind of the missing building; how many members are missing, and their castle level.
 void ShowFailedMessage(FailedReason reason, std::int64_t detail = 0, std::int64_t level = 0);
 
 }  // namespace game::GuildManager

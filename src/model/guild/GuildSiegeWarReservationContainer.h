@@ -34,7 +34,7 @@ public:
     int GetReservationCityCount() const { return Count(); }
     std::int64_t GetReserveLimit() const { return m_reserveLimit; }  // how many the guild can choose
 
-    // Never before now; how long until then is zero without a date, and negative once it has passed.
+    // The dates are never in the past. The remaining time is zero without a known date, and negative once it is over.
     DateTime GetNextReservationStartRealTime() const;
     DateTime GetReservationEndRealTime() const;
     TimeSpan GetNextReservationStartRemainRealTime() const;

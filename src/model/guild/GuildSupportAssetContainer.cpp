@@ -50,7 +50,7 @@ ObjID GuildSupportAssetContainer::ExportObjID(const proto::INFO_GUILD_SUPPORT_AS
     return MyGuild::Is(record.GuildID()) ? ObjID(record.SupportID()) : ObjID();
 }
 
-// To the player
+// Support for the player
 
 bool GuildSupportAssetContainer::HasToReceive() const {
     return Exists([](const GuildSupportAssetObj& support) {
@@ -84,7 +84,7 @@ void GuildSupportAssetContainer::OnPostProcessData(eObjContainerProcess result, 
     }
 }
 
-// From the player
+// Support from the player
 
 template <class Wanted>
 bool GuildSupportAssetContainer::HasSentToday(EnumGuildSupportAssetType type, const Wanted& wanted) const {

@@ -1,5 +1,5 @@
-// Resources that members of the player's guild send each other: to one of their choice, or to whom the server picks.
-// Each can be claimed for some time, and is shown a while longer.
+// Resources that members of the player's guild send each other: to a member of their choice, or to one that the server
+// picks. Each shipment can be claimed for some time, and is shown a while longer.
 //     if (!MyGuild::GuildSupportAssetContainer().IsAlreadySend_PersonalSupportAsset(userID)) ...
 #pragma once
 #include <string>
@@ -27,21 +27,21 @@ struct GuildSupportAssetObj {
     std::int64_t GuildID = 0, ReceiverID = 0, SenderID = 0;
     std::string SenderName;
     EnumGuildSupportAssetType SupportType{};
-    std::int64_t Date = 0;     // the newest ones have the largest
-    std::int64_t DateUTC = 0;  // when it was sent, in seconds since 1970, as those below
+    std::int64_t Date = 0;     // for sorting: newer shipments have larger values
+    std::int64_t DateUTC = 0;  // when it was sent, in seconds since 1970, like the times below
     std::vector<ObjID> Assets;
     bool RewardFlag = false;             // claimed
-    std::int64_t ReceiveEndTimeUTC = 0;  // until when it can be
-    std::int64_t EndTimeUTC = 0;         // until when it is shown
+    std::int64_t ReceiveEndTimeUTC = 0;  // it can be claimed until then
+    std::int64_t EndTimeUTC = 0;         // it is shown until then
 };
 
 struct DATA_BASE_INFO_GUILD_SUPPORT_ASSET {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_SUPPORT_ASSET;
 };
-struct DATA_BASE_INFO_GUILD_SUPPORT_ASSIGN {  // the player has claimed one
+struct DATA_BASE_INFO_GUILD_SUPPORT_ASSIGN {  // the player has claimed a shipment
     static constexpr std::string_view ID = GameEvent::ID::ASSIGN_GUILD_SUPPORT_ASSET;
     ObjID AssignSupplyID;
-    std::vector<ObjID> listAssignAsset;  // each once
+    std::vector<ObjID> listAssignAsset;  // without duplicates
 };
 
 class GuildSupportAssetContainer final : public TGuildContainer<GuildSupportAssetContainer, ObjID, GuildSupportAssetObj,
@@ -50,19 +50,19 @@ public:
     using Support = Ptr<const GuildSupportAssetObj>;
     static ObjID ExportObjID(const proto::INFO_GUILD_SUPPORT_ASSET& record);
 
-    bool HasToReceive() const;  // something waits for the player
-    // What he received, the newest first: all that he can still claim, and a few that he no longer can.
+    bool HasToReceive() const;  // whether there is something for the player to claim
+    // What the player has received, the newest first: all that can still be claimed, and a few that no longer can.
     std::vector<Support> GetReceiveList(EnumGuildSupportAssetType type) const;
 
-    // Once a day to each member, and once to whom the server picks.
+    // The player can send once a day to each member, and once a day to a member that the server picks.
     bool IsAlreadySend_PersonalSupportAsset(std::int64_t receiverID) const;
     bool IsAlreadySend_RandomSupportAsset() const;
 
-    bool IsNeedUpdateDetpotInfo() const;  // what members' depots hold is asked once a day, UTC
+    bool IsNeedUpdateDetpotInfo() const;  // the client asks for the members' depots once a day, UTC
     void UpdateMemberDepotInfoTime();
 
-    bool bNoCheckSendCondition = false;  // developers: he may send at any time,
-    bool bShowExpiredTime = false;       // and sees when each one ends
+    bool bNoCheckSendCondition = false;  // for developers: the player can send at any time
+    bool bShowExpiredTime = false;       // for developers: windows show when a shipment expires
 
 private:
     std::optional<DATA_BASE_INFO_GUILD_SUPPORT_ASSET> CreateDispatchEvent() override { return {}; }
@@ -72,7 +72,7 @@ private:
     template <class Wanted>
     bool HasSentToday(EnumGuildSupportAssetType type, const Wanted& wanted) const;
 
-    bool m_hadToReceive = false;  // before the record that is taken
+    bool m_hadToReceive = false;  // HasToReceive() before the record that is being stored
     DateTime m_lastUpdate_MemberDepotInfo;
 };
 

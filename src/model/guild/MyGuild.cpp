@@ -63,12 +63,12 @@ ObjID MyGuild::GuildID() {
     return BaseInfo().MyObjID;
 }
 
-// In and out
+// Joining and leaving
 
 void MyGuild::Clear() {
     if (Exists()) {
-        GuildBookmarkContainer().Clear();  // which takes its marks off the map
-        GuildRoleContainer().Clear();      // which takes back the buffs of the player's post
+        GuildBookmarkContainer().Clear();  // also takes the guild's marks off the map
+        GuildRoleContainer().Clear();      // also withdraws the buffs of the player's post
         GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UPDATE_USER_BUFF);
         if (GuildID() != User::Instance().GuildID) ChatManager::ChatContainer().LeaveGuild(GuildID().Value1());
     }
@@ -94,7 +94,8 @@ void MyGuild::SetData(const proto::INFO_GUILD& guild) {
     Fill(GuildBuildingContainer(), guild.Buildings());
     Fill(GuildMemberWorkerContainer(), guild.MemberWorkers());
     Fill(GuildRankNameContainer(), guild.GuildBase()->RankNames());
-    GuildGemMineContainer().LockGameEvent([&] { GuildGemMineContainer().Clear(); });  // what isn't named has gone
+    // Mines that the message doesn't name are gone.
+    GuildGemMineContainer().LockGameEvent([&] { GuildGemMineContainer().Clear(); });
     Fill(GuildGemMineContainer(), guild.Mines());
     Fill(GuildLogContainer(), guild.RecentLog());
     GuildGiftContainer().LockGameEvent([&] {
@@ -156,7 +157,7 @@ void MyGuild::ChangeMaster(const ObjID& from, const ObjID& to) {
     members.ModifyRank(from.DatabaseID(), EnumGuildMemberRank::R1);
     members.ModifyRank(to.DatabaseID(), EnumGuildMemberRank::R5);
     const auto master = members.GetData(to.DatabaseID());
-    if (!master) return;  // of another guild
+    if (!master) return;  // the message is about another guild
     ModifyBaseInfo([&](GuildBaseInfoObj& info) {
         info.MasterID = to;
         info.MasterName = master->Name;

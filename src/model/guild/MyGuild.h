@@ -1,7 +1,7 @@
-// The player's guild: what it is, and a content for each kind of thing it has (GuildContents.def).
+// The player's guild: its basic data, and a content for each kind of thing that it has (GuildContents.def).
 //     MyGuild::GuildMemberContainer().GetData(userID)
 //     MyGuild::BaseInfo().GuildNick
-// Without a guild all of it is empty. Whoever joins, leaves or enters the game gets a new one.
+// Everything is empty without a guild, and created anew when the player joins or leaves one, or enters the game.
 #pragma once
 #include <functional>
 #include <memory>
@@ -32,7 +32,7 @@ struct DATA_BASE_INFO_GUILD {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD;
     ObjID PrevGuildID, GuildID;
 };
-struct DATA_BASE_INFO_GUILD_NEW_SET {  // the player has joined it, and all of it is there
+struct DATA_BASE_INFO_GUILD_NEW_SET {  // the player has joined a guild, and all its data has arrived
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_GUILD_NEW_SET;
     ObjID GuildID;
 };
@@ -53,27 +53,27 @@ public:
         return !GuildID().IsEmpty();
     }
 
-    // Whether news are about the player's guild, and not about one that he has just left. Some don't say whose: 0.
+    // Whether a message is about the player's guild, not one that he has just left. 0: the message doesn't say.
     static bool Is(std::int64_t databaseID) {
         return Exists() && (databaseID == 0 || databaseID == GuildID().Value1());
     }
 
-    static void Clear();                                  // User::GuildID tells already which is next
-    static void SetData(const proto::INFO_GUILD& guild);  // adds to what is there
+    static void Clear();                                  // User::GuildID must already name the next guild
+    static void SetData(const proto::INFO_GUILD& guild);  // adds to the existing data
     static void SetMembers(const proto::List<proto::INFO_GUILD_MEMBER>& members);
 
-    static void SetResearch(const proto::INFO_GUILD_RESEARCH* research);  // and what was given for more
-    static void SetGifts(std::span<const std::uint8_t> packed);           // new ones
+    static void SetResearch(const proto::INFO_GUILD_RESEARCH* research);  // and contributions to the next level
+    static void SetGifts(std::span<const std::uint8_t> packed);           // adds new gifts
 
-    // These do nothing without a guild: a message about the last one may still be under way.
+    // These do nothing without a guild, since a message about the last one may still arrive.
     static void ModifyBaseInfo(const std::function<void(GuildBaseInfoObj&)>& change);
     static void SetRebuildPoint(std::int64_t point, std::int64_t time);
     static void SetAllianceData(const proto::INFO_GUILD_ALLIANCE_GROUP& group);
     static void ChangeMaster(const ObjID& from, const ObjID& to);
 
-    static std::string GetRankName(EnumGuildMemberRank rank);  // the guild's own, or the common one
+    static std::string GetRankName(EnumGuildMemberRank rank);  // the guild's own name for it, or the default one
 
-    // The guild's buffs. A source says what it grants now; each of the two keeps buffs of its type.
+    // The guild's buffs. Grant replaces what the source granted before; each manager keeps the buffs of its type.
     static void Grant(const ObjID& source, std::span<const ObjID> skills = {});
     static const CUserBuffManager& BuffManager();      // for all members
     static const CUserBuffManager& AreaBuffManager();  // for those whose base lies in the guild's region
@@ -81,7 +81,7 @@ public:
     struct {
         std::shared_ptr<const GuildBaseInfoObj> Guild;
         int InfoIndex = 0;  // for CLIENT_GUILD_INFO::GetRecommendTextKey
-    } Recommended;          // GuildManager.h
+    } Recommended;          // see GuildManager.h
 
 private:
     friend TSingleton;
@@ -90,7 +90,7 @@ private:
     void OnCreateSingleton() override;
     void OnDestroySingleton() override;
     void OnDispatchGameEvent(std::string_view eventID, const EventParam& param);
-    static void GrantCityBuffs();  // of those that the guild holds, or its alliance
+    static void GrantCityBuffs();  // of cities that the guild or its alliance holds
 
     struct Contents;
     std::unique_ptr<Contents> m_contents;

@@ -1,5 +1,5 @@
-// What the player's guild has of one kind. Without a guild it takes nothing: messages about the last one may still be
-// under way when he has left it.
+// The base of containers for what the player's guild has. Without a guild they store nothing: messages about the last
+// one may still arrive after the player has left it.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "model/guild/MyGuild.h"

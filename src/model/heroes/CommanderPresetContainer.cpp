@@ -20,7 +20,7 @@ Ptr<CommanderPresetContainer> CommanderPresetContainer::New() {
     return std::make_shared<CommanderPresetContainer>();
 }
 
-// What he has
+// Queries
 
 const CommanderPresetContainer::Slot* CommanderPresetContainer::GetSlot(std::int32_t slotNo) const {
     const auto found = m_slots.find(slotNo);

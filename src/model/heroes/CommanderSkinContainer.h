@@ -1,4 +1,4 @@
-// How the player looks to others now: one skin of each type, from those in CustomizingContainer.h.
+// The skins that the player uses now: one of each type, from those in CustomizingContainer.h.
 //     User::CommanderSkinContainer().FindSkinKIND(EnumCustomizingType::NameSkin)
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
@@ -19,11 +19,11 @@ struct CommanderSkinObj {
 
 struct DATA_BASE_INFO_COMMANDER_SKIN {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_COMMANDER_SKIN;
-    void SetCurr(const CommanderSkinObj* skin, bool);  // leaves out what the table has as another type
+    void SetCurr(const CommanderSkinObj* skin, bool);  // leaves out skins that the table lists under another type
     HashMap<EnumCustomizingType, std::int64_t> updatedItems;
 };
 
-class CommanderSkinContainer final  // by type
+class CommanderSkinContainer final  // keyed by skin type
     : public TContentContainer<CommanderSkinContainer, CommanderSkinObj, DATA_BASE_INFO_COMMANDER_SKIN> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_COMMANDER_SKIN& record);

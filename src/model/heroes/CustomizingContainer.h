@@ -1,5 +1,5 @@
-// How the player may look to others: the skins that he owns, for his base, portrait, name, messages and troops, and
-// emoticons. What he has put on is in CommanderSkinContainer.h.
+// The skins that the player owns, for his base, portrait, name, messages and troops, and his emoticons. Those in use
+// are in CommanderSkinContainer.h.
 //     if (User::CustomizingContainer().IsUsable(kind)) ...
 #pragma once
 #include <vector>
@@ -21,13 +21,13 @@ struct CustomizingObj {
 
     const ObjID MyObjID;
     std::int64_t BeginTime = 0, EndTime = 0;
-    bool RemoveFlag = false;  // the server takes it away
+    bool RemoveFlag = false;  // the server has taken the skin away
     EnumCustomizingType CustomizingType{};
 };
 
 struct DATA_BASE_INFO_CUSTOMIZING {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_CUSTOMIZING;
-    void Add(const ObjID& id, bool removed);   // leaves out what the table doesn't know
+    void Add(const ObjID& id, bool removed);   // leaves out kinds that aren't in the table
     HashMap<std::int64_t, bool> updatedItems;  // by kind; true: removed
 };
 
@@ -36,10 +36,10 @@ class CustomizingContainer final
 public:
     static ObjID ExportObjID(const proto::INFO_CUSTOMIZING& record);
 
-    Ptr<const CustomizingObj> FindCustomizing(std::int64_t kind) const;  // null when he hasn't got it
+    Ptr<const CustomizingObj> FindCustomizing(std::int64_t kind) const;  // null: the player doesn't own it
     std::vector<Ptr<const CustomizingObj>> FindCustomizings(EnumCustomizingType type) const;
     bool IsUsable(std::int64_t kind) const;
-    std::vector<std::int64_t> GetPassiveBuffSkinList() const;  // kinds whose buffs count as long as he owns them
+    std::vector<std::int64_t> GetPassiveBuffSkinList() const;  // kinds that grant buffs as long as the player owns them
 
 private:
     void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<CustomizingObj>& skin,

@@ -16,7 +16,7 @@ std::vector<ObjID> CustomizingBuffInfo::GetActiveBuff() const {
     return buffs;
 }
 
-// Of each effect of its buffs the first property.
+// Calls `change` for each effect of the skin's buffs, with the effect's first property.
 template <class Change>
 static bool ForEachEffect(CustomizingBuffs& sums, std::int64_t customizingKind, const Change& change) {
     const auto* const row = COMMON_CUSTOMIZING_INFO::Instance().GetTABLE(customizingKind);

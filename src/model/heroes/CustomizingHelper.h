@@ -1,7 +1,8 @@
-// What the buffs of several looks add up to, by what they change and for whom.
+// Adds up the buffs of several skins, by what the buffs change and for whom.
 //     CustomizingBuffs sums;
-//     for (const std::int64_t kind : User::CustomizingContainer().GetPassiveBuffSkinList()) Util::InsertBuffInfo(sums,
-//     kind);
+//     for (const std::int64_t kind : User::CustomizingContainer().GetPassiveBuffSkinList()) {
+//         Util::InsertBuffInfo(sums, kind);
+//     }
 #pragma once
 #include <cstdint>
 #include <map>
@@ -14,15 +15,15 @@
 namespace game {
 
 struct CustomizingBuffInfo {
-    std::vector<std::int64_t> lstCustomizingKind;  // whose buffs count
+    std::vector<std::int64_t> lstCustomizingKind;  // skins whose buffs are included
     std::int64_t nTotalBuffValue = 0;
 
-    std::vector<ObjID> GetActiveBuff() const;  // theirs
+    std::vector<ObjID> GetActiveBuff() const;  // the buffs of these skins
 };
 using CustomizingBuffs = std::map<std::pair<EnumBuffCategory, EnumBuffRecipient>, CustomizingBuffInfo>;
 
 namespace Util {
-// False when the tables don't know the look or one of its buffs.
+// These return false when the tables don't have the skin or one of its buffs.
 bool InsertBuffInfo(CustomizingBuffs& sums, std::int64_t customizingKind);
 bool DeleteBuffInfo(CustomizingBuffs& sums, std::int64_t customizingKind);
 }  // namespace Util

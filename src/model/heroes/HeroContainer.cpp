@@ -55,7 +55,7 @@ void HeroObj::SetData(const proto::INFO_HERO& record) {
               .EndTime = prison->EndTime()};
 }
 
-// Rows
+// Table rows
 
 static const COMMON_HERO_INFO& Heroes() {
     return COMMON_HERO_INFO::Instance();
@@ -88,7 +88,7 @@ Util::HeroStep Util::GetHeroGrade(std::int64_t kind, const HeroStep& step, bool 
     return exists ? next : step;
 }
 
-// What he is worth
+// Strength and state
 
 std::int64_t HeroObj::Rare() const {
     const HeroRow* const row = GetQDTDEFAULT();

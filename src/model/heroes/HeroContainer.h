@@ -22,7 +22,7 @@ struct HeroObj {
     void SetData(const proto::INFO_HERO& record);
     std::int64_t Kind() const { return static_cast<std::int64_t>(MyObjID.KIND()); }
 
-    // His rows in the table, null when there is none: as he is, at his level and grade, and at the next of each.
+    // The hero's table rows: the general one, and those of the current and the next level and grade. Null without one.
     const HeroRow* GetQDTDEFAULT() const;
     const HeroLevelRow* GetQDTTABLE() const;
     const HeroLevelRow* GetNextQDTTABLE() const;
@@ -30,30 +30,30 @@ struct HeroObj {
     const HeroGradeRow* GetNextQDTGRADE() const;
 
     std::int64_t Rare() const;
-    EnumCategory GetUnitType() const;   // that he leads
+    EnumCategory GetUnitType() const;   // the units that the hero leads
     EnumCategory GetUnitClass() const;  // Bionic or Mechanic
     std::int64_t GetBaseCommanderPoint() const;
-    std::int64_t GetMaxCommandPoint() const;  // what his troop may cost
+    std::int64_t GetMaxCommandPoint() const;  // how many command points the hero's troop may cost
     std::int64_t GetBaseLabor() const;
     std::int64_t GetBattlePowerRuntime() const;
     double GetExplorBattlePower() const;
     bool IsEquipmentUnlocked() const;
     std::int64_t GetSkillEnhance(const ObjID& skill) const;
     bool IsSecretOperation() const;
-    bool IsHeroUsableState(bool virtualMode) const;  // for a squad, a real one or one that is only played with
+    bool IsHeroUsableState(bool virtualMode) const;  // whether the hero can join a squad; virtualMode: a virtual one
 
     const ObjID MyObjID;
     std::int32_t Level = 0, Exp = 0;
     std::int32_t GradeLevel = 0, GradePiece = 0;  // a grade takes several pieces
     EnumHeroState HeroState{};
     ObjID SquadID;
-    std::vector<ObjID> Equipments;                          // what he wears
-    std::vector<ObjID> SkillEnhances;                       // skills with how far each is enhanced in Value2
-    std::vector<ObjID> HeroRandSkills, TempHeroRandSkills;  // those he has, and those just drawn
-    std::map<EnumCoreType, std::int32_t> HeroCoreInfo;      // levels
+    std::vector<ObjID> Equipments;                          // what the hero wears
+    std::vector<ObjID> SkillEnhances;                       // skills, each with its enhancement level in Value2
+    std::vector<ObjID> HeroRandSkills, TempHeroRandSkills;  // the hero's skills, and those just drawn
+    std::map<EnumCoreType, std::int32_t> HeroCoreInfo;      // levels by core
 
     struct Prison {
-        ObjID WarderID;  // who holds him
+        ObjID WarderID;  // the player who holds the hero
         std::int32_t CastleLv = 0, UserLv = 0, Rank = 0;
         std::uint64_t Image = 0;
         std::string Name, GuildName;
@@ -65,7 +65,7 @@ struct HeroObj {
 struct DATA_BASE_INFO_HERO {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_HERO;
     struct SimpleInfo {
-        ObjID id;  // empty: there was none
+        ObjID id;  // empty: the hero is new or has gone
         std::int32_t Level = 0, GradeLevel = 0, GradePiece = 0, Exp = 0;
         std::vector<ObjID> RandomSkills, SkillEnhances;
         EnumHeroState HeroState{};
@@ -73,7 +73,7 @@ struct DATA_BASE_INFO_HERO {
     void SetPrev(const HeroObj* hero);
     void SetCurr(const HeroObj* hero, bool removed);
 
-    SimpleInfo prev, curr;  // of a batch, the last
+    SimpleInfo prev, curr;  // the last change of a batch
 };
 
 class HeroContainer final : public TBaseObjContainer<HeroContainer, HeroObj, DATA_BASE_INFO_HERO> {
@@ -88,12 +88,12 @@ public:
     std::vector<Ptr<const HeroObj>> GetHeroes(EnumHeroState state) const;
     bool HasImprisonedHero() const;
 
-    // One level-up at a time: until the server has answered, or for five seconds.
+    // Only one level-up at a time: the lock ends with the server's answer, or after five seconds.
     void HeroLevelUpLockOn();
     void HeroLevelUpLockOff() { m_levelUpLock.reset(); }
     bool IsHeroLevelUpLock() const;
 
-    bool canRecruit = true;  // false while a request is on its way that may bring one
+    bool canRecruit = true;  // false while a request is under way that may bring a hero
 
 private:
     void OnPostProcessData(eObjContainerProcess result, const ObjID& id, const Ptr<HeroObj>& hero,
@@ -110,7 +110,7 @@ struct HeroStep {
     std::int32_t Grade = 0, Piece = 0;
     bool operator==(const HeroStep&) const = default;
 };
-// The step after a grade's, or before it; the same one when there is none.
+// The step after `step`, or with `prev` the one before it; `step` itself when there is none.
 HeroStep GetHeroGrade(std::int64_t kind, const HeroStep& step, bool prev = false);
 }  // namespace Util
 

@@ -27,7 +27,7 @@ bool Util::IsCoreOpen(const HeroObj& hero, EnumCoreType core) {
     return core != EnumCoreType::Skill || hero.GradeLevel >= Cores::CORE_SKILL_OPEN;
 }
 
-// What counts for a requirement: levels of each thing that he wears, of each skill that can grow, or his own.
+// The levels that count for a requirement: of the hero's equipment, of his skills that can grow, or his own.
 static std::vector<std::int64_t> LevelsFor(const HeroObj& hero, EnumCategory requirement) {
     std::vector<std::int64_t> levels;
     if (requirement == EnumCategory::Hero) {
@@ -60,7 +60,7 @@ static int PercentOf(const HeroObj& hero, EnumCoreType core, int level) {
             const std::int64_t part = std::min(each - from, whole);
             if (each > from) sum += whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 1;
         }
-        if (levels.size() > 1) sum /= static_cast<float>(levels.size());  // with what came before them
+        if (levels.size() > 1) sum /= static_cast<float>(levels.size());  // this also divides earlier requirements
     }
     return std::min(
         static_cast<int>(sum / static_cast<float>(std::max<std::size_t>(next->Requirements.size(), 1)) * 100), 100);

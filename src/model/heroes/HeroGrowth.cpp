@@ -58,7 +58,7 @@ bool CanLevelUpHero(const ObjID& id) {
 Ptr<const HeroObj> GetBestLvHeroObj(BestHero of) {
     Ptr<const HeroObj> best;
     for (const auto& [id, hero] : User::HeroContainer().Repository()) {
-        if (best && hero->Level < best->Level) continue;  // before his rows are looked up: most end here
+        if (best && hero->Level < best->Level) continue;  // first, as this saves most of the table lookups
         if (of == BestHero::WhoCanRise && !CanRise(*hero)) continue;
         const bool isEven = best && best->Level == hero->Level && best->GetQDTTABLE() && hero->GetQDTTABLE();
         if (!best || hero->Level > best->Level || (isEven && MissingEXP(*hero) > MissingEXP(*best))) best = hero;
@@ -79,7 +79,7 @@ ItemLevels LevelsOf(const ItemRow& item) {
     const auto gain = std::ranges::find(item.Properties, EnumCategory::HeroLevelUp, &ObjID::Category<EnumCategory>);
     return gain == item.Properties.end() ? ItemLevels() : ItemLevels{gain->Value1(), gain->Value2()};
 }
-// The most that he can have at once; one level may need a grade that the next ones don't.
+// Finds the most levels that the hero can gain at once. One level may require a grade that the levels after it don't.
 LevelsByItem GetLevelsByItem(const HeroObj& hero, const ItemLevels& item) {
     const auto& heroes = COMMON_HERO_INFO::Instance();
     struct Try {
@@ -125,8 +125,8 @@ static ObjID PropertyOf(const BuffProperties& properties, EnumBuffCategory stat)
     const auto property = std::ranges::find(properties, stat, &ObjID::Category<EnumBuffCategory>);
     return property == properties.end() ? ObjID() : *property;
 }
-// Command points with what he wears and his grade add to them. Of others, what the level itself adds, if his grade
-// adds to them too, and in the same way.
+// Command points include what the hero's equipment and grade add. Other stats are just what the level itself adds, and
+// 0 unless the hero's grade changes the stat with the same operator.
 static std::int64_t StatAt(const HeroObj& hero, const HeroLevelRow& row, EnumBuffCategory stat) {
     const ObjID property = PropertyOf(row.Properties, stat);
     if (property.IsEmpty()) return 0;

@@ -15,7 +15,7 @@ namespace game::Util {
 static const COMMON_HERO_INFO& Heroes() {
     return COMMON_HERO_INFO::Instance();
 }
-// What is missing of a hero's price, which buffs lower.
+// How much the player lacks of a hero's price, which buffs can lower.
 static std::int64_t Lack(const ObjID& price) {
     const bool isItem = price.Category() == EnumCategory::Item;
     const auto what = isItem ? EnumBuffCategory::ConsumeItem : EnumBuffCategory::ConsumeResource;
@@ -63,7 +63,7 @@ std::int64_t CanUpgradeHero(const ObjID& id, bool checkAll, const HeroStep& want
     const auto* const row = Heroes().GetGRADE(hero->Kind(), target.Grade, target.Piece);
 
     std::int64_t reasons = 0;
-    const auto refuse = [&](bool refused, Reason reason) {  // whether that is enough
+    const auto refuse = [&](bool refused, Reason reason) {  // true: no need to look for more reasons
         if (refused) reasons |= reason;
         return reasons != 0 && !checkAll;
     };

@@ -1,4 +1,4 @@
-// Whether the player can have a hero, and raise one he has.
+// Whether the player can recruit a hero, or raise the grade of one that he has.
 //     if (Util::CanRecruitHero(kind) == 0) ...
 #pragma once
 #include <cstdint>
@@ -8,7 +8,7 @@
 
 namespace game::Util {
 
-// Why not; 0 when he can. Without `checkAll` the first reason is enough.
+// The reasons against it, as flags; 0: it is possible. Without `checkAll` the check stops at the first reason.
 namespace RecruitHero {
 enum Reason : std::int64_t { Owned = 2, NoRow = 4, Requirements = 8, Consumptions = 16 };
 }
@@ -24,18 +24,18 @@ enum Reason : std::int64_t {
     NoRow = 64,
     Requirements = 128,
     Consumptions = 256,
-    CanCombine = 512,  // pieces are lacking, but others can take their place
-    Chronicle = 1024,  // this server's time for it hasn't come
+    CanCombine = 512,  // pieces are missing, but others can replace them
+    Chronicle = 1024,  // the grade isn't open on this server yet
 };
 }
 std::int64_t CanUpgradeHero(const ObjID& hero, bool checkAll = false,
-                            const HeroStep& target = {});  // {}: his next step
+                            const HeroStep& target = {});  // {}: the hero's next step
 bool CanUpgradeHero(std::int64_t kind);
 
-HeroStep HeroMaxGrade(std::int64_t kind);               // of the table
-HeroStep HeroMaxGradeByRequirement(std::int64_t kind);  // the next one if he may take it, else the hero's own
+HeroStep HeroMaxGrade(std::int64_t kind);               // the last one in the table
+HeroStep HeroMaxGradeByRequirement(std::int64_t kind);  // next step if its requirements are met, else the current one
 
-// Whether it is of use to get a hero that he hasn't, or to raise one that he has.
+// Whether `content` is needed to recruit a hero that the player doesn't have, or to raise one that he has.
 bool IsRelatedWith_RecruitHero(const ObjID& content);
 bool IsRelatedWith_HeroUpgrade(const ObjID& content);
 

@@ -16,7 +16,7 @@ struct INFO_HERO_SIMPLE;
 struct HeroObj;
 
 struct HeroSimpleObj {
-    explicit HeroSimpleObj(const HeroObj& hero);  // of the player himself
+    explicit HeroSimpleObj(const HeroObj& hero);  // one of the player's own heroes
     explicit HeroSimpleObj(const proto::INFO_HERO_SIMPLE& record);
 
     ObjID MyObjID;
@@ -39,7 +39,7 @@ struct CommanderShowObj {
 
     ObjID MyObjID;
     std::string Name;
-    std::uint64_t ImageID = 0, HeroModelID = 0;  // a portrait of his own, and the hero whose picture he has else
+    std::uint64_t ImageID = 0, HeroModelID = 0;  // own portrait, and the hero whose picture is shown without one
     ObjID GuildID;
     std::string GuildNick, GuildName;
     std::int32_t GuildMemberRank = 0;

@@ -67,7 +67,7 @@ HeroUseStateData Util::MakeUserHeroUseState(const HeroUseStateCheckParam& param)
     if (!hero) return {.IsValid = false};
     HeroUseStateData use;
     if (param.IsCheckHeroState) {
-        use.Flag = FlagOf(hero->HeroState) & ~std::uint64_t{HeroState_Restriction};  // that is another player's matter
+        use.Flag = FlagOf(hero->HeroState) & ~std::uint64_t{HeroState_Restriction};  // only for other players' heroes
         use.TimedTaskEndTime = EndOfAbsence(*hero);
     }
     const auto squad = User::SquadContainer().GetData(hero->SquadID);
@@ -112,7 +112,7 @@ std::int64_t Util::HealCost(const HeroObj& hero) {
     const std::int64_t part = std::llrint(left / static_cast<double>(task->Duration()) * BuffValue::BP);
     return BuffValue::REQUIREMENT(BuffValue::BPToREAL(part) * static_cast<double>(price.Value));
 }
-static bool IsHealing(const UserTimedTaskObj& task) {  // what is finished at once stays for another moment
+static bool IsHealing(const UserTimedTaskObj& task) {  // a task that was finished at once is kept for another moment
     return task.IsRunning() && !task.FinishedByAccel();
 }
 Ptr<const UserTimedTaskObj> Util::HealingOf(const ObjID& hero) {

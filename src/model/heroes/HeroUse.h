@@ -24,7 +24,7 @@ enum Flag : std::uint64_t {
     HeroState_UnitMission_Processing = 1 << 12,
     HeroState_UnitMission_Complete = 1 << 13,
     HeroState_Evacuate = 1 << 14,
-    HeroState_Dead = 1 << 15,  // he has no squad
+    HeroState_Dead = 1 << 15,  // the hero has no squad
     HeroState_Restriction = 1 << 16,
     FieldTaskKind_Move = 1 << 20,
     FieldTaskKind_SquadReturn = 1 << 21,
@@ -36,36 +36,37 @@ enum Flag : std::uint64_t {
 struct HeroUseStateCheckParam {
     ObjID HeroID;
     bool IsCheckHeroState = false;
-    bool IsCheckFieldTask = false;     // what his squad does on the map
-    std::optional<ObjID> CheckHostID;  // where his squad should be
+    bool IsCheckFieldTask = false;     // what the hero's squad does on the map
+    std::optional<ObjID> CheckHostID;  // where the hero's squad should be
     std::uint64_t CheckFlagMask = ~std::uint64_t{0};
 };
 struct HeroUseStateData {
-    bool IsValid = true;  // he has such a hero
+    bool IsValid = true;  // the player has the hero
     std::uint64_t Flag = EnumHeroUseStateFlag::None;
-    std::optional<std::int64_t> TimedTaskEndTime;  // until when he is in hospital or prison
-    ObjID HostID;                                  // where his squad is instead
+    std::optional<std::int64_t> TimedTaskEndTime;  // when the hero leaves hospital or prison
+    ObjID HostID;                                  // where the squad is, if not at CheckHostID
     bool IsEmpty() const { return IsValid && Flag == 0; }
     bool operator==(const HeroUseStateData&) const = default;
 };
 
 namespace Util {
 HeroUseStateData MakeUserHeroUseState(const HeroUseStateCheckParam& param);
-HeroUseStateData MakeHeroUseState(EnumHeroState state, std::uint64_t mask = ~std::uint64_t{0});  // of anybody's hero
+HeroUseStateData MakeHeroUseState(EnumHeroState state, std::uint64_t mask = ~std::uint64_t{0});  // for anybody's hero
 
-// Whether he can join a deck: at the host, or in a game that is only played with squads as they are.
+// Whether a hero can join a deck of squads at a host. A virtual deck, for battles that leave the squads as they are,
+// also takes squads that are elsewhere, busy or without units.
 struct DeckRule {
     ObjID host = {};
-    bool needsUnits = false;  // in his squad, or to fill it with
+    bool needsUnits = false;  // his squad must have units, or the player units to fill it with
     bool isVirtual = false;
 };
 bool CanRegistToDeck(const HeroObj& hero, const DeckRule& rule);
 std::vector<Ptr<const HeroObj>> QueryRegisterableHeroes(std::span<const ObjID> excluded, const ObjID& host);
-bool CanUseSuppressionBattleHero(const HeroObj& hero);     // he has a body for explore battles
-bool CanHeal(const HeroObj& hero);                         // he is wounded, and at home
-std::int64_t HealCost(const HeroObj& hero);                // at once, in dollars: less with each minute that has passed
-bool HasWoundedHero();                                     // who is at home, in hospital
-Ptr<const UserTimedTaskObj> HealingOf(const ObjID& hero);  // as long as it goes on; null without any
+bool CanUseSuppressionBattleHero(const HeroObj& hero);     // the hero has a model for explore battles
+bool CanHeal(const HeroObj& hero);                         // the hero is wounded and at home
+std::int64_t HealCost(const HeroObj& hero);                // dollars to heal the hero at once; less with each minute
+bool HasWoundedHero();                                     // whether any hero at home is being healed
+Ptr<const UserTimedTaskObj> HealingOf(const ObjID& hero);  // the running task; null: the hero isn't being healed
 }  // namespace Util
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The heroes whose skills help the player where he shoots himself: behind the sniper's scope, and at the machine gun.
+// Hero skills that help where the player shoots himself: behind the sniper's scope, and at the machine gun.
 //     for (const ModeSkill& skill : Util::GetModeSkills(grade->Skills, Util::kSniperEffects)) ...
 #pragma once
 #include <array>
@@ -20,7 +20,7 @@ struct ModeSkill {
     ObjID skill;  // as the grade lists it
     std::int64_t level = 0;
     const IQDTBuff* buff = nullptr;
-    ObjID property;  // of the buff: what it does for the mode
+    ObjID property;  // the buff's property that has an effect in this mode
 
     std::string Name() const;  // in the player's language
 };
@@ -31,7 +31,7 @@ inline constexpr std::array kSniperEffects{EnumBuffCategory::SniperSightVolume, 
 inline constexpr std::array kNanoEffects{EnumBuffCategory::NanoPower, EnumBuffCategory::NanoCoolTime};
 
 std::vector<ModeSkill> GetModeSkills(List<ObjID> skills, std::span<const EnumBuffCategory> effects);
-// Of the player's hero of that kind; none without him.
+// Skills of the player's hero of that kind; none if the player doesn't have him.
 std::vector<ModeSkill> GetModeSkills(std::int64_t heroKind, std::span<const EnumBuffCategory> effects);
 
 }  // namespace Util

@@ -34,7 +34,7 @@ AccelerationPlan PlanAcceleration(EnumAcceleration group, std::int64_t seconds) 
             return item.TimeSec <= rest ? std::tuple(0, double(isCommon), -item.TimeSec)
                                         : std::tuple(1, item.TimeSec, double(isCommon));
         });
-        // Only the very last one may take off more than is left.
+        // Only the very last accelerator may take off more time than is left.
         const auto fitting = static_cast<std::int64_t>(rest / next->TimeSec);
         const std::int64_t count = std::clamp<std::int64_t>(fitting, 1, next->Count());
         plan.steps.emplace_back(next->ItemID, next->AccelType, next->TimeSec, count);

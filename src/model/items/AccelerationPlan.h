@@ -1,5 +1,5 @@
-// Which of the player's accelerators finish some work with little waste: those for just this work before common ones,
-// the largest that still fit first, and in the end the smallest that covers the rest.
+// Plans which of the player's accelerators finish a timed task with little waste: special ones before common ones, the
+// largest that still fit first, and in the end the smallest that covers the rest.
 //     const AccelerationPlan plan = PlanAcceleration(GetAccelerationGroup(task->Acceleration), seconds);
 //     if (plan.Seconds() >= seconds) …
 #pragma once
@@ -10,14 +10,15 @@
 namespace game {
 
 struct AccelerationPlan {
-    std::vector<Util::Accel_Consumption> steps;  // an item may come twice
+    std::vector<Util::Accel_Consumption> steps;  // an item may appear twice
 
     std::int64_t Seconds() const { return Util::Accel_Consumption::GetAccelConsumptionTotalTime(steps); }
     std::vector<ObjID> Items() const;  // each once, with its count in Value1, as requests want them
 };
-AccelerationPlan PlanAcceleration(EnumAcceleration group, std::int64_t seconds);  // all he has, if that isn't enough
+// Uses all of the player's accelerators if they aren't enough.
+AccelerationPlan PlanAcceleration(EnumAcceleration group, std::int64_t seconds);
 
-// For which accelerators there are: Learn, Product, Common, or the kind itself.
+// The group of accelerators that work on `kind`: Learn, Product, Common, or the kind itself.
 EnumAcceleration GetAccelerationGroup(EnumAcceleration kind);
 
 }  // namespace game

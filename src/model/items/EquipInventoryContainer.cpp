@@ -60,7 +60,7 @@ int EquipInventoryContainer::GetEquipmentCount(std::uint64_t contentID) const {
     return m_byContent->GetValuesCount(contentID);
 }
 Ptr<const EquipmentItemObj> EquipInventoryContainer::GetEquipmentMax(std::int64_t pos) const {
-    const auto rank = [](const EquipmentItemObj& piece) {  // of equal ones the oldest
+    const auto rank = [](const EquipmentItemObj& piece) {  // of equal pieces the oldest is best
         return std::tuple(piece.RecommendValue, piece.Tier, ~piece.MyObjID.DatabaseID());
     };
     Ptr<const EquipmentItemObj> best;

@@ -1,4 +1,4 @@
-// The player's equipment: what his heroes wear, and what he wears himself as a commander.
+// The player's equipment, both for his heroes and for himself as the commander.
 //     if (const auto piece = User::EquipInventoryContainer().GetData(id)) Show(piece->Level);
 #pragma once
 #include <vector>
@@ -22,15 +22,15 @@ struct EquipmentItemObj {
     std::int64_t Level = 0;
     std::int32_t Exp = 0;
     std::int32_t AwakenLv = 0, AwakenExp = 0;
-    std::vector<ObjID> Skills;  // its own, beside those of its kind
+    std::vector<ObjID> Skills;  // the piece's own, in addition to those of its kind
     bool Installed = false;
-    bool Locked = false;  // by the player, against a rash sale
+    bool Locked = false;  // by the player, so that it isn't sold by mistake
 
-    // Of its kind, whatever its level.
+    // These depend only on the kind, not on the level.
     std::int64_t Pos = 0;
     std::int32_t Tier = 0, SetGroup = 0;
-    bool IsCommanderEquip = false;     // else a hero's
-    std::int32_t RecommendValue = -1;  // of a commander's: what the level that it came with is worth
+    bool IsCommanderEquip = false;     // false: a hero's
+    std::int32_t RecommendValue = -1;  // only for the commander's: rating of the level that the piece arrived with
 };
 
 struct DATA_BASE_INFO_EQUIPITEM {
@@ -44,12 +44,12 @@ class EquipInventoryContainer final
 public:
     static ObjID ExportObjID(const proto::INFO_ITEM& record);
 
-    // Of the commander.
+    // Only the commander's equipment.
     int GetEquipmentCount(std::uint64_t contentID) const;                 // of all levels
     Ptr<const EquipmentItemObj> GetEquipmentMax(std::int64_t pos) const;  // the best for a slot; null without any
-    bool IsRecommendEquipment(std::int64_t pos, std::int64_t recommendValue) const;  // better than what he has
+    bool IsRecommendEquipment(std::int64_t pos, std::int64_t recommendValue) const;  // better than what the player has
 
-    // What neither he nor a hero wears.
+    // Pieces that neither the commander nor a hero wears.
     enum class Sets { All, None, Only };
     std::vector<ObjID> GetUninstalledEquipmentIDs(Sets sets = Sets::All) const;
 
@@ -66,7 +66,7 @@ private:
     struct Progress {
         std::int64_t level, exp;
     };
-    std::optional<Progress> m_before;  // of the commander's piece that changes now
+    std::optional<Progress> m_before;  // of the commander's piece that is being changed
 };
 
 }  // namespace game

@@ -66,7 +66,7 @@ EquipmentSlotContainer::SetBuff EquipmentSlotContainer::GetSetBuffInfo(std::int3
     return lowest;
 }
 
-// Awakened, it has the skills of that in place of its own.
+// An awakened piece has the skills of its awakening in place of its own.
 static std::vector<ObjID> SkillsOf(const EquipmentSlotObj& piece) {
     const EquipmentRow* const row = RowOf(piece);
     if (!row) return {};

@@ -37,7 +37,7 @@ struct DATA_BASE_INFO_EQUIPMENT_SLOT {
     };
     void SetPrev(const EquipmentSlotObj* piece) { kPrevInfo = InfoOf(piece); }
 
-    // Of a batch, the last piece.
+    // Describes the last piece of a batch.
     ObjID id;
     SimpleInfo kPrevInfo, kCurrInfo;
     State eStateEquip{}, eStateBuff{}, eStateSetGroupBuff{};
@@ -61,7 +61,7 @@ public:
         return m_bySetGroup->GetValues(setGroup);
     }
 
-    // A set is worth what its lowest piece is.
+    // A set counts with the lowest tier and the lowest level of its pieces.
     struct SetBuff {
         bool isActive = false;  // enough pieces are worn
         std::int32_t tier = -1;
@@ -77,8 +77,8 @@ private:
 
     Index<std::int64_t> m_byPos{this, [](const EquipmentSlotObj& piece) { return piece.Pos; }};
     Index<std::int32_t> m_bySetGroup{this, [](const EquipmentSlotObj& piece) { return piece.SetGroup; }};
-    std::optional<std::pair<std::int64_t, std::int32_t>> m_before;  // level and awakening of the piece that changes now
-    HashMap<std::int32_t, SetBuff> m_sets;                          // as they last were
+    std::optional<std::pair<std::int64_t, std::int32_t>> m_before;  // level and awakening of the piece being changed
+    HashMap<std::int32_t, SetBuff> m_sets;                          // by set group, as of the last change
 };
 
 }  // namespace game

@@ -88,7 +88,7 @@ std::vector<std::uint64_t> InventoryContainer::PropertiesOf(const ItemObj& item)
     return properties;
 }
 
-// What he has
+// Queries
 
 std::int64_t InventoryContainer::GetItemCount(std::uint64_t contentID) const {
     const Item item = GetItem(contentID);
@@ -154,10 +154,10 @@ std::string InventoryContainer::GetItemNameDesc(const ObjID& id) {
     return TextOf(id, &ItemRow::NameDesc, package ? package->NameDesc : std::string_view());
 }
 
-// A batch
+// Changes of a batch
 
 std::int64_t InventoryContainer::TotalOf(std::uint64_t contentID) const {
-    if (!IsFoundByContent(ObjID::GetCategory(contentID))) {  // there are few of those
+    if (!IsFoundByContent(ObjID::GetCategory(contentID))) {  // other categories have no index, but few items
         const Item item = Find([&](const ItemObj& other) { return other.MyObjID.ContentID() == contentID; });
         return item ? item->Count() : 0;
     }

@@ -1,5 +1,5 @@
-// The items that the player has, but for his equipment: boxes, accelerators, buffs, pieces of heroes, packages and
-// treasures. What a timed task works on is counted as used.
+// The player's items, except equipment: boxes, accelerators, buffs, pieces of heroes, packages and treasures. An item
+// that a timed task works on counts as used.
 //     User::InventoryContainer().GetItemCount(ObjID::MakeContentID(EnumCategory::Item, 31000))
 #pragma once
 #include <map>
@@ -22,28 +22,28 @@ struct ItemObj {
     void SetData(const proto::INFO_ITEM& record);
     bool Expired() const { return ServerCount < 1; }
     std::int64_t Kind() const { return static_cast<std::int64_t>(MyObjID.KIND()); }
-    std::int64_t Count() const;  // that he can still use
+    std::int64_t Count() const;  // how many the player can still use
 
     const ObjID MyObjID;
     std::int64_t ServerCount = 0;
 
-    // Of items that last for some time, and of a treasure that has been used; game time as the server sent it.
+    // For items with a limited time, and for a treasure that has been used; game time as the server sent it.
     std::int64_t BeginTime = 0, EndTime = 0;
-    std::int64_t UTCBeginTime = 0, UTCEndTime = 0;  // of those for an event
+    std::int64_t UTCBeginTime = 0, UTCEndTime = 0;  // for event items
 
-    // Of a treasure. Each element has its experience in Value1 and its level in Value2.
+    // Only for treasures. Each element has its experience in Value1 and its level in Value2.
     std::int64_t Level = 0, CoolTime = 0;
     std::vector<ObjID> Elements;
-    ObjID GetElement(std::uint64_t kind) const;  // with level 0 when there is none
+    ObjID GetElement(std::uint64_t kind) const;  // with level 0 when the treasure has none
 };
 
 struct DATA_BASE_INFO_ITEM {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_ITEM;
     void Add(const ObjID& id, bool removed) { updatedItemDic[id] = removed; }
 
-    ObjID m_TargetID;                                    // for what he got them; empty for most
+    ObjID m_TargetID;                                    // what the items are for; usually empty
     HashMap<ObjID, bool> updatedItemDic;                 // true: removed
-    std::map<std::uint64_t, std::int64_t> m_diffamount;  // by content: how many more he can use; without the unchanged
+    std::map<std::uint64_t, std::int64_t> m_diffamount;  // by content: change of the usable count, if there is one
 };
 
 class InventoryContainer final : public TBaseObjContainer<InventoryContainer, ItemObj, DATA_BASE_INFO_ITEM> {
@@ -51,15 +51,15 @@ public:
     static ObjID ExportObjID(const proto::INFO_ITEM& record);
 
     using Base::Upsert;
-    // Tells listeners what they are for, so that they fly there.
+    // Also tells listeners what the items are for, so that they can show them flying there.
     int Upsert(const ObjID& target, const proto::List<proto::INFO_ITEM>& items);
 
-    // By content, of items and packages. Null and 0 for what he hasn't.
+    // By content id, only for items and packages. Null or 0 when the player has none.
     Ptr<const ItemObj> GetItem(std::uint64_t contentID) const { return GetData(m_byContent.First(contentID)); }
     std::int64_t GetItemCount(std::uint64_t contentID) const;
     std::int64_t GetItemCount(const ObjID& id) const;
     bool IsEnoughItem(std::uint64_t contentID, std::int64_t needAmount) const;
-    bool IsEnoughPackageConsumeItem(const ObjID& package, int useCount) const;  // keys that open so many of it
+    bool IsEnoughPackageConsumeItem(const ObjID& package, int useCount) const;  // has the keys to open that many
     Index<std::vector<std::uint64_t>>::IDs GetItemIDsByProperty(std::uint64_t propertyContentID) const;
     std::vector<Ptr<const ItemObj>> GetAllResourceItem(EnumResourcePoint resource) const;  // boxes of food, oil ...
     std::vector<Util::Accel_Consumption> GetAllAcceleration(EnumAcceleration kind, bool includeCommonItem) const;
@@ -67,16 +67,16 @@ public:
     static std::string GetItemName(const ObjID& id);
     static std::string GetItemNameDesc(const ObjID& id);
 
-    // What the last batch brought and took: contents with the difference in Value1, in the order in which they came.
+    // What the last batch added and removed: content ids with the difference in Value1, in order of arrival.
     std::vector<ObjID> LastHandledItemCounts() const;
 
-    // Whether he has the hero of whom such an item is a piece, and whether he could have him now.
+    // Pieces of heroes: whether the player has the piece's hero, and whether he could recruit him now.
     static bool FindMyHeroByPieceKind(std::int64_t pieceKind);
-    void SaveFirstGetHeroPieceCount();  // before the server brings items: the first of those that he lacks is told
+    void SaveFirstGetHeroPieceCount();  // call before storing items, so that the first piece of a kind is announced
     bool IsHeroPieceFirstAvailable(const ObjID& piece) const;
     bool IsNewHeroAvailable(const ObjID& piece) const;
 
-    // How far the elements of a treasure have come since he last looked.
+    // How far the elements of a treasure have grown since the player last looked at them.
     struct ElementChangedData {
         ObjID ElementOrigin, ElementCurrent;
         bool IsChanged() const { return ElementOrigin != ElementCurrent; }
@@ -85,18 +85,18 @@ public:
     std::vector<Ptr<const ItemObj>> GetTreasures() const;
     Ptr<const ItemObj> GetTreasure(std::uint64_t contentID) const;
     const ElementChanges& GetTreasureChangedData(std::uint64_t contentID) const;
-    void ResetTreasureChangedData(std::uint64_t contentID);     // he has looked
-    std::map<std::uint64_t, ObjID> TreasureFirstGetAlarms;      // elements that are new to him, until a window has told
-    void SetTreasureDataInited() { m_treasuresInited = true; }  // what came until now is not new
+    void ResetTreasureChangedData(std::uint64_t contentID);     // the player has looked at them
+    std::map<std::uint64_t, ObjID> TreasureFirstGetAlarms;      // new elements that no window has announced yet
+    void SetTreasureDataInited() { m_treasuresInited = true; }  // what has arrived so far isn't new
 
-    void GrantBuff(const ObjID& item) const;  // as long as a task of the kind ItemBuff runs on it
+    void GrantBuff(const ObjID& item) const;  // only while an ItemBuff task runs on the item
 
 private:
     static std::optional<std::uint64_t> ContentOf(const ItemObj& item);
     static std::vector<std::uint64_t> PropertiesOf(const ItemObj& item);
     std::int64_t TotalOf(std::uint64_t contentID) const;
     void FollowElements(const ItemObj& treasure);
-    HashSet<std::int64_t> m_lackingPieces;  // kinds of which he had neither a piece nor the hero
+    HashSet<std::int64_t> m_lackingPieces;  // kinds of pieces of which the player had none, nor their hero
 
     void OnPreWork(eObjContainerMethod method) override;
     void OnPreProcessData(const ObjID& id, DATA_BASE_INFO_ITEM* event) override;
@@ -106,7 +106,7 @@ private:
 
     Index<std::optional<std::uint64_t>> m_byContent{this, ContentOf};
     Index<std::vector<std::uint64_t>> m_byProperty{this, PropertiesOf};
-    HashMap<std::uint64_t, std::int64_t> m_countsBefore;  // of the batch, by content, as they came
+    HashMap<std::uint64_t, std::int64_t> m_countsBefore;  // by content, in order of arrival: counts before the batch
     ObjID m_target;
     HashMap<std::uint64_t, ElementChanges> m_elements;
     bool m_treasuresInited = false;

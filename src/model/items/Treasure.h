@@ -1,5 +1,4 @@
-// A treasure of the secret safe, whether the player has it already or not: its rows in the table, and how far its skill
-// is.
+// A treasure of the secret safe, whether or not the player has it: its rows in the table, and the state of its skill.
 //     const Treasure treasure(contentID);
 //     if (treasure.GetState() == Treasure::State::Ready) …
 #pragma once
@@ -15,19 +14,19 @@ struct Treasure {
 
     explicit Treasure(std::uint64_t contentID);
     State GetState() const;
-    TimeSpan RunsFor() const;   // both are zero or less once they are over
-    TimeSpan CoolsFor() const;  // from the skill's use on
+    TimeSpan RunsFor() const;   // how long the skill still works; zero or less: it doesn't
+    TimeSpan CoolsFor() const;  // rest of the cooldown, which begins when the skill is used; likewise
 
-    Ptr<const ItemObj> item;  // null while he hasn't got it
+    Ptr<const ItemObj> item;  // null: the player doesn't have it
     std::int64_t level = 0;
     const COMMON_TREASURE_INFO::tagTREASUREDEFAULT* look = nullptr;
-    const Row* row = nullptr;    // at his level
+    const Row* row = nullptr;    // at the treasure's level
     const Row* shown = nullptr;  // the same, or the first level that has a skill
-    bool isOpen = true;          // the building is large enough
-    std::int64_t openLevel = 0;  // that the building needs
+    bool isOpen = true;          // the building's level is high enough
+    std::int64_t openLevel = 0;  // building level that is required
 };
 
-std::string TreasureSkillValue(const Treasure::Row* row);  // what its skill brings at this level; empty without one
+std::string TreasureSkillValue(const Treasure::Row* row);  // the value of the skill at this level; empty: no skill
 std::string TreasureSkillText(const COMMON_TREASURE_INFO::tagTREASUREDEFAULT* look, const Treasure::Row* row);
 
 }  // namespace game

@@ -70,7 +70,7 @@ static void Fill(const Data& data) {
         container.Upsert((data.*Records)());
     });
 }
-// What comes later, by messages of its own.
+// For contents that arrive later, by messages of their own.
 static void Nothing(const Data&) {}
 
 static void LoadServerChronicle(const Data& data) {
@@ -89,13 +89,13 @@ static void LoadUser(const Data& data) {
         if (!data.User().empty()) User::UserBaseData().SetData(data.User()[0]);
         if (!data.Commander().empty()) User::UserBaseData().SetData(data.Commander()[0]);
     });
-    Global::RoleManager().GrantBuffs();  // titles may be known before the player is
+    Global::RoleManager().GrantBuffs();  // titles may have arrived before the player's data
     Fill<&Data::LockRegion, &Field::LockRegionManager>(data);
     Field::FieldObjectContainer().Upsert(data.UserGameObject());
     Field::Instance().InitFieldLookup({User::Instance().PosX, User::Instance().PosY}, EnumLODType::LOD_1);
 }
 
-// He may have been thrown out while the connection was lost, or let into one.
+// While the connection was lost, the player may have been thrown out of his guild, or let into one.
 static void TellOfGuild(const ObjID& before, const ObjID& now) {
     auto& hub = GameEventHandler::Instance();
     if (before == now) return;
@@ -152,7 +152,7 @@ static void LoadAdHistory(const Data& data) {
     for (const auto& advert : data.ConfirmedAd()) User::AdHistoryContainer().InsertConfirmedAD(advert);
 }
 
-// Those that are still the same keep their guides.
+// Missions that are still the same keep their guides.
 static void LoadMissions(const Data& data) {
     auto& missions = User::MissionContainer();
     missions.LockGameEvent([&] { data.Mission().empty() ? missions.Clear() : missions.Refresh(data.Mission()); });

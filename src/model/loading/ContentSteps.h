@@ -1,4 +1,4 @@
-// What becomes of each content of the player's first data.
+// How each content of the player's initial data gets into the model.
 #pragma once
 #include "core/EnumsFwd.h"
 
@@ -12,6 +12,6 @@ struct ContentStep {
     void (*Load)(const proto::INFO_BASE& data);  // what the server left out stays as it is
 };
 
-const ContentStep* FindContentStep(EnumUserContents content);  // null for one that nobody knows
+const ContentStep* FindContentStep(EnumUserContents content);  // null: unknown content
 
 }  // namespace game

@@ -69,7 +69,7 @@ void NetGameDataLoader::ResetLoaderGroup(Group group) {
     m_failedUserContentID = EnumUserContents::__MAX;
 }
 
-// What came
+// Received data
 
 bool NetGameDataLoader::ReceiveNetGameDataOnStartup(Group group, proto::Bytes bytes) {
     if (m_groups[group].reading) return false;
@@ -83,7 +83,7 @@ bool NetGameDataLoader::ReceiveNetGameDataOnStartup(Group group, proto::Bytes by
     return true;
 }
 
-// A timed task looks for its building or item, a guild for the player in it.
+// A timed task looks up its building or item, and the guild looks up the player among its members.
 bool NetGameDataLoader::MustWait(Group group) const {
     const auto isOnItsWay = [&](Group other) { return m_groups.contains(other) && !IsLoaded(other); };
     if (m_failedToLoad || group == Group::Building || group == Group::Inventory) return false;
@@ -91,7 +91,7 @@ bool NetGameDataLoader::MustWait(Group group) const {
 }
 
 engine::Routine NetGameDataLoader::OnNetGameDataCoroutine(Group group, Nested<proto::INFO_BASE> data) {
-    m_groups[group].rate = 0.01f;  // it has come
+    m_groups[group].rate = 0.01f;  // the data has arrived
     while (MustWait(group)) co_await engine::nextFrame();
     IntervalChecker slice(kSlice);
     const auto contents = data ? data->Contents() : proto::List<std::int32_t>();

@@ -1,5 +1,5 @@
-// Fills the model when the player enters the game. The server sends his data in five groups, which come in any order;
-// each tells which contents it holds, and ContentSteps.cpp lists what becomes of them.
+// Fills the model when the player enters the game. The server sends the player's data in five groups, in any order.
+// Each group names the contents that it holds, and ContentSteps.cpp lists how each content is loaded.
 //     auto& loader = NetGameDataLoader::Instance();
 //     loader.RequestAllNetGameData();
 //     while (!loader.IsLoadedAll() && !loader.FailedToLoad()) co_await engine::nextFrame();
@@ -21,24 +21,24 @@ class NetGameDataLoader final : public TMonoSingleton<NetGameDataLoader> {
 public:
     using Group = eLoaderGroup::ENUM;
 
-    void RequestAllNetGameData();  // from the beginning, whatever is left of an earlier entry
-    // The packed data of a group. False while the one before it is still being read: then this one is left out.
+    void RequestAllNetGameData();  // starts over, whatever is left of an earlier entry
+    // Reads a group's packed data. False while earlier data of the same group is being read: the new data is ignored.
     bool ReceiveNetGameDataOnStartup(Group group, proto::Bytes data);
-    void AbortNetGameDataOnStartup();  // leaves what has been read
+    void AbortNetGameDataOnStartup();  // keeps what has been read
 
     bool IsLoaded(Group group) const { return RateOf(group) >= 1; }
     bool IsLoadedAll() const { return GetCurrentLoaderGroup() == Group::__FINISHED; }
     int GetLoaderGroupState(Group group) const;  // in percent; -1: not asked for
     float GetTotalLoadingRate() const;           // up to 1
 
-    // The player has been told, and has to start again.
+    // The player has been told of the failure, and has to start the game again.
     bool FailedToLoad() const { return m_failedToLoad; }
     EnumUserContents FailedUserContentID() const { return m_failedUserContentID; }  // __MAX: a group could not be read
 
-    // One group after the other: called again and again, it asks for the next one when one is done. It returns the
-    // group in progress, and __FINISHED at the end.
+    // Loads one group after the other: call this repeatedly, and it requests the next group when one is done. Returns
+    // the group in progress, and __FINISHED at the end.
     Group RequestNetGameData();
-    void ResetLoaderGroup(Group group);   // to ask for it once more
+    void ResetLoaderGroup(Group group);   // so that it can be requested again
     Group GetCurrentLoaderGroup() const;  // the first that isn't loaded
 
 private:
@@ -53,7 +53,7 @@ private:
     bool Load(EnumUserContents content, const proto::INFO_BASE& data);
     void Fail(EnumUserContents content, const std::string& name);
 
-    std::map<Group, GroupState> m_groups;  // those asked for, and what came unasked
+    std::map<Group, GroupState> m_groups;  // groups that were requested, or that arrived without a request
     bool m_failedToLoad = false;
     EnumUserContents m_failedUserContentID = EnumUserContents::__MAX;
 };

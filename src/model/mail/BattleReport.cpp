@@ -59,7 +59,7 @@ static BattleSquadMailData SquadOf(const proto::INFO_SQUAD& record) {
     return squad;
 }
 
-// A monster that fights like a player: his id bears its kind.
+// A monster that fights like a player: the user id holds the monster's kind.
 static void TakeMonster(BattleUserMailData& member) {
     constexpr std::uint64_t kPlayedByNobody = 1;
     if (member.objID.Category() != EnumCategory::User || member.objID.KIND() != kPlayedByNobody) return;

@@ -29,7 +29,7 @@ struct BattleUnitMailData {
     EnumCategory category{};
     std::uint64_t kind = 0;
     std::int32_t alliveCount = 0;
-    std::int32_t preDeadCount = 0;  // all that fell: dead, slightly and badly hurt
+    std::int32_t preDeadCount = 0;  // all losses: dead, slightly and badly wounded
     std::int32_t deadCount = 0, slightCount = 0, injuryCount = 0;
     std::int32_t enhanceValue = 0;
 };
@@ -41,14 +41,14 @@ struct BattleSquadMailData {
 struct BattleUserMailData {
     TeamSide teamSide{};
     ObjID objID;
-    std::int64_t userID = 0;  // the kind of monster when nobody plays him
+    std::int64_t userID = 0;  // the monster's kind when no player controls it
     std::string userName, guildNick, guildName;
     std::int32_t userLevel = 0, castleLevel = 0, CommanderRank = 0;
     std::uint64_t imageID = 0;
     ObjID guildID;
     std::int32_t posX = 0, posY = 0;
     std::int64_t lossPower = 0;
-    std::vector<ObjID> buffList;  // by their kinds
+    std::vector<ObjID> buffList;  // sorted by kind
     std::vector<BattleSquadMailData> squadList;
 };
 

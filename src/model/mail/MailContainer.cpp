@@ -20,7 +20,7 @@ static bool IsTime(std::int64_t seconds) {
 }
 std::vector<Ptr<const MailObj>> MailContainer::GetCategoryList(EnumMailCategory category) const {
     return FindAll([&](const MailObj& mail) {
-        // One whose time is in no calendar would keep all others from being listed.
+        // A single mail with an impossible time would keep all others from being listed.
         return mail.category == category && IsTime(mail.BeginTime) && IsTime(mail.EndTime) &&
                (mail.IsLock || !mail.IsPastEnd());
     });

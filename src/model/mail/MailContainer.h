@@ -1,5 +1,5 @@
-// The player's mail box. Mails come by pages of a category, the newest first; the oldest one that is here says where
-// the next page begins.
+// The player's mailbox. Mails arrive in pages of a category, the newest first. The oldest mail that has arrived marks
+// where the next page begins.
 #pragma once
 #include <map>
 
@@ -14,20 +14,20 @@ struct DATA_BASE_INFO_MAIL {
     void Add(std::uint64_t mailID, bool removed) { updatedMailDic[mailID] = removed; }
 
     HashMap<std::uint64_t, bool> updatedMailDic;  // true: removed
-    int prevCount = 0, curCount = 0;              // of all mails; curCount only when some came
+    int prevCount = 0, curCount = 0;              // number of all mails; curCount is only set when some arrived
 };
 
 class MailContainer final : public TDatabaseContainer<MailContainer, MailObj, DATA_BASE_INFO_MAIL> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_MAIL& record);
 
-    std::vector<Ptr<const MailObj>> GetCategoryList(EnumMailCategory category) const;  // that are still to be seen
+    std::vector<Ptr<const MailObj>> GetCategoryList(EnumMailCategory category) const;  // mails that are still shown
     Ptr<const MailObj> FindMailObjByReferenceID(std::uint64_t referenceID) const;
-    void RemoveMail(std::uint64_t mailID);  // with its detail and its mark
+    void RemoveMail(std::uint64_t mailID);  // also removes its detail and its new mark
     void ChangeLockState(std::uint64_t mailID, bool isLock);
     void SetInviteFlag(std::uint64_t mailID);
     void SetTranslation(std::uint64_t mailID, std::string_view text, std::string_view language);
-    void Reset();  // all mails come anew
+    void Reset();  // so that all mails are loaded anew
 
     // Where the next page of a category begins: its lowest mail id, 0 before the first page.
     std::uint64_t GetLastReqMailID(EnumMailCategory category) const;
@@ -35,7 +35,7 @@ public:
     void MailDataReqDelete(std::uint64_t mailID);
     void UpdateLastReqMailID(EnumMailCategory category);
 
-    // Mails that the player hasn't seen, also of pages that aren't here yet.
+    // Mails that the player hasn't seen, including those of pages that haven't been loaded yet.
     void AddMailNewFlag(std::int64_t mailID, EnumMailCategory category);
     void RemoveMailNewFlag(std::int64_t mailID) { m_newMarks.erase(mailID); }
     int GetMailNewFlagAllCount() const { return static_cast<int>(m_newMarks.size()); }

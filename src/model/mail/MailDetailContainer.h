@@ -1,5 +1,5 @@
-// What reports and guild mails tell beyond their mail, kept as it came. A mail names its detail by its ReferenceID, and
-// a window makes of it what it shows:
+// Keeps the details of reports and guild mails as the server sent them. A mail names its detail in ReferenceID, and
+// each window parses what it shows:
 //     if (const auto detail = User::MailDetailContainer().GetData(mail.ReferenceID)) Show(BattleReport(*detail));
 #pragma once
 #include <vector>
@@ -17,13 +17,13 @@ struct MailObj;
 
 struct MailDetailObj : ArrivalOrder {
     explicit MailDetailObj(std::uint64_t id) : MyObjID(id) {}
-    void SetData(const proto::INFO_MAIL_DETAIL& record);  // one without a description keeps what was told
+    void SetData(const proto::INFO_MAIL_DETAIL& record);  // a record without a description leaves the old one
 
     const std::uint64_t MyObjID;
     EnumMail MailType{};
     std::int32_t Version = 0;
-    std::vector<std::uint8_t> description;  // a message, packed or plain
-    ObjID ScoutTarget;                      // the field object that a scout saw; empty for all others
+    std::vector<std::uint8_t> description;  // a serialized message, packed or plain
+    ObjID ScoutTarget;                      // the field object that was scouted; empty for all other mails
 };
 
 struct DATA_BASE_INFO_MAIL_DETAIL {
@@ -38,8 +38,8 @@ class MailDetailContainer final
 public:
     static std::uint64_t ExportObjID(const proto::INFO_MAIL_DETAIL& record);
 
-    std::vector<Ptr<const MailDetailObj>> GetScoutMail(const ObjID& target) const;  // as they came
-    Ptr<const MailObj> FindFreshScoutMail(const ObjID& target) const;  // the newest, while it counts as recent
+    std::vector<Ptr<const MailDetailObj>> GetScoutMail(const ObjID& target) const;  // in order of arrival
+    Ptr<const MailObj> FindFreshScoutMail(const ObjID& target) const;  // the newest; null once it is too old
     bool HasScoutMail(const ObjID& target) const { return m_byScoutTarget->contains(target); }
 
 private:

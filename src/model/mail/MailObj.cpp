@@ -50,7 +50,7 @@ void MailObj::SetData(const proto::INFO_MAIL& record) {
 }
 
 template <class T>
-static void TakeNumber(T& field, std::string_view text) {  // what is no number changes nothing
+static void TakeNumber(T& field, std::string_view text) {  // leaves `field` as it is if the text isn't a number
     if (const auto number = ParseNumber<T>(text)) field = *number;
 }
 
@@ -95,7 +95,8 @@ bool MailObj::IsPastEnd() const {
 // Texts
 
 using Texts = std::vector<std::string>;
-// What fills the places of a text, from its parameters. It throws when the server sent too few, or no numbers.
+// Turns the parameters of a text into what fills its placeholders. Throws when there are too few, or when one that
+// should be a number isn't.
 using Filling = Texts (*)(const MailObj& mail, const Texts& parameters);
 
 static std::string MakeText(const MailObj& mail, const MailText& text, Filling filling) {
@@ -170,7 +171,7 @@ static Texts GuildRanks(const MailObj&, const Texts& p) {
     for (std::string& text : texts) {
         const auto rank = ParseNumber<std::int32_t>(text);
         const std::string name = rank ? Util::GetDefaultGuildRankName(*rank) : "";
-        if (!name.empty()) text = name;  // a player may be called 4711
+        if (!name.empty()) text = name;  // else the number is a player's name, such as 4711
     }
     return texts;
 }
@@ -186,7 +187,7 @@ static Texts TimeLeft(const MailObj&, const Texts& p) {
 struct MailFilling {
     EnumMail type;
     Filling title = Plain, subTitle = Plain, contents = Plain;
-    Filling ownContents = contents;  // when it tells of the player himself
+    Filling ownContents = contents;  // for a mail about the player himself
 };
 static const MailFilling& FillingOf(EnumMail type) {
     using enum EnumMail;

@@ -31,7 +31,7 @@ struct MailObj {
     std::string GetTitle() const;
     std::string GetSubTitle() const;
     std::string GetTargetLevel() const;
-    std::string GetTargetName() const { return SubTitle.Value; }  // of a report: a player's name as he wrote it
+    std::string GetTargetName() const { return SubTitle.Value; }  // for reports: the player's name as he wrote it
     std::string GetContentsTitle() const;
     std::string GetContents() const;
 
@@ -43,16 +43,16 @@ struct MailObj {
     EnumMail MailType{};
     bool NewFlags = false, ReadFlags = false;
     EnumMailRewardsState RewardState{};
-    bool PurchaseFlags = false;               // what it offers was bought, or the invitation accepted
+    bool PurchaseFlags = false;               // the offer was bought, or the invitation accepted
     std::int64_t BeginTime = 0, EndTime = 0;  // seconds since 1970
-    bool IsLock = false;                      // by the player: stays listed past its end
-    std::int64_t ReferenceID = 0;             // of its detail; 0 without one
+    bool IsLock = false;                      // locked by the player: the mail stays listed past its end
+    std::int64_t ReferenceID = 0;             // id of the mail's detail; 0: none
     std::vector<ObjID> MailRewards, MailPlunders;
 
-    // What its properties tell, by its type.
+    // Parsed from the mail's properties. Which of them are set depends on the type of mail.
     bool AcceptInvite = false;
     std::uint64_t ImageID = 0, GuildBookMarkKind = 0;
-    std::uint64_t HostUserID = 0, HostMailID = 0;  // who wrote it or whom it is about; 0: nobody
+    std::uint64_t HostUserID = 0, HostMailID = 0;  // the player who wrote the mail or whom it is about; 0: nobody
     std::uint64_t ReplayID = 0, ReplayQDTID = 0;
     std::int32_t CashPackageKind = 0;
     std::string MailSpriteKey;
@@ -63,7 +63,7 @@ struct MailObj {
     MailText Title, SubTitle, TargetLevel, ContentsTitle, Contents;
     std::vector<std::string> Datas;
 
-    std::string TraslatedText, TraslatedLanguage;  // empty until the player asks for it
+    std::string TraslatedText, TraslatedLanguage;  // empty until the player asks for a translation
 
 private:
     void ParseProperty(const std::string& properties);

@@ -1,4 +1,4 @@
-// What mails about a guild, a march in vain and a ranking tell.
+// The details of mails about a guild, a march that found nothing to do, and a ranking.
 //     for (const auto& member : RankingReport(*detail).rankMembers) ...
 #pragma once
 #include <string>
@@ -9,7 +9,7 @@
 namespace game {
 struct MailDetailObj;
 
-struct GuildSummaryInfo {  // of invitations and other news of a guild
+struct GuildSummaryInfo {  // for invitations and other mails about a guild
     GuildSummaryInfo() = default;
     explicit GuildSummaryInfo(const MailDetailObj& detail);
 

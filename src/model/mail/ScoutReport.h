@@ -29,7 +29,7 @@ struct ScoutMemberMailData {
     ScoutUnitCount GetUnitCount() const;
 
     ObjID GameObjID;
-    std::int64_t kind = 0;  // of the monster when nobody plays him
+    std::int64_t kind = 0;  // of the monster, if this member isn't a real player
     std::int32_t level = 0;
     std::string name, guildNick, guildName;
     std::uint64_t imageID = 0;
@@ -45,16 +45,16 @@ struct ScoutPlunderMailData {
 };
 
 struct ScoutReport {
-    explicit ScoutReport(const MailDetailObj& detail);  // empty when no scout saw anything
+    explicit ScoutReport(const MailDetailObj& detail);  // IsEmpty() if the scout saw nothing
 
     bool IsEmpty() const { return target.GameObjID.IsEmpty(); }
     std::int64_t GetPlunderAmount(EnumResourcePoint type) const;
-    // With those who support the target.
+    // Including those who support the target.
     std::int64_t GetTotalPower() const;
     int GetHeroCount() const;
     ScoutUnitCount GetUnitCount() const;
 
-    ScoutMemberMailData target;  // its buffs by their kinds; a guild building's name is a text key
+    ScoutMemberMailData target;  // buffs are sorted by kind; a guild building's name is a text key
     std::vector<ScoutMemberMailData> supportMembers;
     std::vector<ScoutPlunderMailData> plunderList;
     ObjID targetFieldObjID;
@@ -69,7 +69,7 @@ struct ScoutedByUser {
     std::int32_t level = 0, posX = 0, posY = 0;
     std::uint64_t imageID = 0;
     std::int64_t CommanderRank = 0;
-    EnumScoutType ScoutType{};  // older mails don't tell
+    EnumScoutType ScoutType{};  // not known from older mails
 };
 
 }  // namespace game

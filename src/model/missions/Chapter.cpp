@@ -17,7 +17,7 @@ bool IsLastOfChapter(const MissionRow& mission) {
     return !mission.Requirements.empty() || !mission.RewardRequirements.empty();
 }
 
-// Its reward is to be had once he has taken those of the others.
+// The last mission's reward can be taken once the player has taken those of the others.
 static bool AreOthersTaken(const MissionRow& mission) {
     const auto isTaken = [](const ObjID& required) {
         return required.Category() != EnumCategory::Mission || User::MissionContainer().IsFinished(required.KIND());
@@ -52,7 +52,7 @@ static Rows<COMMON_SELECTREWARD_INFO::tagTABLE> EntriesOf(const MissionRow& miss
 bool HasChoice(const MissionRow& mission) {
     return EntriesOf(mission).size() > 1;
 }
-// A chosen reward also tells of which mission it was one.
+// A chosen reward has the kind of its mission in Value2.
 static ObjID ChosenFrom(const MissionRow& mission, const ObjID& reward) {
     return reward.ModValue2(mission.KIND);
 }
@@ -67,7 +67,7 @@ struct Last {
     const MissionRow* row;
 };
 static std::vector<Last> LastsWithChoice() {
-    constexpr int kLast = 5;  // the priority of those whose reward is chosen in advance
+    constexpr int kLast = 5;  // priority of the missions whose reward is chosen in advance
     std::vector<Last> lasts;
     for (const ChapterRow& chapter : COMMON_MISSION_GROUP_INFO::Instance().GetTABLE()) {
         for (const ObjID& id : chapter.Missions) {
@@ -77,7 +77,7 @@ static std::vector<Last> LastsWithChoice() {
     }
     return lasts;
 }
-// Whoever took a reward without having chosen got the first one.
+// A player who took a reward without choosing got the first one.
 static std::vector<ObjID> AllChosen(const std::vector<Last>& lasts) {
     std::vector<ObjID> chosen;
     for (const auto& [chapter, row] : lasts) {

@@ -19,7 +19,7 @@ static ExploreDeck::Hero FindHero(std::uint64_t kind) {
     return User::HeroContainer().FindHeroByKind(static_cast<std::int64_t>(kind));
 }
 
-// What is kept
+// Loading and saving
 
 ExploreDeck ExploreDeck::Load(std::int64_t stageKind) {
     const auto& stages = User::SuppressionContainer();
@@ -41,7 +41,7 @@ ExploreDeck ExploreDeck::Load(std::int64_t stageKind) {
     return deck;
 }
 
-// "12,2007,5007": hero 12 in the first place, hero 7 in the third, and he leads.
+// "12,2007,5007" means hero 12 in the first place, and hero 7 in the third place and as the leader.
 static constexpr int kPlaceUnit = 1000, kLeaderPlace = 5;
 
 static std::string SavedKey() {
@@ -68,7 +68,7 @@ void ExploreDeck::TakeSaved() {
     m_leader = std::max(PlaceOf(leader), 0);
 }
 
-// What it is
+// Queries
 
 int ExploreDeck::PlaceOf(std::int64_t heroKind) const {
     const auto found =
@@ -98,7 +98,7 @@ std::vector<ObjID> ExploreDeck::Squads() const {
     return squads;
 }
 
-// What the player does with it
+// Changes that the player makes
 
 void ExploreDeck::Toggle(const Hero& hero) {
     if (const int place = PlaceOf(hero->Kind()); place >= 0) {
@@ -112,7 +112,7 @@ void ExploreDeck::Fill() {
     for (const auto& [id, hero] : User::HeroContainer().Repository()) {
         if (hero->GetQDTDEFAULT() && Util::CanUseSuppressionBattleHero(*hero)) heroes.push_back(hero);
     }
-    std::ranges::sort(heroes, {}, [](const Hero& hero) {  // the strongest first, then those who stand in front
+    std::ranges::sort(heroes, {}, [](const Hero& hero) {  // the strongest first; among equals, those who stand in front
         return std::tuple(-hero->GetExplorBattlePower(), -hero->Level, -hero->GradeLevel,
                           hero->GetQDTDEFAULT()->ExplorePosType);
     });

@@ -15,7 +15,7 @@ struct MachineGunModeObj {
     void SetData(const proto::INFO_BUILDING_DESC_NANOMODE& record);
 
     const ObjID MyObjID;
-    bool State = false;                       // he may
+    bool State = false;                       // the player may man the gun
     std::int64_t StartTime = 0, EndTime = 0;  // seconds since 1970
 };
 
@@ -34,7 +34,7 @@ public:
     static ObjID ExportObjID(const proto::INFO_BUILDING_DESC_NANOMODE& record);
 
     using Base::GetData;
-    Ptr<const MachineGunModeObj> GetData(std::int64_t kind) const;  // the level of the machine gun's building
+    Ptr<const MachineGunModeObj> GetData(std::int64_t kind) const;  // kind: level of the machine gun's building
 };
 
 }  // namespace game

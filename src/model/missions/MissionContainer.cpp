@@ -112,7 +112,7 @@ void MissionContainer::Tell(const MissionObj& mission) const {
             SubSequentJobManager::Push(SubSequentJob_NPCNotice{.npcNoticeKIND = row->RewardNoticeKind});
         }
     }
-    if (m_stateBefore == MissionForceDeleted) return;  // a new one hasn't got anywhere yet
+    if (m_stateBefore == MissionForceDeleted) return;  // a new mission has no progress to report
     UserGooglePlayMissioManager::Report(mission.KIND(), mission.State, mission.CurrProgressCount,
                                         mission.MaxProgressCount);
 }

@@ -1,5 +1,5 @@
-// The player's missions: the story, each day's, achievements, those of events. What he has to do first, and what waits
-// for him.
+// The player's missions: story, daily, achievements and events. Tells which one he should do first, and which rewards
+// wait for him.
 //     if (const auto mission = User::MissionContainer().GetPriorityObj(EnumMissionType::DailyMission)) Show(*mission);
 #pragma once
 #include <utility>
@@ -52,53 +52,53 @@ public:
 
     static ObjID ExportObjID(const proto::INFO_MISSION& record);
 
-    Mission GetMission(std::uint64_t kind) const;         // the last that came of that kind, or null
-    EnumMissionState GetState(std::uint64_t kind) const;  // finished when he hasn't got it
+    Mission GetMission(std::uint64_t kind) const;         // the latest of this kind, or null
+    EnumMissionState GetState(std::uint64_t kind) const;  // finished if the player doesn't have the mission
     bool IsCompleted(std::uint64_t kind) const;           // with its reward taken or not
     bool IsFinished(std::uint64_t kind) const;
     std::vector<Mission> FindMissionsByType(EnumMissionType type) const;
-    void ResetReward();  // forgets what he chose in chapters that he hasn't finished
+    void ResetReward();  // forgets the rewards chosen in chapters that the player hasn't finished
 
-    // What he may see and do.
+    // What the player may see and do.
     bool CheckPreRequirement(std::int64_t kind) const;
     static bool IsVisibleMission(std::int64_t kind);
-    static int GetRequirementLevel(std::int64_t kind);  // of the commander; 0 for any
-    bool IsClaimable(const ObjID& mission) const;       // by its kind
+    static int GetRequirementLevel(std::int64_t kind);  // commander level; 0: any
+    bool IsClaimable(const ObjID& mission) const;       // only the kind of the mission counts
 
-    // As windows list them.
+    // In the order in which windows list them.
     std::vector<Mission> GetMissionsSorted() const;
-    std::vector<Mission> FindMissionsSortedByType(EnumMissionType type) const;  // without those that have their reward
+    std::vector<Mission> FindMissionsSortedByType(EnumMissionType type) const;  // without those whose reward is taken
 
     struct Waiting {
         int achievements = 0, daily = 0, main = 0;
         int All() const { return achievements + daily + main; }
     };
     int GetMissionCount(EnumMissionType type, EnumMissionState state, bool checkPreRequirement) const;
-    Waiting GetAllCompleteMissionCount() const;  // rewards that he can take
+    Waiting GetAllCompleteMissionCount() const;  // rewards that the player can take
     int GetChapterCompleteMissionCount() const;
 
-    // The chapter of the story that he is in; null or -1 for none.
+    // The player's current chapter of the story; null or -1: none.
     const gen::COMMON_MISSION_GROUP_INFO_TABLE* GetCurChapterMissionGroup() const;
     std::int64_t GetCurChapterMissionGroupID() const;
     int GetCurChapterCompleteMissionCount() const;
     bool CheckChapterCompleteMission() const;  // all its missions are done
     Mission GetCurrentFinalChapterMissionObj() const;
 
-    // What the main screen shows of main missions, daily ones, chapters, and of side missions as achievements.
+    // The mission that the main screen shows for a type: main, daily or chapter. Achievement stands for side missions.
     Mission GetPriorityObj(EnumMissionType type) const;
     EnumMissionState GetPriorityMissionState(EnumMissionType type) const;  // finished when there is none
     std::string GetMissionSubjectText(const MissionObj* mission) const;
-    // These ask for its reward (true: a request has left), or lead him to where he can do it.
+    // Request that mission's reward (true: a request was sent), or lead the player to where the mission is done.
     bool GotoTargetMission(EnumMissionType type) const;
     bool GotoTargetChapterMission() const;
     static void GotoMissionGuid(std::int64_t kind);
-    static std::string GetTargetTalk(std::int64_t kind);  // what the monster says that the mission is about
+    static std::string GetTargetTalk(std::int64_t kind);  // what the mission's monster says
 
-    static double GetEventMissionPointByResourceType(EnumResourcePoint resource);  // for one piece
+    static double GetEventMissionPointByResourceType(EnumResourcePoint resource);  // for one unit of the resource
 
-    // An achievement goes on where the one before it has ended: 35 of 50 after one of 20 is one half.
+    // An achievement starts where the one before it ended: 35 of 50, after one of 20, counts as one half.
     static float GetAdjustedProgress(std::int64_t kind, std::int64_t current, std::int64_t max);
-    std::pair<float, const MissionRow*> GetHighestProgressAcheivement() const;  // the nearest to its end; 0, null
+    std::pair<float, const MissionRow*> GetHighestProgressAcheivement() const;  // nearest to its end; {0, null}: none
 
     bool CanReceiveAccountLinkReward() const;
     void ReceiveAccountLinkReward() const;

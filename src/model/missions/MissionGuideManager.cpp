@@ -25,11 +25,11 @@ using Step = MissionGuideStep;
 struct Guide {
     std::int64_t mission = 0, kind = 0, priority = 0;
     EnumMissionType type{};
-    bool completesMission = false;  // when the player has followed it to its end
+    bool completesMission = false;  // following the guide to its end completes the mission
     std::vector<Step> steps, hides;
     std::size_t now = 0;
-    bool skipStart = false;  // he asked for it, so it needn't begin at the main screen
-    bool followed = false;   // he touches what it points at
+    bool skipStart = false;  // the player asked for this guide, so it needn't begin at the main screen
+    bool followed = false;   // the player has just touched what the guide points at
 
     const Step& Now() const { return steps[now]; }
     bool HasBackButton() const { return std::ranges::find(steps, Step::Type::BackButton, &Step::type) != steps.end(); }
@@ -54,7 +54,7 @@ struct Guide {
         const auto first = std::ranges::find_if(steps, [&](const Step& step) { return !IsPassedOver(step); });
         if (first != steps.end()) now = static_cast<std::size_t>(first - steps.begin());
     }
-    // To a later step whose work already runs.
+    // Jumps to the next step whose task is already running.
     bool Jump(std::size_t from, bool mustBeOpen) {
         for (std::size_t i = from; i < steps.size(); ++i) {
             if (IsPassedOver(steps[i]) || !steps[i].ConfirmTimedTaskJumping()) continue;
@@ -68,9 +68,9 @@ struct Guide {
 
 std::vector<Guide> s_guides;
 std::int64_t s_current = 0;  // the mission whose guide is shown
-std::int64_t s_atHome = 0;   // the one to be shown there
+std::int64_t s_atHome = 0;   // the mission whose guide is shown once the player is at home
 std::function<void(const Step&)> s_reserved;
-bool s_ignoresNextButton = false;  // the one that brought him here
+bool s_ignoresNextButton = false;  // the button that started the guide is still to report its click
 
 Guide* Find(std::int64_t mission) {
     const auto found = std::ranges::find(s_guides, mission, &Guide::mission);
@@ -117,7 +117,7 @@ void LogStep(const Step& step) {
 
 void GoOn(Guide& guide);
 
-// A step that the guide takes itself: it opens the building's menu, once the window over it has closed.
+// Takes a step of type Util for the player: opens the building's menu, once the window over it has closed.
 void OpenMenu(const Step& step) {
     const auto* const row = step.Row();
     const engine::Ref<engine::SceneObject> building = step.FindAtHome();
@@ -144,7 +144,7 @@ void GoOn(Guide& guide) {
     Show();
 }
 
-// Of chapters that have none of their own, done or not: it points at the chapter's button.
+// Chapter missions without a guide of their own have a default guide, done or not: it points at the chapter's button.
 bool HasDefaultGuide(const MissionRow& row) {
     return row.ShowType == 3 && static_cast<EnumMissionType>(row.MissionType) == EnumMissionType::CharpterMission &&
            CLIENT_MISSION_GUIDE::Instance().GetCollectTABLE(row.GuideKind).empty();
@@ -195,7 +195,7 @@ void MissionGuideManager::RemoveMissionGuide(std::int64_t mission, EnumMissionTy
         }
         return;
     }
-    if (guide->Now().type == Step::Type::BackButton) return;  // he has yet to come back
+    if (guide->Now().type == Step::Type::BackButton) return;  // the player still has to go back
     const bool wasShown = mission == s_current;
     std::erase_if(s_guides, [&](const Guide& each) { return each.mission == mission; });
     if (wasShown) FindCurrentStep();
@@ -208,7 +208,7 @@ void MissionGuideManager::ClearMissionGuide() {
     Show();
 }
 
-// What opens and closes
+// When the screen changes
 
 void MissionGuideManager::CheckStepValid(const GUIDisplayBase& display) {
     if (s_guides.empty()) return;
@@ -225,7 +225,7 @@ void MissionGuideManager::CheckCloseValid(const GUIDisplayBase& display) {
     Show();
 }
 
-// The first guide that fits takes the place of another one.
+// Switches to the first guide that has a step on the screen.
 static void Reconsider() {
     Sort();
     for (Guide& guide : s_guides) {
@@ -238,7 +238,7 @@ static void Reconsider() {
 }
 void MissionGuideManager::StageChangeCheck() {
     const Guide* const guide = Current();
-    if (guide && guide->skipStart) return;  // he is on his way
+    if (guide && guide->skipStart) return;  // the player is on his way to the mission
     Reconsider();
     if (Current()) Show();
 }
@@ -274,7 +274,7 @@ void MissionGuideManager::InvokeCheckNextStep(const engine::SceneObject& clicked
     Guide* const guide = Current();
     const auto* const talk = Windows::Find<GUI_Talk>();
     if (!guide || (talk && &talk->m_Button_Next_Speech->object() == &clicked)) return;
-    // A chapter's reward comes first.
+    // While a chapter's reward waits, the guide doesn't go on.
     const bool rewardWaits = User::MissionContainer().GetPriorityMissionState(EnumMissionType::CharpterMission) ==
                              EnumMissionState::MissionCompleted;
     guide->followed = !rewardWaits && guide->Now().GetTargetInput() == &clicked;

@@ -1,5 +1,5 @@
-// Leads the player through a mission, step by step: a hand points at what he has to touch next. Each mission that has
-// such steps brings a guide; the one that fits the screen and comes first is shown.
+// Leads the player through a mission step by step: a hand points at what he has to touch next. Every mission with such
+// steps has a guide; of the guides that fit the current screen, the first one is shown.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -17,31 +17,31 @@ struct MissionGuideStep;
 
 class MissionGuideManager {
 public:
-    // As missions come, change and go.
+    // Called when missions arrive, change and end.
     static void SettingMissionGuide(std::int64_t missionKind);
     static void RemoveMissionGuide(std::int64_t missionKind, EnumMissionType type);
     static void ClearMissionGuide();
 
-    // What opens and closes, and what the player touches.
-    static void CheckStepValid(const GUIDisplayBase& display);   // goes on when its step waits for this display
-    static void CheckCloseValid(const GUIDisplayBase& display);  // a plate or menu of the world has gone
+    // Called when something opens or closes, and when the player touches something.
+    static void CheckStepValid(const GUIDisplayBase& display);   // shows the current step if it is on this display
+    static void CheckCloseValid(const GUIDisplayBase& display);  // a plate or a menu in the world has closed
     static void StageChangeCheck();
-    static void CheckDragValid();            // the world has moved under its finger
-    static void FollowButtons(bool follow);  // from when the player enters the game until he leaves it
+    static void CheckDragValid();            // the player has dragged the view
+    static void FollowButtons(bool follow);  // on while the player is in the game
     static void InvokeCheckNextStep(const engine::SceneObject& clicked);
-    static bool CheckNowClickButton(const engine::SceneObject& clicked);  // its step waits for just this
-    static void ClearResetStep();                                         // begins the first guide anew
+    static bool CheckNowClickButton(const engine::SceneObject& clicked);  // the current step waits for this touch
+    static void ClearResetStep();                                         // starts the first guide from its beginning
 
-    // He has asked to be led to this mission: at once, or when he is at home next.
+    // The player asked to be led to this mission: at once, or the next time he is at home.
     static void SetFromGoToCurrent(std::int64_t missionKind);
     static void SetFromGoToCurrentAtHome(std::int64_t missionKind);
     static void PlayStageChaingAction();
-    // Runs once, when a guide begins so next, with the step that it has come to. The first one counts.
+    // Runs `action` once, when the next such guide starts, with its current step. Other actions are ignored until then.
     static void SetReserve(std::function<void(const MissionGuideStep&)> action);
 
-    // For the window with the hand.
-    static const MissionGuideStep* CurrentStep();  // null for none
-    static bool CheckHideState();                  // something speaks against showing it
+    // For the window that shows the hand.
+    static const MissionGuideStep* CurrentStep();  // null: no guide is shown
+    static bool CheckHideState();                  // the hand must stay hidden for now
     static std::string GetGuideState();            // for developers
 };
 

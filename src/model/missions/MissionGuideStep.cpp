@@ -37,7 +37,7 @@ ObjID MissionGuideStep::Key() const {
     return row && !row->OBJID.empty() ? row->OBJID[0] : ObjID();
 }
 
-// What he has done already
+// What the player has already done
 
 bool MissionGuideStep::ConfirmTimedTaskJumping() const {
     const auto* const row = Row();

@@ -16,27 +16,27 @@ struct CLIENT_MISSION_GUIDE_TABLE;
 
 struct MissionGuideStep {
     enum class Type { Start, Button, BackButton, Sheet, WorldMenu, HUD, TerritoryObject, HideGuide, Util, Unknown };
-    static constexpr std::int64_t kStart = -1;  // the index of the step that every guide of a shown mission begins with
+    static constexpr std::int64_t kStart = -1;  // index of the first step of every guide whose mission is shown
 
-    std::int64_t kind = 0, index = kStart;  // its row
+    std::int64_t kind = 0, index = kStart;  // the step's row in CLIENT_MISSION_GUIDE
     Type type = Type::Start;
-    bool fieldPlay = true;  // shown on the field map, too
+    bool fieldPlay = true;  // also shown on the field map
 
     static Type TypeOf(std::string_view name);
-    const gen::CLIENT_MISSION_GUIDE_TABLE* Row() const;  // null for the start
-    ObjID Key() const;                                   // the thing that it is about
+    const gen::CLIENT_MISSION_GUIDE_TABLE* Row() const;  // null for the Start step
+    ObjID Key() const;                                   // the object that the step is about
 
-    // The window or the object of the world that holds the target, and the target itself; null when it isn't there, or
-    // isn't open although it should.
+    // The window or the object in the world that holds the target, and the target itself. Null when it isn't there, or
+    // when `openCheck` wants it open and it isn't.
     engine::SceneObject* GetTargetDisplay(bool openCheck) const;
     engine::SceneObject* GetTargetInput(bool openCheck = false) const;
-    engine::SceneObject* GetRequirementTarget() const;  // at the start without a target: what keeps him from a building
-    engine::SceneObject* FindAtHome() const;            // what its key names there
+    engine::SceneObject* GetRequirementTarget() const;  // for a Start step without a target: what blocks an upgrade
+    engine::SceneObject* FindAtHome() const;            // the object at the home base that Key() names
     bool IsInWorld() const { return type == Type::HUD || type == Type::WorldMenu || type == Type::TerritoryObject; }
 
-    bool ConfirmTimedTaskJumping() const;  // the player has begun what it leads to
+    bool ConfirmTimedTaskJumping() const;  // the player has already begun what the step leads to
     static bool ConfirmTimedTaskJumping(const ObjID& target, const ObjID& acceleration, const ObjID& work);
-    bool IsHidingGuide() const;  // of the type HideGuide
+    bool IsHidingGuide() const;  // only for steps of type HideGuide
 };
 
 }  // namespace game

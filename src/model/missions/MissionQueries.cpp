@@ -1,4 +1,4 @@
-// What the player should do next, and what waits for him.
+// The queries of MissionContainer: what the player should do next, and which rewards wait for him.
 #include <algorithm>
 #include <map>
 
@@ -32,9 +32,9 @@ static const MissionRow* RowOf(std::int64_t kind) {
     return COMMON_MISSION_INFO::Instance().GetTABLE(kind);
 }
 
-// What he may see and do
+// What the player may see and do
 
-// Missions can only forbid; commander and building decide anew, whatever came before them.
+// An unmet mission makes the result false, but a commander or building requirement overwrites whatever came before it.
 bool MissionContainer::CheckPreRequirement(std::int64_t kind) const {
     const MissionRow* const row = RowOf(kind);
     if (!row) return true;
@@ -96,7 +96,7 @@ std::vector<Mission> MissionContainer::FindMissionsSortedByType(EnumMissionType 
         if (mission->State == MissionCompleted) missions.push_back(mission);
         if (mission->State != MissionProcessing) continue;
         std::uint64_t key = KeyOf(*row);
-        if (type == EnumMissionType::Achievement) {  // the nearest to its end comes first
+        if (type == EnumMissionType::Achievement) {  // achievements nearest to completion come first
             const float missing =
                 1 - GetAdjustedProgress(row->KIND, mission->CurrProgressCount, mission->MaxProgressCount);
             key += static_cast<std::uint64_t>(static_cast<std::int64_t>(std::max(missing, 0.f) * 1e9f));
@@ -109,7 +109,7 @@ std::vector<Mission> MissionContainer::FindMissionsSortedByType(EnumMissionType 
 
 // Counts
 
-static bool IsOfAccount(std::int64_t kind) {  // such missions are for the account's window alone
+static bool IsOfAccount(std::int64_t kind) {  // only the account window shows these missions
     return kind == COMMON_CONST_INFO::COMMANDER_CHANGE_PORTRAIT_MISSION ||
            kind == COMMON_CONST_INFO::COMMANDER_ACCOUNT_LINK_MISSION;
 }
@@ -170,7 +170,7 @@ bool MissionContainer::CheckChapterCompleteMission() const {
                                [](const Mission& mission) { return mission->IsDone(); });
 }
 
-// The one to show first
+// The mission to show first
 
 static constexpr int kShownFirst = 2;  // missions with a lower ShowType are only in lists
 
@@ -223,7 +223,7 @@ std::string MissionContainer::GetMissionSubjectText(const MissionObj* mission) c
     return Util::MakeLabelColorBBCodeText(text, static_cast<FONT_COLOR>(completed ? 5 : 0));
 }
 
-// To where he can do it
+// Leading the player to where a mission is done
 
 bool MissionContainer::GotoTargetMission(EnumMissionType type) const {
     const Mission mission = GetPriorityObj(type);

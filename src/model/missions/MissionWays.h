@@ -6,17 +6,17 @@
 
 namespace game::Util {
 
-// By the mission's kind; false when there is none. The first time some play a cutscene instead. The second form doesn't
-// follow the mission's guide.
+// Lead to where a mission is done; false when there is no such mission. The first time, some missions play a cutscene
+// instead. The second function doesn't follow the mission's guide.
 bool GotoCompleteCondition(std::int64_t missionKind, bool showGuide);
 bool GotoMissionCompleteCondition(std::int64_t missionKind);
 
-// By what a mission's condition or way names, whoever asks for it.
+// Lead to where a condition is met or an action is done, not only for missions.
 void GotoCompleteCondition(const ObjID& condition, bool showGuide);
 void GotoAction(const ObjID& action, const ObjID& condition, std::int64_t missionKind, bool showGuide);
 
-bool SendChapterMissionStartPacket(std::int64_t missionKind);  // false: it opens no chapter
-bool IsBuildingProducing(std::uint64_t buildingKind);          // it makes units
-void OpenHeroCamp();                                           // or tells him that he has no hero yet
+bool SendChapterMissionStartPacket(std::int64_t missionKind);  // false: the mission opens no chapter
+bool IsBuildingProducing(std::uint64_t buildingKind);          // it is making units now
+void OpenHeroCamp();                                           // or tells the player that he has no hero yet
 
 }  // namespace game::Util

@@ -46,7 +46,7 @@ OperationRenewal GetOperationRenewal() {
     if (!center || !row) return {.isFree = true};
     const std::int64_t passed = (GameTimer::Now().count() - center->refreshTime) / 1000;
     const std::int64_t left = std::int64_t{row->UpdateTime} - passed;
-    const std::int64_t paidOnes = center->refreshCount - row->FreeMaxCount + 1;  // with the next one
+    const std::int64_t paidOnes = center->refreshCount - row->FreeMaxCount + 1;  // including the next renewal
     if (left < 1 || paidOnes < 1) return {.isFree = true};
     return {.gold = GoldForRenewal(*row, paidOnes), .secondsLeft = left};
 }

@@ -1,4 +1,4 @@
-// A secret operation, offered or begun: what it takes, and how far the heroes are who went.
+// A secret operation, offered or begun: what it takes, and how far the heroes on it are.
 //     const SecretOperation operation(kind);
 //     if (operation.State() == SecretOperation::kOffered) …
 #pragma once
@@ -12,15 +12,16 @@ struct SecretOperation {
 
     explicit SecretOperation(std::int64_t kind);
     EnumMissionState State() const { return mission ? mission->State() : kOffered; }
-    std::int64_t Heroes() const;   // that go on it
-    std::int64_t Seconds() const;  // that it takes, with the player's buffs
+    std::int64_t Heroes() const;   // how many go on the operation
+    std::int64_t Seconds() const;  // how long the operation takes, with the player's buffs
     bool IsRecommended(std::int64_t hero) const;
 
     const COMMON_UNIT_MISSION_INFO::tagTABLE* row;
     Ptr<const UnitMissionObj> mission;  // null while it is only offered
 };
 
-// Other operations are offered for nothing so many times, and whenever enough time has passed; else for gold.
+// What it costs to have other operations offered. A number of renewals is free, and so is one whenever enough time has
+// passed; any other costs gold.
 struct OperationRenewal {
     bool isFree = false;
     std::int64_t gold = 0, secondsLeft = 0;  // until the next free one

@@ -1,4 +1,4 @@
-// Whom the player can shoot at as a sniper, in groups.
+// The targets that the player can shoot at as a sniper, in groups.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -17,8 +17,8 @@ struct SniperModeObj {
 
     const ObjID MyObjID;
     struct Target {
-        ObjID unit;               // category: its way, KIND: the enemy, Value1: hit points, Value2: number of the way
-        std::int64_t userID = 0;  // whose it is; 0 for nobody's
+        ObjID unit;               // category: row of its ways, KIND: the enemy, Value1: hit points, Value2: which way
+        std::int64_t userID = 0;  // the player whose target it is; 0: nobody's
     };
     std::vector<Target> Targets;
 };

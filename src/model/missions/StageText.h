@@ -9,6 +9,6 @@ namespace game::Util {
 
 std::string StageTitle(std::int64_t stageKind);  // "1-3 The old harbour"; empty for an unknown one
 std::string ClearConditionText(const ObjID& condition);
-std::string ClearConditions(std::int64_t stageKind);  // of all its stars, line by line
+std::string ClearConditions(std::int64_t stageKind);  // what earns each star, line by line
 
 }  // namespace game::Util

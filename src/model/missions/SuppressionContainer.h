@@ -1,5 +1,5 @@
-// The stages of the explore battles that the player has cleared, and how well. Each earns up to three stars, and so
-// many stars a reward.
+// The stages of the explore battles that the player has cleared, and how well. Each stage earns up to three stars, and
+// the stars earn rewards.
 //     User::SuppressionContainer().GetStageClearGrade(stageKind)
 #pragma once
 #include <vector>
@@ -20,7 +20,7 @@ struct SuppressionObj {
     const ObjID MyObjID;
     std::int64_t ClearGrade = 0;  // stars; 0: not cleared
     std::int64_t ClearCount = 0, ClearTime = 0;
-    std::vector<ObjID> HeroList;  // who cleared it
+    std::vector<ObjID> HeroList;  // the heroes who cleared the stage
     ObjID HeroLeader;
 };
 
@@ -33,13 +33,13 @@ class SuppressionContainer final
     : public TBaseObjContainer<SuppressionContainer, SuppressionObj, DATA_BASE_INFO_SUPPRESSION_CLEAR> {
 public:
     static ObjID ExportObjID(const proto::INFO_SUPPRESSION_CLEAR& record);
-    void InsertClearPointStep(std::int32_t step);  // a reward that he has taken
+    void InsertClearPointStep(std::int32_t step);  // the player has taken the reward of this step
 
     using Base::GetData;
     Ptr<const SuppressionObj> GetData(std::int64_t stageKind) const;
     std::int64_t GetStageClearGrade(std::int64_t stageKind) const;
     bool IsFirstBattleStage(std::int64_t stageKind) const { return GetStageClearGrade(stageKind) < 1; }
-    bool IsExploreTutorialBattle(std::int64_t stageKind) const;  // and still to be won
+    bool IsExploreTutorialBattle(std::int64_t stageKind) const;  // a tutorial stage that is still to be won
 
     static std::int64_t GetChapterMaxGrade(EnumExploreBattleType type, std::int64_t chapter);
     std::int64_t GetChapterClearGrade(EnumExploreBattleType type, std::int64_t chapter) const;
@@ -47,9 +47,9 @@ public:
     static std::int64_t GetAllStageMaxGrade();
     std::int64_t GetAllStageClearGrade() const;
     RewardStateType GetPointRewardState(std::int32_t pointRewardKind) const;
-    std::int64_t GetCurrentProgressStage() const;  // the first to be played; 10000 when there is none
+    std::int64_t GetCurrentProgressStage() const;  // the first that isn't cleared; 10000: all are
 
-    ObjID FieldTaskID;  // of a battle that goes on there
+    ObjID FieldTaskID;  // the explore battle that is still going on; empty: none
 
 private:
     void OnPreProcessData(const ObjID& id, DATA_BASE_INFO_SUPPRESSION_CLEAR* event) override;

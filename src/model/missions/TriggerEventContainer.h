@@ -14,7 +14,7 @@ struct TriggerEventObj {
     bool Expired() const { return State == EnumMissionState::MissionForceDeleted; }
 
     const ObjID MyObjID;
-    EnumMissionState State = EnumMissionState::MissionProcessing;  // completed: to be shown; finished: rewarded too
+    EnumMissionState State = EnumMissionState::MissionProcessing;  // completed: to be shown; finished: also rewarded
 };
 
 class TriggerEventContainer final

@@ -1,4 +1,4 @@
-// The tutorials that the player has begun, and how far every new player has got with those that he must go through.
+// The tutorials that the player has begun, and how far he is in those that every new player must complete.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
@@ -41,7 +41,7 @@ public:
     Ptr<const TutorialObj> GetDataByKIND(std::uint64_t kind) const;
     bool IsCompleted(std::int64_t kind) const;
 
-    // Of those that every new player goes through, in their order; null when there is none left.
+    // The first and the second of the mandatory tutorials that the player hasn't completed; null: there is none.
     const TutorialRow* FindCurrentTutorial() const;
     const TutorialRow* FindCurrentNextTutorial() const;
     bool IsCompleteFirstTutorial() const;

@@ -17,7 +17,7 @@ struct UnitMissionObj {
     void SetData(const proto::INFO_UNIT_MISSION& record);
     bool Expired() const { return SentState == EnumMissionState::MissionForceDeleted; }
     std::int64_t RemainedTime() const;  // milliseconds, 0 once it is over
-    EnumMissionState State() const;     // completed by the clock alone
+    EnumMissionState State() const;     // completed as soon as its time is up
 
     const ObjID MyObjID;
     std::int32_t Kind = 0;
@@ -40,14 +40,14 @@ public:
 
     std::vector<Ptr<const UnitMissionObj>> GetUnitMissions() const;  // one of each kind
     Ptr<const UnitMissionObj> GetUnitMissionByKind(std::int64_t kind) const;
-    bool CheckOperationCenterState(EnumMissionState state) const;  // some operation is in it
+    bool CheckOperationCenterState(EnumMissionState state) const;  // whether any operation is in this state
     std::vector<Ptr<const HeroObj>> GetMissionJoinHeroes() const;
     bool IsHeroOnOperation(const ObjID& hero) const;
     bool CanReceiveReward(std::int64_t kind) const;
 
-    // What an operation asks for.
+    // What an operation requires.
     static std::int64_t GetRequirementHeroLevel(std::int64_t missionKind);
-    static std::vector<std::uint64_t> GetAllowHeroList(std::int64_t missionKind);  // kinds that he has and may send
+    static std::vector<std::uint64_t> GetAllowHeroList(std::int64_t missionKind);  // kinds of owned heroes that may go
 
 private:
     Index<std::optional<std::int64_t>> m_byKind{this, [](const UnitMissionObj& mission) {

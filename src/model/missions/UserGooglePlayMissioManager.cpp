@@ -33,7 +33,7 @@ void UserGooglePlayMissioManager::Process_Cheat(std::string_view command) {
     if (*kind > kLastWithSteps) percent = *percent >= 100 ? 100 : 0;
     const auto report = [&] { CorvaneLoginManager::Execute<Corvane_PGS_ReportProgress>(row->GoogleKey, *percent); };
     report();
-    if (!Corvane::PlayGame::IsAuthenticated()) report();  // the first one only makes it sign in
+    if (!Corvane::PlayGame::IsAuthenticated()) report();  // the first report only makes the service sign in
 }
 
 }  // namespace game

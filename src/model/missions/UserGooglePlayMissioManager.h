@@ -1,4 +1,4 @@
-// Missions that are achievements of the phone's game service, too: CLIENT_GOOGLEPLAY_MISSION lists them.
+// Missions that are also achievements of the phone's game service: CLIENT_GOOGLEPLAY_MISSION lists them.
 #pragma once
 #include <cstdint>
 #include <string_view>
@@ -9,7 +9,7 @@ namespace game {
 
 class UserGooglePlayMissioManager {
 public:
-    // To be told of each change of a mission; others than those listed are none of its business.
+    // Call this for each change of any mission; missions that aren't listed are ignored.
     static void Report(std::int64_t missionKind, EnumMissionState state, std::int64_t count, std::int64_t maxCount);
     static void Process_Cheat(std::string_view command);  // for developers: "name kind percent"
 };

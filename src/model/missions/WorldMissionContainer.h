@@ -15,13 +15,13 @@ struct WorldMissionObj {
     void SetData(const proto::INFO_WORLD_MISSION& record);
     bool Expired() const { return IsRemoveFlag || State == 0; }
     bool IsCompleted() const { return State == 3; }
-    ObjID OwnerID() const { return ObjID(MyObjID.ReservedID(), MyObjID.DatabaseID()); }  // a guild, say
-    bool QDTExistReward() const;                                                         // it has a reward
+    ObjID OwnerID() const { return ObjID(MyObjID.ReservedID(), MyObjID.DatabaseID()); }  // such as a guild
+    bool QDTExistReward() const;  // whether the mission has a reward
 
     const ObjID MyObjID;
     std::int32_t State = 0;
     std::int64_t CurrValue = 0, MaxValue = 0;
-    EnumMissionRequireType RequireType{};  // what opens it: a time, or steps of the chronicle
+    EnumMissionRequireType RequireType{};  // what opens the mission: a time, or steps of the chronicle
     std::int64_t RequireChronicleStartKIND = 0, RequireChronicleEndKIND = 0;
     std::int64_t RequireBeginTime = 0, RequireEndTime = 0;
     bool IsRemoveFlag = false;
@@ -44,7 +44,7 @@ struct DATA_BASE_INFO_WORLD_MISSION {
         return mission ? SimpleInfo{true, mission->State, mission->CurrValue} : SimpleInfo();
     }
 
-    ObjID id;  // of a batch, the last
+    ObjID id;  // of the last change in a batch
     SimpleInfo kPrevInfo, kCurrInfo;
     bool isRemoved = false;
 };
@@ -53,7 +53,7 @@ class WorldMissionContainer final
     : public TBaseObjContainer<WorldMissionContainer, WorldMissionObj, DATA_BASE_INFO_WORLD_MISSION> {
 public:
     static ObjID ExportObjID(const proto::INFO_WORLD_MISSION& record);
-    Ptr<const WorldMissionObj> SeekAll(std::uint64_t kind) const;  // whoever owns it; null for none
+    Ptr<const WorldMissionObj> SeekAll(std::uint64_t kind) const;  // whoever owns the mission; null: there is none
 };
 
 }  // namespace game

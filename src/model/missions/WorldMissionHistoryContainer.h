@@ -33,7 +33,7 @@ struct DATA_BASE_INFO_WORLD_MISSION_HISTORY {
         return mission ? SimpleInfo{true, mission->State} : SimpleInfo();
     }
 
-    ObjID id;  // of a batch, the last
+    ObjID id;  // of the last change in a batch
     SimpleInfo kPrevInfo, kCurrInfo;
     bool isRemoved = false;
 };

@@ -1,5 +1,5 @@
-// The adverts that the player has watched, and which rewards he got for them. An advert's id names its type and kind:
-// of the daily ones their row, of those that speed up a task the general kind of task.
+// The adverts that the player has watched, and the rewards that he got for them. An advert's id holds its type and
+// kind: for daily adverts the table row, for adverts that speed up a task the general kind of task.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "core/time/Time.h"
@@ -19,7 +19,7 @@ struct AdvertiseRewardObj {
     const ObjID MyObjID;
     EnumAdvertiseType Type{};
     std::int64_t AdvertiseKind = 0;
-    std::int64_t OwnerContentID = 0;          // what it was watched for
+    std::int64_t OwnerContentID = 0;          // what the advert was watched for
     std::int64_t BeginTime = 0, EndTime = 0;  // seconds since 1970
     std::int32_t RewardCount = 0;
 };
@@ -36,33 +36,33 @@ public:
 
     using Base::GetData;
     Ptr<const AdvertiseRewardObj> GetData(EnumAdvertiseType type, std::uint64_t kind) const;
-    std::vector<Ptr<const AdvertiseRewardObj>> GetTotalRewardList(EnumAdvertiseType type) const;  // those watched
+    std::vector<Ptr<const AdvertiseRewardObj>> GetTotalRewardList(EnumAdvertiseType type) const;  // only watched ones
     int GetViewCompleteCount(EnumAdvertiseType type) const;
-    int GetCompleteRewardCount(EnumAdvertiseType type, std::uint64_t kind = 0) const;  // of all kinds, or of one
+    int GetCompleteRewardCount(EnumAdvertiseType type, std::uint64_t kind = 0) const;  // kind 0: all kinds
     bool IsCompleteReward(EnumAdvertiseType type, std::uint64_t kind) const;
-    bool IsCompleteView(EnumAdvertiseType type, std::uint64_t kind) const;  // and he can have its reward now
-    bool IsExistRewardHistory(std::uint64_t kind) const;                    // he has watched this daily advert
-    std::int64_t GetPrevAdvertiseTime(EnumAdvertiseType type,
-                                      std::uint64_t kind) const;  // when the one before was seen
+    bool IsCompleteView(EnumAdvertiseType type, std::uint64_t kind) const;  // watched, and the reward can be taken now
+    bool IsExistRewardHistory(std::uint64_t kind) const;                    // the player has watched this daily advert
+    // When the player watched the advert before this one; 0: never.
+    std::int64_t GetPrevAdvertiseTime(EnumAdvertiseType type, std::uint64_t kind) const;
     static ObjID GetCurAdvertiseReward(EnumAdvertiseType type);
 
-    // How often adverts may speed up such tasks a day, and whether that is used up.
+    // How often a day adverts may speed up this kind of task, how often they did, and whether that is the limit.
     static int GetAccelLimitCount(EnumAcceleration kind);
     int GetCompleteAccelReward(EnumAcceleration kind) const;
     bool IsCompleteAccelReward(EnumAcceleration kind) const;
 
     bool IsLimitedRewardState() const;   // the tutorial's advert can still be watched
     std::uint64_t NewMarkState() const;  // the daily advert to mark as new; 0: none
-    void InsertConfirmedAD(const ObjID& advert) { m_confirmed.insert(advert.KIND()); }  // the player knows of it
+    void InsertConfirmedAD(const ObjID& advert) { m_confirmed.insert(advert.KIND()); }  // it needn't be marked as new
     void ClearConfirmedAD();
 
     DateTime LastRefreshTime() const { return m_lastRefreshTime; }
     void SetLastRefreshTime(DateTime time) { m_lastRefreshTime = std::max(m_lastRefreshTime, time); }
 
     // For developers
-    std::int64_t nSpecialRewardIntervalTime = 0;  // seconds; above 0, for the tutorial's advert
+    std::int64_t nSpecialRewardIntervalTime = 0;  // seconds that the tutorial's advert is offered; 0: as usual
     bool bIsRemoveCooltime = false;
-    void SetClear() { m_lastRefreshTime -= std::chrono::days(1); }  // as if it were of yesterday
+    void SetClear() { m_lastRefreshTime -= std::chrono::days(1); }  // as if last refreshed yesterday
 
 private:
     std::optional<DATA_BASE_INFO_ADVERTISE_REWARD> CreateDispatchEvent() override { return std::nullopt; }

@@ -19,15 +19,15 @@ struct InfoBlock {
 
     std::uint64_t MyObjID;
     EnumBlockType BlockType{};
-    std::string Message;                      // why
+    std::string Message;                      // the reason
     std::int64_t BeginTime = 0, EndTime = 0;  // seconds since 1970, in UTC
-    EnumPriority Priority() const;            // the more urgent is told last, so that it stays on screen
+    EnumPriority Priority() const;            // the most urgent block is shown last, so that it stays on screen
 };
 
 struct DATA_BASE_INFO_BLOCK {
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_BLOCK;
     void SetCurr(const InfoBlock* block, bool isRemoved);
-    Ptr<const InfoBlock> record;  // as it was then
+    Ptr<const InfoBlock> record;  // a copy of the block at the time of the event
     bool removed = false;
 };
 

@@ -1,5 +1,5 @@
-// What protects the player's base, and whether he may protect it now. The checks give E_SUCCCEED or what the server
-// would.
+// The shield that protects the player's base, and whether he may use one now. The checks return E_SUCCCEED, or the
+// error that the server would return.
 #pragma once
 #include <cstdint>
 
@@ -12,14 +12,14 @@ struct UserTimedTaskObj;
 
 class CShieldHelper {
 public:
-    static proto::Error CanKeepShield();           // not while he attacks others
+    static proto::Error CanKeepShield();           // not while the player attacks others
     static proto::Error CanApplyShieldInRegion();  // not on others' land
-    static proto::Error CanApplyShield();          // not with plunder
+    static proto::Error CanApplyShield();          // not while the player holds captured heroes
 
-    // Null when there is none. His own counts before his guild's, and among his own the one that ends last.
+    // Null when there is none. The player's own shields, latest end first, come before his guild's.
     static Ptr<const UserTimedTaskObj> GetShield();
     static Ptr<const UserTimedTaskObj> GetUserOwnShield(EnumShieldType type);
-    static Ptr<const UserTimedTaskObj> GetShieldRestrictTask();  // until then he can't use another one
+    static Ptr<const UserTimedTaskObj> GetShieldRestrictTask();  // while it runs, the player can't use another shield
 
     static bool IsUserShield(EnumShieldType type);
     static bool IsGuildShield(EnumShieldType type);

@@ -30,7 +30,7 @@ std::int64_t CUserBattlePower::GetBattlePower(EnumResourcePoint category) {
     return counts ? User::ResourcePointContainer().GetAmount(category) : 0;
 }
 
-// Adds up one unit after the other: with the strength of a hero, another order would give another last digit.
+// Adds the units to `power` one by one: with the strength of a hero, another order would change the last digit.
 template <class Number>
 static void AddUnits(Number& power, CUserBattlePower::IDs units, std::type_identity_t<Number> strength = 1) {
     for (const ObjID& unit : units) {
@@ -105,7 +105,7 @@ std::int64_t CUserBattlePower::CalcSquads_InnerBattlePowerVirtual(IDs squadIDs, 
     return static_cast<std::int64_t>(std::floor(power));
 }
 
-// In a fight now
+// Power in a fight now
 
 static std::int64_t MeanDamageOf(const IQDTBattleUnit& unit) {
     std::int64_t sum = 0, count = 0;

@@ -17,16 +17,16 @@ public:
         EnumResourcePoint::BattlePowerCommander, EnumResourcePoint::BattlePowerBuilding,
         EnumResourcePoint::BattlePowerHero,      EnumResourcePoint::BattlePowerUnit,
         EnumResourcePoint::BattlePowerEquipment, EnumResourcePoint::BattlePowerLab};
-    static std::int64_t GetBattlePower();  // in all these
+    static std::int64_t GetBattlePower();  // the sum of all these categories
     static std::int64_t GetBattlePower(EnumResourcePoint category);
-    static std::int64_t GetUnitBattlePower();  // of all his units, with the buffs that they would have in a fight now
+    static std::int64_t GetUnitBattlePower();  // of all the player's units, with their buffs in a fight now
 
-    // Heroes with the units that their squads have, or would have. Units come with their count in Value1.
+    // Heroes with the units that their squads have, or with `units` instead. Each unit has its count in Value1.
     static std::int64_t CalcSquadsBattlePower(IDs squadIDs, bool exceptHero = false);
     static std::int64_t CalcSquadsDepartureBattlePower(IDs squadIDs);
     static std::int64_t CalcSquadsBattlePowerVirtual(IDs squadIDs, IDs units, bool exceptHero = false);
 
-    // The units alone, as their heroes strengthen them. Of made-up units all fight as the last hero's.
+    // The units alone, strengthened by their heroes. `units` all fight under the last squad's hero.
     static std::int64_t CalcSquads_InnerBattlePower(IDs squadIDs);
     static std::int64_t CalcSquads_InnerBattlePowerVirtual(IDs squadIDs, IDs units);
 };

@@ -1,4 +1,4 @@
-// Which features the server has switched on. Some numbers switch one off: their names end in OFF.
+// Which features the server has switched on. States whose names end in OFF switch a feature off instead.
 //     if (!Global::ContentStateManager().GetContentStateActive(EnumContentState::GLOBAL_PVP)) return;
 #pragma once
 #include <cstdint>
@@ -14,7 +14,7 @@ struct INFO_CONTENTSTATE;
 
 struct ContentStateObj {
     explicit ContentStateObj(std::uint64_t id) : MyObjID(id) {}
-    void SetData(const proto::INFO_CONTENTSTATE&) {}  // it is on as long as it is here
+    void SetData(const proto::INFO_CONTENTSTATE&) {}  // a state is on as long as its object exists
 
     const std::uint64_t MyObjID;  // an EnumContentState
 };

@@ -1,4 +1,4 @@
-// A level and the steps within it, as buildings have them, also as the one number in which tables write both.
+// A level and the step within it, as buildings have them. Tables write both as one number.
 //     if (ExLV(castle.BuildingLevel, castle.BuildingSubLevel) >= ExLV(requirement.Value1())) ...
 #pragma once
 #include <compare>

@@ -51,7 +51,7 @@ Util::ConfirmToUseItemResult Util::ConfirmToUseItem(std::int64_t itemKind, std::
 
 Task Util::GetTimedTaskBuff(EnumCategory category, std::int64_t groupOrKind) {
     return User::UserTimedTaskManager().First(EnumAcceleration::ItemBuff, [&](const UserTimedTaskObj& task) {
-        const bool ofTreasure = task.TargetCategory() == EnumCategory::Treasure;  // whose kinds are numbered anew
+        const bool ofTreasure = task.TargetCategory() == EnumCategory::Treasure;  // treasures have kinds of their own
         if (IsTimeExpired(task.EndTime) || ofTreasure != (category == EnumCategory::Treasure)) return false;
         if (ofTreasure) return task.TargetKind() == groupOrKind;
         const ItemRow* const item = RowOf(task.TargetKind());
@@ -71,7 +71,7 @@ static void AskToReplace(const std::string& running, std::function<void(bool yes
                        std::move(then));
 }
 
-// How much the first thing that a buff changes gains, whichever way it goes.
+// How much a buff changes its first property; negative when it lowers the value.
 static std::int64_t StrengthOf(const IQDTBuff& buff) {
     return buff.GetProperties().empty() ? 0 : buff.GetProperties().begin()->Value2();
 }
@@ -131,7 +131,7 @@ static void SendStaticBuff(const ItemRow& item) {
     SendHandle::SendGS_INVEN_USE_STATICBUFF_REQ(item.KIND);
 }
 
-// Those whom he holds would go free, so he is asked.
+// A shield frees the heroes that the player has captured, so he is asked first.
 static void Protect(std::int64_t shieldKind) {
     if (CShieldHelper::CanApplyShield() == proto::Error::E_ITEM_CANNOT_USE_SHIELD_PLUNDER) {
         PlunderContainer::ShowPlunderMessageBox(shieldKind);

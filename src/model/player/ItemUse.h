@@ -1,5 +1,5 @@
-// Using an item that makes the player's life easier for some time: a buff or a shield. What would be lost by it is
-// asked first, and what makes no sense is refused.
+// Uses an item that helps the player for some time: a buff or a shield. The player is asked first if he would lose
+// something, and a pointless use is refused.
 //     if (Util::ConfirmToUseItem(itemKind).CanUse) Util::UseItem(itemKind);
 #pragma once
 #include <cstdint>
@@ -15,14 +15,15 @@ namespace Util {
 
 struct ConfirmToUseItemResult {
     bool CanUse = false;
-    proto::Error ErrorCode = proto::Error::E_FAILED;  // E_BUILDING_CONSUMPTIONS, and he can: he pays for what he lacks
+    // E_BUILDING_CONSUMPTIONS together with CanUse means that the player pays for the items that he lacks.
+    proto::Error ErrorCode = proto::Error::E_FAILED;
     std::int64_t itemKIND = 0;
 };
 ConfirmToUseItemResult ConfirmToUseItem(std::int64_t itemKind, std::int64_t count = 1, bool canPay = false);
 
-void UseItem(std::int64_t itemKind);  // of the types BUFF, STATICBUFF and SHIELD
+void UseItem(std::int64_t itemKind);  // only items of the types BUFF, STATICBUFF and SHIELD
 
-// The buff that runs of a group of items, or from a treasure of that kind; null when there is none.
+// The running buff from an item of the group, or from a treasure of the kind; null when there is none.
 Ptr<const UserTimedTaskObj> GetTimedTaskBuff(EnumCategory category, std::int64_t groupOrKind);
 inline auto GetTimedTaskBuff(EnumItemBuffGroup group) {
     return GetTimedTaskBuff(EnumCategory::Item, static_cast<std::int64_t>(group));

@@ -1,4 +1,4 @@
-// A player as he is told from another one of his own: the one that an account is linked to.
+// Describes the character that an account is linked to, so that the player can tell it from another one of his own.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -33,7 +33,7 @@ void NewMarkContainer::OnPostProcessData(eObjContainerProcess result, const ObjI
                                          DATA_BASE_INFO_NEWMARK* event) {
     Base::OnPostProcessData(result, id, mark, event);
     if (result != eObjContainerProcess::PostRemoved) return;
-    constexpr std::uint64_t kHeroAchievements = 20;  // a kind of operation
+    constexpr std::uint64_t kHeroAchievements = 20;  // KIND of a mark of the category Operation
     if (mark->MarkCategory() == EnumNewMark::Operation && id.KIND() == kHeroAchievements) {
         Raise("DISPATCH.UPDATE_UI_ACHIEVE_HERO");
     } else if (mark->MarkCategory() == EnumNewMark::SiegeWarReservation) {

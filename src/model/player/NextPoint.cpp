@@ -24,7 +24,7 @@ std::optional<TimeSpan> Util::TimeToNextPoint(EnumResourcePoint kind) {
 std::optional<TimeSpan> Util::TimeToNextPoint(EnumResourcePoint kind, std::int64_t most) {
     const auto& points = User::ResourcePointContainer();
     const TimeSpan period = TimeForAPoint(kind);
-    const TimeSpan last = GameTimer::ConvertFromSecond(points.GetCurEndTime(kind));  // when the last one came
+    const TimeSpan last = GameTimer::ConvertFromSecond(points.GetCurEndTime(kind));  // when the last point came
     if (points.GetAmount(kind) >= most || period == TimeSpan() || last < period) return std::nullopt;
     return std::max(last + period - GameTimer::Now(), TimeSpan());
 }

@@ -1,4 +1,4 @@
-// Points that come by themselves, one after the other: tickets, searches.
+// Points that the player gets over time, one after the other, such as tickets and searches.
 //     if (const auto left = Util::TimeToNextPoint(EnumResourcePoint::GlobalPVPTicket)) …
 #pragma once
 #include <cstdint>
@@ -9,8 +9,8 @@
 
 namespace game::Util {
 
-std::optional<TimeSpan> TimeToNextPoint(EnumResourcePoint kind);  // none: he has as many as he may have
+std::optional<TimeSpan> TimeToNextPoint(EnumResourcePoint kind);  // none: the player has as many as he may have
 std::optional<TimeSpan> TimeToNextPoint(EnumResourcePoint kind, std::int64_t most);
-TimeSpan TimeForAPoint(EnumResourcePoint kind);  // 0: they don't come by themselves
+TimeSpan TimeForAPoint(EnumResourcePoint kind);  // 0: such points don't come over time
 
 }  // namespace game::Util

@@ -1,4 +1,4 @@
-// What packages of the shop are called in the player's language, for those who name one outside the shop.
+// The names of the shop's packages in the player's language, for windows outside the shop.
 #pragma once
 #include <string>
 

@@ -23,7 +23,7 @@ namespace game::Util {
 static EnumResourcePoint ResourceOf(std::uint64_t contentID) {
     return static_cast<EnumResourcePoint>(ObjID::GetKIND(contentID));
 }
-// Of a resource or an item.
+// How much the player has of a resource or an item.
 static std::int64_t AmountOf(std::uint64_t contentID) {
     return ObjID::GetCategory(contentID) == EnumCategory::Resource
                ? User::ResourcePointContainer().GetAmount(ResourceOf(contentID))
@@ -32,7 +32,7 @@ static std::int64_t AmountOf(std::uint64_t contentID) {
 static bool IsItem(EnumCategory category) {
     return category == EnumCategory::Item || category == EnumCategory::Package;
 }
-// Battle power and what the commander has learned name a level, nothing that could be spent.
+// Battle power and what the commander has learned are levels, which can't be spent.
 static bool IsNeverSpent(EnumResourcePoint kind) {
     return (kind >= EnumResourcePoint::BattlePowerCommander && kind <= EnumResourcePoint::BattlePowerLab) ||
            IsCommanderSpecialPointType(kind);
@@ -217,13 +217,13 @@ std::int64_t AssetToGem(EnumResourcePoint kind, std::int64_t amount) {
                : 0;
 }
 
-// How many he can pay for
+// How many the player can pay for
 
 std::vector<ObjID> CalculateNeedResourceItems(EnumResourcePoint kind, std::int64_t amount) {
     auto boxes = User::InventoryContainer().GetAllResourceItem(kind);
     std::ranges::sort(boxes, {}, [](const auto& box) { return box->MyObjID.KIND(); });
     std::vector<ObjID> needed;
-    ObjID large;  // the first that holds more than it takes
+    ObjID large;  // the lowest kind of box that alone holds more than `amount`
     std::int64_t lack = amount;
     for (const auto& box : boxes | std::views::reverse) {
         const std::uint64_t item = box->MyObjID.KIND();

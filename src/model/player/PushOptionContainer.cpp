@@ -37,7 +37,7 @@ static void Confirm(bool onOff) {
 void PushOptionContainer::ChangePushOption(int option, bool onOff) {
     if (option == PUSH_OPTION_ALL) {
         m_pushOptionList.clear();
-    } else if (!onOff && std::erase(m_pushOptionList, PUSH_OPTION_ALL) > 0) {  // then all others stay on
+    } else if (!onOff && std::erase(m_pushOptionList, PUSH_OPTION_ALL) > 0) {  // all other options stay on
         for (const auto& row : COMMON_NOTIFICATION_INFO::Instance().GetOPTION()) {
             if (row.OPTION != PUSH_OPTION_ALL) Add(m_pushOptionList, static_cast<int>(row.OPTION));
         }

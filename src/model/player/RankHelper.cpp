@@ -13,7 +13,7 @@
 
 namespace game {
 
-static bool s_isKnown = false;  // the first notice after a login promotes nobody
+static bool s_isKnown = false;  // whether the rank is known: the first message after a login is no promotion
 static std::int32_t s_before = 0;
 
 void RankHelper::PreProcess(const proto::GS_BASE_ASSET_UPDATE_NFY& message) {

@@ -8,7 +8,7 @@ struct GS_BASE_ASSET_UPDATE_NFY;
 
 namespace RankHelper {
 
-// Around what else the notice brings.
+// Called before and after the rest of the message is stored.
 void PreProcess(const proto::GS_BASE_ASSET_UPDATE_NFY& message);
 void PostProcess(const proto::GS_BASE_ASSET_UPDATE_NFY& message);
 void OnLogout();

@@ -22,7 +22,7 @@
 
 namespace game {
 
-// Kind and values by themselves, or the lowest and highest level.
+// The levels from KIND to Value1 (0: no limit) fit, or those from Value1 to Value2 if KIND is 0.
 static bool FitsUserLevel(const ObjID& requirement) {
     const std::int64_t level = User::UserLevel(), value = requirement.Value1();
     const auto lowest = static_cast<std::int64_t>(requirement.KIND());
@@ -30,7 +30,7 @@ static bool FitsUserLevel(const ObjID& requirement) {
     return value <= level && level <= requirement.Value2();
 }
 
-// A level with its steps, from the lowest to the highest that is allowed; 0: any.
+// Whether a level with its step is between Value1 and Value2; Value2 0: no limit.
 static bool IsInRange(const ExLV& step, const ObjID& requirement) {
     return step.UniteLV() >= requirement.Value1() &&
            (requirement.Value2() == 0 || step.UniteLV() <= requirement.Value2());
@@ -45,7 +45,7 @@ static bool HasCleared(const Stages& stages, const ObjID& requirement) {
     return stage && stage->ClearGrade > 0;
 }
 
-// One skill enhanced so far, or all that his grade has.
+// Either one skill must be enhanced to the required level, or all skills of the hero's grade.
 static bool HasSkill(const HeroObj& hero, const ObjID& requirement) {
     if (requirement.KIND() != 0) return hero.GetSkillEnhance(requirement) >= requirement.Value2();
     const HeroGradeRow* const grade = hero.GetQDTGRADE();
@@ -99,7 +99,7 @@ bool Util::VerifyRequirement(const ObjID& requirement, const ObjID& target) {
     }
 }
 
-// Without a listener the first that settles it ends the walk.
+// Without `feedback`, the loop ends at the first requirement that decides the result.
 static bool Verify(std::span<const ObjID> requirements, const ObjID& target, const Util::RequirementFeedback& feedback,
                    bool oneIsEnough) {
     bool result = !oneIsEnough, tested = false;
@@ -133,7 +133,7 @@ bool Util::VerifyRequirementsBuff(std::span<const ObjID> requirements, const Obj
         if (requirement.KIND() != 0 && requirement.KIND() != condition.KIND()) return false;
         const std::int64_t lowest = requirement.Value1(), level = condition.Value1(), highest = requirement.Value2();
         if (highest <= 0 && level != lowest) return false;
-        return lowest <= level && level <= highest;  // so one exact level never fits: tables count on it
+        return lowest <= level && level <= highest;  // so a single exact level is never met: tables rely on it
     });
 }
 
@@ -156,7 +156,7 @@ const CLIENT_REQUIREMENT_CONDITIONS_INFO::tagTABLE* Util::GetClientRequirementCo
     std::int64_t step = 0;
     if (buffContentID == EffectID(EnumBuffCategory::CapacityStructure, EnumCategory::IsleOutpost)) {
         const std::int64_t base = COMMON_CONST_INFO::OUTPOST_DEFAULT_COUNT;
-        step = Building.GetBuffedQuantity(buffContentID, base) - base;  // outposts that his buffs add
+        step = Building.GetBuffedQuantity(buffContentID, base) - base;  // outposts that the player's buffs add
     }
     return CLIENT_REQUIREMENT_CONDITIONS_INFO::Instance().GetLookupTABLE(ObjID(buffContentID), step);
 }

@@ -1,5 +1,5 @@
-// What the player must have before he may do something. `target` is the building or hero that it is about, where a
-// requirement asks for its own level.
+// What the player must have before he may do something. `target` is the building or hero in question, for requirements
+// that ask for its own level.
 //     if (!Util::VerifyRequirements(row->Requirements)) ...
 #pragma once
 #include <cstdint>
@@ -11,14 +11,14 @@
 
 namespace game::Util {
 
-using RequirementFeedback = std::function<void(const ObjID& requirement, bool met)>;  // hears of each, in their order
+using RequirementFeedback = std::function<void(const ObjID& requirement, bool met)>;  // called for each, in order
 
-bool VerifyRequirement(const ObjID& requirement, const ObjID& target = {});  // whether it is met; an empty one is
+bool VerifyRequirement(const ObjID& requirement, const ObjID& target = {});  // an empty requirement is always met
 bool VerifyRequirements(std::span<const ObjID> requirements, const ObjID& target = {},
                         const RequirementFeedback& feedback = {});
 bool VerifyRequirementsOR(std::span<const ObjID> requirements, const ObjID& target = {},  // one of them is enough
                           const RequirementFeedback& feedback = {});
-// Whether a buff that asks for these counts for the thing that `condition` describes.
+// Whether a buff with these requirements applies to the thing that `condition` describes.
 bool VerifyRequirementsBuff(std::span<const ObjID> requirements, const ObjID& condition);
 
 struct MonsterRequirements {
@@ -27,11 +27,11 @@ struct MonsterRequirements {
 };
 MonsterRequirements CheckVerifyMonsterRequirements(const ObjID& monster, const RequirementFeedback& feedback = {});
 
-std::int64_t GetRequirementCommanderLevel(std::span<const ObjID> requirements);  // 0: none is asked for
+std::int64_t GetRequirementCommanderLevel(std::span<const ObjID> requirements);  // 0: no level is required
 
-// What the next step of a capacity requires, a slot for an outpost say; null when there is none.
+// What the next step of a capacity requires, such as one more outpost; null: there is no further step.
 const CLIENT_REQUIREMENT_CONDITIONS_INFO::tagTABLE* GetClientRequirementConditionsQDT(std::uint64_t buffContentID);
-// The first requirement of any of its steps that isn't met; empty when all are.
+// The first unmet requirement of all steps of the capacity; empty: all are met.
 ObjID GetUnVerifyClientRequirementCondition(std::uint64_t buffContentID);
 
 }  // namespace game::Util

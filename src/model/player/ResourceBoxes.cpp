@@ -19,7 +19,7 @@ std::optional<std::vector<ObjID>> Util::FindBoxes(std::span<const ContentValue> 
     return all;
 }
 
-static std::int64_t ContentOf(std::uint64_t box) {  // of one
+static std::int64_t ContentOf(std::uint64_t box) {  // of a single box
     const ItemRow* const row = COMMON_ITEM_INFO::Instance().GetTABLE(static_cast<std::int64_t>(box));
     return row && !row->Properties.empty() ? row->Properties.front().Value1() : 0;
 }
@@ -30,7 +30,7 @@ static std::int64_t Fit(std::span<const Ptr<const ItemObj>> boxes, std::int64_t 
         if (held < 1) continue;
         std::int64_t count = std::min(boxes[i]->Count(), lack / held);
         lack -= held * count;
-        if (count < boxes[i]->Count()) {  // the later ones are to make up for the rest
+        if (count < boxes[i]->Count()) {  // the boxes after this one cover the rest if they can
             lack = Fit(boxes.subspan(i + 1), lack, taken);
             if (lack > 0) ++count, lack -= held;
         }

@@ -12,7 +12,7 @@
 namespace game {
 using namespace BuffContents;
 
-static std::int64_t LevelOf(const ObjID& requirement) {  // whose price it is
+static std::int64_t LevelOf(const ObjID& requirement) {  // the level whose price counts
     const std::int64_t level = requirement.Value1();
     if (requirement.Category() == EnumCategory::IsleOutpost) return std::max<std::int64_t>(level, 1);
     if (requirement.Category() != EnumCategory::Building) return level;

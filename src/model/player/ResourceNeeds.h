@@ -1,6 +1,5 @@
-// How much food, oil, iron and dollars something takes, for a player who lacks some of it.
-//     Util::ResourceNeeds({EnumCategory::Building, eBuildingKind::FARM, 3})[EnumResourcePoint::Oil]  // to the 4th
-//     level
+// How much food, oil, iron and dollars something takes, for a player who lacks some of them.
+//     Util::ResourceNeeds({EnumCategory::Building, eBuildingKind::FARM, 3})[EnumResourcePoint::Oil]  // for level 4
 #pragma once
 #include <cstdint>
 #include <map>
@@ -10,8 +9,8 @@
 
 namespace game::Util {
 
-// A building or an outpost with its level, a research or a unit with that which it gets, a resource with its amount, a
-// craft with how many. Value2 tells how often, 0 for once. What isn't needed is 0.
+// Value1 is the current level of a building or an outpost, the level that a research or a unit gets, the amount of a
+// resource, or the number of crafts. Value2 is how often, 0 for once. Resources that aren't needed are 0.
 std::map<EnumResourcePoint, std::int64_t> ResourceNeeds(const ObjID& requirement);
 
 }  // namespace game::Util

@@ -11,7 +11,7 @@ namespace game {
 template class TDefaultObjContainer<ResourcePointContainer, std::uint64_t, ResourcePointObj,
                                     DATA_BASE_INFO_RESOURCEPOINT>;
 
-// A server may send any number.
+// Clamps the result, since a server may send any number.
 static std::int64_t Difference(std::int64_t now, std::int64_t before) {
     std::int64_t change = 0;
     if (__builtin_sub_overflow(now, before, &change)) change = now < before ? INT64_MIN : INT64_MAX;

@@ -21,7 +21,7 @@ struct ResourcePointObj {
     std::int64_t Count = 0;
     std::int64_t CurBeginTime = 0, CurEndTime = 0;  // of an event's points, seconds since 1970
     std::int64_t CurGroupID = 0, CurKind = 0;
-    bool CurActivated = false;  // its rewards can be had
+    bool CurActivated = false;  // the rewards for these points can be taken
     bool CurUnlocked = false;
 };
 
@@ -33,8 +33,8 @@ struct DATA_BASE_INFO_RESOURCEPOINT {
         bool CurrUnlocked = false;
     };
 
-    std::map<EnumResourcePoint, std::int64_t> m_diffamount;  // of all that he had or has; 0 where nothing changed
-    SimpleInfo m_TargetPrev, m_TargetCurr;                   // of a batch, the last
+    std::map<EnumResourcePoint, std::int64_t> m_diffamount;  // for every resource that was or is held; 0: no change
+    SimpleInfo m_TargetPrev, m_TargetCurr;                   // of the last change in a batch
 };
 
 class ResourcePointContainer final
@@ -49,15 +49,15 @@ public:
     using Base::GetData;
     Ptr<const ResourcePointObj> GetData(EnumResourcePoint type) const { return GetData(ExportObjID(type)); }
     std::int64_t GetAmount(EnumResourcePoint type) const;
-    bool IsEnough(EnumResourcePoint type, std::int64_t needAmount) const;  // false for less than nothing
+    bool IsEnough(EnumResourcePoint type, std::int64_t needAmount) const;  // false for a negative amount
     std::int64_t GetCurBeginTime(EnumResourcePoint type) const;
     std::int64_t GetCurEndTime(EnumResourcePoint type) const;
     bool GetPointRewardActivate(EnumResourcePoint type) const;
 
-    void ResetEventPoint(EnumResourcePoint type);  // nobody hears of it
+    void ResetEventPoint(EnumResourcePoint type);  // raises no event
 
-    // Items that bring a buff are counted by the day, until midnight UTC, and the server tells the new count only when
-    // it is asked.
+    // The server counts the buff items used each day, until midnight UTC, but sends the new count only on request.
+    // True: the known count is from an earlier day.
     bool IsOfEarlierDay(EnumResourcePoint buffItems) const;
 
 private:
@@ -67,7 +67,7 @@ private:
                            DATA_BASE_INFO_RESOURCEPOINT* event) override;
     bool AllowDispatchEvent(DATA_BASE_INFO_RESOURCEPOINT& event) override;
 
-    std::map<EnumResourcePoint, DateTime> m_toldBuffPoint;  // when the server last told it
+    std::map<EnumResourcePoint, DateTime> m_toldBuffPoint;  // when the server last sent the count
 };
 
 }  // namespace game

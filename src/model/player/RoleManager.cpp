@@ -47,7 +47,7 @@ bool RoleManager::IsServerChief() const {
     return FindKINDByUID(static_cast<std::uint64_t>(User::UserID())) == COMMON_ROLE_INFO::SERVER_GENERAL_KIND;
 }
 
-// Whoever shows the cities' state shows titles, too.
+// Windows that show the state of the cities also show titles, so a change of titles raises their event.
 std::string_view RoleManager::DefaultEventID() const {
     return GameEvent::ID::UPDATE_DATA_BASE_INFO_SIEGEWARRELAY;
 }

@@ -73,7 +73,7 @@ std::vector<std::uint64_t> ServerListManager::GetNormalServer_ByGroupIndex() con
 std::vector<std::uint64_t> ServerListManager::GetWarServer_ByGroupIndex() const {
     return Page(ServersOf(EnumGameServerType::WorldWar), SERVERGROUP_INDEX, COMMON_TRANS_INFO::VASTELD_SERVER_COUNT);
 }
-// For wars each server is a group of its own.
+// Each server for wars is a group of its own.
 int ServerListManager::GetIndex_ByServerGroupKind(std::uint64_t server) const {
     const bool forWars = TypeOf(server) == EnumGameServerType::WorldWar;
     const auto servers = ServersOf(forWars ? EnumGameServerType::WorldWar : EnumGameServerType::Normal);

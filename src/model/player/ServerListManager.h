@@ -1,5 +1,5 @@
-// The game servers of the world. Normal ones are shown in groups of a fixed size, the oldest first, and with each group
-// some of the servers for wars between them.
+// The game servers of the world. Normal servers are shown in groups of a fixed size, the oldest first, and each group
+// comes with some of the servers for wars between them.
 #pragma once
 #include <string>
 #include <vector>
@@ -15,7 +15,7 @@ struct INFO_SERVER;
 struct ServerListObj {
     explicit ServerListObj(std::uint64_t id) : MyObjID(id) {}
     void SetData(const proto::INFO_SERVER& record);
-    int AgeInDays() const;  // by the player's calendar: yesterday's is a day old at any hour
+    int AgeInDays() const;  // by the player's calendar: a server that opened yesterday is one day old
 
     const std::uint64_t MyObjID;  // the server's number
     std::int32_t NationalKind = 0;
@@ -43,12 +43,12 @@ public:
     int GetServerGroupCount() const;
     void SetNextServerGroupIndex();
     void SetPrevServerGroupIndex();
-    void SetMyServerGroupIndex();                        // the one with the player's own server
-    void SetFocusMyServer() { m_focusMyServer = true; }  // likewise, once the next list has come
+    void SetMyServerGroupIndex();                        // shows the group with the player's own server
+    void SetFocusMyServer() { m_focusMyServer = true; }  // the same, once the next list has arrived
 
     std::vector<std::uint64_t> GetNormalServer_ByGroupIndex() const;
     std::vector<std::uint64_t> GetWarServer_ByGroupIndex() const;
-    int GetIndex_ByServerGroupKind(std::uint64_t server) const;  // its group; 0 for one that isn't listed
+    int GetIndex_ByServerGroupKind(std::uint64_t server) const;  // the server's group; 0: it isn't listed
 
 private:
     std::vector<std::uint64_t> ServersOf(EnumGameServerType type) const;

@@ -13,8 +13,8 @@ struct ShieldLogObj {
     void SetData(const proto::INFO_SHIELD_LOG& record);
 
     const std::uint64_t MyObjID;
-    std::int64_t nShieldKIND = 0;                                        // the item
-    std::int64_t nBeginTimeSec = 0, nEndTimeSec = 0, nIntervalTime = 0;  // seconds, since 1970 but for the last
+    std::int64_t nShieldKIND = 0;                                        // kind of the shield item
+    std::int64_t nBeginTimeSec = 0, nEndTimeSec = 0, nIntervalTime = 0;  // all in seconds; the first two since 1970
     std::int64_t nTaskID = 0;
     std::int16_t nSubType = 0;  // an EnumShieldType
 };
@@ -24,7 +24,7 @@ struct DATA_BASE_INFO_USER_SHIELD_LOG {
     void SetPrev(const ShieldLogObj* log) { isNewData = !log; }
     void Add(std::uint64_t id, bool) { UpdatedID = id; }
 
-    std::uint64_t UpdatedID = 0;  // of a batch, the last
+    std::uint64_t UpdatedID = 0;  // of the last change in a batch
     bool isNewData = false;
 };
 
@@ -32,7 +32,7 @@ class ShieldLogContainer final
     : public TDatabaseContainer<ShieldLogContainer, ShieldLogObj, DATA_BASE_INFO_USER_SHIELD_LOG> {
 public:
     static std::uint64_t ExportObjID(const proto::INFO_SHIELD_LOG& record);
-    Ptr<const ShieldLogObj> RecentLog() const;  // that began last; null when there is none
+    Ptr<const ShieldLogObj> RecentLog() const;  // the one that began last; null: there is none
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@ StepPrice PriceOf(const Step& step) {
     price.boxes = Util::FindBoxes(lacked);
     price.baseSeconds =
         Building.GetBuffedTime(EffectID(EnumBuffCategory::TimeUpgrade, step.what), step.properties, step.condition);
-    // What makes the end of a research free is for none of the buildings, as while it goes on.
+    // A research's free time doesn't depend on its building, neither here nor while the research goes on.
     const std::int64_t left =
         Building.GetBuffedTime(EffectID(EnumBuffCategory::TimeBonus, step.what), price.baseSeconds,
                                step.what == EnumCategory::Lab ? ObjID() : step.condition);

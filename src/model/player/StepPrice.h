@@ -1,4 +1,4 @@
-// What the next step of something at home takes of the player's time and means: a building's level, a research.
+// What the next step of something at home costs in time and resources: a building's next level, or a research.
 //     const StepPrice price = PriceOf({EnumCategory::Lab, row->Consumptions, row->Properties, lab});
 //     SetUsable(btnLearn, price.acceptable && price.boxes);
 #pragma once
@@ -12,16 +12,16 @@
 namespace game {
 
 struct StepPrice {
-    bool acceptable = false;                    // gold would do for what is missing
-    std::optional<std::vector<ObjID>> boxes;    // to open for it instead; none: he has too few
-    std::int64_t seconds = 0, baseSeconds = 0;  // with and without what is free
-    std::int64_t gold = 0;                      // to have it at once
+    bool acceptable = false;                    // the player can pay, with gold for what is missing
+    std::optional<std::vector<ObjID>> boxes;    // to open for what is missing instead; none: the player has too few
+    std::int64_t seconds = 0, baseSeconds = 0;  // after and before the free time is taken off
+    std::int64_t gold = 0;                      // to complete the step at once
 };
 struct Step {
-    EnumCategory what;  // whose buffs count
+    EnumCategory what;  // the category whose buffs count
     List<ObjID> consumptions;
     const BuffProperties& properties;
-    ObjID condition;  // the building that it is about
+    ObjID condition;  // the building that the step is about
 };
 StepPrice PriceOf(const Step& step);
 

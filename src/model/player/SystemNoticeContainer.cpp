@@ -53,7 +53,7 @@ std::string SystemNoticeObj::MaintenancePeriod() const {
     return Util::MakeLabelColorBBCodeText(period, FONT_COLOR::RED_1);
 }
 
-// "3/7 02:05 - 04:30". Another day stands with its date, and years stand there when they differ.
+// Such as "3/7 02:05 - 04:30". The end has a date only on another day; years are shown only if they differ.
 static std::string PeriodText(DateTime begin, DateTime end) {
     const auto dateOf = [](DateTime time) {
         return std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(ToLocalTime(time)));

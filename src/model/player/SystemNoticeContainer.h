@@ -1,4 +1,4 @@
-// What the server tells all players: as rolling messages, in the chat, and through the obelisk.
+// The server's notices to all players: rolling messages, lines in the chat, and what the obelisk tells.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -25,9 +25,9 @@ struct SystemNoticeObj {
     const std::uint64_t MyObjID;
     NOTICE_TYPE noticeType{};
     std::string message, url;
-    std::int64_t beginTime = 0, endTime = 0;  // all times in seconds, since 1970 in UTC
+    std::int64_t beginTime = 0, endTime = 0;  // all times are in seconds, since 1970 in UTC
     std::int64_t displayTime = 0;             // how long the chat shows it
-    std::int64_t interval = 0;                // until a rolling one comes again
+    std::int64_t interval = 0;                // until a rolling notice is shown again
     bool isMaintenance = false;
     std::int64_t maintenanceBeginTime = 0, maintenanceEndTime = 0;
 };
@@ -41,11 +41,11 @@ class SystemNoticeContainer final
 public:
     static std::uint64_t ExportObjID(const proto::INFO_NOTICEINFO& record);
 
-    // The earliest first.
+    // Both lists begin with the earliest notice.
     std::vector<Ptr<const SystemNoticeObj>> GetNoticeList(NOTICE_TYPE type) const;
     std::vector<Ptr<const SystemNoticeObj>> GetShownNoticeList(NOTICE_TYPE type) const;
 
-    // A line of the chat, with the time of a maintenance before it. Empty before the notice begins and once it is gone.
+    // A chat line, with the time of any maintenance in front. Empty before the notice begins and once it is removed.
     std::string GetChattingNotice(std::uint64_t noticeID) const;
     std::string GetChattingNoticeURL(std::uint64_t noticeID) const;
     std::int64_t GetChattingNoticeDisplayTime(std::uint64_t noticeID) const;

@@ -1,4 +1,4 @@
-// What it takes to move to another server, in items: for anybody, for his battle power and for his rank.
+// How many items it takes to move to another server: a base price, and more for battle power and for rank.
 #pragma once
 #include <cstdint>
 

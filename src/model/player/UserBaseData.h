@@ -1,5 +1,5 @@
-// Who the player is: his name, level, face and rank. What has an operation here to set it is set by it, since others
-// hear of the change.
+// Who the player is: his name, level, face and rank. Data with a setter must be changed through it, since it also
+// raises the event.
 #pragma once
 #include <cstdint>
 #include <map>
@@ -18,18 +18,18 @@ struct INFO_USER;
 }  // namespace proto
 
 struct UserBaseObj {
-    ObjID MyObjID;  // of the category User; its database id is what others call the user's id
+    ObjID MyObjID;  // of the category User; other code calls its database id the user id
     std::string UserName;
     std::int64_t GuildQuitTime = 0, GuildQuitCount = 0, GuildInviteJoinTime = 0;
     std::int64_t AdvertiseRewardTime = 0;
     std::int32_t PresentConditionState = 0;
     std::int64_t TransCoolTime = 0;
-    std::uint64_t PortraitImageID = 0;  // a picture of his own, shown when UseCustomPortrait is 1
+    std::uint64_t PortraitImageID = 0;  // the player's own picture, shown when UseCustomPortrait is 1
     std::uint64_t HeroModelID = 0;
     std::int32_t UserLevel = 0;
     std::int64_t CustomPortraitUpdateTime = 0;
     std::int32_t Rank = 0;
-    std::uint64_t RankRewardTime = 0;  // when he last got his salary, seconds since 1970
+    std::uint64_t RankRewardTime = 0;  // when the player last got his salary, seconds since 1970
     std::int32_t UseCustomPortrait = 0;
 };
 
@@ -44,16 +44,17 @@ public:
 
     void SetData(const proto::INFO_USER& record);
     void SetData(const proto::INFO_COMMANDER& record);
-    void SetLevel(std::int32_t level);  // once the first record has come
+    void SetLevel(std::int32_t level);  // ignored until the first record has arrived
     void SetPortrait(std::uint64_t imageID);
     void SetModel(std::uint64_t imageID);
     void SetUseCustomPortrait(std::int32_t use);
     void SetRankRewardTime(std::uint64_t time);
 
     std::uint64_t GetUsingPortraitID() const;
-    bool IsRecvedTodaySalary() const;  // by the server's calendar
+    bool IsRecvedTodaySalary() const;  // today by the server's calendar
 
-    const std::map<std::int64_t, std::uint64_t>& GetRankData() const { return dict_RankInfo; }  // when he reached each
+    // When the player reached each rank.
+    const std::map<std::int64_t, std::uint64_t>& GetRankData() const { return dict_RankInfo; }
     void RefreshData_Ranks(const proto::GS_COMMANDER_RANK_GET_ACK& message);
 
 private:

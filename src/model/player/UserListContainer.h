@@ -22,7 +22,7 @@ struct InfoUserBase {
     std::int64_t RealTimeBirth = 0, RealTimeLogout = 0;
 };
 
-struct DATA_BASE_INFO_USERBASE {  // one for each character
+struct DATA_BASE_INFO_USERBASE {  // raised once for each changed character
     static constexpr std::string_view ID = GameEvent::ID::DATA_BASE_INFO_USERBASE;
     InfoUserBase info{0};
     bool removed = false;

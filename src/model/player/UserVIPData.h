@@ -16,7 +16,7 @@ struct INFO_VIP;
 
 struct VIPObj {
     std::int32_t LV = 0;
-    std::int64_t RewardedTime = 0;  // when he last got the day's reward, seconds since 1970
+    std::int64_t RewardedTime = 0;  // when the player last got the day's reward, seconds since 1970
 };
 
 struct DATA_BASE_INFO_VIP_DAILY_REWARD {
@@ -24,20 +24,20 @@ struct DATA_BASE_INFO_VIP_DAILY_REWARD {
     std::vector<ObjID> rewards;
 };
 
-// Listeners of DATA_BASE_INFO_USER hear of his level.
+// A new level raises DATA_BASE_INFO_USER.
 class UserVIPData final : public VIPObj, public GameEventLock {
 public:
     static Ptr<UserVIPData> New() { return std::make_shared<UserVIPData>(); }
 
     void SetData(const proto::INFO_VIP& record);
-    void SetDataOnly(const proto::INFO_VIP& record);  // tells nobody of the new data
+    void SetDataOnly(const proto::INFO_VIP& record);  // doesn't raise that event
     bool CheckAvailabilityDailyReward() const;
 
     struct Progress {
         std::int64_t Lv = 0;
         float percent = 0;  // of the way to the next level, up to 1
     };
-    Progress CalculateAddExpPoint(std::int64_t addPoint) const;  // with so many points more
+    Progress CalculateAddExpPoint(std::int64_t addPoint) const;  // after `addPoint` more points
     static std::string GetVIPSimbolSpriteKey(std::int64_t level);
 };
 

@@ -33,10 +33,10 @@ namespace game {
 template class TDefaultObjContainer<UserTimedTaskManager, std::int64_t, UserTimedTaskObj,
                                     DATA_BASE_INFO_USER_TIMEDTASK>;
 
-// A task ends here a little later than on the server, so that the server is done with it.
+// Milliseconds by which a task ends later here than on the server, so that the server is done with it.
 static constexpr std::int64_t kGrace = 500;
 
-// "(5;10);(6;20)": ten of the fifth unit, twenty of the sixth.
+// "(5;10);(6;20)" means ten of unit 5 and twenty of unit 6.
 static std::vector<std::pair<std::uint64_t, std::int32_t>> ReadUnits(std::string_view text) {
     std::vector<std::pair<std::uint64_t, std::int32_t>> units;
     for (const std::string_view opened : Split(text, '(')) {
@@ -221,10 +221,11 @@ void UserTimedTaskManager::OnPostWork(eObjContainerMethod) {
     }
     if (!text.empty() && !RuntimeData::RequestedServerInvade) ToastMessage::ShowFirst(text);
     AskForBuffAlarms();
-    DummyFieldTask::Current();  // the march that waits for one of these begins, also while nobody sees the field
+    // A march that waits for one of these tasks begins now, even while the field map isn't shown.
+    DummyFieldTask::Current();
 }
 
-// What the task was for is there now. The server sends no record of it.
+// Applies the result of a task that has ended, since the server sends no record of it.
 void UserTimedTaskManager::Finish(const UserTimedTaskObj& task) const {
     if (task.TargetCategory() != EnumCategory::Building) return;
     if (task.AccelerationOfLearn()) {
@@ -274,7 +275,7 @@ std::string UserTimedTaskManager::CompletionText(const UserTimedTaskObj& task) c
     }
     if (task.Acceleration == EnumAcceleration::Upgrade) {
         if (building == eBuildingKind::HEAD_QUARTER && task.WorkingSubLevel == 0)
-            return {};  // it has a scene of its own
+            return {};  // this upgrade has a scene of its own
         std::string level = std::to_string(task.WorkingLevel);
         if (task.WorkingSubLevel != 0) level += "-" + std::to_string(task.WorkingSubLevel);
         return Util::TextFormat("COMMON_UI_POPUP_UPGRADE_COMPLETE_01", level, NameOf<COMMON_BUILDING_INFO>(target));

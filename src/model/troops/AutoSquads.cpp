@@ -52,7 +52,7 @@ public:
     FreeUnits() {
         for (const auto& [id, unit] : User::UnitContainer().Repository()) m_pool[id.ContentID()] += unit->Count;
     }
-    // What he has goes back into the pool first, once. Nothing when no unit is left for him.
+    // The hero's current units go back into the pool first, but only once. Nothing when no unit is left for him.
     std::optional<SquadElementInfo> Lead(const HeroObj& hero) {
         const auto squad = User::SquadContainer().GetData(hero.SquadID);
         if (!squad || !hero.GetQDTDEFAULT()) return {};
@@ -91,7 +91,7 @@ std::vector<SquadElementInfo> Util::MakeAutoSquad(const AutoSquadWish& wish, std
     std::ranges::stable_sort(candidates, IsStronger, &Candidate::rank);
 
     FreeUnits free;
-    const bool isLaboratory = wish.forgottenLabStage.has_value();  // they fight there with what they have
+    const bool isLaboratory = wish.forgottenLabStage.has_value();  // heroes fight there with the units that they have
     const auto add = [&](const HeroObj& hero, bool needsUnits) {
         auto squad = needsUnits ? free.Lead(hero) : std::optional(SquadElementInfo(hero, {}));
         if (squad) squads.push_back(std::move(*squad));
@@ -105,7 +105,7 @@ std::vector<SquadElementInfo> Util::MakeAutoSquad(const AutoSquadWish& wish, std
     const auto isFull = [&] { return static_cast<int>(squads.size()) >= wish.maxCount; };
     if (wish.onlyAddRequireHero || isFull()) return squads;
 
-    // One for each category of units that is lacking, then the strongest.
+    // One hero for each category of units that is still missing, then the strongest heroes.
     std::vector<EnumCategory> lacking;
     for (const auto type : {EnumCategory::Soldier, EnumCategory::Vehicle, EnumCategory::Aircraft}) {
         if (std::ranges::find(squads, type, &SquadElementInfo::UnitType) == squads.end()) lacking.push_back(type);

@@ -22,32 +22,32 @@ struct SquadElementInfo {
     ObjID SquadID;
     std::vector<ObjID> Units;  // each with its count in Value1
 
-    // Of the hero who leads it.
+    // About the hero who leads the squad.
     std::uint64_t HeroKind = 0;
     std::int32_t HeroLevel = 0, GradeLevel = 0;
     std::int64_t BattlePower = 0;
-    EnumCategory UnitType{};  // that he leads
+    EnumCategory UnitType{};  // the category that he leads
 };
 
 namespace Util {
 
 struct AutoSquadWish {
-    ObjID hostID = {};  // from where they depart
+    ObjID hostID = {};  // where the squads depart from
     int maxCount = 0;
     bool virtualMode = false;
-    std::vector<ObjID> requireHeroIDs = {};  // these first, by their kind
+    std::vector<ObjID> requireHeroIDs = {};  // by their kind; these heroes come first
     bool onlyAddRequireHero = false;
     std::optional<std::int64_t> forgottenLabStage = {};  // which admits only some heroes
 };
-// Those that are given stay, and count.
+// The given squads stay, and count towards maxCount.
 std::vector<SquadElementInfo> MakeAutoSquad(const AutoSquadWish& wish, std::vector<SquadElementInfo> squads = {});
 std::vector<SquadElementInfo> MakeFillUpSquads(std::span<const ObjID> squadDeck);  // the same heroes, with new units
 
-bool IsSameWithSquad(std::span<const SquadElementInfo> proposal);  // they have these units already
+bool IsSameWithSquad(std::span<const SquadElementInfo> proposal);  // the squads have these units already
 bool IsSameWithDeck(std::span<const SquadElementInfo> proposal, std::span<const ObjID> squadDeck);
 
-inline DateTime AutoSquadsAsked{};  // when the server was; 1970 once they have come
-// To the log service, when the server is slow to fill them: players wait for that.
+inline DateTime AutoSquadsAsked{};  // when the server was asked for squads; 1970: no answer is awaited
+// Tells the log service when the server is slow to fill squads, since players wait for that.
 void ReportAutoSquads(std::string_view what, std::map<std::string, std::string> fields = {});
 
 }  // namespace Util

@@ -11,18 +11,18 @@ namespace game {
 
 struct DeckRules {
     enum Kind {
-        Field,       // they march, so they must be home, whole and have units
-        District,    // a battle at home, for wounded heroes, too
-        Laboratory,  // likewise, and even without units
-        GlobalPvp    // all are there
+        Field,       // a march: heroes must be at home and unhurt, and have units
+        District,    // a battle at home: wounded heroes may come, too
+        Laboratory,  // the same, and heroes don't need units
+        GlobalPvp    // all heroes may come
     };
     Kind kind = Field;
-    int slots = 0, openSlots = 0;            // the others are still locked
-    ObjID host = {};                         // from where they leave; empty: from anywhere
-    std::int64_t stage = 0;                  // of the laboratory
-    std::vector<ObjID> requiredHeroes = {};  // all of these have to come, by their kind
-    bool admitsOthers = true;                // beside them
-    bool marksPrisoners = true;              // and who else can't come, as UseOf tells
+    int slots = 0, openSlots = 0;            // the other slots are still locked
+    ObjID host = {};                         // where the squads leave from; empty: from anywhere
+    std::int64_t stage = 0;                  // the laboratory's stage
+    std::vector<ObjID> requiredHeroes = {};  // by their kind; all of them have to come
+    bool admitsOthers = true;                // whether other heroes may come, too
+    bool marksPrisoners = true;              // UseOf marks prisoners and others who can't come
 
     SquadPoints Points() const {
         return kind == Laboratory  ? SquadPoints::ForgottenLab
@@ -37,13 +37,13 @@ enum class SquadRefusal {
     NotRequired,
     InUse,
     Unusable,  // imprisoned, or away in the bunker
-    Wounded,   // he may be healed first
+    Wounded,   // the player may heal the hero first
     NoUnits,
     Restricted  // the laboratory's stage doesn't admit him
 };
 SquadRefusal MayCome(const DeckRules& rules, const HeroObj& hero);
-bool IsBusy(const DeckRules& rules, const HeroObj& hero);             // such come last in a list
-HeroUseStateData UseOf(const DeckRules& rules, const HeroObj& hero);  // as his tile shows it
+bool IsBusy(const DeckRules& rules, const HeroObj& hero);             // busy heroes come last in a list
+HeroUseStateData UseOf(const DeckRules& rules, const HeroObj& hero);  // as the hero's tile shows it
 bool IsRestricted(const DeckRules& rules, const HeroObj& hero);       // by the laboratory's stage
 bool IsRequired(const DeckRules& rules, const HeroObj& hero);
 

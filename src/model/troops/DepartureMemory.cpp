@@ -19,7 +19,7 @@ namespace game {
 // Heroes
 
 namespace {
-struct DeckInfo {  // "user,category,kind,hero,hero,…;"
+struct DeckInfo {  // stored as "user,category,kind,hero,hero,…;"
     std::int64_t userID = 0;
     std::int32_t category = 0, kind = 0;
     std::vector<std::int32_t> heroes;
@@ -102,7 +102,7 @@ void SquadAutoRegist::SetSquads(const ObjID& target, const std::vector<ObjID>& s
     Set(target.Category(), target.KIND(), heroes);
 }
 
-// Choices, spread over three texts, each choice ended by @.
+// Choices: spread over three texts by their target, each choice ending with @
 
 static CacheValue<std::string>& TextOf(std::uint64_t target) {
     CacheValue<std::string>* const texts[] = {&LocalData::DepartureLocalRegist01, &LocalData::DepartureLocalRegist02,

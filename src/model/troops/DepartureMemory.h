@@ -12,26 +12,26 @@ namespace proto {
 struct INFO_FIELD_BATTLE_RESULT;
 }
 
-// Which heroes, by their kind, each in his place; 0 for an empty one. For the arena the kind is the deck's number.
+// The heroes by their kind, each in his place; 0: an empty place. For the arena, `kind` is the number of the deck.
 namespace SquadAutoRegist {
-std::vector<std::int32_t> Get(EnumCategory category, std::uint64_t kind);  // empty when there was none
-std::vector<ObjID> Targets();                                              // for which there is one of this player
+std::vector<std::int32_t> Get(EnumCategory category, std::uint64_t kind);  // empty: nothing is kept
+std::vector<ObjID> Targets();  // targets for which this player's heroes are kept
 void Set(EnumCategory category, std::uint64_t kind, const std::vector<std::int32_t>& heroes);
-void Set(const proto::INFO_FIELD_BATTLE_RESULT& result);  // of something that was cleared
+void Set(const proto::INFO_FIELD_BATTLE_RESULT& result);  // after something was cleared
 void SetSquads(const ObjID& target, const std::vector<ObjID>& squads);
 }  // namespace SquadAutoRegist
 
-// Whether he let the same troop fight several times.
+// Whether the player let the same troop fight several times.
 struct DepartureLocalProperty {
-    std::uint64_t ID = 0;              // content of the target
+    std::uint64_t ID = 0;              // content id of the target
     std::int32_t MultiBattle = 0;      // 1: no, 2: yes, 0: never asked
-    std::int32_t MultiBattleKIND = 0;  // how often
+    std::int32_t MultiBattleKIND = 0;  // how often the troop fights
     JSON_RECORD(ID, MultiBattle, MultiBattleKIND)
     bool operator==(const DepartureLocalProperty&) const = default;
 };
 namespace DepartureLocalRegist {
 DepartureLocalProperty Get(std::uint64_t target);
-void Set(const DepartureLocalProperty& choice);  // nothing when he chose nothing
+void Set(const DepartureLocalProperty& choice);  // does nothing if the player chose nothing
 }  // namespace DepartureLocalRegist
 
 }  // namespace game

@@ -31,7 +31,7 @@ void SetStart(SquadDeparture& departure, const ObjID& startID) {
         departure);
 }
 
-// What it costs
+// What a departure costs
 
 static std::int64_t AmountOf(const std::vector<ObjID>& prices, std::uint64_t content) {
     const auto last =
@@ -75,7 +75,7 @@ static void Charge(DepartureCost& cost, std::span<const ObjID> prices) {
     cost.freeContent = kStamina;
 }
 
-// Whoever attacks much weaker players pays more.
+// Attacks on much weaker players cost more.
 static std::int64_t CalcPvpConsumePoint(int attackerLevel, int defenderLevel) {
     using Const = COMMON_CONST_INFO;
     const int gap = attackerLevel - defenderLevel;
@@ -109,7 +109,7 @@ static DepartureCost CostOfMonster(std::uint64_t kind, EnumFieldTaskRally rally)
     Charge(cost, isRaid || isRally ? monster->ConsumptionsJoin : monster->Consumptions);
     return cost;
 }
-// Of a stage only the first price counts, and one of its own waives it.
+// Only the first price of a stage counts. With `isFree`, the stage itself waives it.
 static DepartureCost CostOfStage(const List<ObjID>& prices, bool isFree) {
     if (prices.empty()) return {};
     DepartureCost cost{.origin = {prices[0]}, .shownIndex = 0};
@@ -139,7 +139,7 @@ struct Costs {
         return CostOfStage(stage->Consumptions,
                            Util::GetForgottenStageState(lab.stageKind) == ForgottenStageState::CLEAR);
     }
-    DepartureCost operator()(const auto&) const { return {}; }  // the others are free
+    DepartureCost operator()(const auto&) const { return {}; }  // other departures are free
 
 private:
     static EnumFieldTaskRally RallyOf(const FieldDeparture& field) { return field.rally; }

@@ -1,4 +1,4 @@
-// What squads leave for, a struct for each kind, what it costs, and how long the way takes.
+// What squads can depart for, with a struct for each kind, what a departure costs, and how long the way takes.
 //     if (const DepartureCost cost = CostOf(departure); !cost.isFree) Show(cost.Shown());
 // ui/troops/OpenDeparture.h lets the player choose who goes.
 #pragma once
@@ -18,32 +18,32 @@ namespace gen {
 struct COMMON_EXPLOREBATTLE_INFO_STAGE;
 }
 
-// To something on the field map: an attack, alone or as the leader of a rally, gathering, help for a member of the
-// guild, a stay in an outpost and the return from it.
+// A departure to something on the field map: an attack, alone or as the leader of a rally, gathering, help for a member
+// of the guild, a stay in an outpost and the return from it.
 struct FieldDeparture {
     ObjID startID = {};  // the player's base or an outpost of his; empty: his base
     ObjID targetID = {};
     EnumFieldTaskKind kind{};
     EnumFieldTaskRally rally{};
-    std::int32_t usedSupport = 0, maxSupport = 0;  // of him who is helped
-    bool startsAtConstruction = false;             // outposts that are still being built will do, too
+    std::int32_t usedSupport = 0, maxSupport = 0;  // squads that help the target already, and the most it takes
+    bool startsAtConstruction = false;             // squads may also leave from an outpost that is still being built
 
-    // Of a player's base, when the departure was opened: it may move meanwhile.
+    // Only for a player's base, as it was when the departure was opened: it may move meanwhile.
     FieldCell targetCell = {};
     std::int32_t targetLevel = 0;
     std::int64_t targetGuild = 0;  // the database id
 };
 struct RallyDeparture {  // joins the rally that somebody else leads
-    ObjID rallyID = {};  // its march
+    ObjID rallyID = {};  // the rally's march
     ObjID startID = {};
 
-    // As the rally tells.
+    // Copied from the rally.
     EnumFieldTaskKind kind{};
-    ObjID meetingID = {};  // where it gathers
+    ObjID meetingID = {};  // where the rally gathers
     ObjID targetID = {};
     std::int32_t targetLevel = 0;  // of a player's base
     std::int64_t targetGuild = 0;
-    std::int64_t endTime = 0;  // it leaves then: game time in milliseconds
+    std::int64_t endTime = 0;  // when the rally leaves, game time in milliseconds
 };
 struct OutpostDeparture {  // builds an outpost
     static constexpr EnumFieldTaskKind kind = EnumFieldTaskKind::SquadSupport;
@@ -64,20 +64,20 @@ struct SuppressionDeparture {
 using SquadDeparture = std::variant<FieldDeparture, RallyDeparture, OutpostDeparture, DistrictDeparture,
                                     ForgottenLabDeparture, SuppressionDeparture>;
 
-// From where they leave. Nothing happens where there is no such choice.
+// Sets where the squads leave from. Does nothing for departures without that choice.
 void SetStart(SquadDeparture& departure, const ObjID& startID);
 
-// A price is its content, with the amount in Value1.
+// Each price is a content id with the amount in Value1.
 struct DepartureCost {
     enum class Look { Origin, Discount, Surcharge };
 
-    std::vector<ObjID> origin, buffed;  // as the tables say; what is charged
-    bool isFree = false;                // but not of other contents than this:
+    std::vector<ObjID> origin, buffed;  // prices as in the tables, and prices as charged
+    bool isFree = false;                // the price in `freeContent` is waived, but no other
     std::uint64_t freeContent = 0;
-    int shownIndex = -1;                      // in `buffed`, for the button
-    std::string discountText, surchargeText;  // a note for each look
+    int shownIndex = -1;                      // index in `buffed` of the price on the button
+    std::string discountText, surchargeText;  // notes for a lower and for a higher price
     std::string discountTag;                  // how much buffs save; empty: nothing
-    EnumResourcePoint acceptedLack{};         // he may go without enough of it, once he has said yes to this:
+    EnumResourcePoint acceptedLack{};         // the player may lack this if he says yes to acceptQuestion
     std::string acceptQuestion;
 
     ObjID Shown() const;  // empty when it costs nothing
@@ -86,14 +86,14 @@ struct DepartureCost {
     std::int64_t BuffedOf(std::uint64_t content) const;
 };
 DepartureCost CostOf(const SquadDeparture& departure);
-DepartureCost CostOf(const gen::COMMON_EXPLOREBATTLE_INFO_STAGE& stage);  // of a suppression
+DepartureCost CostOf(const gen::COMMON_EXPLOREBATTLE_INFO_STAGE& stage);  // of an explore battle
 
-// Milliseconds that these heroes need with their troops; none when one of the places isn't known. `final` is what they
-// attack in the end, behind a rally's meeting place.
+// Milliseconds that these heroes need with their troops; none when one of the places isn't known. `finalID` is what
+// they attack in the end, after a rally's meeting place.
 std::optional<std::int64_t> CalcMoveInterval(EnumFieldTaskKind kind, std::span<const ObjID> heroes,
                                              const ObjID& startID, const ObjID& targetID, const ObjID& finalID);
 
-// The player's squads that he last sent against this content, in their order.
+// The squads that the player last sent against this content, in their order.
 std::vector<ObjID> GetAutoRegistSquads(EnumCategory category, std::uint64_t kind);
 
 }  // namespace game

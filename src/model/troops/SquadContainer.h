@@ -23,13 +23,13 @@ struct SquadObj {
     std::int32_t GetCount(std::uint64_t kind, EnumCategory units) const;
     std::int32_t GetTotalCount() const;
     bool HasUnit() const { return GetTotalCount() > 0; }
-    std::int64_t GetControlPoint() const;    // that the units take of the hero's command points
+    std::int64_t GetControlPoint() const;    // the hero's command points that the units take
     std::vector<ObjID> GetUnitList() const;  // soldiers, vehicles and aircraft, with their count in Value1
-    // Aircraft if it has some, else vehicles, else soldiers; and how many it has of the highest tier.
+    // The squad's aircraft if it has any, else its vehicles, else its soldiers; and how many of the highest tier.
     std::pair<EnumCategory, std::int64_t> GetHighestTierUnitInfo() const;
 
     const ObjID MyObjID;
-    std::map<std::uint64_t, std::int32_t> Units;  // count by content
+    std::map<std::uint64_t, std::int32_t> Units;  // count by content id
     ObjID FieldTaskID;                            // the march that it is on; empty for none
     ObjID HostID;                                 // where it is: the player's base, or what it is stationed at
     EnumSquadState State{};
@@ -46,7 +46,7 @@ struct DATA_BASE_INFO_SQUAD {
     void SetPrev(const SquadObj* squad) { prev = InfoOf(squad); }
     void SetCurr(const SquadObj* squad, bool) { curr = InfoOf(squad); }
 
-    SimpleInfo prev, curr;  // of a batch, the last; empty for none
+    SimpleInfo prev, curr;  // of the last change in a batch; empty: no squad
 
 private:
     static SimpleInfo InfoOf(const SquadObj* squad) {
@@ -64,7 +64,7 @@ struct SquadNoticeQueueData {
         IsConstructComplete
     };
     State eState = State::None;
-    std::int32_t HeroKIND = 0;  // whom it is about
+    std::int32_t HeroKIND = 0;  // the hero that the notice is about
 };
 
 class SquadContainer final : public TBaseObjContainer<SquadContainer, SquadObj, DATA_BASE_INFO_SQUAD> {
@@ -74,12 +74,12 @@ public:
     std::int64_t GetCount(const ObjID& squad, EnumCategory category) const;  // of its units, or of its heroes
     std::vector<Ptr<const SquadObj>> GetSquadsAt(const ObjID& host) const;
     bool IsExistSquadInHostID(const ObjID& host) const { return !GetSquadsAt(host).empty(); }
-    bool IsUsingSquad(const ObjID& squad) const;    // it marches, or is stationed away from the player's own
-    bool IsSquadSupport(const ObjID& squad) const;  // with others
-    bool IsConstructing(const ObjID& squad) const;  // an outpost
+    bool IsUsingSquad(const ObjID& squad) const;    // it marches, or is stationed at somebody else's place
+    bool IsSquadSupport(const ObjID& squad) const;  // it is stationed at somebody else's place
+    bool IsConstructing(const ObjID& squad) const;  // it is building an outpost
     HashMap<std::uint64_t, std::int32_t> GetCategoryAllSquadUnit(EnumCategory units, bool skipOut) const;
 
-    // What happened to squads, shown one after the other.
+    // Notices of what happened to squads, shown one after the other.
     void AddSquadNoticeQueueData(const SquadNoticeQueueData& notice);
     SquadNoticeQueueData PopSquadNoticeQueueData();  // the oldest; None when there is none
     bool ExistSquadNoticeQueueData() const { return !m_notices.empty(); }

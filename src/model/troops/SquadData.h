@@ -1,4 +1,4 @@
-// Squads as a message shows them, of the player or of others: of a march, and of those who help to defend a place.
+// Squads as a message describes them, the player's or others': those of a march, or those that help to defend a place.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -18,7 +18,7 @@ struct SquadData {
     explicit SquadData(const proto::INFO_SQUAD& squad);
 
     ObjID SquadID;
-    std::int64_t collectionLoadage = 0, plunderLoadage = 0;  // what it carries
+    std::int64_t collectionLoadage = 0, plunderLoadage = 0;  // what the squad carries
     ObjID HeroID;
     std::int32_t HeroLV = 0, HeroAwakenLV = 0, HeroAwakenPiece = 0;
     std::int32_t SoldierCount = 0, VehicleCount = 0, AircraftCount = 0;
@@ -28,7 +28,7 @@ struct SquadDatas : std::vector<SquadData> {
     SquadDatas() = default;
     explicit SquadDatas(const proto::List<proto::INFO_SQUAD>& squads);
 
-    std::int32_t HeroCount() const { return static_cast<std::int32_t>(size()); }  // one leads each
+    std::int32_t HeroCount() const { return static_cast<std::int32_t>(size()); }  // each squad has one
     std::int32_t SoldierCount() const { return Sum(&SquadData::SoldierCount); }
     std::int32_t VehicleCount() const { return Sum(&SquadData::VehicleCount); }
     std::int32_t AircraftCount() const { return Sum(&SquadData::AircraftCount); }
@@ -38,7 +38,7 @@ private:
     std::int32_t Sum(std::int32_t SquadData::*count) const;
 };
 
-struct SquadOperationData {  // what a member of the guild gives to a defence
+struct SquadOperationData {  // what a member of the guild contributes to a defence
     explicit SquadOperationData(const proto::INFO_SQUAD_OPERATION& member);
     std::int64_t Duration() const { return EndTime - BeginTime; }
 
@@ -47,10 +47,10 @@ struct SquadOperationData {  // what a member of the guild gives to a defence
     std::string Name;
     std::uint64_t ImageID = 0;
     std::int64_t BattlePower = 0;
-    std::int32_t Capacity = 0;  // that it takes
+    std::int32_t Capacity = 0;  // that these squads take
     std::int32_t Rank = 0;      // the commander's
     std::int32_t LV = 0;
-    ObjID StartObjID;  // where they came from
+    ObjID StartObjID;  // where the squads came from
     SquadDatas Squads;
 };
 

@@ -14,19 +14,19 @@ public:
     SquadDeck() = default;
     SquadDeck(int places, int open);
 
-    const std::vector<ObjID>& Places() const { return m_places; }  // empty for a free one
+    const std::vector<ObjID>& Places() const { return m_places; }  // an empty id for a free place
     bool IsLocked(int place) const { return place >= m_open; }
     int OpenCount() const { return m_open; }
     void Unlock(int open);
 
     std::vector<ObjID> Squads() const;
-    std::vector<ObjID> Heroes() const;  // of those that have one
+    std::vector<ObjID> Heroes() const;  // of the squads that have one
     bool Has(const ObjID& squad) const;
     int FreeCount() const;  // open places
 
     bool Add(const ObjID& squad);  // false: there is no place, or it is there already
     bool Remove(const ObjID& squad);
-    void Set(std::span<const ObjID> squads);  // these alone, as many as have a place
+    void Set(std::span<const ObjID> squads);  // replaces all squads; only as many as there are places
 
 private:
     std::vector<ObjID> m_places;

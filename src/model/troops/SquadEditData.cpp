@@ -63,7 +63,7 @@ int SquadEditData::EmptySlotCount() const {
     return COMMON_CONST_INFO::SQUAD_UNIT_SLOT_LIMIT - static_cast<int>(used);
 }
 
-// How many more fit.
+// How many more units of this kind the hero can lead.
 std::int64_t SquadEditData::Room(const LocalUnitData& unit) const {
     const std::int64_t left = m_maxCC - TotalCC();
     return left > 0 && unit.CostPerUnit > 0 ? std::min(left / unit.CostPerUnit, unit.RemainCount) : 0;

@@ -16,7 +16,7 @@ bool HasPreset(int presetNum) {
     return PlayerPrefsX::HasKey(MakePresetKey(presetNum));
 }
 
-// The squads, then the skin.
+// A preset is stored as the ids of its squads, followed by that of the skin.
 std::optional<PresetData> LoadPreset(int presetNum) {
     const auto texts = PlayerPrefsX::GetStringArray(MakePresetKey(presetNum));
     if (texts.empty()) return std::nullopt;

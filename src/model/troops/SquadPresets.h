@@ -8,7 +8,7 @@
 
 namespace game::Util {
 
-inline constexpr int CONST_PRESET_MAX = 4;  // their numbers begin with 0
+inline constexpr int CONST_PRESET_MAX = 4;  // they are numbered from 0
 
 struct PresetData {
     std::vector<ObjID> Squrds;
@@ -17,6 +17,6 @@ struct PresetData {
 
 bool HasPreset(int presetNum);
 std::optional<PresetData> LoadPreset(int presetNum);
-bool SavePreset(int presetNum, const PresetData& preset);  // without squads it keeps the old one and answers false
+bool SavePreset(int presetNum, const PresetData& preset);  // false without squads: the old preset stays
 
 }  // namespace game::Util

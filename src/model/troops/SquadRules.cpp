@@ -17,7 +17,7 @@
 
 namespace game::Util {
 
-// Null while he is busy.
+// Null while the hero or his squad is busy.
 static Ptr<const SquadObj> FreeSquadOf(const ObjID& heroID) {
     const auto hero = User::HeroContainer().GetData(heroID);
     const auto& squads = User::SquadContainer();

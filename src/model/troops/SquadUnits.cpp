@@ -26,7 +26,7 @@ static SquadUnits Sorted(SquadUnits squad) {
     return squad;
 }
 
-// As many as the points allow of the best unit that the player can make for him; none when he can make none.
+// The best unit that the player can make for the hero, as many as the points allow; empty when he can make none.
 static std::vector<ObjID> BestUnits(EnumCategory type, std::int64_t points) {
     const auto factory = User::BuildingContainer().FindBuilding(UnitOrder::FactoryOf(type));
     const BuildingRow* const step = factory ? factory->GetQDT() : nullptr;

@@ -1,4 +1,4 @@
-// What a hero leads, as lists of squads show it: his real units, or those of a battle that is only played with squads.
+// The units that a hero leads, as lists of squads show them: his real units, or those of a special battle.
 //     const SquadUnits squad = UnitsOf(*hero);
 //     lblPoints->text = Format("{0}/{1}", squad.used, squad.most);
 #pragma once
@@ -12,12 +12,12 @@ struct HeroObj;
 
 enum class SquadPoints {
     Real,
-    ForgottenLab,  // as many as he can lead of what he has, or of the best that the player can make
-    GlobalPvp      // of the best alone, with the command points of that battle
+    ForgottenLab,  // his units, scaled up to all his command points; without any, the best that the player can make
+    GlobalPvp      // the best that the player can make, for that battle's command points
 };
 
 struct SquadUnits {
-    std::vector<ObjID> units;         // of the highest tier first, with their count in Value1
+    std::vector<ObjID> units;         // the highest tier first, each with its count in Value1
     std::int64_t used = 0, most = 0;  // command points
     bool operator==(const SquadUnits&) const = default;
 };

@@ -23,7 +23,7 @@ struct UnitObj {
 
     const ObjID MyObjID;
     std::int64_t Count = 0;
-    std::int32_t Dead = 0;  // in the battle that the record told of
+    std::int32_t Dead = 0;  // in the battle that the record is about
     bool InSquad = false;   // else in reserve
 };
 
@@ -50,7 +50,7 @@ public:
     bool Contains(EnumUnitType type) const { return m_byType->contains(type); }
     std::vector<Ptr<const UnitObj>> GetUnits(EnumCategory category) const;
     std::vector<Ptr<const UnitObj>> GetUnits(EnumUnitType type) const;
-    // Aircraft if he has some, else vehicles, else soldiers; and how many he has of the highest tier.
+    // The player's aircraft if he has any, else his vehicles, else his soldiers; and how many of the highest tier.
     std::pair<EnumCategory, std::int64_t> GetHighestTierUnitInfo() const;
 
 private:
@@ -64,9 +64,9 @@ namespace Util {
 // The player's soldiers, vehicles or aircraft: in reserve, in squads and under repair.
 std::int64_t GetUnitCountAll(EnumCategory category);
 std::int64_t GetUnitCountInSquad(EnumCategory category);
-std::int64_t GetUnitCountInHospital(EnumCategory category);  // those that are ready to leave it too
+std::int64_t GetUnitCountInHospital(EnumCategory category);  // including those that are ready to leave
 
-std::int64_t GetCommandCostPerUnit(std::uint64_t unitContentID);  // of a hero's command points; 0 without a row
+std::int64_t GetCommandCostPerUnit(std::uint64_t unitContentID);  // command points that one unit takes; 0 without a row
 }  // namespace Util
 
 }  // namespace game

@@ -45,7 +45,7 @@ std::vector<UnitFigure> FiguresOf(const ObjID& unit) {
 namespace Util {
 
 float CalcAttackFrequency(const IQDTBattleUnit* unit, std::uint64_t attackKind) {
-    constexpr std::int64_t kStep = 125;  // milliseconds in which battles go on
+    constexpr std::int64_t kStep = 125;  // milliseconds; the time step of battles
     const auto* const attack = COMMON_BATTLE_ATTACK_INFO::Instance().GetTABLE(static_cast<std::int64_t>(attackKind));
     if (!unit || !attack) return 1;
     std::int64_t interval = (static_cast<std::int64_t>(attack->CoolTime()) / kStep + 1) * kStep;

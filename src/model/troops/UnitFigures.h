@@ -1,5 +1,5 @@
-// What a kind of unit is worth in a fight, as windows list it, with all that the player's buffs add; and how far he has
-// enhanced such units.
+// The values of a kind of unit in a fight, as windows list them, without and with the player's buffs; and how far he
+// has enhanced such units.
 //     for (const UnitFigure& figure : FiguresOf(unit)) Show(figure.stat, figure.base, figure.buffed);
 #pragma once
 #include <cstdint>
@@ -16,19 +16,20 @@ struct UnitFigure {
     EnumBuffCategory stat{};      // MaxLife, BaseDamage, CriticalDamage or Defense
     std::uint64_t target = 0;     // what can be enhanced: the unit, or one of its attacks
     WeaponTypes weapon{};         // of an attack
-    double base = 0, buffed = 0;  // damage is that of a second
+    double base = 0, buffed = 0;  // BaseDamage is per second
 };
-std::vector<UnitFigure> FiguresOf(const ObjID& unit);  // without those that are 0; one for each attack that does damage
+// Values of 0 are left out; each attack that does damage has values of its own.
+std::vector<UnitFigure> FiguresOf(const ObjID& unit);
 
 namespace Util {
 
-float CalcAttackFrequency(const IQDTBattleUnit* unit, std::uint64_t attackKind);  // attacks a second
+float CalcAttackFrequency(const IQDTBattleUnit* unit, std::uint64_t attackKind);  // attacks per second
 
-float GetBaseState(const IQDTBattleUnit* unit, EnumBuffCategory stat);  // without buffs; 0 for what units don't have
+float GetBaseState(const IQDTBattleUnit* unit, EnumBuffCategory stat);  // without buffs; 0: units have no such stat
 
-int GetSocketGrade(EnumCategory units);  // 0: none has been reached
+int GetSocketGrade(EnumCategory units);  // 0: no grade has been reached
 
-// By the grade that the player has reached: colours as "FF8000", and a sprite's key.
+// Looks that depend on the grade that the player has reached: colours such as "FF8000", and the key of a sprite.
 std::string_view GetUnitStatColor(std::uint64_t target, EnumBuffCategory stat, bool isBG);
 std::string_view GetUnitSocketBGSpriteKey(std::int64_t socketKind);
 std::string_view GetUnitSocketEffectColor(std::int64_t socketKind);

@@ -1,4 +1,4 @@
-// An order of units in one of the three factories: how many there may be, what they take, and how long.
+// An order for units at one of the three factories: how many are possible, what they cost, and how long they take.
 //     const UnitOrder order{eBuildingKind::BARRACK, kind, 20};
 //     if (!order.HasRoom()) …
 //     const UnitOrder::Price price = order.PriceNow();
@@ -13,7 +13,7 @@
 namespace game {
 struct IQDTProductObject;
 
-// What holds the units that a factory makes, and how full it is.
+// The building that stores a factory's units, and how full it is.
 struct UnitRoom {
     eBuildingKind storage{};
     std::int64_t owned = 0, capacity = 0;
@@ -24,24 +24,24 @@ struct UnitOrder {
     std::int64_t kind = 0;
     std::int64_t count = 1;
 
-    static EnumCategory UnitsOf(eBuildingKind factory);  // none for any other building
+    static EnumCategory UnitsOf(eBuildingKind factory);  // none if the building isn't a factory
     static eBuildingKind FactoryOf(EnumCategory units);
-    static EnumCategory UnitsIn(eBuildingKind storage);  // that holds what a factory makes
+    static EnumCategory UnitsIn(eBuildingKind storage);  // storage: a building that holds a factory's units
     static UnitRoom RoomOf(eBuildingKind factory);
 
     ObjID Unit() const { return ObjID(UnitsOf(factory), kind); }
-    const IQDTProductObject* Row() const;  // null when the factory makes no such thing
+    const IQDTProductObject* Row() const;  // null when the factory doesn't make this kind
 
-    std::int64_t MostByLevel() const;         // in one order; at least 1
-    std::int64_t MostPossible() const;        // that he can pay, also with boxes, and has room for; at least 1
-    bool HasRoom() const;                     // for as many as the order has
-    std::vector<ContentValue> Costs() const;  // with all that lowers them
+    std::int64_t MostByLevel() const;         // limit for one order at the factory's level; at least 1
+    std::int64_t MostPossible() const;        // also limited by storage, resources and boxes; at least 1
+    bool HasRoom() const;                     // for `count` more units
+    std::vector<ContentValue> Costs() const;  // with the player's buffs applied
     std::int64_t Seconds() const;
 
     struct Price {
-        bool acceptable = false;                  // gold would do for what is missing
-        std::optional<std::vector<ObjID>> boxes;  // to open for it instead; none: he has too few
-        std::int64_t gold = 0;                    // to have them at once
+        bool acceptable = false;                  // requirements are met, and gold can make up for any lack
+        std::optional<std::vector<ObjID>> boxes;  // to open for lacking resources; none: too few boxes
+        std::int64_t gold = 0;                    // price for getting the units at once
     };
     Price PriceNow() const;
 };

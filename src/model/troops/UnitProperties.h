@@ -1,4 +1,4 @@
-// What a server's record of units tells beside their number.
+// The properties in a server's record of units: losses, enhancement and squad.
 //     unit.deadCount = UnitProperties::Of(record.Properties()).DeadUnit;
 #pragma once
 #include "core/text/JsonRecord.h"
@@ -6,9 +6,9 @@
 namespace game {
 
 struct UnitProperties {
-    std::int32_t PreDeadUnit = 0, DeadUnit = 0, InjuryUnit = 0;  // losses in all, and two parts of them
+    std::int32_t PreDeadUnit = 0, DeadUnit = 0, InjuryUnit = 0;  // all losses; of these, the dead and the injured
     std::int32_t UnitEnhanceCount = 0;
-    std::int64_t SquadID = 0;  // 0: they are in none
+    std::int64_t SquadID = 0;  // 0: not in a squad
     JSON_RECORD(PreDeadUnit, DeadUnit, InjuryUnit, UnitEnhanceCount, SquadID)
 
     static UnitProperties Of(std::string_view text) {

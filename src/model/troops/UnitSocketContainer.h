@@ -1,4 +1,4 @@
-// Slots for each category of units. What is set in them buffs all these units.
+// The slots of each unit category. A socket that is set in a slot buffs all units of the category.
 #pragma once
 #include <utility>
 
@@ -19,7 +19,7 @@ struct UnitSocketObj {
     EnumCategory UnitCategory{};
     std::int32_t SlotNum = 0;  // within the category
     bool LockFlag = false;
-    std::int64_t SocketKind = 0;  // what is set in it; 0: nothing
+    std::int64_t SocketKind = 0;  // the socket in this slot; 0: empty
 };
 
 struct DATA_BASE_INFO_UNIT_SOCKET {
@@ -31,10 +31,10 @@ class UnitSocketContainer final
 public:
     static std::uint64_t ExportObjID(const proto::INFO_UNIT_SOCKET& record);
 
-    Ptr<const UnitSocketObj> GetSocket(EnumCategory units, std::int32_t slotNum) const;  // null until it is open
+    Ptr<const UnitSocketObj> GetSocket(EnumCategory units, std::int32_t slotNum) const;  // null until the slot is open
     int GetOpenSlotCount(EnumCategory units) const;
-    static int GetRequirement_EnhanceCount(EnumCategory units, std::int32_t slotNum);  // that opens it
-    static const IQDTBuff* GetSocketBuffData(std::int64_t socketKind);                 // null without one
+    static int GetRequirement_EnhanceCount(EnumCategory units, std::int32_t slotNum);  // enhancements that open a slot
+    static const IQDTBuff* GetSocketBuffData(std::int64_t socketKind);  // null when the socket has no buff
 
 private:
     std::optional<DATA_BASE_INFO_UNIT_SOCKET> CreateDispatchEvent() override { return {}; }

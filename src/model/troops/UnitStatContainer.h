@@ -1,4 +1,4 @@
-// How far the player has enhanced the figures of his units. Each step grants buffs.
+// How far the player has enhanced the stats of units. Each level grants buffs.
 #pragma once
 #include "core/objects/TDefaultObjContainer.h"
 #include "events/GameEvent.h"
@@ -14,7 +14,7 @@ struct UnitStatObj {
     EnumCategory UnitCategory() const { return ObjID::GetCategory(UnitContentID); }
 
     const std::uint64_t MyObjID;
-    std::uint64_t TargetContentID = 0;  // what is stronger: an attack, or the unit itself
+    std::uint64_t TargetContentID = 0;  // what the stat belongs to: an attack, or the unit itself
     std::uint64_t UnitContentID = 0;
     std::uint32_t StatKind = 0, EnhanceLv = 0;
 };
@@ -27,7 +27,7 @@ class UnitStatContainer final : public TContentContainer<UnitStatContainer, Unit
 public:
     static std::uint64_t ExportObjID(const proto::INFO_UNIT_STAT& record);
     std::uint32_t GetEnhanceLv(std::uint64_t statID) const;
-    std::uint32_t GetTotalEnhanceLV(EnumCategory units) const;  // without the missiles of aircraft
+    std::uint32_t GetTotalEnhanceLV(EnumCategory units) const;  // missiles of aircraft don't count
 
 private:
     std::optional<DATA_BASE_INFO_UNIT_STAT> CreateDispatchEvent() override { return {}; }
@@ -37,7 +37,7 @@ private:
 };
 
 namespace Util {
-int GetUnitStatEnhanceValue(std::uint64_t targetContentID, EnumBuffCategory stat);  // what the steps so far add
+int GetUnitStatEnhanceValue(std::uint64_t targetContentID, EnumBuffCategory stat);  // what the current level adds
 }
 
 }  // namespace game
