@@ -1,4 +1,4 @@
-// Requests about buildings, what they make, prison and laboratory.
+// Requests about buildings, production, the prison and the laboratory.
 #pragma once
 #include <cstdint>
 #include <string_view>
@@ -24,7 +24,7 @@ bool SendGS_BUILDING_TREASURE_BUFF_USE_REQ(const ObjID& treasureID);
 bool SendGS_BUILDING_SUPPLY_REWARD_REQ(const ObjID& building);
 bool SendGS_BUILDING_ADVANCE_REQ(std::int64_t contentID, std::int64_t count);
 
-// A building is named by its kind, and by its place where several of a kind can stand.
+// A building is identified by its kind, and by its position where several of a kind can stand.
 bool SendGS_BUILDING_CONSTRUCT_REQ(eBuildingKind kind, std::int32_t position);
 bool SendGS_BUILDING_UPGRADE_REQ(eBuildingKind kind, std::int32_t position, const std::vector<ObjID>& needItems,
                                  bool rightNow, bool acceptToUseGold);
@@ -38,7 +38,7 @@ bool SendGS_BUILDING_FIRE_REQ(const ObjID& unit, std::int32_t count);
 bool SendGS_BUILDING_REPAIR_UNIT_REQ(eBuildingKind kind, const std::vector<ObjID>& units, bool rightNow);
 bool SendGS_BUILDING_MISSILE_ENABLE_REQ(bool enable);
 
-// Production: it takes its time, is bought at once, or is sped up with items.
+// Production in the usual time, bought at once, or sped up with items.
 bool SendGS_BUILDING_PRODUCT_REQ(eBuildingKind kind, EnumCategory category, std::int32_t productKind,
                                  std::int32_t count, const std::vector<ObjID>& needItems);
 bool SendGS_BUILDING_PRODUCT_ASSIGN_REQ(eBuildingKind kind, EnumCategory category, std::int32_t productKind,
@@ -54,12 +54,12 @@ bool SendGS_BUILDING_MARKET_REFRESH_REQ();
 bool SendGS_BUILDING_GUILD_MARKET_PURCHASE_REQ(std::int32_t itemIndex, std::int64_t itemContentID);
 bool SendGS_BUILDING_GUILD_MARKET_REFRESH_REQ();
 
-// Work that goes on: items take time off, gold ends it.
+// Timed tasks in progress: items shorten them, gold finishes them.
 bool SendGS_TIMEDTASK_ACCELERATION_REQ(std::int64_t taskID, std::uint64_t itemKIND, std::int32_t itemCount,
                                        bool useComplete);
 bool SendGS_TIMEDTASK_ACCELERATION_REQ(std::int64_t taskID, const std::vector<ObjID>& items, bool useComplete);
 bool SendGS_TIMEDTASK_FINISH_REQ(std::int64_t taskID);
-// Heroes under treatment; each can get the units that he would be given now.
+// Finishes the treatment of heroes. `setAutoRegistUnit` also fills their squads with units.
 bool SendGS_TIMEDTASK_FINISH_HERO_HEAL_REQ(const std::vector<std::int64_t>& taskIDs, bool setAutoRegistUnit);
 
 bool SendGS_PLUNDER_EXPLOIT_REQ();

@@ -13,14 +13,14 @@ class PvpDeck;
 }
 namespace game::SendHandle {
 
-// Of the battle on screen. In a replay nothing is sent.
+// Requests for the battle on screen. During a replay nothing is sent.
 bool SendGS_BATTLE_ENTER_REQ(const ObjID& fieldWorker, bool isAuto);
 bool SendGS_BATTLE_ORDER_REQ(const ObjID& fieldWorker, std::int64_t turnFrame, std::span<const std::uint8_t> orders);
 bool SendGS_BATTLE_SYNC_REQ(const ObjID& fieldWorker, std::int64_t turnFrame, std::span<const std::uint8_t> state);
 bool SendGS_BATTLE_CANCEL_REQ(const ObjID& fieldWorker, std::int64_t turnFrame);
 bool SendGS_BATTLE_FINISH_REQ(const ObjID& fieldWorker, std::int64_t checkSum);
 struct TestBattle {                                           // for developers
-    std::vector<std::vector<ObjID>> userTroop, monsterTroop;  // squads of units; those without a Value1 stay away
+    std::vector<std::vector<ObjID>> userTroop, monsterTroop;  // by squad; units whose Value1 is 0 are left out
     std::vector<float> userStats, monsterStats;
     std::int32_t type = 0, kind = 0, level = 0;
     bool refreshQDT = false, serverBattleOn = false;
@@ -47,12 +47,12 @@ bool SendGS_GLOBALPVP_BATTLE_READY_REQ(std::int64_t targetUserID);
 bool SendGS_GLOBALPVP_MARKET_REFRESH_REQ();
 bool SendGS_GLOBALPVP_DECK_SET_REQ(const PvpDeck& deck);
 bool SendGS_GLOBALPVP_BATTLE_START_REQ(std::int64_t targetUserID, const PvpDeck& deck, std::int64_t replay = 0,
-                                       bool revenge = false);  // for the battle of that replay
+                                       bool revenge = false);  // revenge: for the battle of that replay
 bool SendGS_GLOBALPVP_MARKET_PURCHASE_REQ(const ObjID& itemObjID);
 bool SendGS_GLOBALPVP_USER_INFO_REQ(std::int64_t targetUserID);
 bool SendGS_GLOBALPVP_REWARD_GET_REQ(std::int64_t userID, std::int32_t tier);
 bool SendGS_GLOBALPVP_SEASONREWARD_GET_REQ(std::int64_t userID);
-bool SendGS_RANK_SIMPLE_REQ(std::vector<std::int32_t> rankingKINDs = {});  // none: those of the first group
+bool SendGS_RANK_SIMPLE_REQ(std::vector<std::int32_t> rankingKINDs = {});  // empty: all rankings of the first group
 bool SendGS_RANK_LIST_REQ(std::int32_t rankingKIND);
 bool SendGS_RANK_SEASON_POINT_LIST_REQ(bool curSeason);
 bool SendGS_RANK_GROUP_SERVER_LIST_REQ();
@@ -63,7 +63,7 @@ bool SendGS_SERVER_INVASION_RANK_LIST_REQ(std::int32_t serverID, std::int32_t ra
 bool SendGS_SERVER_INVASION_USER_LIST_AUTO_REQ(bool remove);
 bool SendGS_SERVER_INVASION_USER_INCLUDE_REQ(std::int64_t userID);
 bool SendGS_SERVER_INVASION_USER_EXCLUDE_REQ(std::int64_t userID);
-bool SendInvasionInfo();  // how it stands, or how the last one ended; false also when that is known
+bool SendInvasionInfo();  // the current score, or else the last invasion's result; false also if that is known
 bool SendGS_SERVER_INVASION_SCORE_INFO_REQ();
 bool SendGS_SERVER_INVASION_HISTORY_REQ();
 bool SendGS_SERVER_INVASION_SIEGEWAR_HISTORY_REQ(std::int64_t mailID);

@@ -20,7 +20,7 @@ bool SendHandle::SendChatAllReq() {
     return Send(request::GS_CHAT_ALL_GET_REQ{.UserUID = User::UserID()});
 }
 
-// Common phrases go out with their translations, so that nobody has to ask a service for them.
+// Common phrases are sent with their translations, so that nobody has to ask a translation service for them.
 static CLIENT_AUTO_TRANSLATION_INFO::tagTABLE TranslationsOf(std::string_view message) {
     const auto* const row = CLIENT_AUTO_TRANSLATION_INFO::Instance().GetTABLE(message);
     return row ? *row : CLIENT_AUTO_TRANSLATION_INFO::tagTABLE();
@@ -74,7 +74,7 @@ bool SendHandle::SendChatToPersonal(std::string_view message, std::string_view p
     return hasLeft;
 }
 
-// Pages
+// Older messages
 
 static std::int64_t OldestOf(EnumChatType channel) {
     ChatManager::ChatContainer().SetCallback_OnGetACK(channel, false);
@@ -176,7 +176,7 @@ struct Translation {
     Translation(std::string_view translated, std::string_view language)
         : korean(language == "ko" ? translated : ""),
           english(language == "en" ? translated : ""),
-          japanese(language == "ja" || language == "jp" ? translated : "") {}  // tables have either
+          japanese(language == "ja" || language == "jp" ? translated : "") {}  // tables use both codes
     bool IsEmpty() const { return korean.empty() && english.empty() && japanese.empty(); }
 
     std::string_view korean, english, japanese;

@@ -138,7 +138,7 @@ bool SendHandle::SendGS_SEASON_PASS_TIER_PURCHASE_REQ(std::int32_t tierCount) {
 bool SendHandle::SendGS_GACHA_PLAY_REQ(std::int64_t gachaKind, bool useCutScene, std::int32_t count) {
     if (!Send(request::GS_GACHA_PLAY_REQ{.GachaKIND = gachaKind, .Count = count})) return false;
     CutSceneManager::bWillCutscene = useCutScene;
-    User::HeroContainer().canRecruit = false;  // what he draws is shown first
+    User::HeroContainer().canRecruit = false;  // the drawn heroes are shown first
     return true;
 }
 bool SendHandle::SendGS_GACHA_TICKET_PURCHASE_REQ(std::int64_t gachaKind, std::int64_t productKind) {

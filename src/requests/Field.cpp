@@ -76,7 +76,7 @@ bool SendHandle::SendGS_FIELD_POS_SEARCH_REQ(FieldCell cell, EnumFieldObjectFind
 // Marches
 
 bool SendHandle::SendGS_FIELD_TASK_CREATE_REQ(const Departure& departure) {
-    SquadAutoRegist::SetSquads(departure.targetID, departure.squadIDs);  // for the next time against such a target
+    SquadAutoRegist::SetSquads(departure.targetID, departure.squadIDs);  // for the next march to such a target
     return Send(request::GS_FIELD_TASK_CREATE_REQ{.BaseCampID = departure.startID,
                                                   .TargetObjID = departure.targetID,
                                                   .Type = departure.kind,
@@ -109,7 +109,7 @@ bool SendHandle::SendGS_FIELD_TASK_ISLE_MOVE_REQ(FieldCell target, const ObjID& 
     if (!itemID.IsEmpty()) request.ConsumeItem.push_back({.ItemID = itemID, .Count = 1});
     return Send(request);
 }
-// These two name a march without its third word.
+// In these two requests, the third word of a march's id must be 0.
 bool SendHandle::SendGS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ(const ObjID& firstTaskID, const ObjID& secondTaskID) {
     return Send(request::GS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ{.FirstTaskID = firstTaskID.ModValue2(0),
                                                                .SecondTaskID = secondTaskID.ModValue2(0)});
@@ -118,7 +118,7 @@ bool SendHandle::SendGS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ(const ObjID& taskID) 
     return Send(request::GS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ{.FieldTaskID = taskID.ModValue2(0)});
 }
 
-// Attacks and forecasts that name their target's place
+// Attacks and path forecasts with the target's position
 
 bool SendHandle::SendGS_FIELD_ATTACK_RESOURCE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
                                                   const std::vector<ObjID>& squadIDs) {

@@ -1,4 +1,4 @@
-// Requests about the field map and what is under way on it.
+// Requests about the field map: searches, marches, outposts and sieges.
 #pragma once
 #include <cstdint>
 #include <string_view>
@@ -22,7 +22,7 @@ bool SendGS_FIELD_EYESIGHT_UPDATE_REQ(int serverID, bool on, FieldCell cell, Enu
 bool SendGS_FIELD_OBJECT_DETAIL_REQ(const std::vector<ObjID>& ids);
 bool SendGS_FIELD_OBJECT_DATA_REQ(const std::vector<FieldPoint>& points);
 
-// Searches. The one by position goes there, too.
+// Searches. The search by position also moves the view there.
 struct FieldSearch {
     EnumCategory category{};
     std::int64_t kind = 0, level = 0;
@@ -33,7 +33,7 @@ struct FieldSearch {
 };
 bool SendGS_FIELD_SEARCH_REQ(const FieldSearch& search);
 bool SendGS_FIELD_DEBUG_SEARCH_REQ(const FieldSearch& search);
-bool SendGS_USER_FIND_FIELD_OBJECT_REQ();  // for what the radar has selected
+bool SendGS_USER_FIND_FIELD_OBJECT_REQ();  // for the target that is selected in the radar
 bool SendGS_FIELD_POS_SEARCH_REQ(FieldCell cell, EnumFieldObjectFindType findType);
 
 // Marches
@@ -43,7 +43,7 @@ struct Departure {
     std::int32_t troopSkinKIND = 0;
     std::vector<ObjID> squadIDs;
     EnumFieldTaskRally rally{};
-    std::int32_t relayActionKIND = 0;  // how often it attacks again
+    std::int32_t relayActionKIND = 0;  // how often the troop attacks; 0: once
     std::int32_t rallyWaitTimeType = 0;
     bool rallyAutoStart = false;
 };
@@ -53,11 +53,11 @@ bool SendGS_FIELD_TASK_RALLY_JOIN_REQ(const ObjID& leaderTaskID, const ObjID& st
 bool SendGS_FIELD_TASK_MEMBER_SQUAD_RETURN_REQ(const ObjID& startID, const ObjID& targetID, std::int32_t troopSkinKIND,
                                                const std::vector<ObjID>& squadIDs);
 bool SendGS_FIELD_TASK_ISLE_MOVE_REQ(FieldCell target, const ObjID& itemID, std::int64_t gold,
-                                     EnumFieldIsleMoveType type);  // paid with the item, if any, or with gold
+                                     EnumFieldIsleMoveType type);  // paid with the item or, without one, with gold
 bool SendGS_FIELD_TASK_CHANGE_COMBAT_ORDER_REQ(const ObjID& firstTaskID, const ObjID& secondTaskID);
 bool SendGS_FIELD_TASK_RELAY_ACTION_CANCEL_REQ(const ObjID& taskID);
 
-// Attacks and forecasts that name their target's place
+// Attacks and path forecasts with the target's position
 bool SendGS_FIELD_ATTACK_RESOURCE_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
                                       const std::vector<ObjID>& squadIDs);
 bool SendGS_FIELD_ATTACK_USER_REQ(const ObjID& id, std::int32_t targetPosX, std::int32_t targetPosY,
@@ -92,7 +92,7 @@ bool SendGS_FIELD_OUTPOST_CHANGE_NAME_REQ(const ObjID& outpostID, std::string_vi
 bool SendGS_FIELD_CITY_SIEGEWAR_RANK_INFO_REQ(const ObjID& cityID);
 bool SendGS_FIELD_CITY_SIEGEWAR_DAILY_REWARD_REQ(const ObjID& cityID);
 bool SendGS_FIELD_CITY_SIEGEWAR_REWARD_VERIFY_REQ();
-// Nothing outside of its city's siege.
+// Sends nothing unless the tower's city is under siege.
 bool SendGS_FIELD_CITYTOWER_SIEGEWAR_SKILL_USE_REQ(const ObjID& cityTowerID, EnumCityTowerSkill skill);
 bool SendGS_FIELD_CREATE_OUTPOST_REQ(std::int32_t targetPosX, std::int32_t targetPosY, std::string_view name,
                                      std::int32_t nameNum);

@@ -12,7 +12,7 @@
 
 namespace game {
 
-// The first nine numbers are the caller's, the next two are always these.
+// Callers fill the first nine numbers. The next two are always the build's version and the frame rate.
 static void Send(const CLIENT_ZQ_FUNNEL_INFO::tagDEFAULT& step, std::vector<std::int64_t> param,
                  const std::vector<std::string>& desc) {
     param.resize(std::max<std::size_t>(param.size(), 11));
@@ -40,7 +40,7 @@ void Util::SendFunnelLog(std::int64_t logID, std::vector<std::int64_t> param, co
     constexpr std::int64_t kFirstHeroes = 205003;
     const auto* const step = CLIENT_ZQ_FUNNEL_INFO::Instance().GetDEFAULT(logID);
     if (!step) return;
-    if (logID == kFirstHeroes && !param.empty()) param[0] = 0;  // a count of taps that nobody makes any more
+    if (logID == kFirstHeroes && !param.empty()) param[0] = 0;  // a count of taps that no longer happen
     Send(*step, std::move(param), desc);
 }
 

@@ -1,4 +1,4 @@
-// Tells the server how far players come in their first hours, each step once. CLIENT_ZQ_FUNNEL_INFO lists the steps.
+// Tells the server how far players get in their first hours. CLIENT_ZQ_FUNNEL_INFO lists the steps; each is sent once.
 //     Util::SendFunnelLog(ObjID(EnumCategory::Building, kind, level));
 #pragma once
 #include <cstdint>
@@ -9,10 +9,10 @@
 
 namespace game::Util {
 
-// What has just happened: the first step that it completes and that hasn't been told.
+// Sends the first step that `condition` completes and that hasn't been sent yet.
 void SendFunnelLog(const ObjID& condition, std::vector<std::int64_t> param = {},
                    const std::vector<std::string>& desc = {});
-// A step by its own id.
+// Sends the step with this id.
 void SendFunnelLog(std::int64_t logID, std::vector<std::int64_t> param = {}, const std::vector<std::string>& desc = {});
 
 }  // namespace game::Util

@@ -28,7 +28,8 @@ bool SendGS_GUILD_LIST_REQ(std::int32_t page, std::int32_t count, bool guildFlag
 bool SendGS_GUILD_LIST_SEARCH_REQ(std::string_view name);
 bool SendGS_GUILD_BASE_INFO_REQ(const ObjID& guildID);
 bool SendGS_GUILD_INFO_REQ(const ObjID& guildID);
-// Of the log that follows what the player has: so many entries, back to that time. Nothing once he has them all.
+// Asks for older log entries. The client already has `count` entries, the oldest from `lastTime`. Nothing is sent once
+// it has them all.
 bool SendGS_GUILD_LOG_REQ(const ObjID& guildID, EnumGuildLogType type, std::int32_t count, std::int64_t lastTime);
 bool SendGS_GUILD_APPLY_REQ(const ObjID& guildID, std::string_view msg);
 bool SendGS_GUILD_JOIN_REQ(const ObjID& guildID);
@@ -59,7 +60,7 @@ bool SendGS_GUILD_CHANGE_MARK_REQ(std::int32_t markSymbol, std::int32_t markBack
 bool SendGS_GUILD_KICK_MEMBER_REQ(const ObjID& userID);
 bool SendGS_GUILD_CHANGE_RANK_REQ(const ObjID& userID, std::int32_t rank);
 bool SendGS_GUILD_CHANGE_MASTER_REQ(const ObjID& userID);
-// Help with timed work: for the player, and by him. Nothing without any.
+// Help with timed tasks: the first asks members for help, the second helps them. Without a task nothing is sent.
 bool SendGS_GUILD_HELP_MEMBER_REQUEST_REQ(const std::vector<std::int64_t>& taskUIDs);
 bool SendGS_GUILD_HELP_MEMBER_REQ(const std::vector<std::int64_t>& taskUIDs);
 bool SendGS_GUILD_ROLE_ASSIGN_REQ(std::uint64_t targetUserID, std::uint64_t roleKind);
@@ -86,7 +87,7 @@ bool SendGS_GUILD_GIFTBOX_REWARD_REQ();
 bool SendGS_GUILD_MINE_HARVEST_REQ(const ObjID& id);
 bool SendGS_GUILD_MEMBER_DEPOT_INFO_REQ();
 bool SendGS_GUILD_REFRESH_TIME_SUPPORT_ASSET_REQ();
-// Resources for members: one that the player chose, or so many that the server picks.
+// Sends resources to a member that the player chose, or to `receiverCount` members that the server picks.
 bool SendGS_GUILD_SUPPORT_ASSET_PERSONAL_REQ(const std::vector<std::int64_t>& receivers,
                                              const std::vector<ObjID>& assets);
 bool SendGS_GUILD_SUPPORT_ASSET_RANDOM_REQ(std::int64_t receiverCount, const std::vector<ObjID>& assets);

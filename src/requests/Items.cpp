@@ -44,7 +44,7 @@ bool SendHandle::SendGS_INVEN_USE_SEASON_PASS_REQ(const ObjID& item, std::int32_
     return SendUse(request::GS_INVEN_USE_SEASON_PASS_REQ{.ItemID = item, .Count = count});
 }
 
-// For these the server wants ids without their last word.
+// In the next three requests, the third word of an id must be 0.
 static ObjID Short(const ObjID& id) {
     return id.ModDatabaseID(id.DatabaseID());
 }

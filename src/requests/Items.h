@@ -12,7 +12,7 @@ namespace game::SendHandle {
 bool SendGS_CRAFT_ITEM_REQ(std::int32_t kind, std::int32_t count, bool rightNow);
 bool SendGS_CRAFT_EQUIP_UPGRADE_REQ(const ObjID& equipmentObjID, const ObjID& heroID, std::int32_t addLevel);
 
-// Only one item is used or sold at a time: until the server has answered, or for five seconds, others are dropped.
+// Items are used or sold one at a time: until the server answers, or for five seconds, further requests aren't sent.
 bool SendGS_INVEN_SELL_EQUIP_REQ(const ObjID& equipment);
 bool SendGS_INVEN_USE_RESOURCE_REQ(const ObjID& item, std::int64_t count, bool onlyInPossession);
 bool SendGS_INVEN_USE_PACKAGE_REQ(const ObjID& item, std::int64_t count);

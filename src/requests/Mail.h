@@ -11,8 +11,8 @@ namespace game::SendHandle {
 
 // Mails older than `mailID`; 0 for the newest.
 bool SendGS_MAIL_INFO_REQ(std::int64_t mailID, EnumMailCategory category, std::int32_t reqCount);
-bool SendGS_MAIL_RECEIVE_REWARD_REQ(const std::vector<std::int64_t>& list);    // one at a time
-void SendGS_MAIL_REPLAY_REQ(std::int64_t replayID, std::int64_t replayQDTID);  // replays come from the web
+bool SendGS_MAIL_RECEIVE_REWARD_REQ(const std::vector<std::int64_t>& list);    // one request at a time
+void SendGS_MAIL_REPLAY_REQ(std::int64_t replayID, std::int64_t replayQDTID);  // downloads the replay from the web
 bool SendGS_MAIL_SHARE_REQ(std::int64_t mailID, std::int32_t level, std::string_view name, TeamSide teamSide,
                            bool isWin, bool isRally);
 bool SendGS_MAIL_SEND_REQ(const ObjID& id, std::string_view contents);

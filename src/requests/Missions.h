@@ -1,4 +1,4 @@
-// Requests about missions, achievements, chronicle and tutorials.
+// Requests about missions, achievements, the chronicle and tutorials.
 #pragma once
 #include <cstdint>
 #include <string_view>
@@ -11,7 +11,7 @@ namespace game::SendHandle {
 
 bool SendGS_ACHIEVEHERO_REWARD_REQ(std::int64_t kind);
 bool SendGS_ACHIEVEMENT_REWARD_REQ(std::int64_t kind, bool premiumFlags);
-bool SendGS_FIRST_CONTENTS_CLEAR_REQ();  // his fights against monsters
+bool SendGS_FIRST_CONTENTS_CLEAR_REQ();  // clears the list of fights against monsters
 bool SendGS_FIRST_CONTENTS_REPORT_CLEAR_REQ(std::int64_t contentID);
 bool SendGS_CHRONICLE_WORLDMISSION_REQ();
 bool SendGS_CHRONICLE_WORLDMISSION_REWARD_REQ(std::int32_t chronicleKIND);
@@ -21,7 +21,7 @@ bool SendGS_MISSION_CHAPTER_REWARD_SELECT_REQ(const ObjID& missionID, const ObjI
                                               std::int32_t rewardChapterKind);
 bool SendGS_MISSION_EVENT_FINAL_REWARD_REQ(EnumEventCategory category, const ObjID& event);
 bool SendGS_UNIT_MISSION_REQ(std::int32_t kind,
-                             const std::vector<ObjID>& list);  // free places among the units are fine
+                             const std::vector<ObjID>& list);  // empty ids are skipped
 bool SendGS_UNIT_MISSION_REFRESH_REQ();
 bool SendGS_UNIT_MISSION_CANCEL_REQ(const ObjID& id);
 bool SendGS_UNIT_MISSION_REWARD_REQ(const ObjID& id);

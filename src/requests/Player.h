@@ -1,4 +1,4 @@
-// Requests about the player: his profile, settings, marks and roles.
+// Requests about the player: profile, settings, marks and roles.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -18,7 +18,7 @@ bool SendGS_ROLE_INFO_LIST_REQ();
 bool SendGS_ROLE_ASSIGN_REQ(std::uint64_t assignUID, std::uint64_t assignKIND);
 bool SendGS_ROLE_DISCHARGE_REQ(std::uint64_t contentID);
 
-// These don't leave without a name, an image or an id, nor what changes the player while he is on another server.
+// These aren't sent with an empty name, image or id. On another server, some that change the player fail, too.
 bool SendGS_USER_FIND_NAME_REQ(std::string_view name);
 bool SendGS_USER_FIND_NAME_NEW_REQ(std::string_view name);
 bool SendGS_USER_NAME_UPDATE_REQ(std::string_view name, std::int32_t ticketKind);
@@ -30,7 +30,7 @@ bool SendGS_USER_SECONDARY_CREATE_REQ();
 bool SendGS_USER_SECONDARY_LOGIN_REQ(std::uint64_t userID);
 
 bool SendGS_USER_NEWMARK_DELETE_REQ(const ObjID& mark);
-bool SendGS_USER_NEWMARK_DELETE_REQ(std::span<const ObjID> marks);  // however many
+bool SendGS_USER_NEWMARK_DELETE_REQ(std::span<const ObjID> marks);  // any number of marks
 bool SendGS_USER_BOOKMARK_CREATE_REQ(std::int32_t kind, std::string_view name, std::int32_t posX, std::int32_t posY,
                                      const ObjID& targetObjID);
 bool SendGS_USER_BOOKMARK_MODIFY_REQ(const ObjID& id, std::string_view name, std::int32_t posX, std::int32_t posY);
@@ -41,7 +41,7 @@ bool SendGS_USER_BOOKMARK_DELETE_REQ(const ObjID& id);
 bool SendGS_USER_ENVIRONMENT_UPDATE_REQ(const std::vector<std::int32_t>& activePushList);
 bool SendGS_USER_OPINION_REQ(std::string_view title, std::string_view content);
 bool SendGS_USER_DAILYASSET_REFRESH_REQ(EnumResourcePoint kind);
-bool SendGS_USER_PRESENTCONDITION_STATE_UPDATE_REQ(std::int32_t state);  // when it is another one
+bool SendGS_USER_PRESENTCONDITION_STATE_UPDATE_REQ(std::int32_t state);  // not sent if nothing changes
 bool SendGS_USER_PURCHASE_EVENT_REWARD_REQ(std::int32_t packageKind, std::int32_t rewardKind, std::int32_t goalValue,
                                            std::uint8_t finalFlag, std::int32_t eventType, std::int32_t index,
                                            PurchaseEventType shopType);
@@ -52,6 +52,6 @@ bool SendGS_TRANS_SERVER_DIRECT_REQ(std::int32_t serverID);
 bool SendGS_TRANS_SERVER_VERIFY_REQ(std::int32_t serverID);
 bool SendGS_USE_SHIELD_AFTER_PAROLE_REQ(std::int64_t shieldItemKind);
 bool SendGS_VIP_DAILY_REWARD_REQ();
-bool SendGS_BUFF_LIST_BY_CLIENT_REQ(std::span<const std::int64_t> buffKinds);  // not for none
+bool SendGS_BUFF_LIST_BY_CLIENT_REQ(std::span<const std::int64_t> buffKinds);  // not sent if empty
 
 }  // namespace game::SendHandle

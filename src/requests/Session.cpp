@@ -29,7 +29,7 @@
 
 namespace game {
 
-static constexpr int kPublisherLogin = 2;  // as the server counts ways to log in
+static constexpr int kPublisherLogin = 2;  // the server's number for this way to log in
 
 static int ClientVersion() {
     return NBuildSettings::Instance().GetApplier<BS_PlayerSettings>().GetBundleVersion();
@@ -109,7 +109,7 @@ bool SendHandle::SendGS_BASE_INFOEX_REQ(eLoaderGroup_ENUM group, std::span<const
 bool SendHandle::SendGS_BASE_GAMESTART_REQ() {
     const CommonLog log = PaymentManager::GetCommonLogInfo();
     RuntimeData::RenewReloginCount();
-    // What the player allows trackers stays 0: only phones of another make ask him.
+    // The tracking permission stays 0: only phones of another make ask the player for it.
     return Send(request::GS_BASE_GAMESTART_REQ{
         .PlayTime = static_cast<std::int64_t>(std::exchange(RuntimeData::IntroPlayingDuration, 0.f)),
         .ReloginCount = RuntimeData::ReloginCount,
@@ -136,7 +136,7 @@ bool SendHandle::SendGS_USER_PING_REQ() {
     return Send(request::GS_USER_PING_REQ{});
 }
 
-// What the makers want to know
+// Reports for the developers
 
 bool SendHandle::SendGS_LOG_FUNNEL_REQ(std::int64_t reasonID, std::int64_t funnelVersion,
                                        const std::vector<std::int64_t>& paramList,

@@ -1,4 +1,4 @@
-// Requests of the session itself: account, login and the way into the game.
+// Requests about the session itself: account, login and entering the game.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -22,7 +22,7 @@ bool SendGS_BASE_INFOEX_REQ(eLoaderGroup_ENUM group, std::span<const EnumUserCon
 bool SendGS_BASE_GAMESTART_REQ();
 bool SendGS_SERVER_LIST_REQ();
 bool SendGS_USER_PING_REQ();
-// Each reason leaves once for a player and version.
+// Each reason is sent once for each player and version.
 bool SendGS_LOG_FUNNEL_REQ(std::int64_t reasonID, std::int64_t funnelVersion,
                            const std::vector<std::int64_t>& paramList = {},
                            const std::vector<std::string>& properties = {});

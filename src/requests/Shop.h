@@ -18,7 +18,7 @@ struct Purchase {
     std::int64_t couponUnique = 0;  // 0: without a coupon
     std::int32_t couponItemKind = 0;
 };
-bool SendPurchaseReq(const Purchase& purchase);  // what the store has taken money for
+bool SendPurchaseReq(const Purchase& purchase);  // asks for the goods once the store has been paid
 bool SendGS_HERO_PIECE_PURCHASE_REQ(std::int64_t heroKind, std::int64_t productKind);
 
 }  // namespace game::SendHandle
