@@ -18,19 +18,19 @@ using engine::Rect;
 using engine::screen;
 using Orientation = engine::ScreenOrientation;
 
-static constexpr long kFramesToWait = 5;  // a screen that hasn't obeyed by then won't
+static constexpr long kFramesToWait = 5;  // a screen that hasn't changed by then won't
 
 static ScreenSize NativeResolution() {
     return {screen().displayWidth, screen().displayHeight};
 }
-static std::pair<ScreenSize, ScreenSize> Resolutions() {  // those of the windows and the display, known or not
+static std::pair<ScreenSize, ScreenSize> Resolutions() {  // the windows' and the display's, or defaults while unknown
     const ScreenSize factory = DisplayDeviceManager::FactoryResolution,
                      display = DisplayDeviceManager::DisplayResolution;
     return {factory.IsEmpty() ? Defines::FactorySetting::RESOLUTION : factory,
             display.IsEmpty() ? NativeResolution() : display};
 }
 
-// What the screen is
+// Current state
 
 ScreenSize DisplayDeviceManager::ScreenResolution() {
     return {static_cast<int>(engine::screenSize().x), static_cast<int>(engine::screenSize().y)};
@@ -40,7 +40,7 @@ float DisplayDeviceManager::DisplayDPI() {
 }
 int DisplayDeviceManager::ScreenRefreshRate() {
     const int rate = screen().refreshRate;
-    return rate < 1 ? 60 : rate + (rate & 1);  // 59 is 60, measured badly
+    return rate < 1 ? 60 : rate + (rate & 1);  // 59 is an inexactly measured 60
 }
 
 ScreenSize DisplayDeviceManager::LogicalResolution() {
@@ -165,7 +165,7 @@ ScreenSize DisplayDeviceManager::CalcResolutionByShortAxis(int length) const {
     return dpi < m_lowestDPI ? size.CalcScale(m_lowestDPI / dpi) : size;
 }
 
-// High, and Low and Medium where they would differ enough from it.
+// Offers High, and also Low and Medium if they differ enough from it.
 void DisplayDeviceManager::MakeRecommendedResolutionList() {
     const ScreenSize high = CalcResolutionByShortAxis(std::min(DisplayResolution.Short(), m_highestShortAxisLength));
     const ScreenSize low = CalcResolutionByShortAxis(std::min(high.Short(), m_lowestShortAxisLength));
@@ -262,7 +262,7 @@ unsigned DisplayDeviceManager::CheckScreenResolution() {
     const bool asOrdered = now == m_orderedScreenResolution;
     if (!ChangingScreenResolution()) {
         if (now == m_lastScreenResolution) return None;
-        if (!asOrdered) {  // the screen did it by itself
+        if (!asOrdered) {  // the screen changed by itself
             OrderResolution(m_orderedScreenResolution, EnumSaveResolution::No, true);
             return None;
         }

@@ -1,9 +1,9 @@
-// The phone's screen: its resolution, which way it is held, and how often it is drawn. Orders take a few frames, and
-// whoever cares hears of each change:
+// Controls the phone's screen: resolution, orientation and frame rate. A change takes a few frames; onNotifyScreen
+// reports it:
 //     auto& display = DisplayDeviceManager::Instance();
 //     display.SetScreenResolution(eResolutionQuality::Medium, EnumSaveResolution::WhenChanged);
 //     display.onNotifyScreen.add({this, &Me::OnNotifyDisplay});  // void OnNotifyDisplay(unsigned eNotification)
-// The start-up sets it up: SetupFactoryData, a frame later Initialize, then it waits until it is Initialized.
+// The start-up calls SetupFactoryData, a frame later Initialize, and then waits until Initialized() is true.
 #pragma once
 #include <map>
 
@@ -39,7 +39,7 @@ public:
         ScreenOrientationChanging = 4,
         ScreenOrientationChanged = 8,
         DeviceOrientationChanged = 16,
-        DeviceOrientationFaced = 32,  // it lies on its back or face
+        DeviceOrientationFaced = 32,  // the phone lies on its back or face
         DisplayAspectChanged = 64,
         DisplayEnvironmemtChanged = 128,
         Resolution = 3,
@@ -49,22 +49,22 @@ public:
     static constexpr int LOWEST_SHORT_LENGTH = 480, LOWEST_LONG_LENGTH = 854, LOWEST_FPS = 20;
     static constexpr float LOWEST_DPI = 120;
 
-    static inline ScreenSize FactoryResolution;  // what the windows were drawn for
-    static inline ScreenSize DisplayResolution;  // the display's own
+    static inline ScreenSize FactoryResolution;  // what the windows were designed for
+    static inline ScreenSize DisplayResolution;  // the display's native resolution
     static inline EnumAspectFit ConstraintFactory = EnumAspectFit::GrowOnly;
     static inline ScreenSize PrevScreenResolution;
     static inline engine::ScreenOrientation PrevScreenOrientation{};
     static inline engine::DeviceOrientation PrevDeviceOrientation{};
 
-    engine::Event<void(unsigned)> onNotifyScreen;  // an eNotification, in a frame in which something has changed
+    engine::Event<void(unsigned)> onNotifyScreen;  // eNotification flags, in each frame in which something has changed
 
-    // Set-up, once each.
+    // Set-up at the start.
     static bool SetupFactoryData(int width, int height, EnumAspectFit constraintFactory);
     void Initialize(int highestShortLength, int lowestShortLength, float lowestDPI, bool autoRotation, int version);
     void DefineFrameQuality(eFrameQuality target, int frameRate, int vSync);
     bool Initialized() const { return m_initialized; }
 
-    // False when nothing was ordered: the size is no size, or the screen has it or will have it.
+    // These return false if there is nothing to do: the size is invalid, or the screen has it already or is about to.
     bool SetScreenResolution(ScreenSize size, EnumSaveResolution save);
     bool SetScreenResolution(eResolutionQuality quality, EnumSaveResolution save);
     bool SetScreenResolutionByShortAxis(int length, EnumSaveResolution save);
@@ -75,7 +75,7 @@ public:
     const std::map<eResolutionQuality, ScreenSize>& ResolutionList() const { return m_resolutions; }
     eResolutionQuality GetResolutionQuality(const ScreenSize& size) const;  // Custom for one that isn't in the list
 
-    // The player's presets; Fixed holds until another one is forced.
+    // The player's presets for the frame rate. Fixed stays until another one is forced.
     void SetFrameQuality(eFrameQuality quality, bool forced = false);
     void RestoreDefinedFrameQuality() { SetFrameQuality(m_definedFrameQuality); }
     void SetFrameRateForced(int frameRate, int vSync);
@@ -84,7 +84,7 @@ public:
     eFrameQuality CurrentFrameQuality() const { return m_currentFrameQuality; }
     const std::map<eFrameQuality, FrameRate>& FramePerformanceList() const { return m_frames; }
 
-    // What the player chose, for this display and this version of the settings.
+    // The resolution that the player chose, saved for this display and this version of the settings.
     struct SavedResolution {
         ScreenSize size;  // empty when nothing valid was saved
         eResolutionQuality quality = eResolutionQuality::Unknown;
@@ -97,12 +97,12 @@ public:
     static ScreenSize ScreenResolution();
     static float DisplayDPI();
     static int ScreenRefreshRate();
-    static ScreenSize LogicalResolution();  // in whose units windows are laid out
+    static ScreenSize LogicalResolution();  // the units in which windows are laid out
     static bool ExistsSafeArea();
-    static engine::Rect GetLogicalSafeArea();  // without a safe area, the whole
+    static engine::Rect GetLogicalSafeArea();  // the whole screen if it has no safe area
 
     bool IsDisplayEnvironmentChanged() const { return m_startupDPI != DisplayDPI(); }
-    void ResetDeviceStates(bool forceCheckResolution);  // the next frame reports them again
+    void ResetDeviceStates(bool forceCheckResolution);  // makes the next frame report the states again
 
     void awake() override;
     void start() override;
@@ -127,12 +127,12 @@ private:
     eFrameQuality m_currentFrameQuality = eFrameQuality::None, m_definedFrameQuality = eFrameQuality::None;
 
     int m_version = 0;
-    int m_highestShortAxisLength = 0, m_lowestShortAxisLength = 0;  // of the recommended resolutions
+    int m_highestShortAxisLength = 0, m_lowestShortAxisLength = 0;  // limits of the recommended resolutions
     float m_lowestDPI = LOWEST_DPI;
-    bool m_autoRotation = false;  // the screen may turn to the other side of the ordered axis
+    bool m_autoRotation = false;  // the screen may turn by 180 degrees
     bool m_systemStarted = false, m_settingsFinished = false, m_stable = false, m_initialized = false;
 
-    // The frame of an order that is under way; -1 without one.
+    // The frame in which the pending change was ordered; -1 without one.
     long m_frameScreenResolution = -1, m_frameScreenOrientation = -1;
     ScreenSize m_orderedScreenResolution, m_lastScreenResolution, m_lastDisplayResolution;
     engine::ScreenOrientation m_orderedScreenOrientation = engine::ScreenOrientation::AutoRotation;

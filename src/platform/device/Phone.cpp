@@ -44,10 +44,10 @@ std::string_view Util::GetPermissionMessage() {
 
 int Util::GetPlayerPlatform(engine::Platform platform) {
     switch (static_cast<int>(platform)) {
-        case 7:  // a developer's Windows, which plays an Android phone
+        case 7:  // a developer's Windows, which counts as an Android phone
         case static_cast<int>(engine::Platform::Android):
             return 2;
-        case 0:  // a developer's Mac, which plays an iPhone
+        case 0:  // a developer's Mac, which counts as an iPhone
         case static_cast<int>(engine::Platform::IPhone):
             return 3;
         default:

@@ -1,4 +1,4 @@
-// What the game asks of the phone that it runs on.
+// Helpers for the phone that the game runs on.
 #pragma once
 #include <string_view>
 
@@ -6,8 +6,8 @@
 
 namespace game::Util {
 
-std::string_view GetPermissionMessage();  // in the phone's language: asks again for what the player has refused
-int GetPlayerPlatform(engine::Platform platform = engine::device().platform);  // as the servers count them
+std::string_view GetPermissionMessage();  // in the phone's language: asks to allow a refused permission after all
+int GetPlayerPlatform(engine::Platform platform = engine::device().platform);  // the servers' number for the platform
 bool IsNetworkReachable();
 void AppQuit();
 

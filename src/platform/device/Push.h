@@ -1,9 +1,9 @@
-// Messages that reach the player outside of the game.
+// Push messages, which reach the player outside of the game.
 #pragma once
 #include <string>
 
 namespace game::Util {
 
-std::string GetPushToken();  // where they are sent to; empty when the phone has none
+std::string GetPushToken();  // the phone's address for push messages; empty when it has none
 
 }  // namespace game::Util

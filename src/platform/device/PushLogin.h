@@ -1,4 +1,4 @@
-// Whom the message is for with which the player has opened the game.
+// Tells which user a push message is for, if the player has opened the game with one.
 #pragma once
 #include <optional>
 #include <string>

@@ -12,7 +12,7 @@ namespace game {
 
 static constexpr std::string_view kDevice = "NAndroidPlugin", kPush = "NPushPlugin", kTraces = "NPerformancePlugin";
 
-// Some are asked in every frame, so a failure is told when it is a new one.
+// Some plugins are called in every frame, so a failure is logged only when it differs from the last one.
 static void LogFailure(const std::exception& failure) {
     static std::string s_told;
     if (std::exchange(s_told, failure.what()) != failure.what()) QDebug::LogError(failure);
@@ -35,7 +35,7 @@ static R AskOr(R otherwise, std::string_view plugin, std::string_view method) {
     }
 }
 
-// The plugins know it by its name.
+// Receives the plugins' answers. The plugins address it by its name.
 class ZQPluginReciver final : public engine::Component {
 public:
     static void describe(engine::Class<ZQPluginReciver>& c) {

@@ -1,4 +1,4 @@
-// The game's own plugins on the phone. Where one doesn't answer, the log says so, and the game goes on.
+// Calls the game's own plugins on the phone. When a plugin fails, the failure is logged and the game goes on.
 #pragma once
 #include <string>
 #include <string_view>
@@ -11,7 +11,7 @@ class ZQPlugin {
 public:
     using OnPicture = engine::Callable<void(const std::string& path)>;
 
-    static void SetCopyBufferString(std::string_view text);  // throws when the phone doesn't take it
+    static void SetCopyBufferString(std::string_view text);  // throws when the plugin fails
     static void CopyStringToClipboard(std::string_view text);
     static bool IsEmulator();
     static void ShowAlertDialog(std::string_view title, std::string_view msg, std::string_view positiveButtonName,
@@ -19,16 +19,16 @@ public:
     static void ShowOBBFileAlertDialog();
     static bool IsNetworkReachable();             // also true when the plugin doesn't answer
     static float GetAvailableStorageSpace();      // megabytes
-    static void SetLogEnable(bool bEnable);       // of the plugin itself
-    static void OpenGallery(OnPicture callback);  // the last one to ask hears of the picture
+    static void SetLogEnable(bool bEnable);       // the plugin's own log
+    static void OpenGallery(OnPicture callback);  // only the last caller gets the picture
     static void OpenCamera(OnPicture callback);
-    // Whoever has the phone ask the player for a permission hears once how he answered.
+    // Called once, with the player's answer when the phone next asks for a permission.
     static void SetPermissionCallback(engine::Callable<void(const std::string& answer)> callback);
     static void SetIOSPermissionCallback(engine::Callable<void()> onSuccess, engine::Callable<void()> onFail);
     static std::string GetDeviceVendor();
-    static std::string GetDevicePLMNCode();  // of the mobile network
+    static std::string GetDevicePLMNCode();  // identifies the mobile network
 
-    static float GetMemory();  // whole mebibytes that the program uses
+    static float GetMemory();  // memory that the program uses, in whole mebibytes
     static void SetKeepScreenOn();
 };
 
@@ -37,7 +37,7 @@ public:
     static void InitPushPlugin(bool bLogEnable);
     static bool IsInitPushPlguin();
     static std::string GetPushToken();
-    static std::string GetPushJson();  // of the message that the player has opened the game with
+    static std::string GetPushJson();  // the push message that the player has opened the game with
 };
 
 // Measures how long something takes, on players' phones.
@@ -49,7 +49,7 @@ public:
 
 namespace ForceTouchExtensions {
 constexpr bool IsForceTouch(int /*nTouchIndex*/, float /*fForceRate*/) {
-    return false;  // these phones don't feel how hard they are touched
+    return false;  // these phones don't measure the pressure of a touch
 }
 }  // namespace ForceTouchExtensions
 

@@ -44,7 +44,7 @@ static CorvaneLoginManager& Manager() {
 
 static constexpr int kSignedOut = -520;
 static void KeepDenial(bool denied) {
-    PlayerPrefsX::SetData("PGSSignIn_Denial", denied ? "yse" : "none");  // spelt so on the phones of many players
+    PlayerPrefsX::SetData("PGSSignIn_Denial", denied ? "yse" : "none");  // misspelt, but stored so on many phones
 }
 
 void Corvane_PGS_SignIn::Execute() {
@@ -148,7 +148,7 @@ void Corvane_RequestLinkProfile::Execute() {
         CorvaneLoginManager::Execute<Corvane_CheckUserPolicy>();
         LocalData::RefreshServiceStatus();
         constexpr std::string_view window = "GUI_AccountManagementPopup";
-        if (Windows::IsOpen(window)) Windows::Open(window);  // which tells what is linked
+        if (Windows::IsOpen(window)) Windows::Open(window);  // the window then shows what is linked now
     });
 }
 void Corvane_UpdateProfileImage::Execute() {
@@ -179,7 +179,7 @@ static void ShowNetworkError(int place, std::function<void()> retry) {
                           [=](bool again) { again ? retry() : Util::AppQuit(); });
 }
 
-// After the platform's login has brought no profile.
+// Continues a login that has brought no profile.
 static void OnProfile(const Corvane::Result& result) {
     CorvaneLoginManager& manager = Manager();
     LoginMarks::Remove(LoginMark::PublisherWindow);
@@ -239,7 +239,7 @@ void Corvane_RequestMaintenanceInfo::Execute() {
     Corvane::Common::RequestMaintenanceInfo({});
 }
 
-// The start waits for it. While the platform doesn't answer, the player decides.
+// The start-up waits for this. When the platform doesn't answer, the player chooses between trying again and quitting.
 engine::Routine Corvane_RequestCorvaneServiceURL::ExecuteCO() {
     enum class State { Asked, Failed, Done };
     const auto state = std::make_shared<State>(State::Failed);

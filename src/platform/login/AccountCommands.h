@@ -1,4 +1,4 @@
-// The platform's profile, its game service, and the end of an account. CorvaneLoginManager runs them.
+// Commands for the platform's profile, the phone's game service and the account's end. CorvaneLoginManager runs them.
 #pragma once
 #include <string_view>
 
@@ -7,8 +7,8 @@
 
 namespace game {
 
-// The phone's game service. Whoever turns it down isn't asked again after his next logins.
-struct Corvane_PGS_SignIn {  // these two end a login, whatever the player says
+// The phone's game service. A player who declines it isn't asked again after later logins.
+struct Corvane_PGS_SignIn {  // like the next one, ends a login whatever the player answers
     static void Execute();
 };
 struct Corvane_PGS_SignInWithLoginByUI {
@@ -34,14 +34,14 @@ struct Corvane_PGS_ReportProgress {
 };
 
 // Profile
-void KeepAccount(const Corvane::JLocalUser& user);  // with its token, for the next login
+void KeepAccount(const Corvane::JLocalUser& user);  // saves the account and its token for the next login
 struct Corvane_ShowProfileByUI {
     static void Execute();
 };
 struct Corvane_RequestLinkProfile {  // after the player has linked his account to another service
     static void Execute();
 };
-struct Corvane_RequestProfile {  // and goes on with the login
+struct Corvane_RequestProfile {  // requests the profile and continues the login
     static engine::Routine ExecuteCO();
 };
 struct Corvane_UpdateProfileImage {
@@ -50,7 +50,7 @@ struct Corvane_UpdateProfileImage {
 struct Corvane_CheckUserPolicy {
     static void Execute();
 };
-struct Corvane_ReqeustUpdateGameCharacter {  // tells the platform of the player, so that it has adverts for him
+struct Corvane_ReqeustUpdateGameCharacter {  // tells the platform about the player, so that it has adverts to offer
     static engine::Routine ExecuteCO();
 };
 struct Corvane_RequestUpdateFriendStatus {

@@ -16,7 +16,7 @@
 
 namespace game {
 
-// Null when no answer came. The player may try again, so nothing is said.
+// `answer` stays null if none came. No error is shown, since the player may try again.
 static engine::Routine Ask(std::string endpoint, Json::Object question, std::shared_ptr<Json> answer) {
     if (!S3URL::CurrentServer) co_return;
     const std::shared_ptr<void> block(nullptr, [endpoint](void*) { Util::HideWaitingBlockScreen(endpoint); });
@@ -52,7 +52,7 @@ engine::Routine AuthLeaveReturnGameJob::OnExecute(Ptr<JobParams>) {
     const auto answer = std::make_shared<Json>();
     co_await Ask("returngame", {{"acct_no", LocalData::AccountNo.Value()}, {"platform", Util::GetPlayerPlatform()}},
                  answer);
-    if (answer->IsNull()) co_return GameFlow::Reboot();  // to be asked again: the start waits for an account
+    if (answer->IsNull()) co_return GameFlow::Reboot();  // asks again: the start-up still waits for an account
     const proto::Error result = ResultOf(*answer);
     if (result == proto::Error::E_USER_LEAVEGAME) {
         constexpr int kTooLate = 3;

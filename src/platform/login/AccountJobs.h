@@ -1,17 +1,17 @@
-// What the login server is asked about the account itself, with the boxes that tell the player of it:
+// Questions to the login server about the account itself, with the message boxes that show the answers:
 //     SingleJobManager::Instance().Execute<AuthLeaveCountJob>();
 #pragma once
 #include "core/jobs/SingleJob.h"
 
 namespace game {
 
-struct AuthLeaveCountJob final : SingleJob {  // how long a withdrawal takes, before the player decides on it
+struct AuthLeaveCountJob final : SingleJob {  // tells how long a withdrawal takes, and asks whether to go on
     engine::Routine OnExecute(Ptr<JobParams>) override;
 };
-struct AuthLeaveReturnGameJob final : SingleJob {  // he stays after all
+struct AuthLeaveReturnGameJob final : SingleJob {  // takes back a withdrawal
     engine::Routine OnExecute(Ptr<JobParams>) override;
 };
-struct AuthLinkAccountJob final : SingleJob {  // who plays with the account that he found when he linked his own
+struct AuthLinkAccountJob final : SingleJob {  // looks up the player of another account that linking has found
     engine::Routine OnExecute(Ptr<JobParams>) override;
 };
 

@@ -1,4 +1,4 @@
-// What the player's account is blocked from, as he is told.
+// Tells the player what the account is blocked from.
 #pragma once
 #include "core/EnumsFwd.h"
 #include "core/Ptr.h"
@@ -12,9 +12,9 @@ class TimeoutTimer;
 class AccountManager final : public TSingleton<AccountManager> {
 public:
     static bool IsBlocked(EnumBlockType type);
-    static bool ShowBlockMsg(EnumBlockType type);  // false: there is no such block now
+    static bool ShowBlockMsg(EnumBlockType type);  // false: there is no such block
 
-    // The client starts again when a login block is over.
+    // When a login block ends, the client restarts.
     void StartLoginBlockTimer(const InfoBlock& block);
     void StopLoginBlockTimer();
 

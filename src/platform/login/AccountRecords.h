@@ -1,4 +1,4 @@
-// Small records that come with account screens and from the publisher's web answers.
+// Small records for account windows and from the publisher's web services.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -27,7 +27,7 @@ struct CountryCodeInfo {
 };
 using CountryCode = WebAnswer<CountryCodeInfo>;
 struct MCCInfo {
-    std::string mcc, code;  // of a mobile network, and its country
+    std::string mcc, code;  // codes of a mobile network and of its country
     JSON_RECORD(mcc, code)
 };
 struct AllMCCList {
@@ -90,9 +90,9 @@ struct CorvaneCouponReward {
 };
 using CorvaneCouponResult = WebAnswer<CorvaneCouponReward>;
 
-struct CSParam {                                            // what customer service is told of the player
-    std::string zorvex_vip;                                 // his level in the game
-    std::string corvane_vip_level, corvane_vip_level_name;  // and his rank at the publisher
+struct CSParam {                                            // what customer service learns about the player
+    std::string zorvex_vip;                                 // VIP level in the game
+    std::string corvane_vip_level, corvane_vip_level_name;  // rank at the publisher
     JSON_RECORD(zorvex_vip, corvane_vip_level, corvane_vip_level_name)
 };
 

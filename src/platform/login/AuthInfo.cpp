@@ -52,7 +52,7 @@ void LocalData::RefreshServiceStatus() {
     if (!CorvaneLoginManager::IsGuestUser()) {
         for (const std::string& service : linked) QuillonPlatformAuthHelper::AddLinkFlagByString(service);
     }
-    QuillonPlatformAuthHelper::AddLinkFlagByCorvane(1);  // a guest's login
+    QuillonPlatformAuthHelper::AddLinkFlagByCorvane(1);  // 1: a guest's login
 }
 
 }  // namespace game

@@ -48,7 +48,7 @@ void Corvane_UpdateAdPushStatus::Execute(bool agreed) {
                                 });
 }
 void Corvane_RegisterCorvanePush::Execute(const std::string& userKey, const std::string& pushToken) {
-    Message::RequestRegisterPushToken(userKey, pushToken, {});  // the next login tries again
+    Message::RequestRegisterPushToken(userKey, pushToken, {});  // after a failure, the next login tries again
 }
 
 void Corvane_RequestPolicyInfo::Execute() {

@@ -1,11 +1,11 @@
-// What the player agrees to, and where messages reach him. CorvaneLoginManager runs them.
+// Commands for what the player agrees to, and for push messages. CorvaneLoginManager runs them.
 #pragma once
 #include <functional>
 #include <string>
 
 namespace game {
 
-struct Corvane_ShowKRAgreeAdPushUI {  // shows nothing any more: it ends a login
+struct Corvane_ShowKRAgreeAdPushUI {  // no longer shows anything, but ends a login
     static void Execute();
 };
 struct Corvane_RequestPushStatus {

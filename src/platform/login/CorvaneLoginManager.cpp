@@ -46,7 +46,7 @@ void CorvaneLoginManager::Count(std::string_view how, const std::type_info& comm
 
 // Start
 
-// What the platform itself tells, while its windows are open.
+// Events that the platform raises by itself, mostly about its windows.
 static void OnNativeEventReceiver(const Json& event) {
     const auto name = event.At("eventName").As<std::string>();
     if (name == "OnPolicyStart") CorvaneTrackerManager::TrackerEventFunnelPolicyStart();
@@ -81,7 +81,7 @@ void CorvaneLoginManager::Init() {
 
 // Login and logout
 
-static bool IsTester() {  // who logs in without the platform
+static bool IsTester() {  // testers log in without the platform
     return NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;
 }
 
@@ -100,7 +100,7 @@ void CorvaneLoginManager::OnPlatformLogin(bool backGroundConnect) {
     if (Auth::HasAccessToken() && !manager.IsTokenRefused) {
         Execute<Corvane_Login>(Auth::AUTO_LOGIN);
     } else if (backGroundConnect) {
-        LocalData::ResetCachedAuthKey();  // the next start asks the player
+        LocalData::ResetCachedAuthKey();  // so that the next start asks the player to log in
         GameFlow::Reboot();
     } else if (!GetExistUser()) {
         Windows::Open("GUI_TitleAnotherAccount");
@@ -185,7 +185,7 @@ bool CorvaneLoginManager::IsGuestUser() {
 }
 
 void CorvaneLoginManager::SetGameLanguage(eLANGUAGE_CODE language) {
-    // Its windows have no Italian, Turkish or Vietnamese, for which it always was told "ar".
+    // The platform's windows have no Italian, Turkish or Vietnamese. For these languages it has always been sent "ar".
     static constexpr std::string_view kCodes[] = {"en", "ko", "en", "zh", "ja", "zt", "de", "fr", "id",
                                                   "es", "pt", "th", "ar", "ar", "ar", "ar", "ru"};
     const auto number = static_cast<std::size_t>(language);

@@ -1,7 +1,7 @@
-// The player's login with the platform. What the client asks of the platform is a command each, see login/:
+// Manages the player's login with the platform. Each request to the platform is a command, see platform/login/:
 //     CorvaneLoginManager::Execute<Corvane_Login>(Corvane::Auth::GUEST);
-// An answer may come after a reboot, so commands keep nothing: what they need to remember is here, or travels with the
-// question.
+// An answer may come after a reboot, so commands have no state: what they need to remember is kept here, or passed
+// along with the request.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -20,7 +20,7 @@ namespace game {
 
 class CorvaneLoginManager final : public TSingleton<CorvaneLoginManager> {
 public:
-    void Init();  // once; before all else here
+    void Init();  // call it once, before anything else here
 
     template <class Command, class... Arguments>
     static void Execute(Arguments&&... arguments) {
@@ -28,11 +28,11 @@ public:
         Command::Execute(std::forward<Arguments>(arguments)...);
     }
     template <class Command>
-    static engine::Routine ExecuteCO() {  // one that takes several frames
+    static engine::Routine ExecuteCO() {  // for commands that take several frames
         Count("ECO_", typeid(Command));
         return Command::ExecuteCO();
     }
-    // False while the answer to this command is still awaited: then it does nothing.
+    // Returns false while an earlier call of the command waits for its answer. The command then does nothing.
     template <class Command>
     bool AddBlock() {
         return m_blockCall.insert(typeid(Command)).second;
@@ -43,54 +43,54 @@ public:
     }
     void ClearBlock() { m_blockCall.clear(); }
 
-    // Logins that are under way; the last one to end goes on to the game's own servers.
+    // Counts the logins in progress. The last one to end connects to the game's own servers.
     void StartProcess() { ++m_processCount; }
     bool EndProcess();  // true for the last one
 
-    bool ReconnetLogin = false;             // the game's server has refused the platform's login, so it is made anew
-    bool IsTokenRefused = false;            // so the next login asks the player
-    bool BackGroundCorvaneConnect = false;  // until it ends, the game goes on with the login that it still knows
-    bool AD_Push_AgreePolicyed = true;      // the player wants advertising
+    bool ReconnetLogin = false;   // the game's server has refused the platform's login, so it is repeated
+    bool IsTokenRefused = false;  // the platform has refused the saved token, so the next login asks the player
+    bool BackGroundCorvaneConnect = false;  // a login runs in the background, while the game uses the saved one
+    bool AD_Push_AgreePolicyed = true;      // the player agrees to advertising
 
-    // With backGroundConnect the player sees nothing of it.
+    // With backGroundConnect, the player sees nothing of the login.
     static void OnPlatformLogin(bool backGroundConnect);
-    static void ConnectToAuth();  // once it has come to its end: on to the game's own servers
+    static void ConnectToAuth();  // after the platform's login: connects to the game's own servers
     static void OnPlatformLogout();
-    static void OnPlatformWithdraw();  // asks first
+    static void OnPlatformWithdraw();  // asks the player first
     static void OnNewGame();
-    static void ClientLogOut();  // of the game alone
-    void RefreshToken();         // from now on, every five hours
+    static void ClientLogOut();  // logs out of the game, not of the platform
+    void RefreshToken();         // from now on, refreshes the token every five hours
     void CancelRefreshToken() { m_refreshToken.end(); }
 
     // Whether a platform account has logged in on this device before.
     static bool GetExistUser();
     static void SetExistUser(bool exist);
-    static bool IsExistUserSave();  // whether that is known
+    static bool IsExistUserSave();  // whether the device has this record
 
     using LinkAccount = game::LinkAccount;
-    LinkAccount LinkCurrent;                 // the player's own, when he began to link it
-    std::string LinkUserKey, LinkAccountID;  // the other one that he found then
-    static void OnLinkAccountInfo(const std::optional<LinkAccount>& account);  // that the player's own is linked to
+    LinkAccount LinkCurrent;                 // the player's own account when linking began
+    std::string LinkUserKey, LinkAccountID;  // the other account that linking has found
+    static void OnLinkAccountInfo(const std::optional<LinkAccount>& account);  // shows who plays with the other account
     static void ShowAccountConnectUI();                                        // where guests link their account
     static void ShowCorvaneMain();
 
-    // Customer service, and how good a customer the player is; empty or -1 when the platform doesn't tell.
-    static void OpenCSView();  // asks for the player's leave first
+    // Customer service, and the player's grade as a customer: empty or -1 if the platform doesn't tell it.
+    static void OpenCSView();  // asks for access to the phone's storage first
     static void ShowCSView();
     static std::string GetGameGrade();
     static std::string GetGameGradeName();
     static std::string GetVipLevelName();
-    static int GetUserGradeFromRegistrationPage();  // -1 also for who has registered already
+    static int GetUserGradeFromRegistrationPage();  // -1 also if the player has registered already
     static void ShowRegisterWebPage();
 
-    static engine::Routine CheckMCC();         // in which country the phone is
-    static engine::Routine CheckFileAccess();  // once, until the game may read its files
+    static engine::Routine CheckMCC();         // finds out in which country the phone is
+    static engine::Routine CheckFileAccess();  // once per device: makes sure that the game can read its files
     static engine::Routine InitCorvaneServiceURL();
     static engine::Routine ReqeustUpdateGameCharacter();
 
     static bool IsGuestUser();
-    static void SetGameLanguage(eLANGUAGE_CODE language);  // of the platform's own windows
-    static void SetSystemLanuage();                        // they take the phone's instead
+    static void SetGameLanguage(eLANGUAGE_CODE language);  // language of the platform's own windows
+    static void SetSystemLanuage();                        // the same, with the phone's language
 
 private:
     friend TSingleton;

@@ -1,5 +1,5 @@
-// What the login manager does beside logging in: where the phone is, whether the game may read its own files, customer
-// service, and how good a customer the player is.
+// What CorvaneLoginManager does besides the login: it finds out in which country the phone is, gets access to the
+// game's own files, opens customer service, and tells the player's grade as a customer.
 #include <algorithm>
 
 #include "core/text/Number.h"
@@ -23,9 +23,9 @@
 namespace game {
 using Corvane::Auth;
 
-using WebText = std::shared_ptr<std::optional<std::string>>;  // nothing when none came
+using WebText = std::shared_ptr<std::optional<std::string>>;  // empty if no answer came
 
-// The start waits for it, so it may not take long.
+// The start-up waits for the answer, so the timeout is short.
 static engine::Routine AskGateway(std::string path, WebText answer) {
     engine::WebRequest request(NBuildSettings::Instance().GetApplier<BS_Corvane>().gatewayURL + path);
     request.timeout = 10;
@@ -57,7 +57,7 @@ engine::Routine CorvaneLoginManager::CheckMCC() {
     if (!*country) co_return;
     const bool hasCountry = TakeCountry(**country);
     if (isKnown) co_return;
-    ZQCorvaneSettings::MCC = "450";  // also of a country that isn't listed
+    ZQCorvaneSettings::MCC = "450";  // unless the list has the phone's country
     const auto list = Util::JsonToObject<AllMCCInfo>(**codes);
     if (!hasCountry || !list) co_return;
     const auto& known = list->result.mccCode;
@@ -65,7 +65,7 @@ engine::Routine CorvaneLoginManager::CheckMCC() {
     if (found != known.end()) ZQCorvaneSettings::MCC = found->mcc;
 }
 
-// Some phones hide the files that came with the game until the player lets it read his storage.
+// Some phones hide the files that came with the game until the player allows access to the storage.
 engine::Routine CorvaneLoginManager::CheckFileAccess() {
     static constexpr std::string_view kKey = "ObbFileAccess";
     const bool isTester = NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;
@@ -95,7 +95,7 @@ void CorvaneLoginManager::ShowRegisterWebPage() {
     Corvane::Common::ShowWebviewByUI(false, CorvaneURL::PlatinumPageURL() + Auth::GetAccessToken(), {});
 }
 
-// How good a customer the player is
+// The player's grade as a customer
 
 static std::vector<Corvane::GameGradeInfo> OwnGrades() {
     const auto user = Corvane::User::LocalUser();

@@ -24,7 +24,7 @@
 namespace game {
 using Corvane::Auth;
 
-// What the platform's errors mean here.
+// The platform's error codes.
 static constexpr int kWithdrawing = -104, kCancelled = -501, kMaintenance = -517, kMaintenanceToo = -518;
 
 static void CountSuccess(std::string_view command) {
@@ -46,7 +46,7 @@ static void ShowWithdrawing() {
                           Util::Text("UI_COMMON_CONFIRM_CLOSE"), &Util::AppQuit);
 }
 
-// After every login the platform learns where to send its messages, and players of Google may enter its game service.
+// After every login, registers the phone for push messages, and offers Google users its game service.
 template <class SignIn>
 static void GoOn(const Corvane::JLocalUser& user) {
     CorvaneLoginManager::Execute<Corvane_RegisterCorvanePush>(std::to_string(user.UserKey), Util::GetPushToken());
@@ -78,7 +78,7 @@ void Corvane_Login::Execute(Auth::AuthType type) {
 void Corvane_Login::OnResult(const Corvane::Result& result) {
     CorvaneLoginManager& manager = CorvaneLoginManager::Instance();
     manager.RemoveBlock<Corvane_Login>();
-    // Even when a login that the player sees has begun meanwhile, since his old key was refused.
+    // Also if a visible login has begun in the meantime because the old key was refused.
     LoginMarks::Remove(LoginMark::Background);
     const auto user = result.Success ? Corvane::User::LocalUser() : std::nullopt;
     if (user) {
@@ -93,7 +93,7 @@ void Corvane_Login::OnResult(const Corvane::Result& result) {
         }
         return Remember();
     }
-    manager.EndProcess();  // else the next login would wait for this one
+    manager.EndProcess();  // otherwise the next login would wait for this one
     manager.ReconnetLogin = false;
     LocalData::ResetCachedAuthKey();
     if (result.ErrorCode == kWithdrawing) return ShowWithdrawing();
@@ -172,7 +172,7 @@ void Corvane_ChangeLogin::OnResult(const Corvane::Result& result) {
         if (result.ErrorCode == kMaintenance) Util::AppQuit();
         return;
     }
-    CorvaneLoginManager::ClientLogOut();  // the game starts again with the account just chosen
+    CorvaneLoginManager::ClientLogOut();  // the game restarts with the chosen account
     CorvaneTrackerManager::TrackerEventLogout();
     CountSuccess("Corvane_ChangeLogin");
 }
@@ -197,7 +197,7 @@ void Corvane_CheckExistUserWithVXID::Execute() {
 }
 void Corvane_CheckExistUserWithVXID::OnResult(const Corvane::Result& result, const Auth::ExistUser& user) {
     CorvaneLoginManager::Instance().RemoveBlock<Corvane_CheckExistUserWithVXID>();
-    RuntimeData::CheckExistUserWithVXID = true;  // whatever it is, the start goes on
+    RuntimeData::CheckExistUserWithVXID = true;  // the start-up goes on, whatever the answer is
     if (!result.Success) return CountFailure("Corvane_CheckExistUserWithVXID", result);
     CorvaneLoginManager::SetExistUser(user.IsExistUserAll());
     FirebaseAnalyticsManager::LogEvent("r_Corvane_CheckExistUserWithVXID_S");

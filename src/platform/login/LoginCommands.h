@@ -1,4 +1,4 @@
-// The player's account at the platform: in, out, and into another one. CorvaneLoginManager runs them.
+// Commands for the player's platform account: login, logout and change of account. CorvaneLoginManager runs them.
 #pragma once
 #include "platform/sdk/Auth.h"
 
@@ -8,7 +8,7 @@ struct Corvane_Login {
     static void Execute(Corvane::Auth::AuthType type);
     static void OnResult(const Corvane::Result& result);
 };
-struct Corvane_LoginByUI {  // as the player chooses in the platform's window
+struct Corvane_LoginByUI {  // the player chooses in the platform's window
     static void Execute();
     static void OnResult(const Corvane::Result& result);
 };

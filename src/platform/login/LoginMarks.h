@@ -1,11 +1,11 @@
-// What goes on at the login beside the works of the start, which wait for it. StartCoWorker keeps the marks.
+// Marks what the start-up has to wait for during a login. StartCoWorker keeps the marks.
 //     LoginMarks::Set(LoginMark::PublisherWindow);
 #pragma once
 
 namespace game {
 
 enum class LoginMark {
-    PublisherWindow,  // one of the publisher's is open, or of the phone's game service
+    PublisherWindow,  // a window of the publisher or of the phone's game service is open
     Background        // a login that the player doesn't see
 };
 

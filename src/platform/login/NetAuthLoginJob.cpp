@@ -22,8 +22,8 @@
 
 namespace game {
 
-static constexpr int kOwnLogin = 1, kPublisherLogin = 2;  // as the server counts ways to log in
-static constexpr std::size_t kMaxAnswer = 1 << 20;        // far more than any honest one
+static constexpr int kOwnLogin = 1, kPublisherLogin = 2;  // the server's numbers for these ways to log in
+static constexpr std::size_t kMaxAnswer = 1 << 20;        // far more than a genuine answer needs
 
 struct NetAuthLoginParams : JobParams {
     std::string AuthAddress, ID, PW;
@@ -51,7 +51,8 @@ void NetAuthLoginJob::Connect(const std::string& url, const std::string& account
 }
 
 static std::string MakeRequest(const NetAuthLoginParams& params) {
-    const bool isTester = NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;  // without the platform
+    // Testers log in without the platform.
+    const bool isTester = NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;
     const std::string deviceID = isTester ? "" : PaymentManager::GetCommonLogInfo().Device_ID;
     return Json(Json::Object{
                     {"accnt_id", params.ID},
@@ -69,7 +70,7 @@ static std::string MakeRequest(const NetAuthLoginParams& params) {
         .Write();
 }
 
-// A success that doesn't say where to go on is none.
+// A success counts only if the answer names a game server to connect to.
 static bool IsLogin(const Json& data) {
     const int port = data.At("server_port").As<int>();
     return !data.At("user_id").IsNull() && !data.At("server_ip").As<std::string>().empty() && port > 0 &&

@@ -1,4 +1,4 @@
-// Logs the player in with the server that knows all accounts, which tells him his game server and the key for it.
+// Logs the player in with the server that knows all accounts. Its answer names the player's game server and its key.
 //     NetAuthLoginJob::Connect(Util::GetAuthURL(), accountID, accountPW, 3, {this, &NetGameConnector::OnCompleted});
 #pragma once
 #include <cstdint>
@@ -19,7 +19,7 @@ public:
     static constexpr int DEFAULT_RETRY_LIMIT_COUNT = 3;
     static constexpr int DEFAULT_TIMEOUT = 5;  // seconds for the first try; later ones get more
 
-    // What the server said comes along: null when it said nothing.
+    // `resultData` is the server's answer; null if there was none.
     using AuthConnectCompleted = engine::Callable<void(proto::Error result, const Json& resultData)>;
 
     static void Connect(const std::string& url, const std::string& accountID, const std::string& accountPW,

@@ -16,7 +16,7 @@ namespace game {
 using Corvane::AndroidPermission;
 using Done = std::function<void()>;
 
-// How the platform's errors end a question.
+// The platform's error codes for a permission request.
 static constexpr int kGranted = -603, kRefused = -604, kAskThePhone = -605;
 
 enum class Outcome { Granted, Refused, Unknown };
@@ -31,7 +31,7 @@ static void Call(const Done& done) {
     if (done) done();
 }
 
-// A permission that the player has refused for good: only the phone's settings help.
+// The key that marks a permission as refused for good. Then only the phone's settings help.
 static std::string DontAskKey(std::string_view permission) {
     return *Format("PERMISSION_DENIED_DONT_ASK_{0}", permission);
 }
@@ -103,7 +103,7 @@ void Corvane_RequestPermission::Execute(const PermissionRequest& request) {
             CorvaneLoginManager::Instance().RemoveBlock<Corvane_RequestPermission>();
             const Outcome outcome = OutcomeOf(result, answer);
             if (outcome == Outcome::Granted) return Call(request.onSuccess);
-            result.Success ? Call(request.onFail) : OnRefused(request, outcome);  // he hasn't refused, but left it open
+            result.Success ? Call(request.onFail) : OnRefused(request, outcome);  // success: the player left it open
         });
 }
 
@@ -126,8 +126,8 @@ void Corvane_RequestShowApplicationDetailSetting::Execute(std::string_view permi
     });
 }
 
-// The phone shows its question a few times only. Then its settings are left, and after them the game goes on in any
-// case: whoever waits here has no window yet in which to tell the player more.
+// The phone shows its question only a few times. After that, the phone's settings are opened once, and the game goes on
+// in any case: this early, it has no window in which to tell the player more.
 engine::Routine Corvane_ShowPermissionSnack_WRITE_EXTERNAL_STORAGE::ExecuteCO() {
     static constexpr std::string_view kStorage = "WRITE_EXTERNAL_STORAGE";
     const auto outcome = std::make_shared<std::optional<Outcome>>();

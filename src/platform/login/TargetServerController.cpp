@@ -13,13 +13,13 @@
 
 namespace game {
 
-// The last one that came. It still serves when a later one can't be fetched.
+// The last record that was received. It stays in use when a later one can't be fetched.
 static std::optional<VersionCheck> s_versionCheck;
 
 static engine::Routine FindServerVersion() {
     engine::WebRequest request(S3URL::GetContentRoot() + "version/server_info_zq_live.bin");
     request.timeout = 15;
-    request.maxSize = 1 << 20;  // far more than any honest record
+    request.maxSize = 1 << 20;  // far more than a genuine record needs
     co_await request.send();
     if (!request.ok()) {
         QDebug::LogError("Http Network Error : {0} {1}", request.url, request.error());

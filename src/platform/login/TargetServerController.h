@@ -8,12 +8,12 @@ namespace game {
 
 class TargetServerController {
 public:
-    static inline bool IsDone = false;           // the last search has ended,
-    static inline bool TargetServerSet = false;  // and found one
+    static inline bool IsDone = false;           // the last search has ended
+    static inline bool TargetServerSet = false;  // the last search has found a server
     static void Reset() { IsDone = TargetServerSet = false; }
 
     static engine::Routine LoadConfigServerInfo();
-    static bool IsValidBundleVersion();  // this build is as new as the server found wants it
+    static bool IsValidBundleVersion();  // this build is new enough for the server
 };
 
 }  // namespace game

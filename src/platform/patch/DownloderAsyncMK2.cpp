@@ -20,7 +20,7 @@ DownloderAsyncMK2::DownloderAsyncMK2(const SystemInfo& server)
       m_retryTerm(server.retryTerm),
       m_reconnectCountMax(ReconnectCount(server.timeoutLimitSec, server.retryTerm)) {}
 
-// What brings less than this within the limit would keep a player waiting for days.
+// A download with fewer bytes than this per time limit would take days, so it counts as stalled.
 static constexpr std::uint64_t kLeastBytes = 4096;
 
 // Whole seconds count, so a limit of 10 is passed at 11.
@@ -64,7 +64,7 @@ engine::Routine DownloderAsyncMK2::DownloadFile(std::string url, std::string fil
     request.maxSize = maxSize;
     request.send();
     engine::Stopwatch watch;
-    std::uint64_t received = 0, before = 0;  // now, and when the watch began
+    std::uint64_t received = 0, before = 0;  // bytes now, and when the watch was started
     while (!request.isDone()) {
         if (std::exchange(received, request.receivedBytes()) != received)
             onReceived(static_cast<std::int64_t>(received));

@@ -1,4 +1,4 @@
-// Fetches a text or a file of the patch server, and gives up when nothing comes any more.
+// Downloads a text or a file from the patch server, and gives up when no more data comes.
 //     DownloderAsyncMK2 downloder(systemInfo);
 //     co_await downloder.DownloadString(url);
 //     if (downloder.ErrorLevel == ERRORLEVEL::SUCCESS) Read(downloder.Text);
@@ -20,19 +20,19 @@ public:
 
     explicit DownloderAsyncMK2(const SystemInfo& server);
 
-    // How it ended: SUCCESS; ERR_NEEDRETRY when the network or the server failed; ERR_TIMEOUT when nothing came.
+    // How the download ended: SUCCESS; ERR_NEEDRETRY if the network or the server failed; ERR_TIMEOUT if nothing came.
     ERRORLEVEL ErrorLevel;
     std::string ErrorString;
     std::string Text;
 
-    const int m_timeoutLimitSec;    // without a noteworthy part of a file
+    const int m_timeoutLimitSec;    // how long the download of a file may stall
     const int m_retryTerm;          // for a whole text, and between two attempts
     const int m_reconnectCountMax;  // attempts after the first
 
     engine::Routine DownloadString(std::string url);
-    // The file is whole or not there at all.
+    // The file appears complete or not at all.
     engine::Routine DownloadFile(std::string url, std::string filename, std::size_t maxSize,
-                                 std::function<void(std::int64_t)> onReceived);  // hears of all bytes so far
+                                 std::function<void(std::int64_t)> onReceived);  // gets the number of bytes so far
 };
 
 }  // namespace game::QPatch

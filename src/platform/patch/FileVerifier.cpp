@@ -20,7 +20,7 @@ namespace game::QPatch {
 
 FileVerifier::FileVerifier(Launcher& owner) : PatchErrorLevel(ERRORLEVEL::SUCCESS), m_owner(owner) {}
 
-// Folders end with a slash; that of the root is "/".
+// Folders end with a slash; the root is "/".
 static bool FitsFolder(std::string_view pattern, std::string_view folder) {
     if (pattern.ends_with('*')) return folder.starts_with(pattern.substr(0, pattern.size() - 1));
     const auto slash = pattern.rfind('/');
@@ -45,7 +45,7 @@ Result<std::vector<FileVerifier::ListedFile>> FileVerifier::ListFiles(std::strin
 
     std::vector<ListedFile> files;
     std::string folder = "/";
-    const std::string* pattern = nullptr;  // the first one that fits the folder decides
+    const std::string* pattern = nullptr;  // the first pattern that fits the folder
     for (const NDataRow& row : rows) {
         const std::string name = row[0];
         if (const auto marker = name.find("?/"); marker != name.npos) {
@@ -111,7 +111,7 @@ engine::Routine FileVerifier::Run() {
     if (version != -1) m_owner.local.RollBackPatchedVersion(version);
 }
 
-// The highest version below all broken files from which the server still has a step. -1 when there is none.
+// Lowers `version` to the highest one below all broken files from which the server has a step; -1 if there is none.
 engine::Routine FileVerifier::FindRollBackVersion(const std::vector<ListedFile>& broken, float& version) const {
     for (const ListedFile& file : broken) version = std::min(version, ParseNumber<float>(file.version).value_or(0) - 1);
     for (; version >= m_owner.systemInfo.defaultVersion; --version) {

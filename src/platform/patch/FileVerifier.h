@@ -1,9 +1,9 @@
-// Compares installed files with the digests that the server lists. Which files, its patterns tell:
-//     *             all                      data/ui*   those of all folders that begin so
-//     data/*.qdt    some of one folder       version.txt, data/ui/main.qdt   one file
+// Compares installed files with the digests that the server lists. The server's patterns select the files:
+//     *             all files              data/ui*   files in all folders that begin with data/ui
+//     data/*.qdt    .qdt files in data/    version.txt, data/ui/main.qdt   one file
 //
-// What is wrong is noted, so that the next run fetches it again: with its packs, or by itself from the list that
-// kBrokenFileList names.
+// Missing and damaged files are recorded, so that the next run fetches them again: with their packs, or one by one from
+// the list in kBrokenFileList.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -26,11 +26,11 @@ public:
     engine::Routine Run();
 
     ERRORLEVEL PatchErrorLevel;
-    std::string ErrorString;  // empty: all is right
+    std::string ErrorString;  // empty: all files are right
 
 private:
     struct ListedFile {
-        std::string path;  // below the patched folder
+        std::string path;  // relative to the patched folder
         std::string version, size, md5;
     };
     Result<std::vector<ListedFile>> ListFiles(std::string list) const;

@@ -65,7 +65,7 @@ Result<> FinalPatchList::LoadFromText(std::string text) {
     }
 }
 
-struct Columns {  // -1: the list doesn't have it
+struct Columns {  // -1: the list has no such column
     int crc, level, language, prepack;
 };
 template <class Add>
@@ -150,7 +150,7 @@ bool FinalPatchList::LoadBuiltInQDT(SystemInfo& systemInfo) {
     if (!reader.LoadFromResources("final.patchlist")) return true;
     try {
         const float version = ReadVersion(reader["Header"]["PatchVersion"].str);
-        if (version != PatchFileInfo::VER_FINAL) systemInfo.defaultVersion = version;  // no step begins there
+        if (version != PatchFileInfo::VER_FINAL) systemInfo.defaultVersion = version;  // no step begins at "final"
         constexpr Columns kColumns{4, 5, 6, 7};
         EachFile(reader, reader["Header"]["UseListCompressor"], kColumns,
                  [](const std::string&, const std::string& name, PatchFileInfo info) {

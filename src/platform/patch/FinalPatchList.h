@@ -23,7 +23,7 @@ struct PatchFileInfo {
 
     float Version = VER_INVAILD;
     int FileSize = 0;
-    char PlatfromChar = '?';  // C for all, or A, I, W
+    char PlatfromChar = '?';  // C for all platforms, or A, I, W
     std::string CRC;          // an MD5 digest
     int PatchLevel = -1;
     int LangCode = -1;  // -1: for all languages
@@ -38,19 +38,19 @@ class FinalPatchList final : public TSingleton<FinalPatchList> {
 public:
     float Version = 0;
     std::map<std::string, PatchFileInfo, std::less<>> FilesList;  // by path, "/data/ui/main.qdt"
-    std::set<float> preResourceLastVersionList;                   // of the files that come with prepacks
+    std::set<float> preResourceLastVersionList;                   // of files that come in prepacks
     std::set<float> preResourceAllVersionList;
 
     Result<> Load(const std::string& file);  // a text, or an archive that holds one
     Result<> LoadFromText(std::string text);
-    void ReadPatchList(const NDataReader& reader);  // the older form: files alone, without header and column names
-    int GetVersionCount(float version) const;       // files that have it
+    void ReadPatchList(const NDataReader& reader);  // an older format without header and column names
+    int GetVersionCount(float version) const;       // number of files with this version
     const PatchFileInfo* GetPatchFileInfo(std::string_view resFileName) const;  // null when it isn't listed
 
-    // Whoever keeps files in a cache of his own tells which, before the list is read.
+    // Tells which files are kept in a custom cache. Must be set before the list is read.
     std::function<bool(const std::string& path)> CheckCustomCacheInfo;
 
-    // A build that brings files of its own lists them, too: their version is then what a fresh device has.
+    // Lists the files that the build itself contains, if any. A fresh device then starts with their version.
     static bool LoadBuiltInQDT(SystemInfo& systemInfo);
     static inline std::map<std::string, PatchFileInfo, std::less<>> BuiltInFiles;  // by name, without a folder
 

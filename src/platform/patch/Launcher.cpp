@@ -44,7 +44,7 @@ std::string Launcher::GetPackFileName(std::string_view packName) const {
     return local.root + (Util::IsPrepack(packName) ? "prepack/" : "pack/") + std::string(packName);
 }
 
-// The one text whose version stands in the name of its folder.
+// Unlike all other texts, the patch list has the version in the name of its folder.
 static std::string PatchListBelow(const std::string& root, const Launcher::Settings& settings) {
     const std::string version = settings.apkVersion.empty() ? "" : "_" + settings.apkVersion;
     return root + (settings.isMaster ? "pack/infoqa" : "pack/info") + version + "/final.patchlist.zip";
@@ -150,7 +150,7 @@ engine::Routine Launcher::Prepare() {
 
 template <class Info>
 engine::Routine Launcher::LoadInfo(std::string_view pack, std::string_view file, Info& info, std::string_view failure) {
-    DownloderAsyncMK2 downloder{SystemInfo{.retryTerm = 60}};  // the server's own limits are not known yet
+    DownloderAsyncMK2 downloder{SystemInfo{.retryTerm = 60}};  // the server's own limits aren't known yet
     co_await downloder.DownloadString(InfoUrl(pack, file));
     if (downloder.ErrorLevel != ERRORLEVEL::SUCCESS) co_return InvokeError(downloder.ErrorLevel, downloder.ErrorString);
     try {
@@ -195,7 +195,7 @@ engine::Routine Launcher::PatchUpdateMK2() {
         isDone = task->IsDone || task->IsFailed();
     }
     m_tasks.clear();
-    co_await engine::nextFrame();  // for the last of the progress
+    co_await engine::nextFrame();  // lets the handler show the last progress
     if (settings.checksAll) co_return co_await PatchFinish();
     m_handler->OnFinish(m_errorLevel, m_errorString, Launcher_TaskUnique::NONE);
 }

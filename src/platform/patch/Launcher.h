@@ -1,11 +1,11 @@
 // Brings the patched folder up to the versions that the patch server publishes.
 //     auto& handler = LauncherHandler::CreateInstance<LauncherHandlerCustom>();
 //     Launcher::Instance().PatchOnceMK2(GamePath::GetLocalRoot(PATCHED), address, handler);
-// The run goes on in frames of the handler, which shows the progress and is told of the end. One that is under way ends
-// without a word.
+// The run proceeds in the frames of the handler, which shows the progress and is told how the run ended. Starting a run
+// stops the previous one without telling its handler.
 //
-// First come the server's settings, then tasks: Launcher.cpp lists them in their order, and those that check versions
-// add what there is to download and to install.
+// A run first loads the server's settings, then works through its tasks. Launcher.cpp lists them in their order; those
+// that check versions add tasks for what has to be downloaded and installed.
 #pragma once
 #include <deque>
 #include <memory>
@@ -31,19 +31,19 @@ public:
         std::string root_local, root_url;
         bool notiOnlyDownloadSize = false;
         bool isCallPrepackEndFuncOnlyFirstPatch = false;
-        bool isMaster = false;  // what testers see before all others
+        bool isMaster = false;  // use the data that testers get before everybody else
         std::string apkVersion = {};
         bool checksAll = false;  // see PatchOnce
     };
-    // Looks first whether the server has packs, compares the list of all files with its digest, and at the end verifies
-    // what is installed, when the server wants that.
+    // PatchOnce also looks first whether the server has packs, checks the digest of the list of all files, and verifies
+    // the installed files at the end if the server wants that.
     void PatchOnce(std::string root_local, std::string root_url, LauncherHandler& handler);
     void PatchOnceMK2(std::string root_local, std::string root_url, LauncherHandler& handler);
     void PatchStartMK2(Settings settings, LauncherHandler& handler);
-    // Tells the handler how the run ended. After one without an error it first verifies the installed files, when the
+    // Tells the handler how the run ended. After a run without errors, it first verifies the installed files if the
     // server wants that.
     engine::Routine PatchFinish();
-    void Stop();  // a run that nobody waits for any more
+    void Stop();  // ends a run without telling the handler
 
     // For the tasks of a run.
     Settings settings;
@@ -59,9 +59,9 @@ public:
 
     LauncherHandler& Handler() const;
     void AddTask(std::unique_ptr<Task> task);
-    std::string InfoUrl(std::string_view pack, std::string_view file) const;  // of a text beside the packs
+    std::string InfoUrl(std::string_view pack, std::string_view file) const;  // address of a text beside the packs
     static std::string_view ResourcePack();                                   // the folder for this build's tables
-    std::string GetPackFileName(std::string_view packName) const;             // here
+    std::string GetPackFileName(std::string_view packName) const;             // path on this device
     std::string FinalPatchListPath() const;
     std::string FinalPatchListUrl() const;
 

@@ -24,7 +24,7 @@ void LauncherHandler::update() {
     const Status& status = progress.status;
     const std::string now =
         status.totalSize == 0 ? status.totalStatus : std::to_string(static_cast<int>(status.totalProcessedPercent));
-    if (std::exchange(m_logged, now) != now) {  // not in each frame
+    if (std::exchange(m_logged, now) != now) {  // don't log every frame
         progress.SendStatusToNoti();
         LogSizes(status);
     }

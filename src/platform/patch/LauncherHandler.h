@@ -1,5 +1,6 @@
-// Stands between a patch run and the player: hears of the progress, is asked for consent and told of the end. The run
-// lives in its frames. This one agrees to everything; the game's is LauncherHandlerCustom.
+// Stands between a patch run and the player: shows the progress, gives consent to downloads, and learns how the run
+// ended. The run proceeds in the handler's frames. This base class agrees to everything; the game uses
+// LauncherHandlerCustom.
 #pragma once
 #include <string>
 #include <vector>
@@ -12,13 +13,13 @@ namespace game::QPatch {
 
 enum class Consent { Awaited, Given, Refused };
 
-struct ClientInfo {  // what the patch server knows of the newest client
+struct ClientInfo {  // what the patch server says about the newest client
     int bundleVersion = 0;
 };
 
 class LauncherHandler : public engine::Component {
 public:
-    // The one of this class. It survives the loading of scenes.
+    // Returns the only handler of class T. It survives the loading of scenes.
     template <class T>
     static T& CreateInstance() {
         const std::string name = "@" + engine::plainName(typeid(T));
@@ -30,15 +31,15 @@ public:
 
     Consent taskResult = Consent::Awaited;
 
-    virtual void OnStart() { taskResult = Consent::Awaited; }     // of a run
-    virtual void OnProcessAtMainThread(const Status&) {}          // when it has changed
-    virtual void OnCheckStart() { taskResult = Consent::Given; }  // in each frame until there is an answer
+    virtual void OnStart() { taskResult = Consent::Awaited; }     // a run begins
+    virtual void OnProcessAtMainThread(const Status&) {}          // when the status has changed
+    virtual void OnCheckStart() { taskResult = Consent::Given; }  // in each frame until taskResult is set
     virtual void SetEdgeURL(std::string&) {}                      // may choose another server for the packs
-    virtual void OnStartDownloadPack(const std::string&, int) {}  // its name and number
+    virtual void OnStartDownloadPack(const std::string&, int) {}  // name and number of the pack
     virtual void OnEndDownloadPack(const std::string&, int) {}
     virtual void OnStartInstallPack(const std::string&, int) {}
     virtual void OnEndInstallPack(const std::string&, int) {}
-    virtual void OnEndPrepack() {}  // what the game needs to start is there
+    virtual void OnEndPrepack() {}  // all that the game needs to start is installed
     virtual void OnErrorFileVerifier(const std::vector<std::string>&) {}
     virtual bool OnCheckFinalClientVersion(const ClientInfo&) { return true; }
     virtual void OnFinish(ERRORLEVEL, const std::string&, Launcher_TaskUnique) {}

@@ -60,7 +60,7 @@ void LauncherHandlerCustom::Show_PatchStart() {
          "UI_LOGIN_SYSTEM_PATCH_BUTTON_DOWN", [this] { CheckDownloadStart(); });
 }
 void LauncherHandlerCustom::Show_NotEnoughDiskSpace() {
-    // Rounded so that the first is always seen to be more.
+    // Rounded so that the needed space always looks larger than the free space.
     const double needed = std::ceil(f_NeedStorageSize * 10) / 10, free = std::floor(engine::freeDiskMB());
     Show("UI_COMMON_NOTICE", Util::TextFormat("ERROR_SYSTEM_CAPACITY_SHORTAGE", needed, free),
          "UI_ACCESS_ERROR_RETRY_BUTTON",

@@ -1,4 +1,4 @@
-// The game's side of a patch run: asks before a large download, watches storage and network, and tells the start-up.
+// The game's side of a patch run: asks before a large download, watches storage and network, and informs the start-up.
 #pragma once
 #include <functional>
 
@@ -10,7 +10,7 @@ class LauncherHandlerCustom final : public LauncherHandler {
 public:
     static constexpr float F_SHOWPOPUP_LIMIT_SIZE = 2;  // MB that are downloaded without a question
 
-    std::function<void()> CALLBACK_PatchRetry;  // the player wants another try: the game starts anew
+    std::function<void()> CALLBACK_PatchRetry;  // the player wants to try again: restarts the game
     std::function<void(const Status&)> CALLBACK_OnUpdateDownloading;
     std::function<void(ERRORLEVEL, const std::string&, Launcher_TaskUnique)> CALLBACK_OnDownloadFinished;
 

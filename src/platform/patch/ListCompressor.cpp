@@ -6,7 +6,7 @@
 
 namespace game::QPatch::ListCompressor {
 
-// In the order in which they are undone: longer codes come before the letters that they are made of.
+// Expand replaces the codes in this order: longer codes come before the letters that they are made of.
 struct Word {
     std::string_view word, code;
 };

@@ -45,7 +45,7 @@ Result<> LocalState::Write(const std::string& file, std::string_view key, T valu
     return WriteFile(root + file, *Format("[Local]\n{0} = {1}\nModified = {2}\n", key, value, Now()));
 }
 
-// These lines are read by support.
+// Customer support reads these lines.
 static void LogWritten(std::string_view line, const std::string& path) {
     Logger::WriteLog(*Format(line, path));
 }
@@ -62,7 +62,7 @@ Result<> LocalState::CheckLocalInfoFile(const SystemInfo& server) {
             return Error("초기화 : 프리 패치버전 기록 실패!! [defaultVersion : ", server.defaultVersion, "]");
         LogWritten(kMade, root + kPrepatchedVersion);
     }
-    // A new build brings newer files of its own; the version at the device's level tells for all.
+    // A new build may bring newer files than the device has. The version at the device's level stands for all levels.
     resourceVersion = Read(PatchedVersionFile(patchLevel), "PatchedVersion", server.defaultVersion);
     const bool isOutdated = resourceVersion < server.defaultVersion;
     for (int level = server.maxPatchLevel; level >= 0; --level) {
@@ -136,7 +136,8 @@ Result<> LocalState::SavePatchedDate() const {
 }
 
 Result<> LocalState::RollBackPatchedVersion(float version) {
-    std::error_code failure;  // else a pack that comes again would count as installed
+    // Forget the installed parts, or a pack that is fetched again would count as installed.
+    std::error_code failure;
     std::filesystem::remove(root + kInstallDivision, failure);
     return SavePatchedVersion(version, -1);
 }
@@ -146,7 +147,8 @@ Result<> LocalState::WriteDivision(std::string_view packName, int division) cons
                      *Format("[Local]\nPackTitle = {0}\nDivision = {1}\n", Util::GetPackTitle(packName), division));
 }
 bool LocalState::IsAlreadyInstalledDivision(std::string_view packName, int division) const {
-    // After the last part the version tells. Whoever asks all the same has lost it, and perhaps more.
+    // After a pack's last part, the saved version shows that the pack is installed. If this is still asked then, the
+    // version was lost, and perhaps more: the pack is installed again.
     const int installed = Read(kInstallDivision, "Division", 1);
     return installed > 1 && division >= installed &&
            Read(kInstallDivision, "PackTitle", std::string()) == Util::GetPackTitle(packName);

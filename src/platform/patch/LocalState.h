@@ -1,5 +1,5 @@
-// What the patcher remembers in small files of the patched folder: the installed versions, and how far a pack in
-// several parts has come. A file that is missing or damaged counts as the server's default, and comes again.
+// Keeps the patcher's state in small files of the patched folder: the installed versions, and which parts of a pack are
+// installed. A missing or damaged file counts as the server's default version, so the data is fetched again.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -13,7 +13,7 @@ namespace game::QPatch {
 struct LangInfo;
 struct SystemInfo;
 
-// Why nothing can be written into a folder, as a player may act on it.
+// Why nothing can be written into a folder, told apart by what the player can do about it.
 enum class StorageFault { NoFolder, NoAccess, NoSpace };
 StorageFault WhyNotWritable(const std::string& folder);
 
@@ -25,24 +25,24 @@ public:
     float prepatchVersion = 0;
     int langCode = 0;
 
-    // At the start of a run: what is missing is written anew, and too low versions are raised to the default.
+    // At the start of a run, these write missing files anew and raise versions that are below the default.
     Result<> CheckLocalInfoFile(const SystemInfo& server);
     Result<> CheckLocalLangInfoFile(const LangInfo& server);
 
     float ReadLocalPatchedVersion(int level) const;  // 0 when there is none
     float ReadLocalLangVersion(int code) const;
 
-    float ReadLocalResourceVersion() const;  // at this device's level; -1 when there is none
+    float ReadLocalResourceVersion() const;  // at this device's level; -1 if there is none
 
     // What this device takes from the next run on.
-    Result<> SavePatchLevel(int level, const SystemInfo& server);  // one that has a list of cached files takes all
+    Result<> SavePatchLevel(int level, const SystemInfo& server);  // a device with a list of cached files takes all
     Result<> SaveLangCode(int code) const;
 
-    Result<> SavePatchedVersion(float version, int level);  // -1: of all levels that this device takes
+    Result<> SavePatchedVersion(float version, int level);  // level -1: all levels that this device takes
     Result<> SavePrepatchedVersion(float version);
     Result<> SaveLangVersion(float version, int code);
     Result<> SavePatchedDate() const;
-    Result<> RollBackPatchedVersion(float version);  // what came after it is fetched again
+    Result<> RollBackPatchedVersion(float version);  // everything after this version is fetched again
 
     // The parts of a pack count down to 1.
     Result<> WriteDivision(std::string_view packName, int division) const;

@@ -1,5 +1,5 @@
-// One step of the server's data, from a version to a later one, and the packs that make it. The packs of a step are
-// installed in their order, and the version counts once the last one is.
+// One step of the server's data, from a version to a later one, and the packs that it consists of. They are installed
+// in their order, and the new version counts once the last one is installed.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -12,15 +12,15 @@ namespace game::QPatch {
 struct Pack {
     std::string name;  // a plain file name, see Util.h
     std::string md5;
-    int unzipSize = 0;  // of all its files together, exactly
+    int unzipSize = 0;  // exact size of all its files together
     int zipSize = 0;
 };
 
 struct PackInfo {
-    float after = 0;  // languages don't tell it
+    float after = 0;  // not known for language packs
     float until = 0;
     std::vector<Pack> packs;
-    std::string patchListMD5;  // of the list of all files; empty when it isn't told
+    std::string patchListMD5;  // digest of the list of all files; empty if not known
     std::int64_t UnzipSize() const;
     std::int64_t ZipSize() const;
 };

@@ -26,7 +26,7 @@ engine::Routine PackListTask::FetchSteps(float from, float to, std::function<std
         }
         Result<PackInfo> step = downloder.ErrorLevel == ERRORLEVEL::SUCCESS ? ParsePackInfo(std::move(downloder.Text))
                                                                             : Error(downloder.ErrorString);
-        // Else a wrong list would be asked for again and again.
+        // Otherwise a wrong list would be requested again and again.
         if (step && (step->until <= at || step->until > to))
             step = Error("the step from ", at, " to ", step->until, " never reaches ", to);
         if (!step) {

@@ -1,5 +1,5 @@
-// What the checks of data packs and of language packs share: they follow the steps from the installed version to the
-// final one, look at what has been downloaded already, queue the rest, and ask the player.
+// Base class of the checks for data packs and language packs. It follows the steps from the installed version to the
+// final one, checks what has already been downloaded, queues the rest, and asks the player.
 #pragma once
 #include <functional>
 #include <vector>
@@ -12,7 +12,7 @@ namespace game::QPatch {
 class PackListTask : public Task {
 protected:
     struct Texts {
-        ERRORLEVEL level;  // of a list that makes no sense
+        ERRORLEVEL level;  // error level for a list without packs
         const char *unreadable, *timeout;
     };
     PackListTask(Launcher& owner, const Texts& texts) : Task(owner), m_texts(texts) {}
@@ -22,7 +22,7 @@ protected:
     engine::Routine AskPlayer();
 
     std::vector<PackInfo> m_steps;
-    std::string m_patchListMD5;  // as the last step tells it
+    std::string m_patchListMD5;  // of the last step that has one
     bool m_isNeededPatch = false;
 
 private:

@@ -46,7 +46,7 @@ void PatchProgress::SetTaskSize(std::int64_t size, TASKTYPE type) {
 }
 
 void PatchProgress::AddProgressSize(std::int64_t addSize, TASKTYPE type) {
-    status.taskProcessedSize += std::max<std::int64_t>(addSize, 0);  // what the player sees never goes back
+    status.taskProcessedSize += std::max<std::int64_t>(addSize, 0);  // visible progress never goes back
     status.totalProcessedSize += std::max<std::int64_t>(addSize, 0);
     if (type == TASKTYPE::INSTALL) {
         status.totalInstallProcessedSize += addSize;

@@ -1,4 +1,4 @@
-// Counts what a patch run has to do and has done. Its tasks report sizes, the handler shows the status.
+// Counts what a patch run has to do and has done. The run's tasks report sizes, the handler shows the status.
 #pragma once
 #include <string_view>
 
@@ -12,22 +12,22 @@ public:
     Status status;
     TimeCalculator timeCalculator;
     long changes = 0;                   // grows whenever there is something new to show
-    bool notiOnlyDownloadSize = false;  // what SendStatusToNoti speaks of
+    bool notiOnlyDownloadSize = false;  // SendStatusToNoti reports the download alone
 
-    // What there is to do.
+    // The total amount of work.
     void AddZipSize(std::int64_t size);
     void AddUnzipSize(std::int64_t size);
-    void AddExistZipSize(std::int64_t size);          // an archive that is here already
-    void AddAlreadyInstalledSize(std::int64_t size);  // one that is even installed
+    void AddExistZipSize(std::int64_t size);          // the archive is already downloaded
+    void AddAlreadyInstalledSize(std::int64_t size);  // the archive is already installed
 
-    // One file after the other.
+    // Progress of the current file.
     void SetTaskSize(std::int64_t size, TASKTYPE type);
     void AddProgressSize(std::int64_t addSize, TASKTYPE type);
-    void EndTaskProgress(TASKTYPE type);  // counts what is left of it as done
+    void EndTaskProgress(TASKTYPE type);  // counts the rest of the file as done
 
     void PrintTaskProgress(std::string_view fileName, TASKTYPE type);
     void PrintTotalProgress(TASKTYPE type);
-    void SendStatusToNoti() const;  // a line in the log
+    void SendStatusToNoti() const;  // writes a line to the log
 
 private:
     void CountFinished(std::int64_t size, std::int64_t& total, std::int64_t& pack);

@@ -13,7 +13,7 @@ void SystemInfo::Load(const NDataReader& reader) {
     defaultPatchLevel = info["defaultPatchLevel"];
     timeoutLimitSec = info["timeoutLimitSec"];
     retryTerm = info["retryTerm"];
-    // A build that brings its own files knows their version by itself.
+    // A build that contains files of its own already knows their version.
     if (ToLower(info.SectionString()).find("fullversion") != std::string::npos) {
         defaultVersion = static_cast<float>(info["fullversion"]) - 1;
     } else if (!NBuildSettings::Instance().useBruteLoad) {
@@ -27,7 +27,7 @@ void SystemInfo::Load(const NDataReader& reader) {
     usecheckclientversion = option.ReadKeyDataNoException<bool>("usecheckclientversion");
 }
 
-// By the engine's names, as the server writes them.
+// The engine's names of languages, as the server writes them.
 static std::string_view LanguageName(engine::SystemLanguage language) {
     constexpr std::string_view kNames[] = {
         "afrikaans",  "arabic",   "basque",  "belarusian",    "bulgarian",  "catalan",           "chinese",

@@ -1,4 +1,4 @@
-// How far a patch run is. Sizes are bytes.
+// The progress of a patch run. Sizes are in bytes.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -11,10 +11,10 @@ struct Status {
     std::string totalStatus;  // a line about the run
     std::int64_t totalDownloadSize = 0, totalDownloadProcessedSize = 0;
     std::int64_t totalInstallSize = 0, totalInstallProcessedSize = 0;
-    std::int64_t totalSize = 0, totalProcessedSize = 0;  // both together
-    double totalProcessedPercent = 0;                    // two decimals
+    std::int64_t totalSize = 0, totalProcessedSize = 0;  // download and installation together
+    double totalProcessedPercent = 0;                    // rounded to two decimals
 
-    std::string taskStatus;  // a line about the file at hand
+    std::string taskStatus;  // a line about the current file
     std::int64_t taskSize = 0, taskProcessedSize = 0;
     TASKTYPE taskType = TASKTYPE::NONE;
     int taskReconnectCount = 0, taskReconnectCountMax = 0;

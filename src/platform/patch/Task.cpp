@@ -31,7 +31,7 @@ engine::Routine Task::Reconnect(const DownloderAsyncMK2& downloder, std::string 
                              status.taskReconnectCountMax),
                      ERRORLEVEL::ERR_NEEDRETRY);
     m_owner.progress.PrintTaskProgress(fileName, TASKTYPE::RETRY);
-    // After waiting long enough for one answer, it doesn't wait again.
+    // A timeout has already taken long enough, so the next attempt follows at once.
     if (downloder.ErrorLevel != ERRORLEVEL::ERR_TIMEOUT) co_await engine::realSeconds(downloder.m_retryTerm + 1);
 }
 

@@ -26,14 +26,14 @@ public:
 
     ERRORLEVEL PatchErrorLevel;
     std::string ErrorString;
-    bool IsDone = false;  // the run ends here, quietly
+    bool IsDone = false;  // the run ends here without an error
     bool IsFailed() const;
     void OccurTaskError(ERRORLEVEL level, std::string text);
 
 protected:
-    // Waits for the next attempt, or fails the task when there were enough.
+    // Waits for the next attempt, or fails the task after the last one.
     engine::Routine Reconnect(const DownloderAsyncMK2& downloder, std::string fileName);
-    engine::Routine DownloadText(std::string url, std::string fileName, std::string& text);  // reconnects, too
+    engine::Routine DownloadText(std::string url, std::string fileName, std::string& text);  // retries, too
 
     Launcher& m_owner;
 };

@@ -44,7 +44,7 @@ engine::Routine Task_CheckFinalVersionMK2::Run() {
             "로컬에 설치된 패치버전이 (targetserver)MaxPatchVersion보다 높습니다. LocalResourceVersion: {0}, "
             "MaxPatchVersion: {1}",
             localVersion, version);
-        localVersion = m_owner.systemInfo.defaultVersion;  // everything comes anew
+        localVersion = m_owner.systemInfo.defaultVersion;  // everything is fetched again
     }
 }
 

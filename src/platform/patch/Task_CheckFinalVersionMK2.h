@@ -1,5 +1,4 @@
-// Asks the server for the final version of one kind of packs. What lies between it and the installed one is to be
-// fetched.
+// Asks the server for the final version of one kind of packs. Later tasks fetch what is missing up to that version.
 #pragma once
 #include "platform/patch/Task.h"
 

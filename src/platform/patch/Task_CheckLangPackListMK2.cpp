@@ -17,10 +17,10 @@ Launcher_TaskUnique Task_CheckLangPackListMK2::Unique() const {
 engine::Routine Task_CheckLangPackListMK2::Run() {
     const int langCode = m_owner.local.langCode;
     float installed = m_owner.local.ReadLocalLangVersion(langCode);
-    if (installed > m_owner.LangFinalVersion) installed = m_owner.langInfo.defaultVersion;  // everything comes anew
+    if (installed > m_owner.LangFinalVersion) installed = m_owner.langInfo.defaultVersion;  // fetch everything again
     if (installed == m_owner.LangFinalVersion) {
         Logger::WriteLog("All LangPack is Already Final Version...!", ERRORLEVEL::SUCCESS);
-        const Status& status = m_owner.progress.status;  // the check of the data packs left the question to this one
+        const Status& status = m_owner.progress.status;  // the check of the data packs has left it to this task to ask
         if (status.totalTaskCount > status.totalTaskProcessedCount) co_await AskPlayer();
         co_return;
     }

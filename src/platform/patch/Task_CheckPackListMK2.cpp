@@ -28,7 +28,8 @@ static float InstalledVersion(const LocalState& local, const std::string& pack) 
     return level == -1 ? local.resourceVersion : local.ReadLocalPatchedVersion(level);
 }
 
-// Those that an earlier run was killed before it could delete, and what it had downloaded of one ("1_2.zip.part").
+// Removes installed packs that an earlier run was killed before deleting, and partial downloads of them
+// ("1_2.zip.part").
 void Task_CheckPackListMK2::RemoveInstalledPacks() const {
     std::error_code failure;
     for (const char* const folder : {"pack", "prepack"}) {
@@ -50,7 +51,7 @@ void Task_CheckPackListMK2::QueuePatchList() {
 
 engine::Routine Task_CheckPackListMK2::Run() {
     RemoveInstalledPacks();
-    const bool checksPatchList = m_owner.settings.checksAll;  // the steps tell its digest
+    const bool checksPatchList = m_owner.settings.checksAll;  // the steps contain the list's digest
     if (!checksPatchList) QueuePatchList();
     if (m_owner.local.resourceVersion == m_owner.ResourceFinalVersion) {
         Logger::WriteLog("resource is Already Final Version...!", ERRORLEVEL::SUCCESS);
@@ -71,7 +72,7 @@ engine::Routine Task_CheckPackListMK2::Run() {
     if (!m_owner.settings.isCallPrepackEndFuncOnlyFirstPatch && !m_owner.isNeedPrepatch) handler.OnEndPrepack();
     co_await QueuePacks(PACKTYPE::RESOURCE);
     if (IsFailed() || !m_isNeededPatch) co_return;
-    // The languages come next, and ask for both at once.
+    // The check of the language packs comes next, and asks the player about both at once.
     if (!m_owner.systemInfo.useLangpack) co_await AskPlayer();
 }
 
@@ -82,8 +83,8 @@ engine::Routine Task_CheckPackListMK2::FetchAllSteps() {
                             [this](float version) { return m_owner.InfoUrl("prepack", *Format("{0}.txt", version)); });
         if (IsFailed()) co_return;
     }
-    // A device that takes all the data, and has the same version of it, gets packs for all levels at once. Any other
-    // one gets those of its own level, and then those below.
+    // A device that takes all levels, and has the same version of each, gets packs for all levels at once. Any other
+    // device gets the packs of its own level, then those of the levels below.
     const auto url = [this](int level) {
         return [this, level](float version) {
             return m_owner.InfoUrl(Launcher::ResourcePack(),
@@ -93,7 +94,7 @@ engine::Routine Task_CheckPackListMK2::FetchAllSteps() {
     const float final = m_owner.ResourceFinalVersion;
     const auto installed = [&](int level) {
         const float version = local.ReadLocalPatchedVersion(level), first = m_owner.systemInfo.defaultVersion;
-        return version < first || version > final ? first : version;  // else the server has no step from it
+        return version < first || version > final ? first : version;  // otherwise the server has no step from it
     };
     const float lowest = installed(0), own = installed(local.patchLevel);
     if (lowest == own && local.patchLevel == m_owner.systemInfo.maxPatchLevel) {
@@ -105,7 +106,7 @@ engine::Routine Task_CheckPackListMK2::FetchAllSteps() {
     const auto lowerSteps = static_cast<std::ptrdiff_t>(m_steps.size());
     for (int level = local.patchLevel - 1; level >= 0 && lowest != final && !IsFailed(); --level)
         co_await FetchSteps(lowest, final, url(level));
-    // The device's own level is installed last: the next run takes its version for that of everything.
+    // The device's own level is installed last, because the next run takes its version for that of all levels.
     std::rotate(m_steps.begin() + ownSteps, m_steps.begin() + lowerSteps, m_steps.end());
 }
 

@@ -74,7 +74,7 @@ bool Task_DownloadFileMK2::MakeFolder() {
     return false;
 }
 
-// Reconnects while it may.
+// Tries again until all attempts are used up.
 engine::Routine Task_DownloadFileMK2::Download() {
     const auto count = [this](std::int64_t received) {
         if (received <= m_countedSize || received >= m_fileSize) return;

@@ -1,4 +1,4 @@
-// Downloads one file and checks its digest. What comes broken is fetched again, a few times.
+// Downloads one file and checks its digest. A damaged file is fetched again, a few times.
 #pragma once
 #include <cstdint>
 
@@ -16,16 +16,16 @@ public:
 
 protected:
     std::string m_srcUrl, m_destPath, m_fileName;
-    std::string m_chksum;                  // empty: whatever comes is taken
+    std::string m_chksum;                  // empty: any content is accepted
     std::int64_t m_fileSize;               // 0: not known
-    int m_downloadCount, m_downloadOrder;  // of several that belong together, the first is 1
+    int m_downloadCount, m_downloadOrder;  // how many files belong together, and the number of this one, from 1
 
 private:
     engine::Routine Download();
     bool MakeFolder();
     std::string Text(std::string_view end) const;
 
-    std::int64_t m_countedSize = 0;  // also of earlier attempts
+    std::int64_t m_countedSize = 0;  // bytes that the progress already includes, also from earlier attempts
 };
 
 }  // namespace game::QPatch

@@ -15,7 +15,7 @@ Launcher_TaskUnique Task_DownloadNoPackMK2::Unique() const {
 engine::Routine Task_DownloadNoPackMK2::Run() {
     co_await Task_DownloadFileMK2::Run();
     if (IsFailed() || m_downloadOrder < m_downloadCount) co_return;
-    std::filesystem::remove(m_owner.local.root + kBrokenFileList);  // all of them are whole again
+    std::filesystem::remove(m_owner.local.root + kBrokenFileList);  // all broken files have been replaced
 }
 
 }  // namespace game::QPatch

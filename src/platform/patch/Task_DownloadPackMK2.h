@@ -7,7 +7,7 @@ namespace game::QPatch {
 
 class Task_DownloadPackMK2 final : public Task_DownloadFileMK2 {
 public:
-    // The pack is one of `count` that make a step, which is `packSize` large.
+    // The pack is one of `count` packs of a step. `packSize` is the size of them all.
     Task_DownloadPackMK2(Launcher& owner, const Pack& pack, int count, int index, std::int64_t packSize, PACKTYPE type);
     Launcher_TaskUnique Unique() const override;
     engine::Routine Run() override;

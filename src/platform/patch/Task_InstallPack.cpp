@@ -67,7 +67,7 @@ engine::Routine Task_InstallPack::Install() {
     progress.EndTaskProgress(TASKTYPE::INSTALL);
 }
 
-// The version comes last: whoever is killed before does the step again, and with it all that is written here.
+// The version is saved last: if the program is killed before that, the next run repeats the step with all of this.
 Result<> Task_InstallPack::Record() {
     LocalState& local = m_owner.local;
     const bool isPrepack = Util::IsPrepack(m_pack.name), isLast = m_division == 1;
@@ -91,7 +91,7 @@ Result<> Task_InstallPack::Record() {
     return {};
 }
 
-// This pack and the other parts of it.
+// Deletes all parts of this pack.
 void Task_InstallPack::RemovePack() const {
     const std::string title = Util::GetPackTitle(m_pack.name);
     std::error_code failure;

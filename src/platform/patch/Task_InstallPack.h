@@ -1,5 +1,5 @@
-// Unpacks a downloaded pack into the patched folder. After the last one of a step the new version counts, and the packs
-// are deleted. Whatever ends the program before, the next run does the step again.
+// Unpacks a downloaded pack into the patched folder. After the last pack of a step, the new version is saved and the
+// packs are deleted. If the program ends before that, the next run repeats the step.
 #pragma once
 #include "platform/patch/PackInfo.h"
 #include "platform/patch/Task.h"
@@ -8,7 +8,7 @@ namespace game::QPatch {
 
 class Task_InstallPack final : public Task {
 public:
-    // The pack is one of `count` that make a step; its files are `unzipSize` large together. The divisions of a step
+    // The pack is one of `count` packs of a step. `unzipSize` is the size of all files in them. The divisions of a step
     // count down to 1.
     Task_InstallPack(Launcher& owner, const Pack& pack, int division, int count, int index, std::int64_t unzipSize,
                      PACKTYPE type);

@@ -20,7 +20,7 @@ namespace game::QPatch {
 using Archive = std::unique_ptr<archive, decltype(&archive_read_free)>;
 
 static Archive Open(const std::string& file) {
-    // The library reads names in the thread's own encoding, and the program's is ASCII.
+    // The library reads names in the encoding of the thread's locale, and the program's locale is ASCII.
     static const locale_t utf8 = ::newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
     ::uselocale(utf8);
     Archive zip(archive_read_new(), archive_read_free);
@@ -74,7 +74,7 @@ Result<> Unpacker::Unpack() {
     if (read != ARCHIVE_EOF) return WhatFailed(zip.get(), m_archive);
     for (const std::string& folder : folders) std::filesystem::create_directories(folder);
 
-    // A file that is there twice is written twice, so order counts.
+    // A file that the archive holds twice is written twice, so the order matters.
     const bool isOrdered = names.size() < m_files.size();
     const std::size_t threads =
         isOrdered ? 1 : std::clamp<std::size_t>(std::thread::hardware_concurrency(), 1, m_files.size() / 8 + 1);
@@ -95,7 +95,7 @@ Result<> Unpacker::Unpack() {
     return result;
 }
 
-// Each thread reads the archive by itself and takes the next file that nobody has taken.
+// Each thread reads the archive by itself and takes the next file that no other thread has taken.
 Result<> Unpacker::UnpackFiles(std::atomic<std::size_t>& next) {
     const Archive zip = Open(m_archive);
     std::size_t at = 0;
@@ -111,7 +111,7 @@ Result<> Unpacker::UnpackFiles(std::atomic<std::size_t>& next) {
         la_int64_t offset = 0;
         int read = 0;
         while ((read = archive_read_data_block(zip.get(), &block, &size, &offset)) == ARCHIVE_OK) {
-            if (m_stop) return {};  // whoever stopped it knows why
+            if (m_stop) return {};  // the reason is known where it was stopped
             if ((m_size += static_cast<std::int64_t>(size)) > m_maxSize) {
                 m_stop = true;
                 return Error(m_archive, " holds more than it should");

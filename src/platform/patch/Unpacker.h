@@ -17,12 +17,12 @@ namespace game::QPatch {
 class Unpacker {
 public:
     Unpacker(std::string archive, std::string folder, std::int64_t maxSize);
-    ~Unpacker();  // stops it
+    ~Unpacker();  // stops the unpacking
 
     bool IsDone() const;
     std::int64_t UnpackedSize() const { return m_size; }               // so far
-    Result<> Outcome();                                                // once, and waits for it
-    const std::vector<std::string>& Files() const { return m_files; }  // afterwards, in the order of the archive
+    Result<> Outcome();                                                // waits for the end; call it once
+    const std::vector<std::string>& Files() const { return m_files; }  // valid once it is done; in the archive's order
 
 private:
     Result<> Unpack();
@@ -33,7 +33,7 @@ private:
     std::vector<std::string> m_files;
     std::atomic<std::int64_t> m_size = 0;
     std::atomic<bool> m_stop = false;
-    std::future<Result<>> m_work;  // the last member: it uses the others
+    std::future<Result<>> m_work;  // must be the last member: it uses the others
 };
 
 }  // namespace game::QPatch

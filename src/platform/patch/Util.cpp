@@ -31,7 +31,7 @@ engine::Routine ReadDigests(std::vector<std::string> files, std::vector<std::str
         }
         return read;
     });
-    const std::shared_ptr<void> stopping(nullptr, [&](void*) { stop = true; });  // when whoever waits ends before
+    const std::shared_ptr<void> stopping(nullptr, [&](void*) { stop = true; });  // if the waiting routine ends early
     co_await WaitFor(reading);
     digests = reading.get();
 }
@@ -92,7 +92,7 @@ Status GetStatus(std::string_view line) {
          status.totalInstallProcessedSize, status.totalSize, status.totalProcessedSize, status.totalProcessedPercent);
     status.taskStatus = next();
     read(status.taskSize, status.taskProcessedSize);
-    next();  // percent of the task, which nobody counts
+    next();  // percentage of the task, which isn't kept
     read(status.taskReconnectCount, status.taskReconnectCountMax, type, status.totalTaskCount,
          status.totalTaskProcessedCount, status.totalPackCount, status.totalProcessedPackCount, status.packDownloadSize,
          status.packDownloadProcessedSize, status.packInstallSize, status.packInstallProcessedSize,

@@ -11,7 +11,7 @@ namespace game::QPatch {
 constexpr double kTimeout = 10;  // seconds
 constexpr std::size_t kMaxSize = 1 << 20;
 
-// Reads the answer's section [Header]. A text that lacks what is read counts as `unreadable`, or else as an error, too.
+// Reads the answer's section [Header]. If a key is missing, the answer is `unreadable` or, without one, an error.
 template <class T>
 static engine::Routine Ask(std::string url, T (*read)(const NDataSection& header), OnSuccess<T> onSuccess,
                            OnError onError, std::optional<T> unreadable = {}) {

@@ -1,4 +1,4 @@
-// Questions to a patch server beside a run. Each ends after one request and calls one of its two callbacks.
+// Questions to a patch server outside of a patch run. Each sends one request and calls one of its two callbacks.
 //     co_await IsNeedBundlePatch(root, "1.0.5", [this](bool isNeeded) { ... }, [](const std::string& why) { ... });
 #pragma once
 #include <functional>

@@ -1,4 +1,4 @@
-// On an animated object: its animation tells by a number that the player has come to one of the funnel's steps.
+// On an animated object: the animation calls it with the number of a funnel step that the player has reached.
 #pragma once
 #include <string>
 
@@ -13,8 +13,8 @@ public:
         c.message<&AniEventFunnelLog::AniEventSendFunnelLog>("AniEventSendFunnelLog");
     }
 
-    std::string arr_Funnel_ID;  // their ids, as the template's file has them: "[100001, 100002]"
-    int n_LastPlayKind = 0;     // the last one that was told
+    std::string arr_Funnel_ID;  // ids of the steps, as the template's file has them: "[100001, 100002]"
+    int n_LastPlayKind = 0;     // id of the last step that was reported
     void AniEventSendFunnelLog(int playNum);
 };
 

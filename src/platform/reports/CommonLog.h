@@ -1,4 +1,4 @@
-// Device and build, as the servers want to know them. What is unknown is empty.
+// Describes the device and the build to the servers. Unknown values are empty.
 #pragma once
 #include <string>
 

@@ -20,9 +20,9 @@
 namespace game {
 
 static constexpr int kGameID = 10, kWorldID = 1;
-static constexpr int kLevelRow = 10000, kStartLevelRow = 10001;  // whose texts have a place for the level
+static constexpr int kLevelRow = 10000, kStartLevelRow = 10001;  // rows whose texts have a place for the level
 
-// The service that knows through which advert a player came.
+// Calls the attribution service, which knows through which advert a player came.
 template <class... A>
 static void CallAttribution(std::string_view method, const A&... arguments) {
     engine::guarded("attribution", [&] { engine::callPlugin("AttributionPlugin", method, arguments...); });
@@ -116,7 +116,7 @@ void CorvaneTrackerManager::TrackerEventFunnelKpi(std::int64_t eventID, std::str
     if (Instance().m_isCorvaneTracker) CorvaneTracker::TrackerEventFunnelKpi(static_cast<int>(eventID), eventName);
 }
 
-// Those who brought the player
+// The attribution service and the social network
 
 Json::Object CorvaneTrackerManager::PlayerValues() const {
     Json::Object values;
@@ -171,7 +171,7 @@ void CorvaneTrackerManager::TrackerEventPay(std::string_view packName, std::stri
     }
 }
 
-// The player, and when he plays
+// The player and play time
 
 static bool IsValidate() {
     const char* const missing = LocalData::ServerID < 1    ? "ServerID"

@@ -1,5 +1,5 @@
-// Tells the publisher how far players come, to three services: his tracker, the one that knows where players came from,
-// and the social network. The server's record says which of them want to know.
+// Reports how far players get to three services: the publisher's tracker, the attribution service, which knows where
+// players came from, and the social network. The server's record says which of them are on.
 //     CorvaneTrackerManager::TrackerEventFunnelKpi(100016);  // a row of CLIENT_FUNNEL_INFO, once for each player
 #pragma once
 #include <cstdint>
@@ -13,8 +13,8 @@ namespace game {
 
 class CorvaneTrackerManager final : public TSingleton<CorvaneTrackerManager> {
 public:
-    static void Init();           // once
-    static void SettingEnable();  // when the server's record has come
+    static void Init();           // call it once
+    static void SettingEnable();  // call it when the server's record has come
 
     // The way into the game.
     static void TrackerEventFunnelInstallGame();
@@ -31,25 +31,25 @@ public:
     static void TrackerEventFunnelTutorialEnd();
 
     static void TrackerEventFunnelKpi(std::int64_t eventID);
-    static void TrackerEventFunnelKpi(std::int64_t eventID, std::string_view eventName);  // each time, without a row
+    static void TrackerEventFunnelKpi(std::int64_t eventID, std::string_view eventName);  // each time, needs no row
 
-    // What only those hear who brought the player: rows of CLIENT_APPSFLYER_INFO.
+    // Only for the attribution service and the social network. Event ids are rows of CLIENT_APPSFLYER_INFO.
     static void TrackerAppsflyerEvent(std::int64_t eventID);
     static void TrackerAppsflyerEvent(std::int64_t eventID, std::string_view eventName);
     static void TrackerAppsflyerLevel(int castleLevel);
-    static void TrackerAppsflyerStartLevel(int castleLevel);  // that he works towards
+    static void TrackerAppsflyerStartLevel(int castleLevel);  // the level that the player works towards
     static void TrackerEventPay(std::string_view packName, std::string_view currency, double price,
                                 std::string_view order_id);
-    static std::string GetAppsflyerID();  // of this installation
+    static std::string GetAppsflyerID();  // identifies this installation
 
-    // The player, and when he plays.
+    // The player and play time.
     static void TrackerEventChangeUserInfo();
     static void TrackerEventGamePlayStart();
     static void TrackerEventGamePlayEnd();
     static void PauseBegin();
     static void PauseEnd();
     static void TrackerEventLogout();
-    static void OnLogin();  // his play begins anew
+    static void OnLogin();  // the next start of play is reported again
 
 private:
     friend TSingleton;
@@ -59,12 +59,12 @@ private:
     static void SendAttribution(std::string_view name, double socialValue);
     Json::Object PlayerValues() const;
 
-    bool m_isCorvaneTracker = false, m_isAppflyer = false, m_isFacebook = false;  // who wants to know
+    bool m_isCorvaneTracker = false, m_isAppflyer = false, m_isFacebook = false;  // which services are on
     bool m_bInit = false;
-    bool m_bPatchDownloadStart = false;   // told, and its end not yet
-    bool m_bEventGamePlayStart = false;   // told since the login
-    bool m_bCommonLogPlayeStart = false;  // the tracker counts the time
-    bool m_bSendUserInfo = false;         // it knows who plays
+    bool m_bPatchDownloadStart = false;   // the start was reported, the end wasn't yet
+    bool m_bEventGamePlayStart = false;   // reported since the login
+    bool m_bCommonLogPlayeStart = false;  // the tracker is counting play time
+    bool m_bSendUserInfo = false;         // the tracker knows who plays
     std::string m_userKey, m_userID, m_userLevel;
 };
 

@@ -18,7 +18,7 @@ void FirebaseAnalyticsManager::CheckDependencies() {
     });
 }
 
-// Whatever becomes of the count, the game goes on.
+// When a report fails, the game goes on.
 template <class... A>
 static void Send(const A&... event) {
     if (!Global::ContentStateManager().GetContentStateActive(EnumContentState::FIREBASE_LOG)) return;

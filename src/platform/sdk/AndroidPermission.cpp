@@ -36,7 +36,7 @@ bool AndroidPermission::ShouldShowRequestPermissionRationale(std::string_view pe
     return engine::callPlugin<bool>(kPlugin, "ShouldShowRequestPermissionRationale", permission);
 }
 
-// A status of a newer platform counts as none: the caller must hear of the answer in any case.
+// An unknown status from a newer platform counts as NONE: the caller must get an answer in any case.
 static AndroidPermission::CorvanePermissionStatus ReadStatus(const Json& status) {
     AndroidPermission::CorvanePermissionStatus read{};
     static_cast<void>(ReadJson(status, read));

@@ -1,5 +1,5 @@
-// What the phone lets the game do: asks for it by its name there, "CAMERA". The commands in
-// platform/login/PermissionCommands.h also explain it to the player.
+// Asks for the phone's permissions, by their names there, such as "CAMERA". The commands in
+// platform/login/PermissionCommands.h also explain them to the player.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -34,7 +34,7 @@ public:
         std::string ToString() const;
     };
     struct CorvanePermissionResult {
-        CorvanePermissionStatus PermissionStatus{};  // a success may still be a refusal
+        CorvanePermissionStatus PermissionStatus{};  // may be a refusal even if the call succeeded
         std::vector<CorvanePermission> Permissions;
         std::string ToString() const;
     };
@@ -43,9 +43,9 @@ public:
     static void SetAutoOpenPermissionView(bool enabled);
     static bool IsAutoOpenPermissionView();
     static bool IsPermissionGranted(std::string_view permission);
-    static bool ShouldShowRequestPermissionRationale(std::string_view permission);  // false: it won't ask any more
+    static bool ShouldShowRequestPermissionRationale(std::string_view permission);  // false: the phone won't ask again
 
-    // With a choice, the player may refuse.
+    // With `enableChoiceStr`, the player may refuse.
     static void RequestPermission(std::string_view permission, bool enableChoiceStr, Callback callback);
     static void ShowDetailPermissionViewByUI(const std::vector<std::string>& permissions, bool enableChoiceStr,
                                              Callback callback);

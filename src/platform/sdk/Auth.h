@@ -1,6 +1,6 @@
 // The player's platform account: login, linked services, and the platform's own windows for all that.
 //     Corvane::Auth::Login(Corvane::Auth::GUEST, [](const Corvane::Result& result) { … });
-// What only has a meaning when the call succeeds is empty when it fails.
+// Values that only a successful call returns are empty when the call fails.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -20,7 +20,7 @@ struct AuthProvider;
 class Auth {
 public:
     enum AuthType {
-        AUTO_LOGIN = 0,  // as before
+        AUTO_LOGIN = 0,  // the same way as last time
         GUEST = 1,
         EMAIL = 3,
         FACEBOOK = 4,
@@ -40,7 +40,7 @@ public:
     };
     enum class ProfileUIState { WITHDRAW, DUPLICATE_ACCOUNT, CLOSED };
 
-    struct ExistUser {  // the ways in which this device already has an account
+    struct ExistUser {  // login types for which this device already has an account
         std::vector<AuthType> mExistUserAuthType;
         bool IsExistUser(AuthType type) const;
         bool IsExistUserAll() const { return !mExistUserAuthType.empty(); }
@@ -107,7 +107,8 @@ public:
                                        std::string_view password, Callback<> callback);
     static void RequestUserKeyByPGS(Callback<const std::vector<PGSUserInfo>&> callback);
 
-    // Whether there is one, and what is known of it. A number that was asked for comes back when the call fails.
+    // The callbacks tell whether there is a real name, and what is known of it. An id number that was asked for comes
+    // back when the call fails.
     static void CheckExistChineseRealName(Callback<bool, const std::string&> callback);
     static void AddChineseRealName(std::string_view realName, std::string_view idNumber,
                                    Callback<const std::string&> callback);

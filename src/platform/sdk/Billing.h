@@ -1,6 +1,6 @@
-// The store of the platform: prices, purchases, and payments that it still holds for the player. Init comes first.
-// Whoever has paid gets a payment key; the game's server gives the goods for it.
-// What only has a meaning when the call succeeds is empty when it fails.
+// The platform's store: prices, purchases, and payments whose goods the player hasn't received yet. Init comes first. A
+// purchase returns a payment key, for which the game's server delivers the goods. Values that only a successful call
+// returns are empty when the call fails.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -25,7 +25,7 @@ public:
 
     struct CorvaneInAppItem {
         std::string Title, ProductId, IconUrl;
-        std::string Price, OriginalPrice;  // before a discount
+        std::string Price, OriginalPrice;  // OriginalPrice: before a discount
         std::string Currency, Currency_symbol, DisplayPrice, Description;
         std::string ToString() const;
     };
@@ -43,7 +43,7 @@ public:
         std::string RawData;
         std::string ToString() const;
     };
-    struct PaymentInfo {  // of a payment in the browser
+    struct PaymentInfo {  // for a payment in the browser
         std::string PaymenKey, PaymentUrl, Signature, RawData;
         std::string ToString() const;
     };
@@ -70,7 +70,7 @@ public:
                                   std::string_view developerPayload,
                                   Callback<const std::optional<PaymentInfo>&> callback);
 
-    // What was paid and never given.
+    // Payments whose goods were never delivered.
     static void RestoreItems(Callback<const std::vector<std::string>&, const std::vector<ExternalPurchase>&> callback);
     static void RestoreItemsWithHistory(OnKeys callback);
     static void RestoreSubscriptionItems(OnKeys callback);

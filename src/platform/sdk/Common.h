@@ -1,5 +1,5 @@
-// The platform's common services: their start and addresses, what the phone is, policies, notices, and a few windows.
-// What only has a meaning when the call succeeds is empty when it fails.
+// The platform's common services: initialisation, service addresses, data of the phone, policies, notices, and a few
+// windows. Values that only a successful call returns are empty when the call fails.
 #pragma once
 #include <optional>
 #include <string>
@@ -22,7 +22,7 @@ public:
 
     // Before all other calls.
     static void Init(std::string_view clientSecretKey, int gameCode, Market market, LogLevel logLevel);
-    static void InitWithEditor();  // as Settings.h says
+    static void InitWithEditor();  // with the values in Settings.h
 
     static void SetChinaBuild(bool enable);
     static void SetUseChineseRealNameDuplicate(bool enable);
@@ -31,10 +31,10 @@ public:
     static void SetActiveGuestTypeInLoginUI(bool enable);
     static void SetVTCEnabled(bool enable);
     static bool GetVTCEnabled();
-    static void SetCorvaneLanguage(std::string_view languageCode);  // of its windows, "en"
+    static void SetCorvaneLanguage(std::string_view languageCode);  // of the platform's windows, such as "en"
     static std::string GetCorvaneLanguage();
 
-    // What the platform itself has to tell, again and again, as JSON.
+    // The callback gets every event that the platform raises by itself, as JSON.
     static void SetNativeEventReceiver(engine::Callable<void(const Json&)> callback);
 
     static std::string GetDeviceMCC();
@@ -42,7 +42,7 @@ public:
     static std::string GetDeviceId();
     static std::string GetDeviceModel();
 
-    // Addresses of its services. Empty until the platform has told them; a failure changes none.
+    // Addresses of the platform's services. Empty until they were requested; a failed request changes none.
     struct ServiceURLs {
         std::string Account, Contents, Billing, System, Message;
     };
@@ -54,14 +54,15 @@ public:
     static void ShowShareUI(std::string_view text, Callback<> callback);
     static void CopyText(std::string_view text, Callback<> callback);
 
-    static std::optional<MaintenanceInfo> GetMaintenanceInfo();  // as it is known already
+    static std::optional<MaintenanceInfo> GetMaintenanceInfo();  // what is known already
     static void RequestMaintenanceInfo(Callback<const std::optional<MaintenanceInfo>&> callback);
     static void ShowMaintenanceInfoByUI(Callback<> callback);
 
     static void RequestPolicyURL(std::string_view language, Callback<const Json&> callback);
     static void RequestPolicyInfo(Callback<const std::vector<CorvanePolicyInfo>&> callback);
     static void ShowPolicyUI(Callback<const std::vector<CorvanePolicyInfo>&> callback);
-    static void CheckUserPolicy(Callback<bool, const std::vector<CorvaneUserPolicyInfo>&> callback);  // all required?
+    // The bool tells whether the player has agreed to all required policies.
+    static void CheckUserPolicy(Callback<bool, const std::vector<CorvaneUserPolicyInfo>&> callback);
     static void UpdateUserPolicy(const std::vector<CorvanePolicyInfo>& policyInfos, Callback<> callback);
 
     static void CheckExistGoogleUser(Callback<bool> callback);

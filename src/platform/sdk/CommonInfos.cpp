@@ -45,7 +45,7 @@ std::optional<MaintenanceInfo> MaintenanceInfo::Read(const Json& info) {
         .PlatformCode = Number(period, "platform")};
 }
 
-// What is of a type that this client doesn't know is left out.
+// Policies of an unknown type are left out.
 std::vector<CorvanePolicyInfo> CorvanePolicyInfo::ReadAll(const BaseResult& answer) {
     std::vector<CorvanePolicyInfo> policies;
     for (const Json& policy : answer.Items("info")) {
@@ -68,7 +68,7 @@ Json CorvanePolicyInfo::getJsonInfo() const {
 std::vector<CorvaneUserPolicyInfo> CorvaneUserPolicyInfo::ReadAll(const BaseResult& answer) {
     std::vector<CorvaneUserPolicyInfo> policies;
     for (const Json& policy : answer.Items("policyList")) {
-        // One that this client doesn't know may be required all the same.
+        // A policy of an unknown type may be required, too, so it is kept.
         const auto type = ParseEnum<PolicyType>(Text(policy, "type")).value_or(PolicyType(-1));
         policies.push_back({type, IsYes(policy, "required"), IsYes(policy, "agreed")});
     }

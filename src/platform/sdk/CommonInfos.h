@@ -1,4 +1,4 @@
-// What the platform tells of maintenance, policies and its notices.
+// What the platform says about maintenance, policies and notices.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -16,7 +16,7 @@ struct BaseResult;
 struct MaintenanceInfo {
     enum class Maintenance { GameMaintenance, CorvaneMaintenance };
     Maintenance MaintenanceType = Maintenance::GameMaintenance;
-    std::vector<std::string> BypassUsers;  // who may play meanwhile
+    std::vector<std::string> BypassUsers;  // users who may play during the maintenance
     std::int64_t StartDate = 0, EndDate = 0;
     int Index = 0;
     std::string Title, Url, Content;
@@ -24,7 +24,7 @@ struct MaintenanceInfo {
     int PlatformCode = 0;
     std::string ToString() const;
 
-    static std::optional<MaintenanceInfo> Read(const Json& info);  // nothing from an empty one
+    static std::optional<MaintenanceInfo> Read(const Json& info);  // none if `info` is empty
 };
 
 enum class PolicyType { SERVICE_AD, SERVICE, PRIVACY, AD, NIGHT_PUSH };

@@ -66,7 +66,7 @@ void CorvaneCallbackManager::onComplete(std::string message) {
     if (found == m_delegates.end()) return JLog("Not Finded callbackId!");
     const BaseResult result(*answer);
     const CorvaneDelegate callback = found->second;
-    // The platform's own events keep coming.
+    // The platform's own events keep coming, so their callback stays.
     const bool keep = answer->At("is_keep_callback").As<bool>() || result.Name == "SetNativeEventReceiver";
     if (!keep) m_delegates.erase(found);
     callback(result);

@@ -1,5 +1,4 @@
-// The way to the platform's native side, and back. Whoever asks it hands over what is to be done with the answer, which
-// comes in a later frame:
+// Calls the platform's native side. The answer comes in a later frame and goes to the callback:
 //     Ask("AuthPlugin", "Logout", [](const BaseResult& answer) { if (answer.IsSuccess()) … });
 #pragma once
 #include <map>
@@ -17,26 +16,27 @@ struct BaseResult {
     explicit BaseResult(const Json& answer);
 
     int Status = 0;
-    std::string Name;  // of the method that answers
-    Json Data;         // null when there is none
+    std::string Name;  // name of the method that answers
+    Json Data;         // null if there is none
     Result CorvaneResult;
     bool IsSuccess() const { return Status == 1; }
-    // Of the data when the call has succeeded, else null or nothing.
+    // Members of Data. After a failed call they are null or empty.
     const Json& Member(std::string_view name) const;
     const Json::Array& Items(std::string_view name) const;
 };
 using CorvaneDelegate = engine::Callable<void(const BaseResult&)>;
 
-bool IsTrue(const Json& value);  // as the native side means it: any word but "false"
+bool IsTrue(const Json& value);  // as the native side means it: any text but "" and "false"
 
 class CorvaneCallbackManager final : public engine::Component {
 public:
-    static constexpr std::string_view PLUGIN_NAME = "CorvanePluginObject";  // of its object: the answers' address
+    // Name of the scene object that receives the answers.
+    static constexpr std::string_view PLUGIN_NAME = "CorvanePluginObject";
 
     static CorvaneCallbackManager& Instance();
     static void describe(engine::Class<CorvaneCallbackManager>& c);
 
-    std::string addCorvaneDelegate(CorvaneDelegate callback);  // the id that the answer is to bear
+    std::string addCorvaneDelegate(CorvaneDelegate callback);  // returns the id that the answer will have
     void onComplete(std::string message);
     static void AnswerFailure(const std::string& id, const std::exception& failure);
 
@@ -50,18 +50,18 @@ void Ask(std::string_view plugin, std::string_view method, CorvaneDelegate callb
     const std::string id = CorvaneCallbackManager::Instance().addCorvaneDelegate(std::move(callback));
     try {
         engine::callPlugin(plugin, method, id, arguments...);
-    } catch (const std::exception& failure) {  // who waits for the answer gets one, too
+    } catch (const std::exception& failure) {  // the caller still gets an answer
         CorvaneCallbackManager::AnswerFailure(id, failure);
     }
 }
 
-// For callers who only want to know how it ended.
+// For callers that only need to know how the call ended.
 using OnResult = engine::Callable<void(const Result&)>;
 inline CorvaneDelegate ForResult(OnResult callback) {
     return [callback = std::move(callback)](const BaseResult& answer) { callback(answer.CorvaneResult); };
 }
 
-// The answer of all that this platform doesn't offer.
+// The answer of all functions that this platform doesn't support.
 BaseResult NotSupported();
 
 }  // namespace game::Corvane

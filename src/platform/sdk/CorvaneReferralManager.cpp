@@ -12,7 +12,7 @@ using Corvane::Referral;
 static bool IsOff() {
     return !NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin;
 }
-// Calls `done` with what has come, or tells the player why nothing has.
+// Calls `done` with the answer, or shows the player the error.
 template <class F>
 static auto OrToast(F done) {
     return [done](const Corvane::Result& result, const auto&... record) {

@@ -1,5 +1,5 @@
-// Friends whom the player brings along, and what he gets for it. Only builds without the platform's own login use it:
-// with that login every call here does nothing.
+// Friends whom the player invites, and the rewards for that. Only builds without the platform's own login use it: with
+// that login, every call here does nothing.
 #pragma once
 #include <map>
 #include <string>
@@ -13,13 +13,13 @@ namespace game {
 
 class CorvaneReferralManager final : public TSingleton<CorvaneReferralManager> {
 public:
-    using Done = engine::Callable<void()>;  // called when it has succeeded; a failure is a toast
+    using Done = engine::Callable<void()>;  // called on success; a failure shows a toast
     using CreditDetails = std::vector<Corvane::Referral::AccountDetail>;
 
     bool isValid = false, isCellPhoneVerified = false, isExchange = false;
     std::string userType;
     int CreditCount = 0;
-    std::map<std::string, Corvane::Referral::FriendsInfo> FriendInfos;  // by their user keys
+    std::map<std::string, Corvane::Referral::FriendsInfo> FriendInfos;  // by user key
 
     static bool IsKRUser();
     void InviteFriend(Done done);
@@ -29,7 +29,7 @@ public:
     void Credit(Done done);
     void CreditHistory(int pageNum, int rowCount, engine::Callable<void(const CreditDetails&, bool hasNext)> done);
     void ShowKRUserCertificationUI(Done done);
-    void ShowExchangePaycoPointUI(Done done);  // for who isn't certified yet, that comes instead
+    void ShowExchangePaycoPointUI(Done done);  // shows the certification instead if it is missing
 
 private:
     friend TSingleton;

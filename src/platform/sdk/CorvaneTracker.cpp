@@ -10,7 +10,7 @@ const EnumNames& NamesOf(CorvaneTracker::SUPPORTS) {
     return names;
 }
 
-// Whatever becomes of a report, the game goes on.
+// When a report fails, the game goes on.
 template <class R = void, class... A>
 static R Call(std::string_view method, const A&... arguments) {
     if constexpr (std::is_void_v<R>) {

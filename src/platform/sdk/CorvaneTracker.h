@@ -1,5 +1,5 @@
-// The publisher's tracker: how far a player comes, who he is, and when he plays. Whether and when it is told something,
-// reports/CorvaneTrackerManager.h decides.
+// The publisher's tracker, which records how far a player gets, who the player is, and when he plays.
+// reports/CorvaneTrackerManager.h decides what is reported, and when.
 #pragma once
 #include <optional>
 #include <string>
@@ -18,10 +18,10 @@ public:
 
     enum class AUTH_TYPE { CORVANE = 1, RUD = 2, RUSSIA_101XP = 10 };
     enum class LOG_SERVER { QA = 1, REVIEW = 2, LIVE = 3 };
-    enum class SUPPORTS { FIREBASE = 1 };  // services that it feeds, too
+    enum class SUPPORTS { FIREBASE = 1 };  // other services that the tracker feeds
     struct Settings {
         int gameID = 0;
-        int marketID = 0;  // the store, as CommonLog::Market_ID
+        int marketID = 0;  // the store, see CommonLog::Market_ID
         AUTH_TYPE authTypeID = AUTH_TYPE::CORVANE;
         int gCode = 0;
         std::optional<std::vector<SUPPORTS>> providers = {};
@@ -29,11 +29,11 @@ public:
         bool showConsoleLog = false;
     };
     static void Initialize(const Settings& settings);
-    static void SetTrackerID(std::string_view trackerID);  // of this installation, at the attribution service
+    static void SetTrackerID(std::string_view trackerID);  // this installation's id at the attribution service
     static void SetGameBulidVersion(std::string_view gameBulidVersion);
 
     struct Funnel {
-        std::string_view name;  // TrackerEventFunnel…
+        std::string_view name;  // the plugin's method is called "trackerEventFunnel" + name
         int id;
         std::string_view text;
     };
@@ -63,13 +63,13 @@ public:
     static void TrackerEventGamePlayEnd();
     static void TrackerEventLogout();
 
-    // Empty when it doesn't answer.
+    // Empty if the tracker doesn't answer.
     static std::string GetDeviceOsVersion();
     static std::string GetDeviceModel();
     static std::string GetDeviceUDID();
-    static std::string GetDeviceADID();  // by which advertisers know it
+    static std::string GetDeviceADID();  // the phone's id for advertisers
 
-    struct IOS : Corvane::IOS {  // what came of the question; none comes here
+    struct IOS : Corvane::IOS {  // answers to the tracking question, which this phone doesn't ask
         static void TrackerEventFunnelATTShowUI() {}
         static void TrackerEventFunnelATTAllow() {}
         static void TrackerEventFunnelATTDeny() {}

@@ -10,7 +10,7 @@
 
 namespace game {
 
-static constexpr int kFunnel = 1, kAccess = 2, kWindows = 3, kPlaying = 2;  // kinds of records, platform, of access
+static constexpr int kFunnel = 1, kAccess = 2, kWindows = 3, kPlaying = 2;  // record types, platform, access type
 
 static Json Text(const std::string& text) {
     return text == "null" ? Json() : Json(text);

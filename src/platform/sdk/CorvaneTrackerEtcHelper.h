@@ -24,7 +24,7 @@ public:
     void TrackerEventLogout();
 
 private:
-    static constexpr const char* kNone = "null";  // a text that is JSON's null in the record
+    static constexpr const char* kNone = "null";  // becomes JSON's null in the record
 
     void SendAccess(int playSeconds);
     void Send(Json::Object record);
@@ -36,7 +36,7 @@ private:
     bool m_hasPlayer = false;
     CorvaneTracker::Player m_player;
     engine::RoutineHandle m_play;
-    double m_playStart = 0;  // of the time that no record has told yet
+    double m_playStart = 0;  // start of the play time that hasn't been reported yet
 };
 
 }  // namespace game

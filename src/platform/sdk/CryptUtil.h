@@ -1,4 +1,4 @@
-// Texts as the platform's web services want them enciphered, where it has no plugin to do that.
+// Enciphers texts for the platform's web services, where the platform has no plugin for that.
 #pragma once
 #include <string>
 #include <string_view>
@@ -9,7 +9,7 @@ namespace game::Corvane {
 
 struct CryptUtil {
     static constexpr int DEFAULT_LENGTH = 32;
-    static constexpr int kStream = 1;  // a mode in which the result is as long as the text; all others fill blocks
+    static constexpr int kStream = 1;  // the mode in which the result is as long as the text; all others fill blocks
 
     std::string iv, key;  // as hexadecimal digits
     int AESMode = -1;     // -1: not chosen yet

@@ -7,7 +7,7 @@ namespace game::Corvane {
 
 static constexpr std::string_view kPlugin = "FacebookPlugin";
 
-void Facebook::ActivateApp(std::string_view facebookAppID) {  // the phone's own windows are not to wait for it
+void Facebook::ActivateApp(std::string_view facebookAppID) {  // posted, so that the phone's own windows needn't wait
     engine::post([id = std::string(facebookAppID)] { engine::callPlugin(kPlugin, "ActivateApp", id); });
 }
 void Facebook::SetIsDebugEnabled(bool enable) {

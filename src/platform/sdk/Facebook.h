@@ -1,4 +1,4 @@
-// What the game tells the social network, and asks of it.
+// Sends events and requests to the social network.
 #pragma once
 #include <optional>
 #include <string>
@@ -11,7 +11,7 @@
 
 namespace game::Corvane {
 
-// Events that the network knows by their names, and what may come along.
+// Names of the events and parameters that the network knows.
 struct FBAppEventName {
     static constexpr std::string_view AchievedLevel = "fb_mobile_level_achieved",
                                       ActivatedApp = "fb_mobile_activate_app",

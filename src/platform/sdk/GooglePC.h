@@ -1,4 +1,4 @@
-// The store's player for computers, which shows its user the keys of the game.
+// The store's app that runs the game on a computer. It shows the player what the game's keys and mouse buttons do.
 #pragma once
 #include <string>
 #include <vector>

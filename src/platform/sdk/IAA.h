@@ -1,4 +1,4 @@
-// Adverts that reward whoever watches them: Init once, load one, show it.
+// Adverts that reward the player for watching them: call Init once, load an advert, then show it.
 #pragma once
 #include <optional>
 #include <string>
@@ -25,7 +25,8 @@ public:
         CorvaneRewardItem RewardItem;
         std::string ToString() const;
 
-        void Show(Callback<const std::optional<CorvaneRewardItem>&> callback) const;  // which he has earned then
+        // The callback gets the reward that the player has earned.
+        void Show(Callback<const std::optional<CorvaneRewardItem>&> callback) const;
     };
 
     static void Init(AdNetworkType adNetworkType, Callback<> callback);

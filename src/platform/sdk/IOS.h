@@ -1,4 +1,4 @@
-// Phones of another make ask the player whether he may be tracked. This one has no such question.
+// iPhones ask the player whether he may be tracked. This platform doesn't, so the status is always NOT_SUPPORT.
 #pragma once
 #include "engine/Callable.h"
 

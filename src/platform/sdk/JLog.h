@@ -1,5 +1,5 @@
-// The log of the platform's services, which says something only while their settings ask for it. What players' devices
-// and servers confide is not for it: tokens, providers' secrets, the player's own data.
+// Logs a message of the platform's services while Settings::LogMode is DEBUG. Never log secrets of players' devices or
+// of the servers: tokens, providers' secrets, the player's own data.
 #pragma once
 #include <string_view>
 

@@ -99,7 +99,7 @@ std::string CharacterInfo::ToString() const {
     return *Format("\n ServerID={0}\n Job={1}\n Level={2}", ServerID, Job, Level);
 }
 
-// One line for each value, with the names in the order of the values.
+// Writes each value on a line of its own. `names` lists their names in the same order, separated by commas.
 template <class... V>
 static std::string Lines(std::string_view equals, std::string_view names, const V&... values) {
     const auto parts = Split(names, ',');
@@ -207,7 +207,7 @@ std::string Recommend::UserPurchasePower::ToString() const {
     return Lines(" = ", "UpdateTimeKST,UpperPrice,LowerPrice", UpdateTimeKST, UpperPrice, LowerPrice);
 }
 std::string Referral::ReferralCode::ToString() const {
-    return "[ ReferralCode ]";  // it leads to the player, as does its address
+    return "[ ReferralCode ]";  // code and address both identify the player
 }
 std::string Referral::RegisterCodeInfo::ToString() const {
     return "[ RegisterCodeInfo ]";

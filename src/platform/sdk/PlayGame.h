@@ -18,7 +18,7 @@ public:
     static void ShowLeaderboardByUI(std::string_view leaderboardId, Callback callback);
     static void ReportScore(std::int64_t score, std::string_view leaderBoardId, Callback callback);
     static void ShowAchievementsByUI(Callback callback);
-    static void ReportProgress(std::string_view achId, double step, Callback callback);  // percent
+    static void ReportProgress(std::string_view achId, double step, Callback callback);  // step: percent
     static void VideoRecording(Callback callback);
 };
 

@@ -1,4 +1,4 @@
-// The services that an account is linked to, and the store that the client is from, as the login server counts them.
+// The services that the account is linked to and the client's store, as the login server numbers them.
 #pragma once
 #include <string>
 #include <string_view>

@@ -8,7 +8,7 @@ namespace game::Corvane {
 
 static constexpr std::string_view kPlugin = "RecommendPlugin";
 
-// Unlike all others, these methods take the id of the answer at last.
+// Unlike other plugins, this one takes the id for the answer as the last argument.
 static std::string WaitFor(Recommend::Callback callback) {
     return CorvaneCallbackManager::Instance().addCorvaneDelegate(ForResult(std::move(callback)));
 }

@@ -1,4 +1,4 @@
-// What the platform recommends to the player, and what he does with it.
+// Items that the platform recommends to the player, and reports of what he does with them.
 #pragma once
 #include <string>
 #include <string_view>
@@ -21,14 +21,14 @@ public:
 
     struct RequestParam {
         std::vector<std::string> ScopeList;
-        std::string SimilarItemID;  // to which others are wanted, for the scope of items
+        std::string SimilarItemID;  // for Scope::ITEM: the item that the recommended ones should resemble
         std::string ToString() const;
     };
     struct RecommendItem {
         ItemType Type{};
         std::string TrackingID, ItemID;
         int Rank = 0, MethodType = 0;
-        std::string ViewPosition;  // where it was shown, before it is logged
+        std::string ViewPosition;  // where the item was shown; to be set before it is logged
         std::string ToString() const;
 
         void Log(LogType type, Callback callback) const;

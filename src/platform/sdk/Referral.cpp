@@ -19,7 +19,7 @@ static std::int64_t Amount(const Json& record, std::string_view name) {
     return record.At(name).As<std::int64_t>();
 }
 
-// One for each record, told apart by the last parameter.
+// One overload for each type of record. The last parameter only selects it.
 static Referral::ReferralCode Read(const Json& code, const Referral::ReferralCode*) {
     return {Text(code, "referral_code"), Text(code, "referral_url")};
 }

@@ -1,4 +1,4 @@
-// Friends whom the player has brought along, and what he gets for them.
+// Friends whom the player has invited to the game, and the credit that he gets for them.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -42,7 +42,7 @@ public:
     struct CreditHistory {
         int Total = 0;
         std::vector<AccountDetail> AccountDetails;
-        bool IsNext = false, IsPrev = false;  // there are more pages
+        bool IsNext = false, IsPrev = false;  // whether there is a next or a previous page
         std::string ToString() const;
     };
     struct CreditInfo {
@@ -77,7 +77,7 @@ public:
     static void RequestCredit(OnRecord<CreditInfo> callback);
     static void ShowKRUserCertificationUI(Callback<> callback);
 
-    // Another service that takes the credit.
+    // Payco, another service: the player can exchange his credit for its points.
     static void ShowPaycoAgreeUI(Callback<> callback);
     static void ShowPaycoAgreeCancelUI(Callback<> callback);
     static void RequestPaycoUserInfo(OnList<PaycoUserInfo> callback);

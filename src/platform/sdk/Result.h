@@ -9,11 +9,12 @@ namespace game::Corvane {
 
 struct Result {
     bool Success = false;
-    std::optional<int> ErrorCode;  // also of some that succeed
+    std::optional<int> ErrorCode;  // some successful calls have one, too
     std::string ErrorMessage;
-    std::string ToString() const;  // for logs, as in all records of the platform: without tokens, and who the player is
+    // For logs. As in all records of the platform, tokens are left out, and so is who the player is.
+    std::string ToString() const;
 
-    // `error` is what the answer tells of it, in one of two ways.
+    // `error` is the part of the answer that describes the error, in one of two forms.
     static Result Read(bool success, const Json& error) {
         if (!error.At("errorCode").IsNull())
             return {success, error.At("errorCode").To<int>(), error.At("errorType").As<std::string>()};

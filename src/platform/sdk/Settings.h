@@ -1,5 +1,5 @@
-// What the platform's services are told of this client when they start. The resource "CorvaneSettings" may set it, in
-// which each member is called as it is here.
+// What the platform's services are told about this client when they start. The resource "CorvaneSettings" can set it: a
+// JSON text with the names of the members here.
 #pragma once
 #include <map>
 #include <string>
@@ -25,7 +25,7 @@ enum class Market {
 enum class Platform { AOS = 1, IOS = 2, WINDOW = 3, WEB_GL = 4, FACEBOOK_CLOUD = 5 };
 enum class AuthProviderType { GOOGLE = 1, FACEBOOK = 2, GAMECENTER = 3, APPLE = 4, VTC = 5 };
 
-// Another service whose accounts may log in here.
+// Another service with whose account the player can log in.
 struct AuthProvider {
     Corvane::AuthProviderType AuthProviderType{};
     std::string AuthProviderClientID;  // Facebook's client token
@@ -51,7 +51,7 @@ struct Settings {
                 EnableAdmob, AdMobAOSAppID, AdMobiOSAppID, _aosAuthProviders, _iosAuthProviders, _windowsAuthProviders,
                 _webGLAuthProviders)
 
-    Market ActiveMarket = Market::APPLE_STORE;  // chosen anew in each run
+    Market ActiveMarket = Market::APPLE_STORE;  // not in the resource: set at each start
 
     static Settings& Instance();
     Providers& ProvidersOf(Platform platform);

@@ -1,4 +1,4 @@
-// For testers: the platform takes the phone for one in another country, or the player for another one.
+// For testers: makes the platform believe that the phone is in another country, or that the player is somebody else.
 #pragma once
 #include <string_view>
 
@@ -6,7 +6,7 @@
 
 namespace game::Corvane::Test {
 
-inline void SetMcc(std::string_view mcc) {  // of the mobile network, "450"
+inline void SetMcc(std::string_view mcc) {  // code of the mobile network's country, "450"
     engine::callPlugin("TestPlugin", "SetMcc", mcc);
 }
 inline void SetUserKey(std::string_view userKey) {

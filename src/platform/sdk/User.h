@@ -1,4 +1,4 @@
-// Who the player is for the platform, and whom he knows there. The game's own account is model/User.h.
+// The player as the platform knows him, and his friends there. The game's own account is in model/User.h.
 //     if (const auto user = Corvane::User::LocalUser()) Greet(user->NickName);
 #pragma once
 #include <cstdint>
@@ -17,7 +17,7 @@ struct Device {
     std::string PhoneNumber, Uid;
     std::string ToString() const;
 };
-struct Service {                         // another one whose account logs in here too
+struct Service {                         // another service with whose account the player can log in
     std::string ServiceType, ServiceId;  // "google"
     int ServiceCode = 0;
     int Status = 0;  // 1: linked
@@ -42,7 +42,7 @@ struct GameGrade {
     std::string ToString() const;
 };
 struct GameUserGradeInfo {
-    std::string CharacterID, Grade, GradeCode, GradeName;  // "GOLD" is a code
+    std::string CharacterID, Grade, GradeCode, GradeName;  // GradeCode: "GOLD"
     std::string ToString() const;
 };
 struct AdInformationPolicy {
@@ -54,7 +54,7 @@ struct PccInfo {
     std::string Name, CertedData, BirthYmd;
 };
 
-struct JLocalUser {  // into a log only by ToString
+struct JLocalUser {  // only log it by ToString, which leaves out who the player is
     int UserKey = 0;
     std::string CountryCode, NickName;
     int EmailCert = 0;
@@ -85,7 +85,7 @@ struct Friend {
     std::string ToString() const;
 };
 
-struct CharacterInfo {  // what the game reports of a player
+struct CharacterInfo {  // what the game tells the platform about the player
     std::string CharacterID, ServerID, Name, Job;
     int Level = 0;
     std::string ExtraInfo;
@@ -99,7 +99,7 @@ public:
     using Callback = engine::Callable<void(const Result&, More...)>;
     using OnFriends = Callback<const std::vector<Friend>&>;  // none when the call fails
 
-    static std::optional<JLocalUser> LocalUser();  // as the platform knows him now; nothing before a login
+    static std::optional<JLocalUser> LocalUser();  // as the platform knows the player now; nullopt before a login
     static void RequestProfile(Callback<> callback);
     static void ReqeustUpdateGameCharacter(const CharacterInfo& characterInfo, Callback<> callback);
     static void ReqeustDeleteGameCharacter(std::string_view characterId, Callback<> callback);

@@ -1,4 +1,4 @@
-// What the platform's services are told of this client, and where they think that its player is.
+// What the platform's services are told about this client, and the country that its player seems to be in.
 #pragma once
 #include <string>
 
@@ -10,7 +10,7 @@ class ZQCorvaneSettings {
 public:
     using LogLevel = Corvane::LogLevel;
     using Market = Corvane::Market;
-    enum class MarketCode {  // a store, as notices count them
+    enum class MarketCode {  // stores, as notices number them
         ALL = 0,
         Google = 1,
         Apple = 2,
@@ -38,12 +38,12 @@ public:
     static constexpr int GAME_CODE = 139;
     static constexpr LogLevel LOG_LEVEL = LogLevel::RELEASE;
     static constexpr Market LAUNCH_STORE = Market::GOOGLE;
-    static constexpr bool IsNoticeDevice(MarketCode code) {  // a notice for that store is for this client, too
+    static constexpr bool IsNoticeDevice(MarketCode code) {  // whether this client shows notices for that store
         return code == MarketCode::ALL || (code == MarketCode::Google && LAUNCH_STORE == Market::GOOGLE) ||
                (code == MarketCode::OneStore && LAUNCH_STORE == Market::ONESTORE);
     }
 
-    // Of the player's phone or country, once that is known.
+    // Defaults until the player's phone or country is known.
     static inline std::string MCC = "450";  // the mobile country code
     static inline std::string CountryCode = "KR";
 };

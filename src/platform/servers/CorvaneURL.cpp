@@ -7,7 +7,7 @@
 
 namespace game {
 
-// In the language of the first call: the platform's windows keep theirs, too.
+// Keeps the language of the first call, as the platform's own windows do.
 const std::string& CorvaneURL::PlatinumPageURL() {
     static const std::string url = *Format(
         "{0}/game/svip?gcode={1}&lang={2}&&access_token=", NBuildSettings::Instance().GetApplier<BS_Corvane>().webURL,

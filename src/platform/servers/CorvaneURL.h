@@ -1,12 +1,12 @@
-// Web pages of the platform, beside those that its own windows open. What an address lacks at its end, the caller adds.
+// Addresses of the platform's web pages that its own windows don't open. All but CouponURL want a value appended.
 #pragma once
 #include <string>
 
 namespace game::CorvaneURL {
 
-const std::string& PlatinumPageURL();  // for the best customers; wants the player's token
-std::string CouponURL();               // with {0} for the coupon, {1} for the player, {2} for his language
-std::string NoticeURL();               // these three want a language
+const std::string& PlatinumPageURL();  // for the best customers; append the player's access token
+std::string CouponURL();               // a format: {0} is the coupon, {1} the player, {2} his language
+std::string NoticeURL();               // append a language to this one and the next two
 std::string ImageURL();
 std::string UrgentNoticeURL();
 

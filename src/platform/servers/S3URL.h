@@ -1,4 +1,4 @@
-// The servers that the client was sent to, and what it may do there. TargetServerController fills it.
+// The servers that this client uses, and what is switched on there. TargetServerController fills it.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -14,15 +14,15 @@ enum class EnumReplayData { None, Battle, QDT };
 
 class S3URL {
 public:
-    static inline std::shared_ptr<const VersionCheckInfo> CurrentServer;  // none until one is chosen
-    static inline int MinimumClientVersion = 0;                           // that it still talks to
+    static inline std::shared_ptr<const VersionCheckInfo> CurrentServer;  // null until a server is chosen
+    static inline int MinimumClientVersion = 0;                           // oldest client that the server accepts
     static inline std::string WasServerURL, CorvaneURL;
-    static inline std::string S3URL_WEST;  // takes the place of the content root that the build names
+    static inline std::string S3URL_WEST;  // if set, replaces the build's content root
 
-    static std::string GetContentRoot();            // of what all servers share; ends with a slash
-    static EnumAuthServerType GetClientServer();    // those that this build is for
-    static EnumAuthServerType GetAuthServerType();  // those that were chosen
-    static int GetMaxPatchVersion();                // -1: the final one
+    static std::string GetContentRoot();            // address of what all servers share; ends with a slash
+    static EnumAuthServerType GetClientServer();    // the type of servers that this build is for
+    static EnumAuthServerType GetAuthServerType();  // the type of the chosen server
+    static int GetMaxPatchVersion();                // -1: the latest patch
     static std::string GetQdtPass();
     static bool IsCorvaneTarcker();
     static bool IsAppflyer();
@@ -33,10 +33,10 @@ public:
     static bool IsDebugLog();
     static bool IsWatchNetDelay();  // slow answers are to be reported
 
-    // Where replays of battles lie, and the tables that they were fought with.
+    // The address of replays of battles, or of the tables that these battles were fought with.
     static std::string GetReplayRoot(EnumAuthServerType type, EnumReplayData kind, std::int64_t engineVersion);
 
-    // A developer's choice in place of the chosen server's own addresses.
+    // Replaces the chosen server's addresses by those that a developer has selected.
     static void SetServerTarget(const BS_ServerInfo& serverInfo, std::size_t index);
 };
 

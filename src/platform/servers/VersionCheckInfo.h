@@ -1,5 +1,5 @@
 // What the server record tells a client of this version: where its servers and patches are, and what is switched on.
-// The record names each member as it stands here.
+// Members are named as in the record.
 #pragma once
 #include <string>
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace game {
 
-struct VersionCheckLight {  // who an entry is for
+struct VersionCheckLight {  // which clients an entry is for
     int platform = 0;       // 0 any, 1 Android, 2 iOS
     int nationalCode = 0;
     std::string clientversion;
@@ -23,10 +23,10 @@ struct VersionCheckInfo : VersionCheckLight {
 
     std::string authserver, gameserver, waserver, corvaneURL;
     std::string patchrootAOS, patchrootIOS;
-    std::string QdtPass;  // of enciphered tables; the build's own when the record has none
+    std::string QdtPass;  // password of encrypted tables; the build's own if the record has none
     std::string download_and, download_ios;
     std::string onpatchdownload = "1";  // empty or "1": patch; else data comes from the build
-    int maxPatchVersion = -1;           // to patch up to; -1: the final one
+    int maxPatchVersion = -1;           // the patch to update to; -1: the latest
     int IsCorvaneTracker = 1, IsAppflyer = 1, IsFaceBook = 1, IsEULA = 1, IsArabic = 1;
     int IsDebugLog = 0, IsWatchNetDelay = 0;
     int IsUseBinaryQDT = 1;
@@ -43,13 +43,13 @@ struct MinimumClientVersion {
     JSON_RECORD(ServerType, ClientVersion)
 };
 
-// The whole record. Its own members serve a client that no entry fits.
+// The whole record. Its own members are for clients that none of its entries fits.
 struct VersionCheck : VersionCheckInfo {
     std::vector<VersionCheckInfo> versions;
     std::vector<MinimumClientVersion> minimumClientVersions;
     JSON_RECORD_AFTER(VersionCheckInfo, versions, minimumClientVersions)
 
-    std::string ExtractMinimumInfo() const;  // who its entries are for, without addresses
+    std::string ExtractMinimumInfo() const;  // which clients its entries are for, without addresses
 };
 
 }  // namespace game

@@ -16,7 +16,7 @@
 namespace game {
 using Corvane::IAA;
 
-static constexpr std::string_view kAdmob = "AdmobPlugin";  // the other service
+static constexpr std::string_view kAdmob = "AdmobPlugin";  // the service that isn't the publisher's own
 static constexpr int kTries = 4;
 static constexpr double kLoadSeconds = 8;
 
@@ -155,7 +155,7 @@ void AdvertiseManager::OnAdmobEvent(std::string_view event, const Json& facts) {
     }
 }
 
-// The reward is asked for at the game's server, so that has to be there.
+// The game's server grants the reward. While it can't be reached, the reward waits in m_earned.
 void AdvertiseManager::OnEarned(std::string_view event) {
     const bool isAway =
         engine::application().paused || !NetGame::Instance().IsOpen() || !RuntimeData::NetDataStateInfo.GameStarted;

@@ -1,7 +1,7 @@
-// Adverts that reward whoever watches them to the end. What he gets is the caller's business:
-//     const bool isAsked = AdvertiseManager::Watch([kind](std::int32_t step) { return SendHandle::Send…(step, kind);
-//     }); AdvertiseManager::ShowAD([] { … });  // its answer: the callback is for when there is none to be shown
-// Two services have some. The server's ENABLE_ADMOB decides which is asked.
+// Shows adverts that reward the player for watching them to the end. The caller asks the server for the reward:
+//     m_isAsked = AdvertiseManager::Watch([kind](std::int32_t step) { return SendHandle::Send…(step, kind); });
+//     AdvertiseManager::ShowAD([] { … });  // when the server allows it; the callback runs if no advert is ready
+// There are two advert services. The server's ENABLE_ADMOB decides which one is used.
 #pragma once
 #include <functional>
 #include <optional>
@@ -19,28 +19,28 @@ class AdvertiseManager final : public TSingleton<AdvertiseManager> {
 public:
     using Callback = std::function<void()>;
 
-    static void Init(Callback ready);  // when the player's data has come
-    static void Forget();              // after a loss of the connection, Init begins anew
-    static void ForgetPlayer();        // who logs out leaves nothing to the next one
+    static void Init(Callback ready);  // to be called once the player's data is loaded
+    static void Forget();              // the connection is lost: the next Init starts anew
+    static void ForgetPlayer();        // at a log-out: the next player inherits no rewards
     static bool IsInit() { return Instance().m_isInit; }
-    static void LoadAdMobRV();  // in advance, unless there is one
+    static void LoadAdMobRV();  // loads an advert in advance, unless one is ready
     static bool IsLoaded() { return Instance().m_isReady; }
     static bool IsAgreeTracking() { return true; }
 
-    // The server is asked whether he may watch one, and again once he has: steps 1 and 2. The caller may have gone by
-    // then, so `ask` must not need it. False when it can't be asked now.
+    // Calls `ask` with 1 to ask the server whether the player may watch an advert, and with 2 for the reward after it.
+    // By then the caller may be gone, so `ask` must not refer to it. False: the server can't be asked now.
     static bool Watch(const std::function<bool(std::int32_t step)>& ask);
     static void SetCompleteCallback(Callback callback) { Instance().m_complete = std::move(callback); }
     static void ShowAD(const Callback& cbLoadingFailed = {});
-    static void OnForceFirstKillEvent();         // gives what the advert would have given
-    static void ExecuteReconnectPostProcess();   // gives what was earned while the game's server was away
-    static void SetGameCharacter(bool isKnown);  // the publisher's service has none for players whom it doesn't know
+    static void OnForceFirstKillEvent();         // grants the reward without the advert
+    static void ExecuteReconnectPostProcess();   // grants rewards that were earned while the server was away
+    static void SetGameCharacter(bool isKnown);  // the publisher's service has adverts only for players whom it knows
 
 private:
     friend TSingleton;
     AdvertiseManager() = default;
 
-    const std::string& Unit() const;  // of the service in use
+    const std::string& Unit() const;  // the advert unit of the service in use
     void Load();
     void OnLoaded(const Corvane::Result& result, const std::optional<Corvane::IAA::CorvaneRewardedAd>& ad);
     void Play();
@@ -50,9 +50,9 @@ private:
 
     bool m_isInit = false, m_isAdmob = false, m_isCharacterKnown = false;
     bool m_isReady = false;
-    std::optional<Corvane::IAA::CorvaneRewardedAd> m_ad;  // that the publisher's service has ready
-    int m_tries = 0;                                      // to load it
-    engine::Subscription m_loading;                       // until the answer comes, or none will
+    std::optional<Corvane::IAA::CorvaneRewardedAd> m_ad;  // what the publisher's service has loaded
+    int m_tries = 0;                                      // to load an advert
+    engine::Subscription m_loading;                       // an advert is being loaded; ends after a while
     Callback m_complete;
     std::vector<Callback> m_earned;
 };

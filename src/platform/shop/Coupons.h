@@ -1,4 +1,4 @@
-// The player's coupons: PaymentManager::Instance().CouponInfos, and the marks of those that he hasn't seen yet.
+// Rules for the player's coupons, which are in PaymentManager::Instance().CouponInfos, and the marks for new ones.
 #pragma once
 #include <cstdint>
 
@@ -9,9 +9,9 @@ struct PurchaseDetails;
 
 namespace game::Util {
 
-const CouponInfo* FindCoupon(std::int64_t uniqueID);                   // null when he hasn't got it
+const CouponInfo* FindCoupon(std::int64_t uniqueID);                   // null if the player doesn't have it
 bool CheckProductKind(const CouponInfo& coupon, int productKind);      // whether it applies to that product
-std::int64_t PriceInCoins(int coins, const PurchaseDetails& details);  // of all; a coupon lowers that of the first
+std::int64_t PriceInCoins(int coins, const PurchaseDetails& details);  // in total; a coupon is for the first unit only
 bool IsCouponNewMarkOn();
 void SetCouponNewMarkOff();
 

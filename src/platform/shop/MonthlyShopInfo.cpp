@@ -63,7 +63,7 @@ PriceTexts MonthlyShopData::GetPrice() const {
     return {How_To_Sell, price, price, Red_Ribbon};
 }
 
-// All of them
+// All products
 
 Ptr<MonthlyShopData> MonthlyShopInfo::GetbyMonthlyKind(std::int64_t kind) const {
     const auto found = std::ranges::find_if(

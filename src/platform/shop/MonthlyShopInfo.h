@@ -1,4 +1,4 @@
-// Products that bring something day by day, and subscriptions.
+// Monthly products, which bring the player something each day, and subscriptions.
 //     if (const auto product = PaymentManager::MonthlyShop().GetbyMonthlyKind(kind)) …
 // PaymentManager fills it.
 #pragma once
@@ -26,10 +26,10 @@ struct MonthlyShopData : ShopProduct {
     int RemainDay = 0;
     int PurchaseCheck = 0;  // 1: the player has it now
 
-    bool CanBuy() const;  // some may be bought again before they end
+    bool CanBuy() const;  // some products can be bought again before they end
     void Set(const UserMonthlyInfo& Info, const std::string& shopUrl);
     PriceTexts GetPrice() const;
-    void RefreshPrice();  // as the store tells it
+    void RefreshPrice();  // takes over the store's current price
 };
 
 class MonthlyShopInfo {
@@ -37,7 +37,7 @@ public:
     const std::vector<Ptr<MonthlyShopData>>& GetList() const { return m_MonthlyShopDataList; }
     Ptr<MonthlyShopData> GetbyMonthlyKind(std::int64_t kind) const;  // null for what isn't offered
     Ptr<MonthlyShopData> GetbyProductCode(std::string_view productCode) const;
-    Ptr<MonthlyShopData> GetExpireSubscription() const;  // that ends first
+    Ptr<MonthlyShopData> GetExpireSubscription() const;  // the running subscription that ends first; or null
 
     void Add(const UserMonthlyInfo& Info, const std::string& shopUrl);
     void RemoveKind(int kind);

@@ -1,4 +1,4 @@
-// What the shop has that the player hasn't seen: the part of LocalData that knows the catalogue.
+// Marks for shop products that the player hasn't seen yet: the part of LocalData that needs the shop's catalogue.
 #include "core/time/RealTimer.h"
 #include "data/local/LocalData.h"
 #include "data/local/ShopMarks.h"

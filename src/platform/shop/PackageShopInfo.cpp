@@ -15,7 +15,7 @@ namespace game {
 
 // One package
 
-// The server writes line breaks as they stand in code.
+// The server sends a line break as two characters, a backslash and an "n".
 static std::string Shown(std::string text) {
     for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
     return text;
@@ -111,7 +111,7 @@ void PackageShopData::RefreshPrice() {
     if (origin && PaymentManager::CurrentPurchaseMode() == PurchaseMode::RealMode) OriginPrice = origin->Price;
 }
 
-// Until when it is new, and whether the player has yet to see that: "1772442300;1".
+// Remembers until when a package counts as new, and whether the player has yet to see it: "1772442300;1".
 static void KeepMark(int kind, std::int64_t end, bool isNew) {
     engine::preferences().set(std::to_string(kind), std::to_string(end) + (isNew ? ";1" : ";0"));
     engine::preferences().save();
@@ -326,7 +326,7 @@ void PackageShopInfo::Add(const PackageFacts& facts) {
     std::vector<Packages*> lists{&m_DicPackageGroupItems[GroupOf(facts)]};
     for (const SubGroupInfo& group : facts.row.SUB_GROUP_CODES) lists.push_back(&m_DicPackageSubGroupItems[group.Code]);
 
-    // It is one package, however many lists hold it, and whoever has it sees it change.
+    // All lists that contain a package share one object, so that whoever holds it sees the change.
     const auto find = [&](Packages& list) {
         return std::ranges::find(list, facts.row.CASHPACK_KIND, [](const auto& known) { return known->PackageKind; });
     };

@@ -1,6 +1,7 @@
 // The packages that the shop offers this player, by group and by sub-group.
 //     for (const auto& package : PaymentManager::PackageShop().GetPackageListByGroup(GroupCode::HERO_SHOP)) …
-// PaymentManager fills it. Whoever holds a package sees what a partial answer changes; a whole one brings new packages.
+// PaymentManager fills it. An answer about single packages updates the objects that callers hold. One that replaces a
+// group or the whole shop may bring new objects.
 #pragma once
 #include <optional>
 #include <span>
@@ -13,7 +14,7 @@
 
 namespace game {
 
-struct PackageFacts {  // what an answer tells of one package; what it doesn't is null
+struct PackageFacts {  // what an answer says about one package; null: nothing
     const ServerShopPackageInfoEx& row;
     const PackageLocalizationEx* localization = nullptr;
     const MarketProductInfo* product = nullptr;
@@ -27,7 +28,7 @@ struct PackageFacts {  // what an answer tells of one package; what it doesn't i
 };
 
 struct PackageShopData : ShopProduct {
-    std::string OriginProductCode;  // whose price is the one before the discount
+    std::string OriginProductCode;  // the product whose price is shown as the one before the discount
     int VcGole = 0;
     int PackageBonusRate = 0;  // percent
     int ShopPoint = 0;
@@ -48,9 +49,9 @@ struct PackageShopData : ShopProduct {
 
     bool bBuyItem = false;  // it can't be bought now
     bool IsBuyComplete = false, IsLock = false, IsFocus = false, IsNewNotify = false;
-    std::int64_t CreateTimeUTC = 0, NextTimeUTC = 0;  // from when to when it can't be bought, in seconds since 1970
+    std::int64_t CreateTimeUTC = 0, NextTimeUTC = 0;  // can't be bought between these times, in seconds since 1970
     std::optional<ExEventPackageInfo> EventPackageInfo;
-    std::optional<game::EventPackageInfo> NewNotifyEventInfo;  // makes it new
+    std::optional<game::EventPackageInfo> NewNotifyEventInfo;  // the event that marks the package as new
     std::optional<UserFlashSaleInfoGet> UserFlashSaleInfo;
 
     int RedRibbonType = 0, HowToSellType = 0;
@@ -64,12 +65,12 @@ struct PackageShopData : ShopProduct {
     std::string GetPackageName() const, GetPackageNameSecond() const, GetUI_Title() const;
     std::string GetPackageContents() const, GetUI_Contents() const;
     std::string GetPackagePopupTitle() const, GetRecommendSpeech() const;
-    std::string GetShopImageSpriteKey(std::size_t index) const;  // the first beyond the last
+    std::string GetShopImageSpriteKey(std::size_t index) const;  // the first if there are fewer
     bool CanSelectPurchaseCount() const { return IsUseCoin && CoolTime < 1; }
     PriceTexts GetPrice() const;
 
     void Set(const PackageFacts& facts);
-    void RefreshPrice();  // as the store tells it
+    void RefreshPrice();  // takes over the store's current price
 
 private:
     void SetTexts(const PackageLocalizationEx& texts);
@@ -82,11 +83,11 @@ public:
 
     Ptr<PackageShopData> GetbyKind(std::int64_t kind) const;  // null for what isn't offered
     Ptr<PackageShopData> GetbyProductCode(std::string_view productCode) const;
-    Ptr<PackageShopData> GetbyFirstItem(std::uint64_t ItemKind) const;  // that can be bought and holds it
+    Ptr<PackageShopData> GetbyFirstItem(std::uint64_t ItemKind) const;  // one that can be bought and contains the item
 
-    Packages GetPackageListByGroup(int group) const;  // those that can be bought
+    Packages GetPackageListByGroup(int group) const;  // only those that can be bought
     Packages GetPackageListByGroups(std::span<const int> groups, bool checkBuyItem = true) const;
-    Packages GetPackageListBySubGroup(int subgroup) const;  // all
+    Packages GetPackageListBySubGroup(int subgroup) const;  // also those that can't be bought now
     Packages GetWeeklyShopPackageList() const;
     int GetPackageCountByGroup(int group) const;
     int GetTotalPackageCount() const;

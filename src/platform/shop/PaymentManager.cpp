@@ -23,10 +23,11 @@
 namespace game {
 
 void PaymentManager::Reset() {
-    if (ValidInstance()) destroyNow(Instance().object());  // what is begun in this frame belongs to the next one
+    // Destroyed at once, so that whatever starts later in this frame belongs to the next instance.
+    if (ValidInstance()) destroyNow(Instance().object());
 }
 
-// The store that this build is for, as the servers count them.
+// The numbers that the servers use for the store that this build is for.
 struct StoreIDs {
     ZQCorvaneSettings::Market store;
     int Market_ID, PG_ID;

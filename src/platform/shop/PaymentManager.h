@@ -1,7 +1,7 @@
 // The shop: what is offered and at which price, what the player has, and purchases.
 //     if (const auto package = PaymentManager::PackageShop().GetbyKind(kind))
-//     PaymentManager::CheckPurchasePackage(package);
-// All of it ends with a log-out. What was paid and not granted by then is granted after the next login.
+//         PaymentManager::CheckPurchasePackage(package);
+// A log-out ends all of it. What was paid for but not granted by then is granted after the next login.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -29,7 +29,7 @@ struct DATA_BASE_INFO_PAYMENT {  // the player has more or fewer gems
 };
 
 struct PaymentProductInfo {  // a product of the store
-    int ShopKind = 0;        // the package or monthly product that it is
+    int ShopKind = 0;        // kind of the package or monthly product
     std::string ProductCode;
     bool IsSubscription = false, IsCoin = false;
     bool IsRegist = false;  // the store has told its price
@@ -38,11 +38,11 @@ struct PaymentProductInfo {  // a product of the store
 };
 struct PurchaseDetails {
     int PurchaseCount = 1;
-    std::int64_t PurchaseMailID = 0;  // bought from a mail
+    std::int64_t PurchaseMailID = 0;  // the mail that it is bought from, if any
     std::int64_t CouponUnique = 0;
     int CouponItemKind = 0;  // 0: without a coupon
 };
-struct PurchaseOutcome {  // as the game's server tells it
+struct PurchaseOutcome {  // as the game's server reports it
     ProductType type{};
     int productKind = 0, groupCode = 0;
     std::string paymentKey, productID;
@@ -51,13 +51,13 @@ struct PurchaseOutcome {  // as the game's server tells it
     int resultCode = 0;
     PurchaseStatus status{};
 };
-struct CORVANE_NOTICES_CHANGED {  // userCorvaneNoticeInfos were asked for anew
+struct CORVANE_NOTICES_CHANGED {  // the answer to a new request for userCorvaneNoticeInfos is here
     static constexpr std::string_view ID = "DISPATCH.CORVANE_NOTICES_CHANGED";
 };
 
 class PaymentManager final : public TMonoSingleton<PaymentManager> {
 public:
-    PaymentManager() { Settings.UseBson = true; }  // until the server says
+    PaymentManager() { Settings.UseBson = true; }  // until the server says otherwise
 
     static PackageShopInfo& PackageShop() { return Instance().m_PackageShopInfo; }
     static MonthlyShopInfo& MonthlyShop() { return Instance().m_MonthlyShopInfo; }
@@ -66,14 +66,14 @@ public:
     static void SetReadyStore(bool isReady) { Instance().m_ReadyStore = isReady; }
     static CommonLog GetCommonLogInfo();
 
-    // What the server told last.
+    // As the server last reported it.
     ShopBillingTypeResponse Settings;
     std::vector<ShopTabInfoEx> m_ShopTabInfos;
-    int m_ShopTabKind = -1;  // the selected one
+    int m_ShopTabKind = -1;  // the selected tab; -1: none
     std::vector<UserEventBannerInfo> BannerInfos, ShortcutBannerInfos;
     std::vector<ProductGuideInfoEx> ProductGuideInfos;
     std::vector<CouponInfo> CouponInfos;
-    std::vector<LimitProductInfoEx> LimitProductInfos;  // those that haven't begun, too
+    std::vector<LimitProductInfoEx> LimitProductInfos;  // also those whose sale hasn't begun
     Corvane::CorvaneNoticeInfos userCorvaneNoticeInfos;
     std::int64_t CurCumulativePayment = 0;
     std::int64_t CurShopPoint = 0;
@@ -81,13 +81,13 @@ public:
 
     // Coins
     static std::int64_t CurCoin() { return Instance().m_CurCoin; }
-    static void UpdateGemCount(std::int64_t coins);  // as the server tells it; -1: as before
+    static void UpdateGemCount(std::int64_t coins);  // -1: unchanged
     static void RequestCurCoin();
     static void RequestCumulativePayment();
-    static void RequestGiveMonthlyBonus();  // what monthly products bring today
+    static void RequestGiveMonthlyBonus();  // asks for what monthly products bring today
 
     // Coupons, banners, events
-    static void GetCouponList();  // asked anew; until the answer those he had stand
+    static void GetCouponList();  // requests them anew; the old ones stay until the answer
     static void SetLimitPackageInfo(int kind, int NowPurchaseCount);
     static void Request_MailPackageInfo(int PackageKind);
     using BannerAnswer = std::function<void(const EventBannerInfoResponse&)>;
@@ -113,20 +113,20 @@ public:
     static TitleAndPrice GetProductTitleAndPrice(int Kind);  // empty for what isn't offered
     static bool IsNewNotify() { return Instance().m_IsNewNotify; }
     static void SetNewNotifyFlag();
-    static void RefreshGUI();   // products or prices have changed
-    static bool CanOpenShop();  // else the player hears why not, and the shop tries to load; see ui/shop/OpenShop.h
+    static void RefreshGUI();   // to be called when products or prices have changed
+    static bool CanOpenShop();  // if not, tells the player why and tries to load the shop; see ui/shop/OpenShop.h
 
     // Loading
     static void RequestBillingType();  // at the start, as soon as the servers are known
     static void RequestPortraitUrl();  // RequestBillingType brings it, too
     static void RequestProductInfo();  // after each login
     static void BackgroundUpdateShop(bool IsPurchase = false, std::function<void()> done = {});
-    static void ReservedWASUpdate(float sec);  // then once more, should the shop not be ready
+    static void ReservedWASUpdate(float sec);  // updates the shop after this time if it isn't ready by then
     static void ClearPackageList();
     static void SetPackageInfo(const PackageInfoResponse& reply, bool IsPurchase = false);  // adds or renews packages
     static void SetTabInfo(std::vector<ShopTabInfoEx> tabs, int SelectTabKind = -1);
 
-    // Parts of it anew; the player waits for them.
+    // These load parts of the shop anew while the player waits.
     static void RequestMonthlyInfo();
     static void RequestShopPackageInfoByGroup(std::vector<int> groups);
     static void RequestShopPackageInfoBySubGroup(int group, int subGroup);
@@ -137,10 +137,11 @@ public:
     static const PaymentProductInfo* GetByProductCode(std::string_view productCode);  // null: not known yet
     static const std::vector<PaymentProductInfo>& GetProductInfoList() { return Instance().m_PaymentProductInfoList; }
     static void SetStorePrice(const std::string& productCode, std::string_view price, std::string_view symbol,
-                              const std::string& currency);  // as texts: "1.234,56 €"
+                              const std::string& currency);  // price as the store writes it: "1.234,56 €"
     static void AddPendingProductCode(const std::string& productCode);
-    static std::vector<std::string> TakePendingProductCodes();  // whose prices are still to be asked for
-    static void InitBilling(bool mayBePaid = false);  // also loads the shop; true: the store went while he paid
+    static std::vector<std::string> TakePendingProductCodes();  // products whose prices must still be requested
+    // Starts the store and then loads the shop. `mayBePaid`: the store was lost while the player was paying.
+    static void InitBilling(bool mayBePaid = false);
     static void QueryPendingInventory();
 
     // Purchases
@@ -150,13 +151,13 @@ public:
     static void OnPurchased(const PurchaseOutcome& outcome);
     static void OpenNeedGemGUI(ProductType productType, std::string_view productID,
                                const PurchaseDetails& details = {});
-    static void RestoreItems();  // asks the store what was paid and never given, and sees to it
+    static void RestoreItems();  // asks the store for payments whose goods were never granted, and gets them granted
 
     static void Reset();  // at a log-out
 
     struct StorePrice {
         double amount = 0;
-        std::string symbol;  // all that is no number
+        std::string symbol;  // everything that isn't part of the number
     };
     static StorePrice ReadStorePrice(std::string_view text, std::string_view currency);
 
@@ -188,7 +189,7 @@ private:
     bool m_bInit = false;  // Settings have come
     bool m_ReadyStore = false, m_IsNewNotify = false;
     std::string m_ProductListHashCode;
-    std::set<std::string> m_grantingKeys, m_grantedKeys;  // of payments
+    std::set<std::string> m_grantingKeys, m_grantedKeys;  // of payments that are being granted, or already are
     engine::RoutineHandle m_restore;
     bool m_restoreAgain = false;
     engine::RoutineHandle m_loadProductInfo, m_retry;

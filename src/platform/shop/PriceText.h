@@ -20,13 +20,13 @@ std::string GetMonthlyPriceString(const MonthlyShopData& monthlyInfo, int count 
 
 std::string GetPriceInfo(double Price, std::string_view currency);  // without the currency's sign
 std::string GetQAModePriceInfo(std::int64_t BasePrice);
-std::string GetCurrenySimbol(std::string_view price, std::string_view simbol);  // both together
+std::string GetCurrenySimbol(std::string_view price, std::string_view simbol);  // joins them: "$ 9.98"
 
-// So many percent of a price; whole for currencies without a smaller coin.
+// A percentage of a price; without a fraction for currencies that have no smaller unit.
 double GetOriginPriceInfo(int percent, double Price, std::string_view currency);
 std::string GetCoinPriceInfo(int percent, double Price);
 
-std::string GetCurGemByString();  // what the player has
+std::string GetCurGemByString();  // the player's gems
 
 enum class PriceTagType { NONE, CASH, GEM };
 PriceTagType GetPriceTagType(const PackageShopData& packageData);

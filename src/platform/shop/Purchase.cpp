@@ -1,6 +1,6 @@
-// A purchase, from the check to the goods. The store keeps each payment until the game's server has given the goods for
-// it, so a purchase may be cut off anywhere: what is open is finished by RestoreItems, which begins with each login.
-// All routines here end with a log-out, and a payment names its player, so that nobody else gets the goods.
+// Purchases, from the check to the goods. The store keeps each payment until the game's server has granted the goods
+// for it. So a purchase can be interrupted at any point: RestoreItems, which runs after each login, completes it. A
+// log-out ends all routines here, and a payment names its player, so that nobody else gets the goods.
 #include <algorithm>
 #include <functional>
 #include <utility>
@@ -71,7 +71,7 @@ template <class T>
 static engine::Wait ForAWhile(const Coming<T>& answer) {
     return ForAWhile([answer] { return answer.HasCome(); });
 }
-static std::string Payload() {  // comes back to the servers with the payment
+static std::string Payload() {  // the store passes it on to the servers with the payment
     return Json(Json::Object{{"userid", std::int64_t{LocalData::UserID}}}).Write();
 }
 static std::string ItemName(std::string_view title) {
@@ -80,7 +80,7 @@ static std::string ItemName(std::string_view title) {
     return name.empty() ? "UnKnown" : std::string(name);
 }
 
-// Whether the player has heard all that there is to say.
+// Tells the player why the store has failed. False: he may have paid all the same.
 static bool Explain(const Corvane::Result& result, bool mayBePaid) {
     constexpr int kCancelled = 1, kLostTheStore = 15;
     if (result.ErrorCode == kCancelled) return true;
@@ -105,12 +105,13 @@ static bool IsServerThere() {
     return !engine::application().paused && NetGame::Instance().IsOpen() && RuntimeData::GameServerLogined &&
            RuntimeData::NetDataStateInfo.GameStarted && GameFlow::IsInGame();
 }
-static bool IsServerAsked() {  // and hasn't answered yet; ten seconds at most
+static bool IsServerAsked() {  // a purchase request waits for its answer, for ten seconds at most
     const NetGame& session = NetGame::Instance();
     return session.IsProtocolDuringSync(ePACKET_ID::GS_PRODUCT_PURCHASE_REQ) ||
            session.IsProtocolDuringSync(ePACKET_ID::GS_ROULETTE_PURCHASE_REQ);
 }
-// Asks for the goods once the server is there. No payment is named twice, unless its first answer has been lost.
+// Asks the server for an order's goods as soon as it can be reached. A payment is sent only once, unless the first
+// answer has been lost.
 engine::Routine PaymentManager::Grant(Order order) {
     const std::string& key = order.paymentKey;
     if (!key.empty() && (m_grantedKeys.contains(key) || !m_grantingKeys.insert(key).second)) co_return;
@@ -154,8 +155,8 @@ void PaymentManager::CheckPurchaseMonthly(const Ptr<MonthlyShopData>& packageInf
 }
 
 engine::Routine PaymentManager::Buy(Order order) {
-    if (order.isCoin && !IsServerThere()) co_return TellTrouble();  // nothing is paid yet, and he will try again
-    if (order.isCoin && IsServerAsked()) co_return;                 // he tapped twice
+    if (order.isCoin && !IsServerThere()) co_return TellTrouble();  // nothing is paid yet: the player can try again
+    if (order.isCoin && IsServerAsked()) co_return;                 // the player has tapped twice
     const ShopBlock block;
     if (!order.isCoin) {
         CheckPurchasePackageRequest request;
@@ -169,7 +170,7 @@ engine::Routine PaymentManager::Buy(Order order) {
         UpdateGemCount(check->CurCoin);
         if (check->Status != PurchaseStatus::Ok)
             co_return Util::ShowCheckError(check->Status, order.type, order.productCode);
-        if (isPackage) order.details.PurchaseCount = check->Count;  // as many as he may have
+        if (isPackage) order.details.PurchaseCount = check->Count;  // as many as the player may buy
         if (CurrentPurchaseMode() == PurchaseMode::RealMode) {
             co_await Pay(order);
             if (order.paymentKey.empty()) co_return;
@@ -183,7 +184,7 @@ engine::Routine PaymentManager::Buy(Order order) {
     if (isPaid && !m_grantedKeys.contains(order.paymentKey)) RestoreItems();
 }
 
-// Without a key nothing was paid, as far as the store tells.
+// Sets the order's paymentKey. It stays empty when the store reports no payment.
 engine::Routine PaymentManager::Pay(Order& order) {
     if (!ReadyStore() || LocalData::AccountID.Value().empty() || order.productCode.empty()) co_return TellTrouble();
     const Coming<Payment> payment;
@@ -227,7 +228,7 @@ int PaymentManager::GetPackageMultiPurchageMaxCount(const PackageShopData& packa
         std::clamp<std::int64_t>(coinsDecide ? byCoins : byPoints, 0, isOfWeek ? std::min(left, kMost) : kMost));
 }
 
-// What came of it
+// Results
 
 static std::string ThanksFor(const PurchaseOutcome& outcome) {
     if (outcome.type == ProductType::MONTHLY) return Util::Text("COMMON_UI_SHOP_DAILY_GOODS_BUYING_COMPLETE");
@@ -258,7 +259,7 @@ void PaymentManager::OnPurchased(const PurchaseOutcome& outcome) {
             true, [] { GameEventHandler::Instance().AddUpdatedEvent(GameEvent::ID::UI_PAYMENT_SHOP_UPDATED); });
         UpdateGemCount(outcome.curCoin);
         TellOutcome(outcome);
-        const bool showsItself =  // in a window of its own
+        const bool showsItself =  // in a window of its own, instead of the popup below
             outcome.groupCode == GroupCode::FUNCTION_PACKAGE_SHOP ||
             COMMON_PASS_SEASON_INFO::Instance().isSeasonPasspackage(static_cast<std::uint64_t>(outcome.productKind));
         if (!showsItself && !outcome.mailIDs.empty())
@@ -283,12 +284,12 @@ void PaymentManager::OpenNeedGemGUI(ProductType productType, std::string_view pr
     Windows::Open<GUI_RechargeGemPopup>({.NeedResource = Util::PriceInCoins(coins, details)});
 }
 
-// What was paid and never given
+// Payments without goods
 
 void PaymentManager::RestoreItems() {
     PaymentManager& me = Instance();
     if (!me.m_ReadyStore || CurrentPurchaseMode() != PurchaseMode::RealMode || !Corvane::Auth::IsLoggedIn()) return;
-    me.m_restoreAgain = true;  // what it knows may be older than the purchase that is meant
+    me.m_restoreAgain = true;  // a run that is under way may have asked the store before this purchase
     if (!me.m_restore) me.m_restore = me.run(me.Restore());
 }
 engine::Routine PaymentManager::Restore() {
@@ -302,7 +303,7 @@ engine::Routine PaymentManager::Restore() {
         Billing::RestoreItems(held);
         co_await ForAWhile(held);
         if (!held.HasCome() || !held->result.Success) continue;
-        // What he buys right now may be among them. It comes by itself, with thanks.
+        // A payment of a purchase that is still under way may be among them. That purchase asks for its goods itself.
         co_await ForAWhile([] { return !ShopBlock::IsShown(); });
         const std::size_t before = m_grantedKeys.size();
         for (const std::string& key : held->keys) {
@@ -315,7 +316,7 @@ engine::Routine PaymentManager::Restore() {
         BackgroundUpdateShop(true);
     }
 }
-// What he got in the store itself becomes a payment like others.
+// Turns what the player has got in the store itself into an ordinary payment.
 engine::Routine PaymentManager::Claim(std::string productCode) {
     if (!PackageShop().GetbyProductCode(productCode)) {
         QDebug::LogError("The store gives {0}, which the shop doesn't know.", productCode);

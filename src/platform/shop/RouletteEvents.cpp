@@ -9,7 +9,7 @@
 
 namespace game::Util {
 
-static constexpr std::uint64_t kMission = 0x8000'0001;  // none of the game's own
+static constexpr std::uint64_t kMission = 0x8000'0001;  // a mission kind that the game itself doesn't have
 
 using Packages = PackageShopInfo::Packages;
 static Packages PackagesOf(int subGroupCode) {

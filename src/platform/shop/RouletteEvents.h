@@ -1,6 +1,6 @@
-// Roulettes are packages of the shop, shown among the events as if each were a mission: its id tells which one.
-//     for (const ObjID& event : Util::GetRouletteEventIDs()) AddTab(event,
-//     Util::GetEventPopupRouletteTabText(event.DatabaseID()));
+// Roulettes are packages of the shop, but listed among the events like missions. The mission's id tells them apart.
+//     for (const ObjID& event : Util::GetRouletteEventIDs())
+//         AddTab(event, Util::GetEventPopupRouletteTabText(event.DatabaseID()));
 #pragma once
 #include <string>
 #include <vector>
@@ -15,20 +15,21 @@ struct PackageShopData;
 
 namespace game::Util {
 
-struct RouletteSpins {  // the packages that are bought with a spin; null: there is no such one
+struct RouletteSpins {  // the package for each kind of spin; null: the roulette has none
     Ptr<PackageShopData> free, single, multiple;
     DateTime endTime;
 
-    Ptr<PackageShopData> Shown() const { return single ? single : free; }  // whose texts and prizes it shows
+    Ptr<PackageShopData> Shown() const { return single ? single : free; }  // its texts and prizes are shown
 };
 RouletteSpins GetRouletteSpins(int subGroupCode);
-void AddRoulettePoints(PackageShopData& multiple, int points);  // to its ladder, until the shop tells them anew
+void AddRoulettePoints(PackageShopData& multiple, int points);  // to its track of rewards, until the shop updates it
 
 ObjID MakeTempRouletteMissionID(int subGroupCode);
 bool IsTempRouletteMissionID(const ObjID& id);
-ObjID GetRouletteEventID(int subGroupCode);  // empty when there is none, as for the next one
+// These two return an empty id when there is no roulette.
+ObjID GetRouletteEventID(int subGroupCode);
 ObjID GetFirstRouletteEventID();
-std::vector<ObjID> GetRouletteEventIDs();  // none on other players' servers
+std::vector<ObjID> GetRouletteEventIDs();  // empty while the player is on another server
 
 bool IsExistRouletteFreeSpin();
 bool IsExistRouletteFreeSpin(int subGroupCode);
@@ -38,6 +39,6 @@ int GetRouletteBonusRewardCount();
 
 std::string GetEventPopupRouletteTabText(int subGroupCode);
 std::string GetEventPopupRouletteTabImage(int subGroupCode, std::size_t index);
-bool IsItemInRoulette(const ObjID& item);  // of any of them
+bool IsItemInRoulette(const ObjID& item);  // in any roulette
 
 }  // namespace game::Util

@@ -1,5 +1,5 @@
-// Keeps the player from buying twice: the open windows of the shop show that something is under way, for as long as one
-// of these lives, but a minute at most.
+// Keeps the player from buying twice: while a ShopBlock exists, but for a minute at most, the open windows of the shop
+// show that something is under way.
 //     const ShopBlock block;
 //     co_await call.Send();
 #pragma once

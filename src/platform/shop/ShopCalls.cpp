@@ -1,4 +1,4 @@
-// The smaller calls of the web application server. What fails changes nothing but the log.
+// The smaller calls to the web application server. A call that fails is logged and changes nothing.
 #include <algorithm>
 
 #include "core/Enums.h"
@@ -42,7 +42,7 @@ static void Call(const char* api, Request request, std::function<void(const Answ
     PaymentManager::Instance().run(Answered(WasCall<Answer>(api, std::move(request)), std::move(then)));
 }
 
-// What the player has
+// Coins, coupons and payments
 
 void PaymentManager::RequestCurCoin() {
     Call<CurCoinResponse>("CurCoin", CurCoinRequest{}, [](const auto& answer) { UpdateGemCount(answer.CurCoin); });
@@ -126,7 +126,7 @@ void PaymentManager::RequestShortcutBannerInfo() {
     });
 }
 
-// Those for the event notice. A promotion by mail leads to the publisher's own page, if that is there.
+// The banners for the event notice. The e-mail promotion is left out while the publisher has no page for it.
 static std::vector<UserEventBannerInfo> BannersToNotice(bool showAllBanner) {
     const auto seen = TodayTimeChecker::ForNotices(User::UserID());
     std::vector<UserEventBannerInfo> banners;
@@ -157,7 +157,7 @@ static engine::Routine AskForBanners(PaymentManager::BannerAnswer then) {
     if (call.HasAnswer()) then(*call);  // whatever its ResultCode
 }
 void PaymentManager::GetEventBanner(bool showAllBanner, BannerAnswer onSuccess, bool forceOpen) {
-    if (S3URL::WasServerURL.empty()) return;  // so early the platform isn't there either
+    if (S3URL::WasServerURL.empty()) return;  // this early, the platform isn't ready either
     Corvane::Common::RequestNoticeInfos([](const Corvane::Result& result, const Corvane::CorvaneNoticeInfos& notices) {
         if (result.Success) Instance().userCorvaneNoticeInfos = notices;
         Raise(CORVANE_NOTICES_CHANGED{});
@@ -183,7 +183,7 @@ void PaymentManager::RequestPortraitUrl() {
     }));
 }
 
-// Parts of the shop anew. The player waits for all but the first.
+// Loading parts of the shop anew. The player waits for all but the first.
 
 void PaymentManager::Request_MailPackageInfo(int PackageKind) {
     MailPackageInfoRequest request;

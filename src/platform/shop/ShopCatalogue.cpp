@@ -1,4 +1,4 @@
-// How the shop fills: what kind of shop it is, the store's products, their prices, then all that is offered.
+// Loads the shop: first what kind of shop it is, then the store's products, their prices, and all that is offered.
 #include <algorithm>
 
 #include "core/events/Raise.h"
@@ -30,7 +30,7 @@ engine::Routine PaymentManager::LoadBillingType() {
 
 void PaymentManager::RequestProductInfo() {
     PaymentManager& me = Instance();
-    me.m_loadProductInfo.stop();  // that of an earlier login may still wait
+    me.m_loadProductInfo.stop();  // the routine of an earlier login may still be waiting
     me.m_loadProductInfo = me.run(me.LoadAfterLogin());
 }
 engine::Routine PaymentManager::LoadAfterLogin() {
@@ -54,14 +54,14 @@ engine::Routine PaymentManager::LoadProductInfo() {
                                                 .IsCoin = product.IsUseCoin});
         }
     }
-    // Without a list of products there is still a shop: its prices are asked for as they are met.
+    // The shop also works without this list: prices are then requested as products turn up.
     CurrentPurchaseMode() == PurchaseMode::RealMode ? InitBilling() : BackgroundUpdateShop();
 }
-// For the player who wants into a shop that isn't ready: at most once a second.
+// Loads the shop for a player who wants to open it before it is ready, at most once a second.
 engine::Routine PaymentManager::LoadAgain() {
-    const bool isKnown = m_bInit;  // else a shop of the wrong kind would take no money
+    const bool isKnown = m_bInit;  // without Settings the shop would open in test mode, and take no money
     if (!isKnown) co_await LoadBillingType();
-    const bool isLoading = !isKnown && m_loadProductInfo;  // since the login; it only waited for that
+    const bool isLoading = !isKnown && m_loadProductInfo;  // the login's own loading, which only waited for Settings
     if (m_bInit && !isLoading) co_await LoadProductInfo();
     co_await engine::seconds(1);
 }
@@ -87,7 +87,7 @@ engine::Routine PaymentManager::LoadCatalogue(bool isPurchase, std::function<voi
     RestoreItems();
 }
 
-// A list that is left out, or empty, is as before.
+// A missing or empty list means that nothing has changed.
 template <class T>
 static void Replace(std::vector<T>& list, const std::vector<T>& come) {
     if (!come.empty()) list = come;
@@ -104,7 +104,7 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
         MonthlyShop().Clear();
         DateTime begun = DeviceNow();
         for (UserMonthlyInfo product : shop.MonthlyInfo) {
-            if (shop.Info3.empty()) break;  // the market sells none
+            if (shop.Info3.empty()) break;  // this store sells no monthly products
             const auto sold =
                 std::ranges::find(shop.Info3, product.Info1.MONTHLY_KIND, &MarketProductInfo::CashPackKind);
             if (sold != shop.Info3.end()) product.Info1.IsUseCoin = sold->IsUseCoin;
@@ -116,7 +116,7 @@ engine::Routine PaymentManager::ShowCatalogue(const BackgroundLoadingResponse& s
     }
     ProductGuideInfos = shop.ProductGuideInfos;
     for (ProductGuideInfoEx& guide : ProductGuideInfos)
-        if (guide.listProductKind.empty()) guide.Build();  // the server may have done that
+        if (guide.listProductKind.empty()) guide.Build();  // unless the server has already done it
     m_ProductListHashCode = shop.ProductListHashCode;
     Settings.UseBson = shop.UseBson;
     RefreshGUI();
@@ -139,10 +139,10 @@ void PaymentManager::ReservedWASUpdate(float sec) {
 }
 void PaymentManager::ClearPackageList() {
     PackageShop().AllClear();
-    Instance().m_ProductListHashCode.clear();  // so the next answer brings all
+    Instance().m_ProductListHashCode.clear();  // so that the next answer brings the whole shop
 }
 
-// Null when the list tells nothing of that kind.
+// The entry for this kind, or null.
 template <class List, class Kind>
 static auto Of(int kind, const List& list, Kind member) -> const typename List::value_type* {
     const auto found = std::ranges::find(list, kind, member);
@@ -212,7 +212,7 @@ PaymentManager::StorePrice PaymentManager::ReadStorePrice(std::string_view text,
     }
     number.erase(number.find_last_not_of(",.") + 1);
 
-    // The last mark begins the fraction, unless it stands there twice or before three digits.
+    // The last "," or "." begins the fraction, unless that character appears twice or stands before three digits.
     const std::size_t last = number.find_last_of(",.");
     std::string fraction;
     if (last != number.npos && number.find(number[last]) == last) {

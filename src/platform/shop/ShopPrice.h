@@ -8,10 +8,10 @@
 
 namespace game {
 
-enum class PurchaseMode { QAMode, RealMode };  // without a store, for testers; with one
+enum class PurchaseMode { QAMode, RealMode };  // for testers, without a store; with a store
 
-struct ShopPrice {                         // of one piece
-    double CurrentPrice = 0;               // 0 until the store has told it
+struct ShopPrice {                         // of one unit
+    double CurrentPrice = 0;               // 0 until the store reports it
     std::string Currency, CurrencySymbol;  // "USD", "$"
     bool IsUseCoin = false;                // paid with the game's coins instead
     int NecessaryCoin = 0;
@@ -21,10 +21,10 @@ struct PriceTexts {  // as the shop shows them; empty: not shown
 };
 
 struct ShopProduct : ShopPrice {
-    std::string ProductCode;  // the store's name of it
+    std::string ProductCode;  // the store's name for it
     int PackageKind = 0;
     double BaseKorPrice = 0;  // in test mode
-    double OriginPrice = 0;   // before the discount; 0 until the store has told it
+    double OriginPrice = 0;   // before the discount; 0 until the store reports it
     std::vector<int> CouponKinds;
     bool UseCoupon = false;
 
@@ -35,9 +35,9 @@ struct ShopProduct : ShopPrice {
     std::string GetImageName(std::size_t index) const;  // empty beyond the last
 
 protected:
-    bool TakePrice();                             // false: the store has yet to tell it
-    void TakePriceOrAsk();                        // which PaymentManager does with others together
-    void TakeImages(const std::string& shopUrl);  // and fetches them
+    bool TakePrice();                             // false: the store hasn't reported it yet
+    void TakePriceOrAsk();                        // PaymentManager asks the store for several prices at once
+    void TakeImages(const std::string& shopUrl);  // also downloads them
     static std::vector<std::string> SplitTexts(std::string_view texts);
     static std::vector<ObjID> ReadRewards(std::string_view text);
 };

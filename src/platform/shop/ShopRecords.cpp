@@ -1,4 +1,4 @@
-// What the records make of their own texts.
+// Methods of the web application server's records.
 #include "core/text/Text.h"
 #include "core/time/RealTimer.h"
 #include "platform/shop/records/Players.h"

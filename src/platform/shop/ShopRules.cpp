@@ -179,7 +179,7 @@ int GetCountNewVIPPackage() {
 
 // Rows of a package
 
-static constexpr std::uint64_t kGems = 451;  // all of them together
+static constexpr std::uint64_t kGems = 451;  // stands for all gems together
 
 MergedItem::MergedItem(const ObjID& id, std::int64_t value)
     : ID(id),
@@ -239,7 +239,7 @@ std::vector<MergedItem> MergeShopPackageItem(std::span<const ObjID> itemList, in
 std::vector<PackageList> DistributePriceGroup(std::span<const Ptr<PackageShopData>> packages) {
     std::vector<PackageList> rows;
     for (const bool isBought : {false, true}) {
-        HashMap<int, std::size_t> last;  // row of each type; those before it are full
+        HashMap<int, std::size_t> last;  // the newest row of each type; earlier ones are full
         for (const auto& package : packages) {
             if (package->IsBuyComplete != isBought) continue;
             const auto [row, isFirst] = last.emplace(package->PackagePackType, rows.size());

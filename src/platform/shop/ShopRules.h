@@ -36,16 +36,16 @@ enum class WASBlockType {  // what the player wants to open
     CONSTRUCTIONSLOT,
     CUSTOMIZEVIEW
 };
-// Whether it can't be opened on another player's server. Where he has tapped something, a toast tells him so.
+// Whether the player is on another server, where this can't be opened. If he has tapped something, a toast says so.
 bool BlockWasforInvasion(WASBlockType type);
 
 bool CanOpenLimitedShop();
 const LimitProductInfoEx* FindLimit(int packageKind);  // null for what isn't limited
-bool CanBuyLimited(const PackageShopData& package);    // neither he nor the server has had as many as there are
+bool CanBuyLimited(const PackageShopData& package);    // neither the player's limit nor the server's is reached
 bool CanOpenS1Shop();                                  // the one-dollar shop
 int CountS1ShopCanReceiveReward();
 
-struct SupplyPackage {  // one of the two is there
+struct SupplyPackage {  // either a monthly product or a package
     EnumShopPackageKind enumPackageKind{};
     std::int64_t packageKind = 0;
     Ptr<MonthlyShopData> monthlyShopData;
@@ -53,7 +53,8 @@ struct SupplyPackage {  // one of the two is there
 };
 std::optional<SupplyPackage> GetSupplyPurchasePackageInfo();  // the first that is offered
 
-// Until then, in seconds since 1970; empty once it has passed. An offer for more than 360 days shows no time.
+// The time left until `_time`, which is in seconds since 1970; empty once that has passed. GetPackageRemainTime is also
+// empty for more than 360 days.
 std::string GetPackageRemainTime(std::int64_t _time);
 std::string GetPackageCoolTime(std::int64_t _time);
 
@@ -68,12 +69,12 @@ std::vector<const COMMON_PACKAGE_INFO::tagTABLE*> Find_Package_Included_Equip(st
 // Each VIP level has a package, which is new until the player has looked at it or bought it.
 Ptr<PackageShopData> GetVIPPackageData(int vipLevel);  // null when there is none
 bool IsAreadySeenNewVIPPackage(int vipPackageKIND);
-void SaveVIPPackageNudge(const Ptr<PackageShopData>& packageData);  // he has looked at it
+void SaveVIPPackageNudge(const Ptr<PackageShopData>& packageData);  // the player has looked at it
 bool IsNewVIPPackage(const Ptr<PackageShopData>& packageData, int vipLevel);
 bool IsNewVIPPackage(int vipLevel);
 int GetCountNewVIPPackage();
 
-// Products as shops list them: what he can still buy comes first. Packages of one pack share a row, up to a limit.
+// Products as shops list them: what can still be bought comes first. Packages of one pack share a row, up to a limit.
 using PackageList = std::vector<Ptr<PackageShopData>>;
 std::vector<PackageList> DistributePriceGroup(std::span<const Ptr<PackageShopData>> packages);
 std::vector<Ptr<MonthlyShopData>> DistributePriceGroup(std::vector<Ptr<MonthlyShopData>> products);

@@ -48,7 +48,8 @@ void WasCallBase::Fill(WasRequest& request, WasCaller caller) {
     request.ServerID = request.HomeServerID = static_cast<std::int16_t>(LocalData::ServerID);
     request.SN = LocalData::AccountNo;
     request.UserID = LocalData::UserID;
-    if (NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin) {  // the account's name is no number there
+    // A developer's account name isn't a number.
+    if (NBuildSettings::Instance().GetApplier<BS_Corvane>().developerLogin) {
         request.UserKey = request.SN;
         return;
     }
@@ -63,7 +64,7 @@ bool WasCallBase::UseBson() {
 }
 
 void WasCallBase::SetJson(Json record, std::string_view type) {
-    // The server finds a record's class by what stands ahead of its members.
+    // The server recognises the record's class by these two members, so they come first.
     const std::string itsClass = "WasServer.Common." + std::string(type);
     Json::Object members{{"$types", Json::Object{{itsClass, "1"}}}, {"$type", "1"}};
     for (const auto& member : *record.If<Json::Object>()) members.push_back(member);

@@ -1,9 +1,9 @@
-// One call of the web application server, which knows what the game's own server doesn't carry: most of the shop.
+// One call to the web application server, which provides what the game's own server doesn't: most of the shop.
 //     WasCall<CurCoinResponse> call("CurCoin", CurCoinRequest{});
 //     co_await call.Send();
 //     if (!call) co_return;  // no answer, an unreadable one, or its ResultCode isn't 0
 //     PaymentManager::UpdateGemCount(call->CurCoin);
-// It is tried five times. Nothing is sent while the player is on another server. Answers are records of `records/`.
+// It is tried five times. Nothing is sent while the player is on another server. Answers are structs from `records/`.
 #pragma once
 #include <optional>
 #include <stdexcept>
@@ -13,17 +13,15 @@
 
 namespace game {
 
-enum class WasCaller {
-    Player,
-    Anyone,
-    Unnamed
-};  // Anyone: nobody has logged in yet. Unnamed: the record goes as it is, from anywhere
+// Anyone: nobody has logged in yet, so the request doesn't name the player. Unnamed: the request is sent as it is, also
+// while the player is on another server.
+enum class WasCaller { Player, Anyone, Unnamed };
 
 class WasCallBase {
 public:
     virtual ~WasCallBase() = default;
     engine::Routine Send();
-    const std::string& Why() const { return m_why; }  // it failed; for the log
+    const std::string& Why() const { return m_why; }  // why the call has failed, for the log
 
 protected:
     explicit WasCallBase(std::string api, WasCaller caller = WasCaller::Player)
@@ -47,13 +45,13 @@ public:
     WasCall(std::string api, Record request, WasCaller caller = WasCaller::Player)
         : WasCallBase(std::move(api), caller) {
         Fill(request, caller);
-        if constexpr (requires { Record::kJsonType; }) {  // the server has a class of its own for this form
+        if constexpr (requires { Record::kJsonType; }) {  // the server has another class for JSON
             SetJson(ToJson(request), Record::kJsonType);
         } else {
             SetJson(ToJson(request), engine::plainName(typeid(Record)));
         }
     }
-    // The server takes some calls in a shorter form, too, and says which one it wants.
+    // Some calls also have a shorter, binary form. The server says which form it wants.
     template <class Record>
     static WasCall Packed(const std::string& api, Record request) {
         if (!UseBson()) return WasCall("Json" + api, std::move(request));

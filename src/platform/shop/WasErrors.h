@@ -1,4 +1,4 @@
-// What kind of failure an error's text tells of, for callers that treat some apart. WasCall tries again after any.
+// Sorts failures of web requests by their text, for callers that treat some differently. WasCall retries after any.
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,5 +1,5 @@
-// What all records of the web application server have in common. They keep the server's names, and travel as JSON by
-// name or as MessagePack by number: a member put between two others breaks every MessagePack answer.
+// What all records of the web application server have in common. Members have the server's names and order: JSON names
+// them, but MessagePack numbers them. A member that is inserted between others breaks every MessagePack answer.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -29,19 +29,19 @@ struct WasRequest {  // who asks, and from where; WasCall fills it
     std::int64_t SN = 0;
     int Language = 0, ClientBuildType = 0;
     std::string CountryCode;
-    std::optional<std::string> ProductListHashCode;  // of the catalogue that the client has, where that matters
+    std::optional<std::string> ProductListHashCode;  // of the client's catalogue, for calls that need it
     JSON_RECORD(UserID, ServerID, HomeServerID, AwayServerID, Platform, UserKey, GameCode, SN, Language,
                 ClientBuildType, CountryCode, ProductListHashCode)
     bool IsClone() const { return ServerID >= 1 && AwayServerID == ServerID; }
 };
 struct WasResponse {
     ErrorCode ResultCode{};
-    std::int64_t CurCoin = 0;  // what the player has; -1 when it isn't told
+    std::int64_t CurCoin = 0;  // the player's coins; -1: not reported
     int PayingLv = 0;
     JSON_RECORD(ResultCode, CurCoin, PayingLv)
 };
 
-// A list of which a broken element costs only itself, not the whole answer.
+// A list that skips elements that can't be read, instead of failing as a whole.
 template <class T>
 struct WasList : std::vector<T> {
     using std::vector<T>::vector;
@@ -60,7 +60,7 @@ Result<> ReadJson(const Json& json, WasList<T>& list) {
     return {};
 }
 
-// The whole numbers above 0 of "3;5;", or of another list; what is none is passed over.
+// Parses the numbers above 0 in a list like "3;5;", and skips everything else.
 std::vector<int> ParseKinds(std::string_view text, char separator = ';', bool withZero = false);
 
 }  // namespace game

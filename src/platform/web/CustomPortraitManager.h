@@ -1,4 +1,4 @@
-// Pictures that players have sent in as their portraits. One that nobody shows any more is let go after two minutes.
+// Downloads the portraits that players have uploaded. One that nobody shows any more is released after two minutes.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -10,12 +10,12 @@ namespace game {
 
 class CustomPortraitManager {
 public:
-    static inline std::string PortraitUrl;  // where they lie, once a server has told
+    static inline std::string PortraitUrl;  // address of the pictures; empty until a server has sent it
 
-    // At once when it has come before, and null when there is none. Whoever asks releases it in the end.
+    // Calls back at once if the picture is there already, with null if there is none. Each call needs a Release.
     static void Download(std::uint64_t imageID, HttpImageDownloadManager::OnImage callBack);
     static void Release(std::uint64_t imageID);
-    static void Replace(std::uint64_t imageID, std::string_view picture);  // who asks from now on gets this one
+    static void Replace(std::uint64_t imageID, std::string_view picture);  // later calls of Download get this picture
 };
 
 }  // namespace game

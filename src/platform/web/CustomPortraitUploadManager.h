@@ -1,7 +1,7 @@
-// A picture of the player's own as his portrait: he chooses it on his phone, sees how it looks, and sends it in.
+// Makes a picture of the player's own his portrait: he chooses it on his phone, sees how it looks, and uploads it.
 //     CustomPortraitUploadManager::ProfileChangeOnGallery({this, &GUI_X::OnChosen});
 //     CustomPortraitUploadManager::UploadProfileImage({this, &GUI_X::OnUploaded});
-// Once it is there, SendHandle::SendGS_USER_IMAGE_UPDATE_REQ with his user id makes it his portrait.
+// After the upload, SendHandle::SendGS_USER_IMAGE_UPDATE_REQ with the player's user id makes it his portrait.
 #pragma once
 #include <string>
 #include <string_view>
@@ -18,16 +18,16 @@ class CustomPortraitUploadManager {
 public:
     using OnDone = engine::Callable<void(bool success)>;
 
-    // Whoever doesn't let the game see his pictures has chosen nothing, and nobody hears of it.
+    // If the player doesn't give the game access to his pictures, the callback isn't called.
     static void ProfileChangeOnGallery(OnDone callback);
     static void ProfileChangeOnCamera(OnDone callback);
 
-    // The chosen one, also after a restart; or null. Whoever asks destroys it.
+    // The chosen picture, which is remembered after a restart; or null. The caller has to destroy it.
     static engine::Texture* GetCustomImageTextureByLocalTempFile();
     static void UploadProfileImage(OnDone callback);
 
-    // The square in the middle of a picture, as a JPEG of the size that portraits have. Small ones keep their size.
-    static std::string ResampleAndCrop(std::string_view picture);  // empty for what is none
+    // Returns the middle square of a picture, as a JPEG in the size of portraits. Small pictures keep their size.
+    static std::string ResampleAndCrop(std::string_view picture);  // empty if it isn't a picture
 };
 
 }  // namespace game

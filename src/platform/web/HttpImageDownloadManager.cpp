@@ -14,7 +14,7 @@ namespace game {
 
 using WebDownloadOperation::Picture;
 
-// Beside the data folder, so that what deletes the one spares the other. An iPhone lets nobody write there.
+// Beside the data folder, so that deleting one spares the other; but inside it on iPhones, which allow no other place.
 static std::string DownloadFolder(const std::string& FolderName) {
     const std::filesystem::path data(engine::dataFolder());
     const bool isIPhone = engine::device().platform == engine::Platform::IPhone;
@@ -42,7 +42,7 @@ static std::string ShopFileName(const std::string& name) {
 void HttpImageDownloadManager::Download(const std::string& url, const std::string& name, OnImage callBack,
                                         const std::string& FolderName, bool bForceDownload) {
     if (name.empty()) return callBack(nullptr, name);
-    if (bForceDownload) m_TexturePoolList.erase(name);  // windows may still show the old one
+    if (bForceDownload) m_TexturePoolList.erase(name);  // not destroyed: windows may still show the old picture
     if (const auto ahead = m_PreDownLoadList.find(name);
         ahead != m_PreDownLoadList.end() && !m_TexturePoolList.contains(name)) {
         ahead->second.stop();
@@ -77,7 +77,7 @@ engine::Routine HttpImageDownloadManager::Fetch(std::string name, Source source)
     co_await WebDownloadOperation::Download(std::move(source), texture);
     if (texture) {
         engine::Ref<engine::Texture>& kept = m_TexturePoolList[name];
-        if (kept) engine::destroy(*texture);  // after a ClearAll two may have been on their way
+        if (kept) engine::destroy(*texture);  // after a ClearAll, two downloads may have run at once
         texture = kept = kept ? kept : texture;
     }
     if (const auto askers = m_TextureLoadingList.extract(name)) Tell(askers.mapped(), texture, name);

@@ -1,5 +1,5 @@
-// Pictures that are no part of the game's assets: of shop packages, notices and portraits. Each is fetched once,
-// however many windows ask, stays in memory until it is released, and most of them lie on the disk from then on.
+// Downloads pictures that aren't among the game's assets: for shop packages, notices and portraits. Each is fetched
+// once, however many windows ask for it, and stays in memory until it is released. Most are also kept on the disk.
 //     HttpImageDownloadManager::Instance().Download(url, "banner.png", {this, &GUI_X::OnImage}, "GUI_X");
 #pragma once
 #include <map>
@@ -15,16 +15,16 @@ namespace game {
 
 class HttpImageDownloadManager final : public TMonoSingleton<HttpImageDownloadManager> {
 public:
-    // Null when there is no picture. The name is the one it lies under.
+    // The texture is null when there is no picture. `name` is what the picture is kept under.
     using OnImage = engine::Callable<void(engine::Texture*, const std::string& name)>;
 
-    // The address is that of the folder: the name is appended.
+    // `url` is the address of the folder: `name` is appended to it.
     void Download(const std::string& url, const std::string& name, OnImage callBack, const std::string& FolderName,
                   bool bForceDownload = false);
     void ShopImageDownload(const std::string& url, const std::string& name, OnImage callBack,
                            const std::string& FolderName);
     void PreShopImageDownloadWithSave(const std::string& url, const std::string& name, const std::string& FolderName);
-    void DownloadUrl(const std::string& url, OnImage callBack);  // a whole address, and nothing on the disk
+    void DownloadUrl(const std::string& url, OnImage callBack);  // takes a complete address, and keeps no file
 
     void CancelDownload(const std::string& name, const OnImage& callBack);
     void ReleaseTexture(const std::string& name);
@@ -45,7 +45,7 @@ private:
     static void Tell(const std::vector<OnImage>& askers, engine::Texture* texture, const std::string& name);
 
     std::map<std::string, engine::Ref<engine::Texture>> m_TexturePoolList;
-    std::map<std::string, std::vector<OnImage>> m_TextureLoadingList;  // who waits for a picture on its way
+    std::map<std::string, std::vector<OnImage>> m_TextureLoadingList;  // callbacks that wait for a picture
     std::map<std::string, engine::RoutineHandle> m_PreDownLoadList;
 };
 

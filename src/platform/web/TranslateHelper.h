@@ -1,4 +1,4 @@
-// Brings what other players wrote into the player's language: common phrases from a table, all else by a web service.
+// Translates what other players wrote into the player's language, by a table of common phrases or a web service.
 //     TranslateHelper::Instance().Translate(mail.GetContents(), {this, &GUI_X::OnTranslated});
 #pragma once
 #include <string>
@@ -10,15 +10,15 @@
 namespace game {
 
 struct TransData {
-    std::string srcLanguage;  // as the service found out; empty for a common phrase
+    std::string srcLanguage;  // as detected by the service; empty for a common phrase
     std::string dstText, dstLanguage;
 };
 
 class TranslateHelper final : public TMonoSingleton<TranslateHelper> {
 public:
-    static std::string GetTranslateCode();  // of the player's language: "en"; empty when nobody translates into it
+    static std::string GetTranslateCode();  // code of the player's language, "en"; empty: can't be translated into
     static bool CanExecTranslate() { return !GetTranslateCode().empty(); }
-    static bool IsWorthIt(std::string_view text);  // numbers, signs and "zzzz" say the same everywhere
+    static bool IsWorthIt(std::string_view text);  // false for numbers, signs and "zzzz", which need no translation
 
     // The callback isn't called when there is nothing to translate, or the service fails.
     using OnTranslated = engine::Callable<void(const TransData&)>;

@@ -25,7 +25,7 @@ namespace game::WebDownloadOperation {
 
 constexpr std::size_t kMaxSize = 64 << 20;
 
-// A picture that the graphics chip takes as it is: a header, then blocks of 4 x 4 points.
+// Makes a texture of a format that the graphics chip uses as it is: a header, then blocks of 4 x 4 points.
 static engine::Texture* MakeShopTexture(std::string_view bytes, const std::string& name) {
     constexpr std::size_t kHeaderSize = 52;
     if (bytes.size() < kHeaderSize) {
@@ -71,7 +71,7 @@ static void TellWhenFull(const engine::WebRequest& request) {
 engine::Routine Download(Source source, engine::Ref<engine::Texture>& result) {
     if (!source.isForced && IsExistFile(source.file)) {
         if (const auto kept = ReadFile(source.file)) result = MakeTexture(*kept, source.kind, source.url);
-        if (result) co_return;  // else it was no picture that was kept
+        if (result) co_return;  // else the file isn't a picture
     }
     engine::WebRequest request(source.url);
     request.maxSize = kMaxSize;

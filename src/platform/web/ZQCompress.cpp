@@ -40,7 +40,7 @@ Result<> Compress(const std::string& fullPathName, const std::string& outputFile
     if (!content) return Failure{content.Why()};
     const std::unique_ptr<archive, decltype(&archive_write_free)> zip(archive_write_new(), archive_write_free);
     const std::unique_ptr<archive_entry, decltype(&archive_entry_free)> entry(archive_entry_new(), archive_entry_free);
-    std::string packed(content->size() + 4096, '\0');  // what can't be packed grows by little
+    std::string packed(content->size() + 4096, '\0');  // data that can't be compressed only grows a little
     std::size_t size = 0;
     archive_write_set_format_zip(zip.get());
     archive_write_set_format_option(zip.get(), "zip", "compression-level", std::to_string(compressLevel).c_str());

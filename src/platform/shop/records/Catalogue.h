@@ -28,7 +28,7 @@ struct ShopPackageInfoResponse : WasResponse {
     WasList<MarketProductInfo> Info;
     JSON_RECORD_AFTER(WasResponse, RealModePurchase, Info)
 };
-// Some packages anew.
+// Loading some of the packages anew.
 struct GroupPackageInfoRequest : WasRequest {
     std::vector<int> Groups;
     JSON_RECORD_AFTER(WasRequest, Groups)

@@ -1,4 +1,4 @@
-// Rows of the database behind the web application server, named after the question that brings each.
+// Rows from the database behind the web application server, each named after the query that returns it.
 #pragma once
 #include "platform/shop/WasRecord.h"
 
@@ -82,7 +82,7 @@ struct ServerListGet {
     JSON_RECORD(ServerID, IP, Port, Status, National, DataBasePrivateIP, Birthday, PublicIP, LeadServer)
 };
 struct ExServerListGet : ServerListGet {
-    int GetServerMaturity(DateTime time) const;  // whole days since its first one began
+    int GetServerMaturity(DateTime time) const;  // whole days since the start of its first day
 };
 struct GameUserCustomizedShopBuyInfoSetResuletSet {
     int result = 0;

@@ -1,4 +1,4 @@
-// Whom the web application server shows tabs and packages.
+// How the web application server decides which tabs and packages a player sees.
 #pragma once
 #include "platform/shop/WasRecord.h"
 

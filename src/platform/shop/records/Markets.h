@@ -28,7 +28,7 @@ MarketInfos BuildMarketInfo(int kind, const Record& record) {
     MarketInfos markets;
     const bool isCoin = record.PRICE_TYPE > 999;
     const auto sell = [&](int market, int build, const std::string& code, bool isUseCoin) {
-        auto& builds = markets[market];  // also when it sells none
+        auto& builds = markets[market];  // creates the market's entry even if it sells nothing
         if (!code.empty()) builds[build] = {kind, code, false, isUseCoin};
     };
     sell(ShopMarket::APPLE_STORE, ShopBuild::GLOBAL, record.PRODUCTCODE_IOS, isCoin);

@@ -1,4 +1,4 @@
-// What the web application server tells of monthly products and subscriptions.
+// Monthly products and subscriptions, as the web application server describes them.
 #pragma once
 #include "platform/shop/WasRecord.h"
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-struct LimitProductInfoEx {  // for a time, so many for each player and for all players of a server
+struct LimitProductInfoEx {  // limited in time and in number, for each player and for the whole server
     int PackageKind = 0, UserLimitPurchaseCount = 0, ServerLimitPurchaseCount = 0, ServerNowCount = 0;
     DateTime StartTime_UTC, EndTime_UTC;
     std::string JsonParams;

@@ -1,10 +1,10 @@
-// What the web application server tells of packages, and of what the player did with them.
+// Packages as the web application server describes them, and what the player did with them.
 #pragma once
 #include "platform/shop/records/EventPackages.h"
 
 namespace game {
 
-// Where the shop lists a package. Codes travel as numbers, and the server may know more of them.
+// Where the shop lists a package. Codes are sent as numbers, and the server may use some that aren't listed here.
 struct GroupCode {
     enum : int {
         UNKNOWN = -1,
@@ -124,7 +124,7 @@ struct PackageLocalizationEx {
     JSON_RECORD(PackageKind, LanguageType, Mail_Title, Mail_Contents, Package_Title, Package_Contents, Highlight_Text,
                 How_To_Sell, Red_Ribbon, Package_Contents_More, Guild_Mail_Title, Guild_Mail_Contents, Recommend_Speech,
                 Package_Popup_Title, Noti_Text, BonusText)
-    // Mail_Title is both, with a ";" between them.
+    // Mail_Title holds the title and the subtitle, separated by a ";".
     std::string MailTitle() const { return Mail_Title.substr(0, Mail_Title.find(';')); }
     std::string MailSubTitle() const;
 };

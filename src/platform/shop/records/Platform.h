@@ -1,4 +1,4 @@
-// How the publisher's platform answers the web application server, and the credit for invited players.
+// Answers of the publisher's platform to the web application server, and the credit that players get for invitations.
 #pragma once
 #include "platform/shop/WasRecord.h"
 

@@ -1,4 +1,4 @@
-// What the web application server keeps of players, and how its data is loaded anew.
+// What the web application server stores about players, and how its data is reloaded.
 #pragma once
 #include "platform/shop/records/Catalogue.h"
 #include "platform/shop/records/Database.h"
@@ -57,11 +57,11 @@ struct BillingInfo {
                 TypeGrowth, Price)
 };
 
-// What the server remembers of a player, to answer him from it until something has changed.
+// The server's cache for a player, from which it answers until something has changed.
 struct UserHashCode {
     std::string EventListHashCode, MonthlyListHashCode, BannerListHashCode, HeroInfoListHashCode, ProductListHashCode;
     JSON_RECORD(EventListHashCode, MonthlyListHashCode, BannerListHashCode, HeroInfoListHashCode, ProductListHashCode)
-    bool operator==(const UserHashCode& other) const;  // but for the products
+    bool operator==(const UserHashCode& other) const;  // ignores ProductListHashCode
 };
 struct CachedUserInfo {
     int CastleLevel = 0, UserLevel = 0, PayingLevel = 0, VipLevel = 0, UserFlashSaleInfoCount = 0,
@@ -72,7 +72,7 @@ struct CachedUserInfo {
     JSON_RECORD(CastleLevel, UserLevel, PayingLevel, VipLevel, UserFlashSaleInfoCount, UserKPIFlashSaleInfoCount,
                 ServerMaturity, HashCode, ProductList, CurCoin)
     void Set(const UserPurchaseHistory& history, BackgroundLoadingResponse productList, const UserHashCode& hashCode);
-    bool Fits(const UserPurchaseHistory& history) const;  // whatever his own level
+    bool Fits(const UserPurchaseHistory& history) const;  // ignores the player's own level
 };
 
 enum class DataBuildStatus : int {

@@ -1,4 +1,4 @@
-// What comes beside the packages themselves: bonuses, rewards for what was bought, and what all of it has cost.
+// Calls besides those for packages: bonuses, rewards for purchases, and the total that the player has paid.
 #pragma once
 #include "platform/shop/records/Monthly.h"
 #include "platform/shop/records/Packages.h"
@@ -20,7 +20,7 @@ struct GiveMonthlyBonusResponse : WasResponse {
     JSON_RECORD_AFTER(WasResponse, mailList)
 };
 
-struct GivePurchaseEventPackageRewardRequest : WasRequest {  // of one step of a track
+struct GivePurchaseEventPackageRewardRequest : WasRequest {  // asks for the reward of one step of a track
     int PackageKind = 0, RewardKind = 0, GoalValue = 0;
     std::uint8_t FinalFlag = 0;
     int EventType = 0;

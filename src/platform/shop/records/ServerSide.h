@@ -1,5 +1,5 @@
-// Records of the shop that only servers exchange so far. They stand here so that a call that brings one needs no more
-// than its line.
+// Records of the shop that only servers exchange so far. They are defined here so that a new call that uses one takes
+// only a line.
 #pragma once
 #include <algorithm>
 
@@ -82,7 +82,7 @@ struct MonthlyLocalization {
     struct MailTitle {
         std::string title, subTitle;
     };
-    // "title;sub-title". One without a second part is the ordinary title instead, as a whole.
+    // Splits "title;subtitle". A title without a ";" is ignored, and Mail_Title used instead.
     MailTitle Parsed(const std::string& title) const {
         const std::size_t end = title.find(';');
         if (end == title.npos) return {Mail_Title, ""};

@@ -16,7 +16,7 @@ struct ShopTabInfoEx {
     std::string TabName, RecommendText;
     int OrderNum = 0;
     std::vector<int> _groups;              // read from GROUP_CODE by Build
-    std::vector<std::string> _pictograms;  // and PICTOGRAM_ICON
+    std::vector<std::string> _pictograms;  // read from PICTOGRAM_ICON by Build
     void Build();
     JSON_RECORD(TAB_KIND, GROUP_CODE, PRODUCT_TYPE, FORM_TYPE, PICTOGRAM_ICON, SHOW_RECOMMEND_TEXT, TabName,
                 RecommendText, OrderNum)
